@@ -1,0 +1,4 @@
+import { registerRootComponent } from 'expo'
+import { Hello } from './Hello'
+
+registerRootComponent(Hello)

@@ -1,0 +1,20 @@
+import { getAndroidId, getIosIdForVendorAsync, nativeApplicationVersion, nativeBuildVersion } from 'expo-application'
+import { DeviceType, deviceType, modelName } from 'expo-device'
+import { Dimensions, Platform } from 'react-native'
+import { initialWindowMetrics } from 'react-native-safe-area-context'
+
+const topInset = initialWindowMetrics?.insets.top ?? 0
+
+export const device = {
+  isIos: Platform.OS === 'ios',
+  isAndroid: Platform.OS === 'android',
+  /** A status bar taller than the classic one stands around a cut-out. */
+  hasNotch: topInset > (Platform.OS === 'ios' ? 20 : 28),
+  isTablet: deviceType === DeviceType.TABLET,
+  model: modelName ?? '',
+  appVersion: nativeApplicationVersion ?? '',
+  buildNumber: nativeBuildVersion ?? '',
+  window: Dimensions.get('window'),
+  uniqueId: async (): Promise<string> =>
+    (Platform.OS === 'ios' ? await getIosIdForVendorAsync() : getAndroidId()) ?? '',
+}
