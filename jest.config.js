@@ -1,0 +1,24 @@
+const transformIgnorePatterns = [
+  '/node_modules/(?!((jest-)?react-native.*|@react-native(-community|-async-storage)?|expo.*|@expo.*|@react-navigation|mobx.*|@legendapp|country-flag-icons|colord|deepmerge-ts)/)',
+]
+const shared = { transformIgnorePatterns, roots: ['<rootDir>/src', '<rootDir>/sandbox'] }
+
+/** Logic runs in plain Node; what is drawn runs in a browser's document. */
+module.exports = {
+  projects: [
+    {
+      ...shared,
+      displayName: 'logic',
+      preset: 'jest-expo/node',
+      testMatch: ['**/*.test.ts'],
+      setupFiles: ['<rootDir>/src/test/setupLogic.ts'],
+    },
+    {
+      ...shared,
+      displayName: 'screens',
+      preset: 'jest-expo/web',
+      testMatch: ['**/*.test.tsx'],
+      setupFiles: ['<rootDir>/src/test/setupScreens.ts'],
+    },
+  ],
+}

@@ -1,0 +1,69 @@
+// Bundles the app as customers get it: `build.mjs web`, `build.mjs android`, `build.mjs ios`.
+// A build is kept until something that goes into it changes.
+import { spawn } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+
+/** The web build talks to the sandbox that serves it; phone builds know only the operator's own environments. */
+const settings = {
+  web: { EXPO_PUBLIC_SANDBOX: process.env.EXPO_PUBLIC_SANDBOX ?? 'same-origin' },
+  android: {},
+  ios: {},
+}
+
+function* inputs(path) {
+  if (!statSync(path).isDirectory()) yield path
+  else for (const name of readdirSync(path).sort()) yield* inputs(join(path, name))
+}
+
+function fingerprint(platform) {
+  const hash = createHash('sha256')
+  const env = Object.entries({ ...process.env, ...settings[platform] }).filter(([name]) =>
+    name.startsWith('EXPO_PUBLIC_'),
+  )
+  hash.update(JSON.stringify(env.sort()))
+  for (const top of ['src', 'app.json', 'babel.config.js', 'metro.config.js', 'package-lock.json'])
+    for (const file of inputs(join(root, top)))
+      if (!/\.test\.tsx?$/.test(file)) hash.update(file.slice(root.length)).update(readFileSync(file))
+  return hash.digest('hex')
+}
+
+export async function build(platform, { quiet = false } = {}) {
+  const folder = join(root, 'dist', platform)
+  const stamp = join(folder, '.built')
+  const wanted = fingerprint(platform)
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return { folder, fresh: false }
+
+  rmSync(folder, { recursive: true, force: true })
+  const output = []
+  const status = await new Promise((resolve) => {
+    const child = spawn('expo', ['export', '--platform', platform, '--output-dir', folder], {
+      cwd: root,
+      env: { ...process.env, ...settings[platform], EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
+      stdio: ['ignore', 'pipe', 'pipe'],
+    })
+    for (const stream of [child.stdout, child.stderr])
+      stream.on('data', (text) => {
+        output.push(text)
+        if (!quiet) process.stdout.write(text)
+      })
+    child.on('close', resolve)
+  })
+  if (status !== 0) throw new Error(`The ${platform} build failed\n${quiet ? Buffer.concat(output) : ''}`)
+  writeFileSync(stamp, wanted)
+  return { folder, fresh: true }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  const platform = process.argv[2]
+  if (!(platform in settings)) {
+    console.error('Name a platform: web, android or ios')
+    process.exit(1)
+  }
+  const { folder, fresh } = await build(platform)
+  console.log(`${fresh ? 'Built' : 'Unchanged'}: ${folder}`)
+}

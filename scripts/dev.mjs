@@ -1,0 +1,22 @@
+// For those who build: the sandbox operator, and the app with hot reload that talks to it.
+import { spawn } from 'node:child_process'
+
+const port = process.env.SANDBOX_PORT ?? '4000'
+const env = {
+  ...process.env,
+  SANDBOX_PORT: port,
+  EXPO_PUBLIC_SANDBOX: `localhost:${port}`,
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+}
+const children = [
+  spawn('tsx', ['watch', '--clear-screen=false', 'sandbox/main.ts'], { stdio: 'inherit', env }),
+  spawn('expo', ['start', '--web'], { stdio: 'inherit', env }),
+]
+const stop = () => children.forEach((child) => child.kill())
+for (const child of children)
+  child.on('exit', (status) => {
+    stop()
+    process.exitCode = status ?? 0
+  })
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop)

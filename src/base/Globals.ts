@@ -1,0 +1,80 @@
+import { action, makeObservable, observable } from 'mobx'
+import { readPath } from '../config/features'
+import { appStore } from './appStore'
+import { CURRENCY_SYMBOL_DICT } from './Constants'
+import { sessionState } from './sessionState'
+
+export interface SegmentCodes {
+  segment: string
+  locale: string
+  channelCode: string
+  channelId: number
+}
+
+export type TextParams = Record<string, unknown>
+export type Translate = (key: string, params?: TextParams) => string | undefined
+
+const letterCases: Record<number, (text: string) => string> = {
+  1: (text) => text.toLowerCase(),
+  2: (text) => text.toUpperCase(),
+}
+
+/** The services that every screen calls. Boot installs the texts and the segment's codes. */
+class GlobalServices {
+  language = ''
+  /** The odds format in use: "MONEYLINE", "DECIMAL" or "FRACTIONAL". */
+  oddsType = ''
+  private codes: SegmentCodes = { segment: '', locale: '', channelCode: '', channelId: 6 }
+  private texts: Translate = () => undefined
+
+  constructor() {
+    makeObservable(this, { language: observable, oddsType: observable, install: action, setOddsType: action })
+  }
+
+  get segment(): string {
+    return this.codes.segment
+  }
+
+  get locale(): string {
+    return this.codes.locale
+  }
+
+  get channelCode(): string {
+    return this.codes.channelCode
+  }
+
+  get channelId(): number {
+    return this.codes.channelId
+  }
+
+  /** `codes` is read anew at each call, so the store that holds them can be handed over itself. */
+  install(parts: { codes: SegmentCodes; texts: Translate; language: string; oddsType: string }): void {
+    this.codes = parts.codes
+    this.texts = parts.texts
+    this.language = parts.language
+    this.oddsType = parts.oddsType
+  }
+
+  setOddsType(format: string): void {
+    this.oddsType = format
+  }
+
+  /** Never throws. `letterCase` 1 gives lower case, 2 upper case. */
+  translate = (key: string, fallback = '', params?: TextParams, letterCase?: number): string => {
+    const text = this.texts(key, params) ?? fallback
+    return letterCases[letterCase ?? 0]?.(text) ?? text
+  }
+
+  /** The value at a dotted path, nothing when any member on the way is missing. The caller names the type. */
+  Features = <T = unknown>(path: string): T | undefined => readPath(appStore.liveFeatures, path) as T | undefined
+
+  /** Of the account's currency when none is named; nothing for a currency without a symbol. */
+  CurrencySymbol = (currency = sessionState.currency || this.Features<string>('currency')): string | undefined =>
+    currency === undefined ? undefined : CURRENCY_SYMBOL_DICT[currency]
+
+  navigate = appStore.navigate
+
+  goBack = appStore.goBack
+}
+
+export const Globals = new GlobalServices()

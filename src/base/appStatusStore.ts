@@ -1,0 +1,61 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { domainStore } from '../config/domainStore'
+import { appConstants } from './appConstants'
+
+/** The status of a HEAD request, or none when no answer came. */
+async function headStatus(url: string): Promise<number | undefined> {
+  try {
+    return (await fetch(url, { method: 'HEAD' })).status
+  } catch {
+    return undefined
+  }
+}
+
+/** Is the operator in maintenance, did a tester override that, was the hidden environment selector triggered. */
+export class AppStatusStore {
+  isInMaintenanceMode = false
+  /** While true, probes leave the maintenance flag alone. */
+  overrideMaintenanceMode = false
+  isEnvSelectorTriggered = false
+  activeTabIndex = appConstants.ACTIVE_SPORTS_TAB_INDEX
+
+  constructor(private probe: (url: string) => Promise<number | undefined> = headStatus) {
+    makeAutoObservable<this, 'probe'>(this, { probe: false }, { autoBind: true })
+  }
+
+  /** Probes for the rest of the process. Called once, by the startup screen. */
+  watchMaintenance(): void {
+    setInterval(this.isSiteInMaintenanceMode, appConstants.THIRTY_SECONDS)
+  }
+
+  async isSiteInMaintenanceMode(): Promise<void> {
+    const status = await this.probe(domainStore.keepAliveUrl)
+    if (status === undefined) return
+    runInAction(() => {
+      if (!this.overrideMaintenanceMode) this.isInMaintenanceMode = status === appConstants.MAINTENANCE_CODE
+    })
+  }
+
+  setMaintenanceMode(flag: boolean): void {
+    this.isInMaintenanceMode = flag
+  }
+
+  setOverrideMaintenanceMode(flag: boolean): void {
+    this.overrideMaintenanceMode = flag
+    if (!flag) void this.isSiteInMaintenanceMode()
+  }
+
+  setEnvSelectorState(flag: boolean): void {
+    this.isEnvSelectorTriggered = flag
+  }
+
+  setActiveTabIndex(index: number): void {
+    this.activeTabIndex = index
+  }
+
+  getActiveTabIndex(): number {
+    return this.activeTabIndex
+  }
+}
+
+export const appStatusStore = new AppStatusStore()

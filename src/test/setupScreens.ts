@@ -1,0 +1,22 @@
+// A document has no layout in tests, and lists draw no rows without a size: every element is as large as a phone.
+const size = { width: 390, height: 844 }
+
+for (const [name, value] of Object.entries({
+  clientWidth: size.width,
+  clientHeight: size.height,
+  offsetWidth: size.width,
+  offsetHeight: size.height,
+}))
+  Object.defineProperty(HTMLElement.prototype, name, { configurable: true, get: () => value })
+
+HTMLElement.prototype.getBoundingClientRect = () =>
+  ({ x: 0, y: 0, top: 0, left: 0, right: size.width, bottom: size.height, ...size, toJSON: () => size }) as DOMRect
+
+globalThis.ResizeObserver = class implements ResizeObserver {
+  constructor(private report: ResizeObserverCallback) {}
+  observe(target: Element) {
+    this.report([{ target, contentRect: target.getBoundingClientRect() } as ResizeObserverEntry], this)
+  }
+  unobserve() {}
+  disconnect() {}
+}
