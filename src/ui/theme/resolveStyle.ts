@@ -1,0 +1,53 @@
+import { StyleSheet } from 'react-native'
+import { devWarn } from '../../platform/devWarn'
+import { themeTable } from './desiredSkinTheme'
+import type { ThemedStyle } from './themedStyle'
+
+const missing = new Set<string>()
+
+/** The token's value for a reference ("@bc1"), everything else as it is. */
+export function resolveValue(value: unknown): unknown {
+  if (typeof value === 'string') {
+    if (value.charCodeAt(0) !== 64) return value
+    const name = value.slice(1)
+    const table = themeTable()
+    if (!Object.hasOwn(table, name) && !missing.has(name)) {
+      missing.add(name)
+      devWarn(`theme: no token "${name}"`)
+    }
+    return table[name]
+  }
+  return typeof value === 'object' ? resolveStyle(value) : value
+}
+
+/** Styles are looked at once: the theme never changes, so a style object always resolves to the same one. */
+const resolved = new WeakMap<object, unknown>()
+const sheets = new WeakSet<object>()
+
+/** Token references in a style, or in a list of styles whose later entries win, replaced by their values. */
+export function resolveStyle(style: unknown): unknown {
+  if (typeof style !== 'object' || style === null) return style
+  const known = resolved.get(style)
+  if (known !== undefined) return known
+  const drawn = Array.isArray(style) ? style.map(resolveStyle) : resolveEntries(style as Record<string, unknown>)
+  resolved.set(style, drawn)
+  return drawn
+}
+
+function resolveEntries(style: Record<string, unknown>): unknown {
+  let copy: Record<string, unknown> | undefined
+  for (const key in style) {
+    const value = style[key]
+    if (typeof value !== 'string' || value.charCodeAt(0) !== 64) continue
+    copy ??= { ...style }
+    copy[key] = resolveValue(value)
+  }
+  // Styles of a sheet become shared classes on the web; those made while drawing stay inline.
+  return sheets.has(style) ? StyleSheet.create({ style: copy ?? style }).style : (copy ?? style)
+}
+
+/** A style sheet whose entries may hold token references; themed components resolve them when they draw. */
+export function createStyle<Name extends string>(sheet: Record<Name, ThemedStyle>): Record<Name, ThemedStyle> {
+  for (const name in sheet) sheets.add(sheet[name])
+  return sheet
+}
