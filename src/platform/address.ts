@@ -1,4 +1,4 @@
-/** Addresses of this machine itself: "localhost", 127.0.0.1 and their kin, with or without a port. */
+/** Does the host, with or without a port, mean this machine itself? */
 export function isLoopback(host: string): boolean {
   const name = host.replace(/:\d+$/, '').toLowerCase()
   return name === 'localhost' || name.endsWith('.localhost') || name === '[::1]' || /^127(\.\d{1,3}){3}$/.test(name)
@@ -9,20 +9,15 @@ export const httpScheme = (host: string): 'http' | 'https' => (isLoopback(host) 
 
 export const socketScheme = (host: string): 'ws' | 'wss' => (isLoopback(host) ? 'ws' : 'wss')
 
-/** The address in its parts, nothing for a text that is none (a bare path, say). */
-export function parseAddress(text: string): URL | undefined {
+/**
+ * The host (with its port) that a web address leads to, for deciding whom to trust. Nothing for a text that is no web
+ * address, and nothing for plain http to another machine, which anybody on the way can answer.
+ */
+export function hostOf(address: string): string | undefined {
   try {
-    return new URL(text)
+    const { host, protocol } = new URL(address)
+    return protocol === `${httpScheme(host)}:` ? host : undefined
   } catch {
     return undefined
   }
-}
-
-/**
- * Does the address lead to one of these hosts, over the scheme that such a host is spoken to? Compares parsed hosts: a
- * host's name in another address's path, query or user name counts for nothing.
- */
-export function leadsTo(address: string, hosts: readonly string[]): boolean {
-  const url = parseAddress(address)
-  return url !== undefined && hosts.includes(url.host) && url.protocol === `${httpScheme(url.host)}:`
 }

@@ -1,0 +1,44 @@
+import { device } from '../platform/device'
+
+export const PlatformTypes = { ios: 'ios' } as const
+
+export const commonConstants = { emptyString: '' } as const
+
+export const TextInputConstants = {
+  keyboardTypeDecimalPad: 'decimal-pad',
+  keyboardTypeNumeric: 'numeric',
+  returnKeyTypeDone: 'done',
+  returnKeyTypeNext: 'next',
+} as const
+
+export const Constants = {
+  /** The window as it was at the start; turning the device changes nothing here. */
+  dimensions: { device: { height: device.window.height, width: device.window.width } },
+  generic: { textInput: TextInputConstants },
+  device: {
+    isIos: device.isIos,
+    isAndroid: device.isAndroid,
+    hasNotch: device.hasNotch,
+    isTablet: device.isTablet,
+  },
+  fontSize: { s: 10, m: 12, l: 14, xl: 16, xxl: 18 },
+} as const
+
+/** Currency codes to the symbols shown. */
+export const CURRENCY_SYMBOL_DICT: Readonly<Record<string, string | undefined>> = {
+  GBP: '£',
+  EUR: '€',
+  BRL: 'R$',
+  SEK: 'kr',
+  USD: '$',
+  MXN: '$',
+  MYR: 'RM',
+  IRD: 'Rp',
+  JPY: '¥',
+  NOK: 'kr',
+  IRR: '\uFDFC',
+  TRY: '₺',
+  INR: '₹',
+  MBC: 'mɃ',
+  CAD: '$',
+}

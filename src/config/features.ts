@@ -1,0 +1,48 @@
+import type { FeatureTree } from './brandTypes'
+import { coreDefaultFeatures } from './coreDefaultFeatures'
+import { isRecord, isSafeName, mergeLayers } from './mergeLayers'
+import { skinRegistry } from './skinRegistry'
+import { usDefaultFeatures } from './usDefaultFeatures'
+
+export type { FeatureTree } from './brandTypes'
+
+let built: FeatureTree | undefined
+
+/** Every layer but the server's. Built at the first call, which must come after the jurisdiction is known. */
+export function mergedFeatures(): FeatureTree {
+  built ??= mergeLayers<FeatureTree>(
+    coreDefaultFeatures,
+    usDefaultFeatures,
+    skinRegistry.skinFeatures,
+    skinRegistry.locationFeatures,
+  )
+  return built
+}
+
+/** All layers with the server's client settings on top, as a new tree. */
+export function overrideFeatures(clientSettings: FeatureTree = {}): FeatureTree {
+  return mergeLayers<FeatureTree>(mergedFeatures(), clientSettings)
+}
+
+/** The value at a dotted path, `undefined` when any member on the way is missing. Never throws. */
+export function readPath(tree: unknown, path: string): unknown {
+  let value = tree
+  for (const name of path.split('.')) {
+    if (typeof value !== 'object' || value === null || !Object.hasOwn(value, name)) return undefined
+    value = (value as Record<string, unknown>)[name]
+  }
+  return value
+}
+
+/** Writes a value at a dotted path and makes the records on the way. Paths come from the server. */
+export function setPath(tree: Record<string, unknown>, path: string, value: unknown): void {
+  const names = path.split('.')
+  const last = names.pop() ?? ''
+  if (![...names, last].every(isSafeName)) return
+  let record = tree
+  for (const name of names) {
+    const next = Object.hasOwn(record, name) ? record[name] : undefined
+    record = isRecord(next) ? next : (record[name] = {})
+  }
+  record[last] = value
+}

@@ -1,0 +1,130 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { devWarn } from '../platform/devWarn'
+import { restart } from '../platform/restart'
+import { secureStorage } from '../platform/secureStorage'
+import { storage } from '../platform/storage'
+import type { AllowedCountries, JurisdictionRecord, SkinProps } from './brandTypes'
+import { readStored } from './readStored'
+import { skinRegistry } from './skinRegistry'
+
+const detectedKey = 'userLocation'
+const forcedKey = 'forcedUserLocation'
+const usernameKey = 'switchUsername'
+const passwordKey = 'switchPassword'
+const carriedKeys = [usernameKey, passwordKey]
+
+export interface CarriedUser {
+  username: string
+  password: string
+}
+
+async function carryUser({ username, password }: CarriedUser): Promise<void> {
+  try {
+    await Promise.all([secureStorage.setItem(usernameKey, username), secureStorage.setItem(passwordKey, password)])
+  } catch (error) {
+    devWarn('Credentials can not be carried across the restart, the customer logs in again', error)
+  }
+}
+
+/** Which of the brand's jurisdictions this process runs in. It changes only by a restart. */
+export class JurisdictionStore {
+  /** Pinned by a login, a registration or a tester; stands before the detected one. */
+  forcedLocation = ''
+  detectedLocation = ''
+  availableLocations: JurisdictionRecord[] = []
+  allowedCountries: AllowedCountries = { codes: [], fallback: '' }
+  /** The last check of the device's location failed. */
+  geolocationError = false
+  /** A change has begun; until the restart no other may race it. */
+  private inProgress = false
+
+  constructor(private restartApp = restart) {
+    makeAutoObservable<this, 'restartApp'>(this, { restartApp: false }, { autoBind: true })
+  }
+
+  get location(): string {
+    return this.forcedLocation || this.detectedLocation
+  }
+
+  /** Called once, before anything reads configuration, features, variables or translations. */
+  async init(skin: SkinProps): Promise<void> {
+    const [forced, detected] = await Promise.all([readStored(forcedKey), readStored(detectedKey)])
+    runInAction(() => {
+      this.availableLocations = skin.config.locations ?? []
+      this.allowedCountries = skin.config.allowedCountries ?? { codes: [], fallback: '' }
+      this.forcedLocation = forced
+      this.detectedLocation = detected || (this.availableLocations[0]?.code ?? '')
+    })
+    skinRegistry.init(skin, this.location)
+  }
+
+  /** The jurisdiction for a detected country and state; empty when the brand serves nobody there. */
+  findLocation(country: string, code: string): string {
+    const exact = this.availableLocations.find((place) => place.code === code && place.country === country)
+    if (exact) return exact.code
+    const first = this.availableLocations[0]
+    if (first && this.allowedCountries.codes.includes(country)) return first.code
+    return this.allowedCountries.fallback
+  }
+
+  /** Takes what the check of the device's location found, and restarts when that is another jurisdiction. */
+  async setLocation(code: string, country: string): Promise<void> {
+    const found = this.findLocation(country, code)
+    // Nothing found is no jurisdiction to change to: the next start would detect the same and restart for ever.
+    if (this.forcedLocation || this.inProgress || !found || found === this.location) return
+    await this.change(() => storage.setItem(detectedKey, found), true)
+  }
+
+  /**
+   * Pins a jurisdiction; credentials given with it are carried across the restart. False when another change is under
+   * way or the device could not store the choice: then the app runs on as before.
+   */
+  async forceLocation(code: string, restartAfter = true, username = '', password = ''): Promise<boolean> {
+    if (this.inProgress) return false
+    return this.change(async () => {
+      await storage.setItem(forcedKey, code)
+      if (username && password) await carryUser({ username, password })
+    }, restartAfter)
+  }
+
+  /** Pins the jurisdiction that the customer logged in or registered in. */
+  async forceCurrentLocation(): Promise<void> {
+    const code = this.location
+    if (!code || !(await this.forceLocation(code, false))) return
+    runInAction(() => (this.forcedLocation = code))
+  }
+
+  /** The credentials carried across the last restart, once. */
+  async getStoredUser(): Promise<CarriedUser | undefined> {
+    try {
+      const [username, password] = await Promise.all(carriedKeys.map(secureStorage.getItem))
+      if (!username && !password) return undefined
+      await Promise.all(carriedKeys.map(secureStorage.removeItem))
+      return username && password ? { username, password } : undefined
+    } catch (error) {
+      devWarn('Carried credentials are lost, the customer logs in by hand', error)
+      return undefined
+    }
+  }
+
+  setGeolocationError(flag: boolean): void {
+    this.geolocationError = flag
+  }
+
+  /** Stores first, restarts after. A choice that was not stored would be made again at every start, without end. */
+  private async change(store: () => Promise<void>, restartAfter: boolean): Promise<boolean> {
+    this.inProgress = true
+    try {
+      await store()
+    } catch (error) {
+      devWarn('The jurisdiction could not be stored', error)
+      runInAction(() => (this.inProgress = false))
+      return false
+    }
+    if (restartAfter) this.restartApp()
+    else runInAction(() => (this.inProgress = false))
+    return true
+  }
+}
+
+export const jurisdictionStore = new JurisdictionStore()

@@ -1,0 +1,20 @@
+/** Switches for developers and testers. Each name is the stored key and the member of the domain store. */
+export const CONFIG_FIELDS = {
+  DISABLE_GEOCOMPLY: 'disableGeocomply',
+  DEBUG: 'debug',
+  CASINO_ENABLED: 'casinoEnabled',
+  ALLOW_DEV_ANALYTICS: 'allowDevAnalytics',
+} as const
+
+export type ConfigField = (typeof CONFIG_FIELDS)[keyof typeof CONFIG_FIELDS]
+
+/** Keys that several rooms share. */
+export const LOCAL_STORAGE_KEYS = {
+  /** In secure storage. */
+  SESSION_TOKEN: 'SESSION_TOKEN',
+  PREVIOUS_APP_STATE: 'PREVIOUS_APP_STATE',
+  /** Epoch milliseconds. */
+  LAST_ACTIVE: 'LAST_ACTIVE',
+  /** The key really is "false": devices in use hold their answer there. */
+  FIT_TO_PLAY_ACCEPTED: 'false',
+} as const
