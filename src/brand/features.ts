@@ -1,1 +1,294 @@
-export const brandFeatures = {}
+import { buildSettings } from './buildSettings'
+
+const deactivationText = { header: false, checkbox: false }
+const segmentKeys = { ios: buildSettings.segmentKeyIos, android: buildSettings.segmentKeyAndroid }
+
+/** The brand's features, over the core's and the US market's. */
+export const brandFeatures = {
+  american: true,
+  homeView: 'POPULAR',
+  masterWebsocket: true,
+  footerNameDisplay: 'Velmora Casino Resort',
+  skinTitle: 'velmoraFeatures',
+  oddsSelector: true,
+  biometricLogin: true,
+  useCustomAlert: true,
+  bottomMenuUseDisplayOrder: true,
+  nfl: {},
+
+  verifyButton: { border: true },
+  transactionListItemView: { numberOfLines: 10 },
+  api: { v3: true },
+  betSwap: { enabled: true },
+  login: { showErrorMessageUnderInput: false },
+  markets: { inPlayTime: false },
+  layout: { node: false },
+  widgets: { tabs: { separator: false } },
+  odds: { americanRoundDown: true },
+  analytics: { xtremePush: false },
+
+  /** Where the update prompt leads. */
+  appLinks: { ios: buildSettings.appStoreUrl, android: buildSettings.androidAppUrl },
+
+  home: { tabs: ['POPULAR', 'PROMOTIONS', 'ALL_SPORTS'], todaysEvents: true },
+
+  casino: {
+    hideSportsSlider: true,
+    tenRecentlyPlayed: true,
+    gameTags: true,
+    favourites: true,
+    horizontalView: { gameTitle: true },
+    widget: { hideSearch: true },
+    loadingProgressBar: true,
+    searchAllEnabled: true,
+    jackpot: { enabled: true },
+    searchAllDefaultState: false,
+    favouriteIcon: 'heart',
+    ogs: { operatorId: 1924 },
+    mainFolder: '/usdefault/',
+    ogsDomains: { DEV7: buildSettings.casinoStagingHost },
+    searchNameFilters: ['name', 'translation', 'aggregator', 'provider', 'type', 'tags', 'category'],
+  },
+
+  betslip: {
+    new: true,
+    clearStakesOnTabChange: true,
+    teaser: true,
+    maxBtn: true,
+    placeBetSuccessModal: true,
+    potentialPayoutPriority: true,
+    hideTotalPayout: true,
+    showEventTimeOnSingleBetv1: true,
+    disableChangeFreeBetValue: true,
+    historyFilter: { initialLifetimeRangeSelected: true },
+    showTopBetCountWithMenu: true,
+    smallerBonus: true,
+    disableQuickBetslip: false,
+    betSelectionsInfo: false,
+    tabs: ['slip', 'open', 'settled', 'cashout'],
+    bonusPercentageMap: Array.from({ length: 36 }, () => 10),
+  },
+
+  cashout: { V2: true, partialEnabled: true, showConfirmationPopUp: true, autoEnabled: false },
+
+  scoreBoard: { betradar: { enabled: true, streaming: true, key: buildSettings.scoreboardKey } },
+
+  eventPage: { navHeader: false, buildABet: { enabled: false } },
+
+  abbreviations: { D: 'Tie', DRAW: 'Tie' },
+
+  header: {
+    borderedActionButtons: true,
+    tabs: { supportLineBreaks: true, flexWidth: true },
+    secondHeader: { showLastLoginTime: true, sessionDuration: true, showLiveClock: false },
+  },
+
+  tracking: {
+    appsFlyer: { enabled: false, devKey: '', appId: { android: '', ios: '' } },
+    optimove: { enabled: true },
+    segment: { enabled: true, keys: { dev: segmentKeys, prod: segmentKeys }, packages: [] },
+    singular: {
+      enabled: false,
+      apikey: buildSettings.singularKey,
+      secret: buildSettings.singularSecret,
+      setDeviceIdWithCustomerId: true,
+      deepLinkEnabled: true,
+    },
+    allowTrackingDev: false,
+    booleanTracking: true,
+  },
+
+  registration: {
+    disclaimerFields: ['ssnLast4Digits', 'surname', 'name'],
+    minSecurityQuestions: 2,
+    registrationSteps: { stepFour: ['ssnLast4Digits'], stepSix: ['acceptTC'] },
+    stepperRegistration: true,
+    alteredWelcomeText: true,
+    identityDesc: true,
+    verifyNow: true,
+    states: { firstAvailableAsDefault: false },
+    addCustomSecurityQuestion: false,
+    optionalCWD: false,
+    dob: { hasInitValue: false },
+  },
+
+  account: {
+    tandcPopup: true,
+    limitsHistory: true,
+    personalDetails: { buttonHidden: true },
+    showPopUpAfterLogout: true,
+    hideDocType: true,
+    documentUpload: { removeAdditionalNotes: true },
+    showPinWhenOpenDetails: false,
+    /** Mixed into the account PIN. */
+    secretKey: buildSettings.accountPinKey,
+    detailsView: {
+      hideBiometricSwitch: true,
+      submitButton: false,
+      visibleFields: [
+        'name',
+        'surname',
+        'dob',
+        'email',
+        'phoneNumber',
+        'country',
+        'street',
+        'city',
+        'state',
+        'postCode',
+      ],
+      disabledOverride: [],
+    },
+    deactivation: {
+      disclaimer: true,
+      myAccount: deactivationText,
+      acknowledgment: deactivationText,
+      acknowledgmentSecond: deactivationText,
+      wavierAndRelease: deactivationText,
+    },
+    bonuses: { bonusViewTabs: ['active', 'historic', 'claim'] },
+    /** Minutes. */
+    compliance: {
+      inactiveSessionLogout: { enabled: true, duration: 15, inactivePopupWarning: 10, timeoutPopup: true },
+    },
+    deposit: {
+      depositMethodsAvailable: [
+        'PAYNEARME-CASH',
+        'PAYSAFE',
+        'APPLE_PAY',
+        'GOOGLE_PAY',
+        'VENMO',
+        'PAYPAL',
+        'DEBIT',
+        'SKRILL',
+        'VIPPREFERRED',
+        'CREDIT',
+      ],
+      highlightSelectedPaymentMethod: true,
+      disableGatewaySelect: true,
+      hidePopupOnClose: true,
+      applePayFilter: true,
+      hidePaymentGetawaySelect: false,
+      selectDefaultPaymentMethod: false,
+      togglePaymentInput: false,
+    },
+    wallet: { notIncludeInAvailableBalance: ['FREEBET'] },
+    withdrawal: {
+      twoStepWithdrawal: true,
+      greyedOutFlow: true,
+      cancelWithdrawalButtonDisplayed: true,
+      disableWhilePendingWithdrawal: true,
+      showCustomWithdrawalMessage: true,
+      warningHasPendingWithdrawal: true,
+      horizontalLayout: true,
+      cashFeeMessage: true,
+      paypalEnable: true,
+      displayMethodsNoFirstDeposit: true,
+      selectFirstOption: false,
+      hidePaymentGetawaySelect: false,
+      methodsWithSavedAccounts: [
+        'CARD',
+        'PAYNEARME',
+        'DEBIT',
+        'PUSH_DEBIT',
+        'PAYPAL_PUSH',
+        'VENMO_PUSH',
+        'PAYPAL',
+        'ATM_CASH',
+        'CREDIT',
+        'SKRILL',
+        'VIPPREFERRED',
+        'APPLE_PAY',
+      ],
+      typeOverride: { DEBIT: 'PUSH_DEBIT', PAYPAL: 'PAYPAL_PUSH' },
+      paymentRegistrationsGateways: ['PAYSAFE', 'PAYNEARME'],
+      filteredMethods: [
+        'VENMO',
+        'PAYPAL',
+        'VENMO_PUSH',
+        'PAYPAL_PUSH',
+        'SKRILL',
+        'PUSH_DEBIT',
+        'DEBIT',
+        'CREDIT',
+        'ATM_CASH',
+        'VIPPREFERRED',
+        'APPLE_PAY',
+      ],
+      methodsMappingArray: [
+        { key: 'VENMO_PUSH', value: 'VENMO' },
+        { key: 'PUSH_DEBIT', value: 'DEBIT' },
+      ],
+      methodRefreshRequired: [{ code: 'VIPPREFERRED', gateway: 'PAYSAFE' }],
+    },
+    accountExclusions: {
+      deactivationNewLogic: true,
+      deactivateAccountTimePeriods: ['one_year', 'five_years', 'permanent'],
+      timeoutsTimePeriods: ['three_days', 'seven_days', 'one_month', 'six_months'],
+    },
+    transactions: {
+      tabs: [
+        { label: 'All', value: 'ALL' },
+        { label: 'Deposit', value: 'DEPOSIT' },
+        { label: 'Withdrawal', value: 'WITHDRAWAL' },
+        { label: 'Bets', value: 'BETS' },
+        { label: 'Commission', value: 'COMMISSION' },
+        { label: 'Bonus', value: 'BONUS' },
+      ],
+    },
+  },
+
+  sportMenu: {
+    icons: { live2: true, v4: true },
+    shadowEffect: true,
+    home: true,
+    inPlay: true,
+    promotions: false,
+    casino: false,
+  },
+
+  responsibleGaming: {
+    message:
+      'If you or someone you know has a gambling problem and wants help, call the 24-hour confidential national hotline:',
+    helplineNumber: '1-800-522-4700',
+  },
+
+  events: {
+    eventsRowV2: true,
+    priceBlockCenterContent: true,
+    priceAlwaysVertical: true,
+    priceBlockSmallerPrices: true,
+    priceBlockBiggerLines: true,
+    eventRowDateDisplay: { headerCompName: { displayed: true } },
+    displayPriceFirstRow: false,
+    highlights: { moreToCompetition: false },
+    markets: { eventFooter: false },
+    sports: { showPitchers: false },
+    priceBlockBoldPrices: false,
+  },
+
+  bottomMenu: { v2: true, links: ['home', 'account', 'mybets', 'search'] },
+
+  footer: {
+    showLiveClock: false,
+    links: {
+      enabled: true,
+      mainLinks: [
+        { route: '/aboutus', text: 'footer.about_us' },
+        { route: '/termsandconditions', text: 'footer.t&c' },
+        { route: '/privacypolicy', text: 'footer.privacy_policy' },
+        { route: '/responsible-gaming', text: 'footer.responsible_gaming' },
+        { route: '/contactus', text: 'footer.contact' },
+        { route: '/faq', text: 'footer.faq_help.title' },
+        { route: '/promotions', text: 'footer.promotions' },
+        { route: '/gamerules', text: 'footer.house_rules' },
+      ],
+    },
+    social: [],
+    images: { gamecare: '@gamecare', adult: '@adult' },
+  },
+
+  forgotPassword: { showForgotPasswordText: true, contact: { email: buildSettings.supportEmail } },
+
+  livechat: { zendesk: { display: 'menu', key: buildSettings.zendeskKey } },
+}
