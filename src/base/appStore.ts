@@ -1,13 +1,16 @@
-import { makeAutoObservable, observable, runInAction } from 'mobx'
+import { makeAutoObservable, observableShallow } from 'mobx'
 import { AppState } from 'react-native'
 import { mergedFeatures, type FeatureTree } from '../config/features'
 import { core } from '../core'
-import { sessionState } from './sessionState'
+import { connectivityStore } from './connectivityStore'
 import { slot } from './hook'
+import { sessionState } from './sessionState'
 
 export type RouteParams = Record<string, unknown> & {
   /** The web path that the page stands for. */
   route?: string
+  /** The page that the content service serves when it has none of that path. */
+  fallback?: string
   sport?: string
   compId?: string | number
   eventId?: string | number
@@ -18,50 +21,63 @@ export type RouteParams = Record<string, unknown> & {
   updateModal?: boolean
 }
 
-export interface NavigationRequest {
-  routeName: string
+/** What every screen gets. */
+export interface PageProps {
   params: RouteParams
+}
+
+/** One page on the customer's way. The same name and key mean the same page. */
+export interface Visit {
+  id: number
+  routeName: string
   key: string
+  route: string
+  params: RouteParams
   action?: unknown
+  sport: string
+  /** In whose session it was opened; empty for a visitor. */
+  accountId: string
 }
 
 /** What the root navigator offers while it is mounted. */
 export interface NavigatorHandle {
-  open(request: NavigationRequest): void
-  /** Leaves the current page for one that was shown before it. */
-  back(to: NavigationRequest): void
-}
-
-interface Visit extends NavigationRequest {
-  route: string
+  /** Brings the last of these pages on screen and keeps the others alive beneath it. */
+  show(pages: Visit[]): void
 }
 
 export const AppStateTypes = { background: 'background', active: 'active', inactive: 'inactive' } as const
 
 /** Opens the login window; the continuation runs once after the next successful login. */
-export const openLogin = slot((_then: () => void): void => {})
-/** Account details lock again whenever the customer moves on. */
-export const lockAccountDetails = slot((_params: RouteParams): void => {})
+export const openLogin = slot((_then?: () => void): void => {})
+/** Account details lock again whenever the customer moves on. A step back hands over no parameters and always locks. */
+export const lockAccountDetails = slot((_params?: RouteParams): void => {})
 export const trackNavigation = slot((_routeName: string): void => {})
 export const trackScreen = slot((_route: string, _params: RouteParams): void => {})
 
-const firstVisit: Visit = { routeName: 'POPULAR', route: '/home', params: {}, key: '/home' }
 /** More pages back than anybody goes; an older one is forgotten. */
 const longestHistory = 50
+/** Pages that stay mounted, the shown one among them. A page further back is built anew on return. */
+const mountedPages = 5
+
+const home = { routeName: 'POPULAR', key: '/home', route: '/home' }
 
 const needsLogin = (routeName: string, params: RouteParams) =>
   Boolean(params.loginRequired) || routeName.includes('social') || routeName.includes('ACCOUNT_OVERVIEW')
 
+/** A link and a menu may give one page two keys; then its web path tells that it is the same. */
+const isSamePage = (a: Visit, b: Visit) =>
+  a.routeName === b.routeName &&
+  (a.key === b.key || (a.route.startsWith('/') && a.route === b.route && a.params.eventId === b.params.eventId))
+
 /** State of the app shell: where the customer is, how they got there, and in which state the app runs. */
 export class AppStore {
-  appBootComplete = false
-  firstRender = true
+  /** The boot has run to its end. */
+  isBooted = false
   appState: string = AppState.currentState ?? AppStateTypes.active
-  route = firstVisit.route
-  params: RouteParams = {}
   /** Grows with every navigation that reaches the navigator; presentation models are disposed by it. */
   navigationCounter = 0
   isLandscape = false
+  isDrawerOpen = false
   additionalInfoPopupShowed = false
   /** When the app last went to the background; 0 in the foreground. */
   backgrounded = 0
@@ -70,14 +86,20 @@ export class AppStore {
   readonly navRef: { current: NavigatorHandle | null } = { current: null }
 
   private currentSport = ''
-  private history: Visit[] = [firstVisit]
+  private visits = 0
+  private history: Visit[] = [{ ...home, id: 0, params: {}, sport: '', accountId: '' }]
 
   constructor() {
-    makeAutoObservable<this, 'history'>(
+    makeAutoObservable<this, 'history' | 'visits'>(
       this,
-      { features: false, navRef: false, params: observable.ref, history: observable.shallow },
+      { features: false, navRef: false, visits: false, history: observableShallow },
       { autoBind: true },
     )
+  }
+
+  /** The app itself can be shown. Without a network the loading screen takes its place. */
+  get appBootComplete(): boolean {
+    return this.isBooted && connectivityStore.isOnline
   }
 
   get navigator(): NavigatorHandle | null {
@@ -88,13 +110,31 @@ export class AppStore {
     return this.features ?? mergedFeatures()
   }
 
+  /** The page on screen. */
+  get visit(): Visit {
+    return this.history[this.history.length - 1]!
+  }
+
+  get route(): string {
+    return this.visit.route
+  }
+
+  get params(): RouteParams {
+    return this.visit.params
+  }
+
   get prevRouteName(): string {
     return this.history.at(-2)?.route ?? ''
   }
 
-  /** Identifies the page that is shown. */
-  get pageKey(): string {
-    return this.history.at(-1)?.key ?? firstVisit.key
+  /** The pages to keep alive, the one on screen last. */
+  get pages(): Visit[] {
+    const newestFirst: Visit[] = []
+    for (const visit of this.history.toReversed()) {
+      if (newestFirst.length === mountedPages) break
+      if (!newestFirst.some((page) => isSamePage(page, visit))) newestFirst.push(visit)
+    }
+    return newestFirst.reverse()
   }
 
   get sport(): string {
@@ -105,18 +145,30 @@ export class AppStore {
     this.currentSport = code
   }
 
+  completeBoot(): void {
+    this.isBooted = true
+  }
+
   setAppState(state: string): void {
     this.appState = state
+  }
+
+  setBackgrounded(time: number): void {
+    this.backgrounded = time
   }
 
   onOrientationDidChange(orientation: string): void {
     this.isLandscape = orientation.includes('LANDSCAPE')
   }
 
+  toggleDrawer(open = !this.isDrawerOpen): void {
+    this.isDrawerOpen = open
+  }
+
   navigate(routeName: string, params: RouteParams = {}, action?: unknown, key?: string): void {
     trackNavigation(routeName)
     lockAccountDetails(params)
-    const target = routeName === 'Home' ? 'POPULAR' : routeName
+    const target = routeName === 'Home' ? home.routeName : routeName
     this.completeRoute(target, params)
     if (!this.navigator || !target) return
 
@@ -127,39 +179,77 @@ export class AppStore {
     }
 
     const route = params.route || target
-    const pageKey = key ?? (params.eventId ? `${route}_${params.eventId}` : route)
-    if (!params.sameRoute) {
-      void core.subscriptions.events.clearAll()
-      core.cms.page = undefined
-    }
-    this.remember({ routeName: target, route, params, key: pageKey, ...(action === undefined ? {} : { action }) })
-    trackScreen(route, params)
+    this.remember({
+      id: ++this.visits,
+      routeName: target,
+      key: key || (params.eventId ? `${route}_${params.eventId}` : route),
+      route,
+      params,
+      ...(action === undefined ? {} : { action }),
+      sport: this.currentSport,
+      accountId: sessionState.accountId,
+    })
+    this.isDrawerOpen = false
     this.navigationCounter += 1
-    if (!params.sameRoute) core.subscriptions.events.show(pageKey)
-    this.navigator.open({ routeName: target, params, key: pageKey, ...(action === undefined ? {} : { action }) })
+    this.present(!params.sameRoute)
+    trackScreen(route, params)
   }
 
   /** One page further back each time. On the first page nothing happens, and the app stays open. */
   goBack(): void {
     if (!this.navigator) return
-    lockAccountDetails({})
+    if (this.isDrawerOpen) {
+      this.isDrawerOpen = false
+      return
+    }
+    lockAccountDetails()
+    this.forgetEndedSessions()
     const previous = this.history.at(-2)
-    if (!previous) return
-    this.history.pop()
-    this.route = previous.route
-    this.params = previous.params
-    void core.subscriptions.events.clearAll()
-    core.cms.page = undefined
-    core.subscriptions.events.show(previous.key)
-    this.navigator.back(previous)
+    if (previous) this.returnTo(previous)
+  }
+
+  /** Several pages back at once, as the browser's own list offers. False when that page is not behind this one. */
+  goBackTo(id: number): boolean {
+    this.forgetEndedSessions()
+    const visit = this.history.slice(0, -1).find((page) => page.id === id)
+    if (!visit || !this.navigator) return false
+    lockAccountDetails()
+    this.returnTo(visit)
+    return true
+  }
+
+  /** A navigator that was just mounted gets the page that the customer had before it. */
+  reopen(): void {
+    const { routeName, params, action, key } = this.visit
+    this.navigate(routeName, params, action, key)
+  }
+
+  private returnTo(visit: Visit): void {
+    this.history.splice(this.history.indexOf(visit) + 1)
+    this.currentSport = visit.sport
+    this.completeRoute(visit.routeName, visit.params)
+    this.present(true)
+    if (!visit.route.startsWith('/')) return
+    trackNavigation(visit.routeName)
+    trackScreen(visit.route, visit.params)
+  }
+
+  /** `fresh`: the page's streams and content replace those of the page before it. */
+  private present(fresh: boolean): void {
+    if (fresh) {
+      void core.subscriptions.events.clearAll()
+      core.cms.page = undefined
+      core.subscriptions.events.show(this.visit.key)
+    }
+    this.navigator?.show(this.pages)
   }
 
   /** The web path behind a page, where its parameters tell it. */
   private completeRoute(routeName: string, params: RouteParams): void {
     if (routeName === 'CMS' && params.route && !params.route.startsWith('/')) params.route = `/${params.route}`
-    if (params.route?.startsWith('/casino') && core.casino.casinoGames.count) void core.casino.init()
+    if (params.route?.startsWith('/casino') && core.casino.casinoGames.count) core.casino.init().catch(() => {})
     if (routeName === 'CMS_SPORTS_VIEW' && params.sport) params.route = `/sports/${params.sport.toLowerCase()}`
-    if (routeName === 'POPULAR') params.route = '/home'
+    if (routeName === home.routeName) params.route = home.route
     if (routeName === 'Competition' && params.compId) params.route = core.sports.tree.getNodeUrl(params.compId, false)
     if ((routeName === 'Selections' || routeName === 'DETAILED_EVENT_VIEW') && params.eventId)
       params.route = core.sports.tree.getEventUrl(params.eventId)
@@ -167,15 +257,23 @@ export class AppStore {
   }
 
   private remember(visit: Visit): void {
-    // Opening the page that is shown already (another tab of it, fresh parameters) is no step to go back over.
-    if (this.pageKey === visit.key) this.history[this.history.length - 1] = visit
-    else this.history.push(visit)
+    this.forgetEndedSessions()
+    const shown = this.visit
+    const known = this.history.findLast((page) => isSamePage(page, visit))
+    const page = known ? { ...visit, key: known.key } : visit
+    // Opening the shown page again (with other parameters) is no step to go back over. Nor does a way back lead into a
+    // session that has ended.
+    const replaces = isSamePage(shown, page) || (shown.accountId !== '' && shown.accountId !== sessionState.accountId)
+    if (replaces) this.history[this.history.length - 1] = { ...page, id: shown.id }
+    else this.history.push(page)
     if (this.history.length > longestHistory) this.history.shift()
-    this.route = visit.route
-    this.params = visit.params
+  }
+
+  private forgetEndedSessions(): void {
+    this.history = this.history.filter(
+      (page) => page === this.visit || !page.accountId || page.accountId === sessionState.accountId,
+    )
   }
 }
 
 export const appStore = new AppStore()
-
-export const setAppStore = (change: (store: AppStore) => void): void => runInAction(() => change(appStore))
