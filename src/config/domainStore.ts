@@ -35,16 +35,17 @@ export class DomainStore {
   constructor(
     private settings: Pick<typeof buildSettings, 'buildMode' | 'sandbox' | 'developmentSite'> = buildSettings,
     private restartApp = restart,
+    private readConfig = mergedConfig,
   ) {
-    makeAutoObservable<this, 'settings' | 'restartApp' | 'chosen'>(
+    makeAutoObservable<this, 'settings' | 'restartApp' | 'readConfig' | 'chosen'>(
       this,
-      { settings: false, restartApp: false, maintenance: false, chosen: observableRef },
+      { settings: false, restartApp: false, readConfig: false, maintenance: false, chosen: observableRef },
       { autoBind: true },
     )
   }
 
   get config(): AppConfig {
-    return mergedConfig()
+    return this.readConfig()
   }
 
   get isStaging(): boolean {

@@ -15,7 +15,7 @@ export function isSafeName(name: string): boolean {
 export function isRecord(value: unknown): value is Tree {
   if (typeof value !== 'object' || value === null) return false
   const prototype: unknown = Object.getPrototypeOf(value)
-  return prototype === null || (!Array.isArray(value) && Object.getPrototypeOf(prototype) === null)
+  return prototype === null || Object.getPrototypeOf(prototype) === null
 }
 
 function merge(under: unknown, over: unknown): unknown {

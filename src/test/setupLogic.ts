@@ -1,3 +1,5 @@
+import './installBrand'
+
 // The device's storage, in memory.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),

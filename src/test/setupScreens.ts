@@ -1,3 +1,5 @@
+import './installBrand'
+
 // A document has no layout in tests, and lists draw no rows without a size: every element is as large as a phone.
 const size = { width: 390, height: 844 }
 

@@ -1,0 +1,65 @@
+import { mergedFeatures, overrideFeatures, readPath, setPath } from './features'
+
+test.each<[string, unknown]>([
+  ['betslip.tabs', ['slip', 'open', 'settled', 'cashout']],
+  ['home.tabs', ['POPULAR', 'PROMOTIONS', 'ALL_SPORTS']],
+  ['bottomMenu', { v2: true, links: ['home', 'account', 'mybets', 'search'] }],
+  ['abbreviations.D', 'Tie'],
+  ['abbreviations.X', 'Tie'],
+  ['abbreviations.A', 'Home'],
+  ['account.compliance.inactiveSessionLogout.duration', 15],
+  ['account.compliance.inactiveSessionLogout.inactivePopupWarning', 10],
+  ['logoutOnAppKill', false],
+  ['nfl.helmets', false],
+  ['betslip.v3', undefined],
+  ['no.such.member', undefined],
+  ['skinTitle.length', undefined],
+  ['betslip.constructor.name', undefined],
+  ['', undefined],
+])('the brand has %s at %j', (path, value) => {
+  expect(readPath(mergedFeatures(), path)).toEqual(value)
+})
+
+test('passwords may hold any characters in this market', () => {
+  expect(readPath(mergedFeatures(), 'regx.password')).toEqual(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(.{8,20})$/)
+})
+
+test('customers can pick every state but the district and the territories', () => {
+  const states = readPath(mergedFeatures(), 'registration.listOfStates.US.states') as { value: string; active?: true }[]
+  expect(states).toHaveLength(55)
+  expect(states.filter((state) => !state.active).map((state) => state.value)).toEqual(['DC', 'MP', 'PR', 'VI'])
+})
+
+test("the server's settings lie on top of a new tree", () => {
+  const live = overrideFeatures({ api: { v3: false }, betslip: { tabs: ['slip'] }, bottomMenu: { v3: true } })
+  expect(readPath(live, 'api.v3')).toBe(false)
+  expect(readPath(mergedFeatures(), 'api.v3')).toBe(true)
+  expect(readPath(live, 'betslip.tabs')).toEqual(['slip'])
+  expect(readPath(live, 'bottomMenu')).toMatchObject({ v2: true, v3: true })
+  expect(overrideFeatures()).toEqual(mergedFeatures())
+})
+
+test('settings are written by path', () => {
+  const tree: Record<string, unknown> = {}
+  setPath(tree, 'betslip.v2', true)
+  setPath(tree, 'betslip.tabs', ['slip'])
+  setPath(tree, 'login', true)
+  setPath(tree, 'login.v2', true)
+  expect(tree).toEqual({ betslip: { v2: true, tabs: ['slip'] }, login: { v2: true } })
+})
+
+test.each(['__proto__.bad', 'a.__proto__.bad', 'constructor.prototype.bad', 'a.constructor'])('refuses %s', (path) => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation()
+  const tree = {}
+  setPath(tree, path, true)
+  expect(tree).toEqual({})
+  expect(({} as Record<string, unknown>).bad).toBeUndefined()
+  expect(warn).toHaveBeenCalled()
+})
+
+test('nothing reads the tree before the jurisdiction is known', () => {
+  jest.isolateModules(() => {
+    const early = jest.requireActual<typeof import('./features')>('./features')
+    expect(early.mergedFeatures).toThrow('before the jurisdiction is known')
+  })
+})
