@@ -1,0 +1,19 @@
+import { memo } from 'react'
+import { StyleSheet } from 'react-native'
+import { unstable_createElement as createElement } from 'react-native-web'
+import { iconDrawing, type IconProps } from './iconStyle'
+
+const base = StyleSheet.create({ icon: { flexShrink: 0 } })
+
+/** The browser draws vectors itself; the drawing library of the phones would only weigh on the first load. */
+export const Icon = memo(function Icon(props: IconProps) {
+  const { path, box, pen } = iconDrawing(props)
+  const label = props.accessibilityLabel
+  return createElement('svg', {
+    ...box,
+    style: [base.icon, props.style],
+    testID: props.testID,
+    ...(label === undefined ? { 'aria-hidden': true } : { role: 'img', 'aria-label': label }),
+    children: <path d={path} {...pen} />,
+  })
+})
