@@ -1,3 +1,4 @@
+import type * as Features from './features'
 import { mergedFeatures, overrideFeatures, readPath, setPath } from './features'
 
 test.each<[string, unknown]>([
@@ -59,7 +60,7 @@ test.each(['__proto__.bad', 'a.__proto__.bad', 'constructor.prototype.bad', 'a.c
 
 test('nothing reads the tree before the jurisdiction is known', () => {
   jest.isolateModules(() => {
-    const early = jest.requireActual<typeof import('./features')>('./features')
+    const early = jest.requireActual<typeof Features>('./features')
     expect(early.mergedFeatures).toThrow('before the jurisdiction is known')
   })
 })
