@@ -1,0 +1,23 @@
+import { View, type ViewProps, type ViewStyle } from 'react-native'
+
+export interface FlexProps extends ViewProps {
+  direction?: ViewStyle['flexDirection']
+  wrap?: ViewStyle['flexWrap']
+  justify?: ViewStyle['justifyContent']
+  align?: ViewStyle['alignItems']
+}
+
+/** A row whose items stand in the middle of its height. */
+export function Flex({ direction = 'row', wrap, justify, align = 'center', style, ...props }: FlexProps) {
+  const layout = { flexDirection: direction, flexWrap: wrap, justifyContent: justify, alignItems: align }
+  return <View {...props} style={[layout, style]} />
+}
+
+export interface FlexItemProps extends ViewProps {
+  /** Its share of the free space. */
+  flex?: number
+}
+
+export function FlexItem({ flex = 1, style, ...props }: FlexItemProps) {
+  return <View {...props} style={[{ flex }, style]} />
+}

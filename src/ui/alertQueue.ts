@@ -1,0 +1,38 @@
+import { makeAutoObservable, observableShallow } from 'mobx'
+import type { AlertButton } from './showAlert'
+
+export interface QueuedAlert {
+  title: string
+  message: string
+  buttons: readonly AlertButton[]
+  cancelable: boolean
+}
+
+/** Alerts that wait for an answer. One is shown at a time; those that come meanwhile follow in their order. */
+export class AlertQueue {
+  private waiting: QueuedAlert[] = []
+
+  constructor() {
+    makeAutoObservable<this, 'waiting'>(this, { waiting: observableShallow }, { autoBind: true })
+  }
+
+  get current(): QueuedAlert | undefined {
+    return this.waiting[0]
+  }
+
+  add(alert: QueuedAlert): void {
+    this.waiting.push(alert)
+  }
+
+  /** The alert is gone before the handler runs, so that the handler may show the next one. */
+  answer(button: AlertButton): void {
+    this.waiting.shift()
+    button.onPress?.()
+  }
+
+  dismiss(): void {
+    if (this.current?.cancelable) this.waiting.shift()
+  }
+}
+
+export const alertQueue = new AlertQueue()

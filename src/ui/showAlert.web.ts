@@ -1,0 +1,12 @@
+import { alertQueue } from './alertQueue'
+import type { AlertButton } from './showAlert'
+
+/** Browsers have no alert with buttons of one's own: AlertHost draws it. */
+export function showAlert(
+  title: string,
+  message: string,
+  buttons?: readonly AlertButton[],
+  cancelable: boolean = false,
+): void {
+  alertQueue.add({ title, message, buttons: buttons?.length ? buttons : [{ text: 'OK' }], cancelable })
+}

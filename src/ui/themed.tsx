@@ -1,0 +1,28 @@
+import { Image, ScrollView, Text, TextInput, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { Flex, FlexItem } from './Flex'
+import { Icon } from './icons/Icon'
+import { KeyboardAwareScrollView } from './KeyboardAwareScrollView'
+import { themed } from './theme/themedComponent'
+import { Touchable } from './Touchable'
+import { Triangle } from './Triangle'
+
+// Views are drawn from these. Styles may name tokens of the theme ("@bc1").
+
+export const ThemedView = themed(View)
+export const ThemedText = themed(Text)
+export const ThemedImage = themed(Image, ['source'])
+export const ThemedButton = themed(Touchable)
+export const ThemedTextInput = themed(TextInput)
+export const ThemedFlex = themed(Flex)
+export const ThemedFlexItem = themed(FlexItem)
+export const ThemedScrollView = themed(ScrollView)
+export const ThemedKeyboardAwareScrollView = themed(KeyboardAwareScrollView)
+export const ThemedSafeAreaView = themed(SafeAreaView)
+export const ThemedTriangle = themed(Triangle)
+
+// One set of line icons answers to the glyph names of all four fonts.
+export const ThemedEntypoIcon = themed(Icon)
+export const ThemedEvilIcon = ThemedEntypoIcon
+export const ThemedAwesomeIcon = ThemedEntypoIcon
+export const ThemedAwesome5Icon = ThemedEntypoIcon
