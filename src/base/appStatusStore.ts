@@ -59,3 +59,8 @@ export class AppStatusStore {
 }
 
 export const appStatusStore = new AppStatusStore()
+
+domainStore.maintenance = {
+  check: () => void appStatusStore.isSiteInMaintenanceMode(),
+  clearOverride: () => appStatusStore.setOverrideMaintenanceMode(false),
+}

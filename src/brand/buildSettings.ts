@@ -31,6 +31,11 @@ export const buildSettings = {
   androidAppUrl: process.env.EXPO_PUBLIC_ANDROID_APP_URL ?? 'https://sportsbook.velmora.example',
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? 'support@velmora.example',
 
+  // Services that look up postal addresses. Without one the operator's own host is asked.
+  addressFindUrl: process.env.EXPO_PUBLIC_ADDRESS_FIND_URL ?? '',
+  addressRetrieveUrl: process.env.EXPO_PUBLIC_ADDRESS_RETRIEVE_URL ?? '',
+  placesUrl: process.env.EXPO_PUBLIC_PLACES_URL ?? '',
+
   /** Name by which identity checks lead back to the app. */
   deepLink: process.env.EXPO_PUBLIC_DEEPLINK ?? '',
 
