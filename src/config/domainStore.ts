@@ -3,9 +3,9 @@ import { buildSettings } from '../brand/buildSettings'
 import { hostOf, httpScheme } from '../platform/address'
 import { restart } from '../platform/restart'
 import { storage } from '../platform/storage'
-import type { DomainEntry, JurisdictionRecord } from './brandTypes'
+import type { BrandConfig, DomainEntry, JurisdictionRecord } from './brandTypes'
 import { jurisdictionStore } from './jurisdictionStore'
-import { endpointsOf, mergedConfig, type AppConfig, type Endpoints } from './mergedConfig'
+import { endpointsOf, mergedConfig, type Endpoints } from './mergedConfig'
 import { readStored } from './readStored'
 import { CONFIG_FIELDS, type ConfigField } from './storageKeys'
 
@@ -44,7 +44,7 @@ export class DomainStore {
     )
   }
 
-  get config(): AppConfig {
+  get config(): BrandConfig {
     return this.readConfig()
   }
 

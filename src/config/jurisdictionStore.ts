@@ -21,8 +21,8 @@ export interface CarriedUser {
 async function carryUser({ username, password }: CarriedUser): Promise<void> {
   try {
     await Promise.all([secureStorage.setItem(usernameKey, username), secureStorage.setItem(passwordKey, password)])
-  } catch (error) {
-    devWarn('Credentials can not be carried across the restart, the customer logs in again', error)
+  } catch {
+    devWarn('Credentials can not be carried across the restart, the customer logs in again')
   }
 }
 
@@ -97,12 +97,12 @@ export class JurisdictionStore {
   /** The credentials carried across the last restart, once. */
   async getStoredUser(): Promise<CarriedUser | undefined> {
     try {
-      const [username, password] = await Promise.all(carriedKeys.map(secureStorage.getItem))
+      const [username, password] = await Promise.all(carriedKeys.map((key) => secureStorage.getItem(key)))
       if (!username && !password) return undefined
-      await Promise.all(carriedKeys.map(secureStorage.removeItem))
+      await Promise.all(carriedKeys.map((key) => secureStorage.removeItem(key)))
       return username && password ? { username, password } : undefined
-    } catch (error) {
-      devWarn('Carried credentials are lost, the customer logs in by hand', error)
+    } catch {
+      devWarn('Carried credentials are lost, the customer logs in by hand')
       return undefined
     }
   }

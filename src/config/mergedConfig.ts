@@ -1,6 +1,6 @@
 import { buildSettings } from '../brand/buildSettings'
 import { httpScheme, socketScheme } from '../platform/address'
-import type { BrandConfig, DomainEntry, PhoneSupport } from './brandTypes'
+import type { BrandConfig } from './brandTypes'
 import { mergeLayers } from './mergeLayers'
 import { skinRegistry } from './skinRegistry'
 
@@ -44,24 +44,16 @@ export function endpointsOf(host: string): Endpoints {
   return Object.fromEntries(filled) as Endpoints
 }
 
-interface CoreConfig {
-  domains: DomainEntry[]
-  email_support: string
-  phone_support: PhoneSupport
-}
-
-const coreConfig: CoreConfig = {
+const coreConfig: Partial<BrandConfig> = {
   domains: [{ name: 'WL-DEV', domain: buildSettings.whiteLabelHost, casinoRegion: 'US' }],
   email_support: buildSettings.supportEmail,
   phone_support: { tel_1: '', tel_2: '', sms_1: '' },
 }
 
-export type AppConfig = CoreConfig & BrandConfig
-
-let built: AppConfig | undefined
+let built: BrandConfig | undefined
 
 /** The core's configuration with the brand's over it. Built at the first call, once the jurisdiction is known. */
-export function mergedConfig(): AppConfig {
-  built ??= mergeLayers<AppConfig>(coreConfig, skinRegistry.skinConfig)
+export function mergedConfig(): BrandConfig {
+  built ??= mergeLayers<BrandConfig>(coreConfig, skinRegistry.skinConfig)
   return built
 }

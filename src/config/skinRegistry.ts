@@ -3,16 +3,18 @@ import { mergeLayers } from './mergeLayers'
 
 /** The brand layer with the layers of the current jurisdiction applied. Filled once, then only read. */
 class SkinRegistry {
-  private skin: SkinProps | undefined
-  private location = ''
-  private variables: StyleVariables = {}
-  private styles: BrandStyles | undefined
+  private layers: SkinProps | undefined
+  /** Features of the current jurisdiction, which lie over the brand's. */
+  locationFeatures: FeatureTree | undefined
 
   init(skin: SkinProps, location: string): void {
-    this.skin = skin
-    this.location = location
-    this.variables = mergeLayers<StyleVariables>(skin.variables, skin.locationVariables?.[location])
-    this.styles = mergeLayers<BrandStyles>(skin.styles, skin.locationStyles?.[location])
+    this.locationFeatures = skin.locationFeatures?.[location]
+    this.layers = {
+      ...skin,
+      variables: mergeLayers<StyleVariables>(skin.variables, skin.locationVariables?.[location]),
+      styles: mergeLayers<BrandStyles>(skin.styles, skin.locationStyles?.[location]),
+      translations: skin.locationTranslations?.[location] ?? skin.translations,
+    }
   }
 
   get skinConfig(): BrandConfig {
@@ -23,21 +25,16 @@ class SkinRegistry {
     return this.filled.features
   }
 
-  /** Features of the current jurisdiction. */
-  get locationFeatures(): FeatureTree | undefined {
-    return this.filled.locationFeatures?.[this.location]
-  }
-
   get skinVariables(): StyleVariables {
-    return this.filled && this.variables
+    return this.filled.variables
   }
 
   get skinStyles(): BrandStyles {
-    return this.styles ?? this.filled.styles
+    return this.filled.styles
   }
 
   get translations(): Translations {
-    return this.filled.locationTranslations?.[this.location] ?? this.filled.translations
+    return this.filled.translations
   }
 
   get iosCasinoList(): Record<string, unknown> {
@@ -51,8 +48,8 @@ class SkinRegistry {
 
   /** Whoever reads too early would keep a tree without the brand for the life of the process, so it must not pass. */
   private get filled(): SkinProps {
-    if (!this.skin) throw new Error('The brand layer is read before the jurisdiction is known (skinRegistry.init)')
-    return this.skin
+    if (!this.layers) throw new Error('The brand layer is read before the jurisdiction is known (skinRegistry.init)')
+    return this.layers
   }
 }
 
