@@ -139,6 +139,32 @@ export interface TreeReply {
   events: EventRecord[]
 }
 
+/** Sports, categories and competitions with an id, a name and the numbers of their events. */
+export function isTreeReply(value: unknown): value is TreeReply {
+  const isNode = (node: unknown): node is Record<string, unknown> =>
+    isRecord(node) && isId(node.id) && typeof node.name === 'string'
+  const areAll = (list: unknown, test: (entry: Record<string, unknown>) => boolean) =>
+    Array.isArray(list) && list.every((entry) => isRecord(entry) && test(entry))
+  return (
+    isRecord(value) &&
+    areAll(value.highlights, (entry) => isId(entry.id)) &&
+    areAll(value.highlightedEvents, (entry) => isId(entry.id)) &&
+    areAll(
+      value.sports,
+      (sport) =>
+        isNode(sport) &&
+        typeof sport.code === 'string' &&
+        areAll(sport.keyMarkets, (market) => typeof market.type === 'string' && Array.isArray(market.selections)) &&
+        areAll(
+          sport.categories,
+          (category) =>
+            isNode(category) &&
+            areAll(category.competitions, (competition) => isNode(competition) && Array.isArray(competition.count)),
+        ),
+    )
+  )
+}
+
 export const eventFilterFields = [
   'id',
   'compId',

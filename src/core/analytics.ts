@@ -1,0 +1,91 @@
+import { devWarn } from '../platform/devWarn'
+
+const names = [
+  'navigate',
+  'sportClicked',
+  'ingameClicked',
+  'promotionsClicked',
+  'menuClicked',
+  'loginClicked',
+  'homeJoinNow',
+  'loginSubmitted',
+  'loginJoinnow',
+  'loginSuccess',
+  'joinnowExit',
+  'joinnowSubmitted',
+  'registerSubmitted',
+  'registerError',
+  'registerSuccess',
+  'registerVerifyId',
+  'placebetClicked',
+  'placebetSuccessSport',
+  'deposit',
+  'firstDeposit',
+  'withdraw',
+  'casinoGameOpen',
+] as const
+
+export type ActionName = (typeof names)[number]
+
+export interface TrackingAction {
+  action: string
+}
+
+export interface TrackingProvider {
+  name: string
+  enabled: unknown
+  store?: unknown
+  init?(): Promise<boolean>
+  track?(event: string, data?: object): void
+  trackNavigation?: unknown
+  trackNav?(screen: string): void
+}
+
+/** Actions that are counted for each sport. The caller puts the code in place of the mark. */
+const bySport = new Set<ActionName>(['sportClicked', 'placebetSuccessSport'])
+
+const textOf = (name: ActionName) =>
+  name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`) + (bySport.has(name) ? '_{SPORT}' : '')
+
+const actions = Object.fromEntries(names.map((name) => [name, { action: textOf(name) }])) as Record<
+  ActionName,
+  TrackingAction
+>
+
+/** One tracker's trouble is no other's, and never the customer's. */
+async function quietly(provider: TrackingProvider, work: () => unknown): Promise<void> {
+  try {
+    await work()
+  } catch (error) {
+    devWarn(`The tracker ${provider.name} failed`, error)
+  }
+}
+
+export const analytics = {
+  actions,
+  trackingProviders: [] as TrackingProvider[],
+
+  async start(
+    _adTracking: boolean,
+    _allowTracking: boolean,
+    _platform: 'NATIVE',
+    loader: () => Promise<TrackingProvider[]>,
+  ): Promise<void> {
+    const providers = await loader()
+    analytics.trackingProviders = providers
+    await Promise.all(
+      providers.filter(({ enabled }) => enabled).map((provider) => quietly(provider, () => provider.init?.())),
+    )
+  },
+
+  /** Hands an action on. An action made for one sport comes as its text. */
+  track(action: TrackingAction | string, data?: object, route?: string): void {
+    const text = typeof action === 'string' ? action : action.action
+    for (const provider of analytics.trackingProviders) {
+      if (!provider.enabled) continue
+      void quietly(provider, () => provider.track?.(text, data))
+      if (text === actions.navigate.action && provider.trackNavigation && route !== undefined)
+        void quietly(provider, () => provider.trackNav?.(route))
+    }
+  },
+}

@@ -1,0 +1,75 @@
+import { makeAutoObservable } from 'mobx'
+import { isLoopback } from '../platform/address'
+import { feature, options } from './options'
+
+export type PriceFormat = 'DECIMAL' | 'FRACTIONAL' | 'MONEYLINE'
+
+interface Preferences {
+  currency: string
+  priceFormat: string
+  layoutSegment: string
+}
+
+/** Any letter case, and "decimal" for a text that names no format. */
+export function toPriceFormat(text: string): PriceFormat {
+  const format = text.toUpperCase()
+  return format === 'MONEYLINE' || format === 'FRACTIONAL' ? format : 'DECIMAL'
+}
+
+export class Config {
+  /** The session token, empty while logged out. The account stream follows it. */
+  session = ''
+  username = ''
+  accountId = ''
+  /** What the app wrote, also before `init`, stands over what `init` was given. */
+  private written: Partial<Preferences> = {}
+  private given: Preferences = { currency: '', priceFormat: '', layoutSegment: '' }
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** Takes the first values from the options. */
+  start(): void {
+    const currency = feature('currency')
+    this.given = {
+      currency: typeof currency === 'string' ? currency : '',
+      priceFormat: options.priceFormat,
+      layoutSegment: options.layoutSegment,
+    }
+  }
+
+  get currency(): string {
+    return this.written.currency || this.given.currency
+  }
+
+  set currency(code: string) {
+    this.written.currency = code
+  }
+
+  get priceFormat(): PriceFormat {
+    return toPriceFormat(this.written.priceFormat || this.given.priceFormat)
+  }
+
+  set priceFormat(format: string) {
+    this.written.priceFormat = format
+  }
+
+  get layoutSegment(): string {
+    return this.written.layoutSegment || this.given.layoutSegment
+  }
+
+  set layoutSegment(segment: string) {
+    this.written.layoutSegment = segment
+  }
+
+  get isDevUat(): boolean {
+    return isLoopback(options.domain) || /dev|uat/i.test(options.domain.split('.')[0] ?? '')
+  }
+
+  translate(key: string): string {
+    return options.translate(key)
+  }
+}
+
+export const config = new Config()

@@ -1,0 +1,80 @@
+import { reaction } from 'mobx'
+import { accountWS } from './accountWS'
+import { analytics } from './analytics'
+import { betslip } from './betslip'
+import { casino } from './casino'
+import { cms } from './cms'
+import { config } from './config'
+import { global } from './global'
+import { kyc } from './kyc'
+import { options, type CoreOptions } from './options'
+import { hasError, isNotLoggedIn } from './replies'
+import { sportWS } from './sportWS'
+import { getEvents } from './sports/getEvents'
+import { nodeCache } from './sports/nodeCache'
+import { oddsConverter } from './sports/oddsConverter'
+import { endOldMoves } from './sports/recentMoves'
+import { dummySelection } from './sports/SelectionNode'
+import { tree } from './sports/tree'
+import { storage } from './storage'
+import { lookUpMissing, subscriptions } from './subscriptions'
+import { ticker } from './ticker'
+import { utils } from './utils'
+
+export type { ActionName, TrackingAction, TrackingProvider } from './analytics'
+export type { CmsPage } from './cms'
+export type { PriceFormat } from './config'
+export type { CoreOptions } from './options'
+export { EventNode } from './sports/EventNode'
+export { MarketNode } from './sports/MarketNode'
+export type { CachedNode } from './sports/nodeCache'
+export { SelectionNode } from './sports/SelectionNode'
+export type { Highlight, TreeNode } from './sports/tree'
+export { CategoryNode, CompetitionNode, SportNode, type KeyMarket } from './sports/treeNodes'
+export type { KeyValueStorage } from './storage'
+export type { EventsQuery } from './wire'
+export type { SubscriptionLevel } from './wishes'
+
+const isRacingSport = (code: string): boolean => tree.getSportByCode(code)?.isRacing ?? false
+
+let isStarted = false
+
+/** Opens the sports stream and starts loading the tree. Does not wait for the network, which may be missing. */
+async function init(given: CoreOptions): Promise<void> {
+  Object.assign(options, given)
+  config.start()
+  if (!isStarted) {
+    isStarted = true
+    reaction(() => ticker._elapsedTime, endOldMoves)
+    reaction(
+      () => sportWS.isConnected(),
+      (isConnected) => isConnected && void lookUpMissing(),
+    )
+    sportWS.followScreen()
+    accountWS.followSession()
+  }
+  void tree.update()
+}
+
+/** The client core: one object for the whole process. Views read its fields directly and copy none. */
+export const core = {
+  init,
+  isNotLoggedIn,
+  hasError,
+  config,
+  global,
+  storage,
+  utils,
+  kyc,
+  ticker,
+  /** The two names of a draw selection. */
+  selectionTypes: { D: 'D', Draw: 'Draw' },
+  analytics,
+  sports: { tree, nodeCache, getEvents, dummySelection, isRacingSport, oddsConverter },
+  subscriptions,
+  sportWS,
+  accountWS,
+  betslip,
+  cms,
+  casino,
+}

@@ -1,0 +1,56 @@
+/** What the app hands to `core.init`. */
+export interface CoreOptions {
+  /** Opens a web path of the app. */
+  navigate: (url: string, params?: { fallback?: string }) => void
+  /** Host of every request and socket, with its port where it has one, without a scheme. */
+  domain: string
+  /** The feature tree without the server's client settings. */
+  features: Record<string, unknown>
+  translate: (key: string, params?: Record<string, unknown>) => string
+  priceFormat: string
+  language: string
+  deviceType: string
+  brandCode: string
+  brand: string
+  channel: string
+  channelId: number
+  segment: string
+  layoutSegment: string
+  amazonS3Url: string
+  endpoints: { voidBridge: string; cdn: string }
+}
+
+/** The options in use. Before `init` every member is there and empty. */
+export const options: CoreOptions = {
+  navigate: () => undefined,
+  domain: '',
+  features: {},
+  translate: () => '',
+  priceFormat: '',
+  language: '',
+  deviceType: '',
+  brandCode: '',
+  brand: '',
+  channel: '',
+  channelId: 0,
+  segment: '',
+  layoutSegment: '',
+  amazonS3Url: '',
+  endpoints: { voidBridge: '', cdn: '' },
+}
+
+/** The feature at a dotted path; nothing when a member on the way is missing. */
+export function feature(path: string): unknown {
+  let value: unknown = options.features
+  for (const name of path.split('.')) {
+    if (typeof value !== 'object' || value === null || !Object.hasOwn(value, name)) return undefined
+    value = (value as Record<string, unknown>)[name]
+  }
+  return value
+}
+
+/** Does the list at this path name the sport? */
+export function featureLists(path: string, sport: string): boolean {
+  const list = feature(path)
+  return Array.isArray(list) && list.includes(sport)
+}

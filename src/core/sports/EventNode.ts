@@ -1,0 +1,287 @@
+import { featureLists, options } from '../options'
+import type { EventRecord, EventState, Participant, Scores, SimpleMatchState } from '../wire'
+import { wishes, type SubscriptionLevel } from '../wishes'
+import { LiveNode, takeFixed, takeLive } from './LiveNode'
+import type { MarketNode } from './MarketNode'
+import { pathName, treeNodes, type CategoryNode, type CompetitionNode, type SportNode } from './treeNodes'
+
+interface LiveEvent {
+  eventTime: number
+  displayed: boolean
+  suspended: boolean
+  state: EventState
+  pitchers: { competitor: 'HOME' | 'AWAY'; name: string }[]
+  scores: Scores | undefined
+  simpleMatchState: SimpleMatchState | undefined
+  numMarkets: number
+  marketGroups: { name: string; types: string[] }[]
+}
+
+const defaults: LiveEvent = {
+  eventTime: 0,
+  displayed: true,
+  suspended: false,
+  state: 'OPEN',
+  pitchers: [],
+  scores: undefined,
+  simpleMatchState: undefined,
+  numMarkets: 0,
+  marketGroups: [],
+}
+
+const fixed = [
+  'name',
+  'outright',
+  'isVirtual',
+  'noClock',
+  'participants',
+  'rotationCodes',
+  'betradarId',
+  'weighting',
+  'distance',
+  'raceType',
+  'blurb',
+] as const
+
+export class EventNode extends LiveNode {
+  name = ''
+  compId = ''
+  outright = false
+  isVirtual = false
+  noClock = false
+  /** Home first, whatever the screen shows first. Empty for outrights. */
+  participants: Participant[] = []
+  /** By position in `participants`. */
+  rotationCodes: string[] = []
+  betradarId?: number
+  /** Order among the highlighted events. */
+  weighting?: number
+  distance?: string
+  raceType?: string
+  blurb?: string
+
+  /** The stream keeps this event up to date at the moment, so no reply may touch what is live in it. */
+  streamed = false
+
+  private live: LiveEvent = { ...defaults }
+  private list: MarketNode[] = []
+  private updatedAt: number | undefined = undefined
+  private groupShown = ''
+
+  take(record: EventRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
+    takeFixed(this, fixed, record)
+    if (record.compId !== undefined) this.compId = String(record.compId)
+    if (!from.live) return
+    takeLive(this.live, defaults, record, from.whole)
+    if (from.stream) this.updatedAt = Date.now()
+    this.changed()
+  }
+
+  /** A new list each time, so that lists on screen notice. */
+  setMarkets(markets: MarketNode[]): void {
+    this.list = markets
+    this.changed()
+  }
+
+  /** Taken off by the operator, with all its markets. */
+  withdraw(): void {
+    for (const market of this.list) market.withdraw()
+    this.live.displayed = false
+    this.updatedAt = Date.now()
+    this.setMarkets([])
+  }
+
+  private get seen(): LiveEvent {
+    this.look()
+    return this.live
+  }
+
+  get competition(): CompetitionNode | undefined {
+    return treeNodes.competitions.get(this.compId)
+  }
+
+  private get category(): CategoryNode | undefined {
+    return this.competition?.parent
+  }
+
+  get Sport(): SportNode | undefined {
+    return this.category?.parent
+  }
+
+  get sport(): string {
+    return this.Sport?.code ?? ''
+  }
+
+  get compName(): string {
+    return this.competition?.name ?? ''
+  }
+
+  get categoryId(): string {
+    return this.category?.id ?? ''
+  }
+
+  get categoryName(): string {
+    return this.category?.name ?? ''
+  }
+
+  get catName(): string {
+    return this.categoryName
+  }
+
+  get countryCode(): string {
+    return this.category?.countryCode ?? ''
+  }
+
+  /** Ids from the sport down: "1:20:345:9001". */
+  get path(): string {
+    return `${this.competition?.path ?? ''}:${this.id}`
+  }
+
+  get url(): string {
+    const { competition, category, Sport } = this
+    if (!competition || !category || !Sport) return ''
+    return `${Sport.url}/${pathName(category.name)}/${pathName(competition.name)}/${pathName(this.name)}/${this.id}`
+  }
+
+  get eventTime(): number {
+    return this.seen.eventTime
+  }
+
+  get displayed(): boolean {
+    return this.seen.displayed
+  }
+
+  /** Every price of the event is suspended. */
+  get suspended(): boolean {
+    return this.seen.suspended
+  }
+
+  get state(): EventState {
+    return this.seen.state
+  }
+
+  get isInplay(): boolean {
+    return this.state === 'INPLAY'
+  }
+
+  get inplay(): boolean {
+    return this.isInplay
+  }
+
+  get isDisplayed(): boolean {
+    return this.displayed && this.state !== 'COMPLETED'
+  }
+
+  /** Time of the last stream record. An event that has one and is not displayed was withdrawn. */
+  get lastUpdate(): number | undefined {
+    this.look()
+    return this.updatedAt
+  }
+
+  get isRacing(): boolean {
+    return this.Sport?.isRacing ?? false
+  }
+
+  get isVerticalDisplayed(): boolean {
+    return featureLists('events.verticalDisplaySports', this.sport)
+  }
+
+  /** The screen shows the away side first. */
+  get swapNames(): boolean {
+    return featureLists('events.swapSports', this.sport)
+  }
+
+  get priceBlockWithTeamNames(): boolean {
+    return featureLists('events.priceBlockWithTeamNames', this.sport)
+  }
+
+  private get shownFirst(): Participant | undefined {
+    return this.participants[this.swapNames ? 1 : 0]
+  }
+
+  private get shownSecond(): Participant | undefined {
+    return this.participants[this.swapNames ? 0 : 1]
+  }
+
+  get participantA(): string {
+    return this.shownFirst?.name ?? ''
+  }
+
+  get participantB(): string {
+    return this.shownSecond?.name ?? ''
+  }
+
+  get participantAVeryShortName(): string | undefined {
+    return this.shownFirst?.names.veryShortName
+  }
+
+  get participantBVeryShortName(): string | undefined {
+    return this.shownSecond?.names.veryShortName
+  }
+
+  get separator(): '@' | 'v' {
+    return this.swapNames ? '@' : 'v'
+  }
+
+  /** "HOME" is the side drawn first. */
+  get pitchers(): LiveEvent['pitchers'] {
+    return this.seen.pitchers
+  }
+
+  get scores(): Scores | undefined {
+    return this.seen.scores
+  }
+
+  get simpleMatchState(): SimpleMatchState | undefined {
+    return this.seen.simpleMatchState
+  }
+
+  /** Displayed markets, loaded or not. */
+  get numMarkets(): number {
+    return this.seen.numMarkets
+  }
+
+  /** Tabs of the event page; there once all markets are subscribed. */
+  get marketGroups(): LiveEvent['marketGroups'] {
+    return this.seen.marketGroups
+  }
+
+  /** The loaded ones in display order, the main line of several first. */
+  get markets(): MarketNode[] {
+    this.look()
+    return this.list
+  }
+
+  get displayedMarkets(): MarketNode[] {
+    return this.markets.filter((market) => market.displayed)
+  }
+
+  /** For each column of event rows the main line, else the first displayed market. */
+  get keyMarkets(): MarketNode[] {
+    const shown = this.displayedMarkets
+    return (this.Sport?.keyMarketTypes ?? []).flatMap((type) => {
+      const ofType = shown.filter((market) => market.type === type)
+      return ofType.find((market) => market.isMostBalanced) ?? ofType[0] ?? []
+    })
+  }
+
+  get activeMarketGroupName(): string {
+    this.look()
+    return this.groupShown
+  }
+
+  set activeMarketGroupName(name: string) {
+    this.groupShown = name
+    this.changed()
+  }
+
+  /** Keeps prices and state live. May be called again and again: the highest level counts. */
+  subscribe = (level: SubscriptionLevel, marketTypes?: string[], owner?: string): void => {
+    wishes.add(Number(this.id), level, marketTypes, owner)
+  }
+
+  /** Opens the event's page. */
+  navigate = (fallback?: string): void => {
+    options.navigate(this.url, fallback === undefined ? {} : { fallback })
+  }
+}

@@ -1,0 +1,213 @@
+import { ticker } from '../ticker'
+import type { SelectionRecord } from '../wire'
+import type { EventNode } from './EventNode'
+import { LiveNode, takeFixed } from './LiveNode'
+import type { MarketNode } from './MarketNode'
+import { oddsConverter } from './oddsConverter'
+import { noteMove } from './recentMoves'
+
+const fixed = ['name', 'type', 'col', 'displayOrder'] as const
+const fixedOfRunners = [
+  'racingPosition',
+  'racingJockey',
+  'racingTrainer',
+  'racingForm',
+  'racingPreview',
+  'priceHistory',
+  'silkPath',
+] as const
+
+const thousandthsOf = (price: number) => (price === -1 ? 0 : Math.abs(price))
+
+export class SelectionNode extends LiveNode {
+  name = ''
+  type = ''
+  col = 0
+  displayOrder = 0
+  racingPosition?: number
+  racingJockey?: string
+  racingTrainer?: string
+  racingForm?: string
+  racingPreview?: string
+  priceHistory?: string
+  silkPath?: string
+
+  /** The ticker's time of the last move, for the queue that ends it. */
+  movedAt = 0
+
+  private livePrice = 0
+  private isShown = true
+  private before = 0
+  private move: 'up' | 'down' | undefined = undefined
+  private isSelected = false
+  private isTeaser = false
+  private atStartingPrice = false
+
+  constructor(
+    id: string,
+    readonly market: MarketNode | undefined,
+  ) {
+    super(id)
+  }
+
+  /** Takes a record in. A reply never shows as a move, and leaves live members alone while the stream holds them. */
+  take(record: SelectionRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
+    takeFixed(this, fixed, record)
+    if (record.racingPosition !== undefined || record.silkPath !== undefined) takeFixed(this, fixedOfRunners, record)
+    if (!from.live) return
+    if (record.displayed !== undefined || from.whole) this.isShown = record.displayed ?? true
+    if (record.price !== undefined || from.whole) this.setPrice(record.price ?? 0, from.stream)
+    this.changed()
+  }
+
+  /** The hot path: thousands of prices a second come through here, and no object is made for any. */
+  takePrice(price: number): void {
+    if (price === this.livePrice) return
+    this.setPrice(price, true)
+    this.changed()
+  }
+
+  /** No longer on offer. The node stays, for slips and lists that still point to it. */
+  withdraw(): void {
+    if (!this.isShown) return
+    this.isShown = false
+    this.changed()
+  }
+
+  endMove(): void {
+    this.move = undefined
+    this.changed()
+  }
+
+  private setPrice(price: number, showMove: boolean): void {
+    const old = thousandthsOf(this.livePrice)
+    const now = thousandthsOf(price)
+    this.livePrice = price
+    if (!showMove || old === now || old === 0 || now === 0) return
+    this.before = old
+    this.move = now > old ? 'up' : 'down'
+    this.movedAt = ticker._elapsedTime
+    noteMove(this)
+  }
+
+  get parent(): MarketNode | undefined {
+    return this.market
+  }
+
+  get event(): EventNode | undefined {
+    return this.market?.event
+  }
+
+  /** Decimal price in thousandths, negative while suspended, -1 suspended without one. */
+  get price(): number {
+    this.look()
+    return this.livePrice
+  }
+
+  /** The price in thousandths: higher is a better price. */
+  get rootIdx(): number {
+    return thousandthsOf(this.price)
+  }
+
+  get decimalOdds(): number | undefined {
+    return this.rootIdx ? this.rootIdx / 1000 : undefined
+  }
+
+  get liveOdds(): number | undefined {
+    return this.decimalOdds
+  }
+
+  get odds(): string {
+    return oddsConverter.convertDecimalTo(this.decimalOdds)
+  }
+
+  get fractionalOdds(): string {
+    return oddsConverter.convertDecimalTo(this.decimalOdds, 'FRACTIONAL')
+  }
+
+  /** The price before the last move. */
+  get prevRootIdx(): number | undefined {
+    this.look()
+    return this.before || undefined
+  }
+
+  get prevOdds(): number | undefined {
+    return this.prevRootIdx && this.prevRootIdx / 1000
+  }
+
+  /** True for some seconds after a move. */
+  get priceChanged(): boolean {
+    this.look()
+    return this.move !== undefined
+  }
+
+  get priceChangedUp(): boolean {
+    this.look()
+    return this.move === 'up'
+  }
+
+  get displayed(): boolean {
+    this.look()
+    return this.isShown
+  }
+
+  get isDisplayed(): boolean {
+    return this.displayed
+  }
+
+  get isSuspended(): boolean {
+    return this.price < 0 || Boolean(this.market?.suspended) || Boolean(this.event?.suspended)
+  }
+
+  get state(): 'OPEN' | 'SUSPENDED' {
+    return this.isSuspended ? 'SUSPENDED' : 'OPEN'
+  }
+
+  /** "O 45.5", "U 45.5", "+3.5", "-3.5", or nothing for a selection without a line. */
+  get lineValue(): string {
+    const line = this.market?.line
+    if (line === undefined) return ''
+    if (this.type === 'Over') return `O ${line}`
+    if (this.type === 'Under') return `U ${line}`
+    if (this.type !== 'AH' && this.type !== 'BH') return ''
+    // The market's line is the handicap of the first participant.
+    const own = this.type === 'AH' ? line : -line
+    return own > 0 ? `+${own}` : `${own}`
+  }
+
+  /** On the betslip. The app sets and clears it. */
+  get selected(): boolean {
+    this.look()
+    return this.isSelected
+  }
+
+  set selected(value: boolean) {
+    this.isSelected = value
+    this.changed()
+  }
+
+  /** Marked as a leg of a teaser. */
+  get teaser(): boolean {
+    this.look()
+    return this.isTeaser
+  }
+
+  set teaser(value: boolean) {
+    this.isTeaser = value
+    this.changed()
+  }
+
+  /** Taken at the starting price. */
+  get useSP(): boolean {
+    this.look()
+    return this.atStartingPrice
+  }
+
+  set useSP(value: boolean) {
+    this.atStartingPrice = value
+    this.changed()
+  }
+}
+
+/** Stands where a selection is missing: no price, no market, no event. */
+export const dummySelection = new SelectionNode('0', undefined)

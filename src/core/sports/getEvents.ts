@@ -1,0 +1,16 @@
+import { request } from '../http'
+import type { EventsQuery } from '../wire'
+import type { EventNode } from './EventNode'
+
+const otherNames: Record<string, string | undefined> = { FOOTBALL: 'SOCCER' }
+
+/**
+ * Events that fit the query, in its order. Rejects when the request fails. The second argument is taken for callers
+ * that pass one and changes nothing.
+ */
+export async function getEvents(query: EventsQuery, _flag?: boolean): Promise<EventNode[]> {
+  const { options, sort = options?.sort, sports, ...rest } = query
+  const codes = sports?.map((code) => otherNames[code.toUpperCase()] ?? code.toUpperCase())
+  const reply = await request('POST', ['events'], { body: { ...rest, sort, sports: codes } satisfies EventsQuery })
+  return reply.events
+}

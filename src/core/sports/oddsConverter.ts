@@ -1,0 +1,30 @@
+import { moneyLine } from '../bets/moneyLine'
+import { config, toPriceFormat } from '../config'
+import { feature } from '../options'
+
+const denominators = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 20, 25, 40, 50, 100]
+const noPrice = '-'
+/** Doubles miss a difference of exactly 0.005 by less than this. */
+const closeEnough = 0.005 + 1e-9
+
+/** The first fraction close enough to the price: "1.9" is "9/10". */
+function getFractional(text: string | number): string {
+  const odds = Number(text) - 1
+  if (!(odds > 0) || !Number.isFinite(odds)) return noPrice
+  for (const denominator of denominators) {
+    const numerator = Math.max(1, Math.round(odds * denominator))
+    if (Math.abs(numerator / denominator - odds) <= closeEnough) return `${numerator}/${denominator}`
+  }
+  return '1/100'
+}
+
+/** The text of a decimal price, in the customer's format unless another is named. */
+function convertDecimalTo(decimal: number | string | undefined, format: string = config.priceFormat): string {
+  const price = Number(decimal)
+  if (!(price > 1) || !Number.isFinite(price)) return noPrice
+  const wanted = toPriceFormat(format)
+  if (wanted === 'MONEYLINE') return moneyLine(price, feature('odds.americanRoundDown') === true)
+  return wanted === 'FRACTIONAL' ? getFractional(price) : price.toFixed(2)
+}
+
+export const oddsConverter = { convertDecimalTo, getFractional }

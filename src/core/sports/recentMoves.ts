@@ -1,0 +1,23 @@
+import { runInAction } from 'mobx'
+import { ticker } from '../ticker'
+import type { SelectionNode } from './SelectionNode'
+
+const shownFor = 5
+
+/** Selections whose last move still shows. One queue on the ticker, so that a move starts no timer of its own. */
+const moved = new Set<SelectionNode>()
+
+export function noteMove(selection: SelectionNode): void {
+  moved.add(selection)
+}
+
+/** Called at every tick: ends the moves that have been shown long enough. */
+export function endOldMoves(): void {
+  runInAction(() => {
+    for (const selection of moved) {
+      if (ticker._elapsedTime - selection.movedAt <= shownFor) continue
+      moved.delete(selection)
+      selection.endMove()
+    }
+  })
+}

@@ -1,0 +1,145 @@
+import { runInAction } from 'mobx'
+import { devWarn } from '../../platform/devWarn'
+import { isEventRecord, wishes as masks, type EventRecord, type MarketRecord, type SelectionRecord } from '../wire'
+import { wishes } from '../wishes'
+import { EventNode } from './EventNode'
+import { MarketNode } from './MarketNode'
+import { nodeCache } from './nodeCache'
+import { SelectionNode } from './SelectionNode'
+
+/** A reply or snapshot is whole, a change holds what moved. */
+type Source = 'reply' | 'snapshot' | 'change'
+
+interface From {
+  whole: boolean
+  /** May live members be taken? */
+  live: boolean
+  stream: boolean
+}
+
+/** Puts the events of a reply into the cache and hands back their nodes in the same order. */
+export function takeReply(records: unknown): EventNode[] {
+  if (!Array.isArray(records)) return []
+  return runInAction(() =>
+    records.flatMap((record) => {
+      if (isEventRecord(record)) return takeEvent(record, 'reply') ?? []
+      devWarn('A reply held an event that is none')
+      return []
+    }),
+  )
+}
+
+/** Takes an event record in. Nothing comes of a change to an event that is not known. */
+export function takeEvent(record: EventRecord, source: Source): EventNode | undefined {
+  let event = nodeCache.events.get(record.id)
+  if (!event) {
+    if (source === 'change' || !record.id) return undefined
+    event = new EventNode(String(record.id))
+    nodeCache.events.set(record.id, event)
+    nodeCache.reportArrivals()
+  }
+  const stream = source !== 'reply'
+  const from = { whole: source !== 'change', live: stream || !event.streamed, stream }
+  if (source === 'snapshot') event.streamed = wishes.sentFor(record.id) !== undefined
+  event.take(record, from)
+  const isLastAnswer = source === 'snapshot' && wishes.answered(record.id)
+  if (record.markets || isLastAnswer) takeMarkets(event, record.markets ?? [], from, isLastAnswer)
+  return event
+}
+
+/** Events, markets and selections that the operator has taken off. */
+export function takeAway(ids: readonly number[]): void {
+  for (const id of ids) {
+    nodeCache.events.get(id)?.withdraw()
+    const market = nodeCache.markets.get(id)
+    if (market) {
+      market.withdraw()
+      market.event.setMarkets(market.event.markets.filter((other) => other !== market))
+    }
+    const selection = nodeCache.selections.get(id)
+    if (selection) {
+      selection.withdraw()
+      selection.market?.setSelections(selection.market.selections.filter((other) => other !== selection))
+    }
+  }
+}
+
+/** From here on replies may write to these events again. */
+export function endStream(eventIds: readonly number[]): void {
+  for (const id of eventIds) {
+    const event = nodeCache.events.get(id)
+    if (!event) continue
+    event.streamed = false
+    for (const market of event.markets) market.streamed = false
+  }
+}
+
+function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLastAnswer: boolean): void {
+  const loaded = new Set(event.markets)
+  const named = new Set<MarketNode>()
+  for (const record of records) {
+    const known = nodeCache.markets.get(record.id)
+    const held = event.streamed && (known?.streamed || isWished(event, record.type ?? known?.type ?? ''))
+    // An older reply must not bring back what the stream has taken off.
+    const isLoaded = known !== undefined && loaded.has(known)
+    if (!from.stream && held && !isLoaded) continue
+    if (!isLoaded && !isComplete(record)) continue
+    const market = known ?? new MarketNode(String(record.id), event)
+    if (!known) {
+      nodeCache.markets.set(record.id, market)
+      nodeCache.reportArrivals()
+    }
+    if (from.stream) market.streamed = event.streamed
+    const fromMarket = { ...from, whole: from.whole || !isLoaded, live: from.stream || !held }
+    market.take(record, fromMarket)
+    if (record.selections) takeSelections(market, record.selections, fromMarket)
+    loaded.add(market)
+    named.add(market)
+  }
+  if (isLastAnswer)
+    for (const market of loaded) {
+      if (named.has(market)) continue
+      if (isWished(event, market.type)) {
+        market.withdraw()
+        loaded.delete(market)
+      } else market.streamed = false
+    }
+  const markets = [...loaded].sort(
+    (a, b) => a.displayOrder - b.displayOrder || Number(b.isMostBalanced) - Number(a.isMostBalanced),
+  )
+  if (!isSameList(markets, event.markets)) event.setMarkets(markets)
+}
+
+function takeSelections(market: MarketNode, records: SelectionRecord[], from: From): void {
+  const loaded = new Set(from.whole && from.live ? [] : market.selections)
+  for (const record of records) {
+    const known = nodeCache.selections.get(record.id)
+    const isLoaded = known !== undefined && market.selections.includes(known)
+    if (!isLoaded && (!isComplete(record) || !from.live)) continue
+    const selection = known ?? new SelectionNode(String(record.id), market)
+    if (!known) {
+      nodeCache.selections.set(record.id, selection)
+      nodeCache.reportArrivals()
+    }
+    selection.take(record, { ...from, whole: from.whole || !isLoaded })
+    if (from.live) loaded.add(selection)
+  }
+  for (const selection of market.selections) if (!loaded.has(selection)) selection.withdraw()
+  const selections = [...loaded].sort((a, b) => a.displayOrder - b.displayOrder)
+  if (!isSameList(selections, market.selections)) market.setSelections(selections)
+}
+
+/** New markets and selections come complete. A part of one that is not loaded is of no use. */
+const isComplete = (record: MarketRecord | SelectionRecord) => record.type !== undefined
+
+/** Is the stream asked for markets of this type of the event? */
+function isWished(event: EventNode, type: string): boolean {
+  const wish = wishes.sentFor(Number(event.id))
+  if (!wish) return false
+  if (wish.mask & masks.all) return true
+  if (wish.mask & masks.types && wish.types.includes(type)) return true
+  return Boolean(wish.mask & masks.keyMarkets && event.Sport?.keyMarketTypes.includes(type))
+}
+
+const isSameList = <T>(a: readonly T[], b: readonly T[]) =>
+  a.length === b.length && a.every((entry, position) => entry === b[position])

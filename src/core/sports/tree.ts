@@ -1,0 +1,153 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { devWarn } from '../../platform/devWarn'
+import { request } from '../http'
+import { isTreeReply, type TreeReply } from '../wire'
+import type { EventNode } from './EventNode'
+import { nodeCache } from './nodeCache'
+import { CategoryNode, CompetitionNode, SportNode, treeNodes } from './treeNodes'
+
+export type TreeNode = SportNode | CategoryNode | CompetitionNode
+
+export interface Highlight {
+  id: string
+  name: string
+  sport: string
+  weighting: number
+}
+
+/** Sports, their categories and competitions, with the numbers of their events. Empty until loaded. */
+class Tree {
+  readonly sports = treeNodes.sports
+  readonly categories = treeNodes.categories
+  readonly competitions = treeNodes.competitions
+  Sports: SportNode[] = []
+  highlightedEvents: EventNode[] = []
+  private highlighted: { id: number; weighting: number }[] = []
+  private loading: Promise<void> | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'highlighted' | 'loading'>(
+      this,
+      {
+        sports: false,
+        categories: false,
+        competitions: false,
+        loading: false,
+        Sports: observableRef,
+        highlightedEvents: observableRef,
+        highlighted: observableRef,
+      },
+      { autoBind: true },
+    )
+  }
+
+  get Competitions(): CompetitionNode[] {
+    return this.Sports.flatMap((sport) => sport.competitions)
+  }
+
+  get inplaySports(): SportNode[] {
+    return this.Sports.filter((sport) => sport.numEventsInplay > 0)
+  }
+
+  get numEventsInplayDisplayed(): number {
+    return this.Sports.reduce((total, sport) => total + sport.numEventsInplay, 0)
+  }
+
+  /** Competitions to stand in front, with a weighting of their own. */
+  get highlights(): Highlight[] {
+    return this.highlighted
+      .flatMap(({ id, weighting }) => {
+        const competition = this.competitions.get(id)
+        return competition ? { id: competition.id, name: competition.name, sport: competition.sport, weighting } : []
+      })
+      .sort((a, b) => b.weighting - a.weighting)
+  }
+
+  getNodeById(id: string | number): TreeNode | undefined {
+    return this.competitions.get(id) ?? this.categories.get(id) ?? this.getSportById(id)
+  }
+
+  getSportById(id: string | number): SportNode | undefined {
+    return this.Sports.find((sport) => sport.id === String(id))
+  }
+
+  getSportByCode(code: string): SportNode | undefined {
+    return this.sports.get(code.toUpperCase())
+  }
+
+  getNodeName(id: string | number, fallback = ''): string {
+    return (this.getNodeById(id) ?? nodeCache.getNode(id))?.name || fallback
+  }
+
+  getNodeUrl(id: string | number, _flag?: boolean): string {
+    return this.getNodeById(id)?.url ?? this.getEventUrl(id)
+  }
+
+  getSportUrl(code: string, _flag?: boolean): string {
+    return this.getSportByCode(code)?.url ?? ''
+  }
+
+  getEventUrl(id: string | number): string {
+    return nodeCache.getEvent(id)?.url ?? ''
+  }
+
+  /** Loads the tree again. Without an answer it stays as it is, and the next connection brings another try. */
+  update(): Promise<void> {
+    this.loading ??= request('GET', ['tree'])
+      .then(
+        (reply) => (isTreeReply(reply) ? this.take(reply) : devWarn('The sports tree came in an unknown form')),
+        (error: unknown) => devWarn('The sports tree was not loaded', error),
+      )
+      .finally(() => (this.loading = undefined))
+    return this.loading
+  }
+
+  /** In-play events, displayed events and outrights of competitions, one after the other. */
+  takeCounts(counts: readonly number[]): void {
+    for (let at = 0; at + 3 < counts.length; at += 4) {
+      const competition = this.competitions.get(counts[at] ?? 0)
+      if (!competition) continue
+      competition.numEventsInplay = counts[at + 1] ?? 0
+      competition.numEventsDisplayed = counts[at + 2] ?? 0
+      competition.numOutrightEvents = counts[at + 3] ?? 0
+    }
+  }
+
+  /** One node for each id, for the life of the process: events of a competition that has left still name it. */
+  private take(reply: TreeReply): void {
+    for (const id of this.competitions.keys()) this.takeCounts([Number(id), 0, 0, 0])
+    this.Sports = reply.sports.map((record) => {
+      const sport = this.sports.get(record.code) ?? new SportNode(String(record.id))
+      const { code, name, weighting, isRacing = false } = record
+      Object.assign(sport, { code, name, weighting, isRacing })
+      sport.keyMarkets = record.keyMarkets.map((market) => ({
+        ...market,
+        isOU: market.type.endsWith(':OU'),
+        sport: code,
+      }))
+      sport.categories = record.categories.map((part) => {
+        const category = this.categories.get(part.id) ?? new CategoryNode(String(part.id), sport)
+        Object.assign(category, { parent: sport, name: part.name, countryCode: part.countryCode })
+        category.competitions = part.competitions.map((leaf) => {
+          const competition = this.competitions.get(leaf.id) ?? new CompetitionNode(String(leaf.id), category)
+          Object.assign(competition, { parent: category, name: leaf.name, weighting: leaf.weighting })
+          this.competitions.set(competition.id, competition)
+          this.takeCounts([leaf.id, ...leaf.count])
+          return competition
+        })
+        this.categories.set(category.id, category)
+        return category
+      })
+      this.sports.set(code, sport)
+      return sport
+    })
+    this.highlighted = reply.highlights
+    this.highlightedEvents = reply.highlightedEvents.flatMap(({ id, weighting }) => {
+      const event = nodeCache.events.get(id)
+      if (event) event.weighting = weighting
+      return event ?? []
+    })
+  }
+}
+
+export const tree = new Tree()

@@ -1,0 +1,36 @@
+import { config } from './config'
+
+const symbols: Record<string, string | undefined> = {
+  USD: '$',
+  CAD: '$',
+  MXN: '$',
+  GBP: '£',
+  EUR: '€',
+  JPY: '¥',
+  INR: '₹',
+  TRY: '₺',
+  BRL: 'R$',
+  SEK: 'kr',
+  NOK: 'kr',
+}
+
+/** An amount in the account's currency ("$12.50"), or the symbol alone. */
+export function currency(value: number | string, symbolOnly = false): string {
+  const code = config.currency.toUpperCase()
+  const symbol = symbols[code] ?? code
+  if (symbolOnly) return symbol
+  const amount = Number(value) || 0
+  return `${amount < 0 ? '-' : ''}${symbol}${Math.abs(amount).toFixed(2)}`
+}
+
+/** "Book of Dead!" is "book-of-dead". The second argument is taken for callers that pass one and changes nothing. */
+export function slugify(text: string, _flag?: boolean): string {
+  return text
+    .normalize('NFD')
+    .replace(/\p{Mark}+/gu, '')
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '')
+}
+
+export const utils = { currency, slugify }
