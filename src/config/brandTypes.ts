@@ -77,8 +77,8 @@ export type StyleVariables = Record<string, { [entry: string]: VariableValue }>
 
 export type TranslationTable = Readonly<Record<string, string>>
 
-/** Tables by the key of the translation set ("enUs"). */
-export type Translations = Record<string, TranslationTable>
+/** Tables, or what loads them, by the key of the translation set ("enUs"). */
+export type Translations = Record<string, TranslationTable | (() => Promise<TranslationTable>)>
 
 /** The brand layer, handed to the core root at start. The `location…` maps hold layers by jurisdiction code. */
 export interface SkinProps {

@@ -69,13 +69,13 @@ test('the layers of the jurisdiction lie over the brand', async () => {
   await start({ userLocation: 'PA' })
   expect(skinRegistry.skinVariables).toEqual({ ModalBase: { padding: 2, margin: 1 } })
   expect(skinRegistry.skinStyles.skinTitle).toBe('brand-pa')
-  expect(skinRegistry.translations.enUs?.hello).toBe('Hello, Pennsylvania')
+  expect(skinRegistry.translations.enUs).toEqual({ hello: 'Hello, Pennsylvania' })
   expect(skinRegistry.locationFeatures).toEqual({ lotto: true })
   expect([skinRegistry.hasStyle('closeRound'), skinRegistry.hasStyle('toString')]).toEqual([true, false])
 
   await start({ userLocation: 'NJ' })
   expect(skinRegistry.skinVariables).toEqual({ ModalBase: { padding: 1, margin: 1 } })
-  expect(skinRegistry.translations.enUs?.hello).toBe('Hello')
+  expect(skinRegistry.translations.enUs).toEqual({ hello: 'Hello' })
   expect(skinRegistry.locationFeatures).toBeUndefined()
 })
 

@@ -1,0 +1,35 @@
+/** Casino lobby, search and games. */
+export const casino = {
+  'casino.hot': 'Hot',
+  'casino.new': 'New',
+  'casino.slots': 'Slots',
+  'casino.jackpot': 'Jackpots',
+  'casino.table': 'Table Games',
+  'casino.all_providers': 'All Providers',
+  'casino.providers': 'Providers',
+  'casino.play_for_fun': 'Play for fun',
+  'casino.play_for_real': 'Play for real',
+  'casino.play_game': 'Play game',
+  'casino.loading_message': '{game} is being downloaded.',
+  'casino.get_game_url_exception.geolocation_error':
+    "We've been unable to confirm your location, please try again shortly and if the issue persists contact customer support.",
+  'casino.active_bonus_confirmation.title': 'Confirmation Required',
+  'casino.active_bonus_confirmation.description':
+    '{gameName} is not included in any active casino deposit bonus campaign, are you sure you want to continue?',
+  'casino.active_bonus_confirmation.cancel_button': 'Cancel',
+  'casino.active_bonus_confirmation.confirm_button': 'Play',
+  'casino.acknowledgement.understood': 'Got it',
+  'casino.acknowledgement.learn_more': 'Learn more',
+
+  'casino.searchHeader': 'Search',
+  'casino.search_your_game': 'Search your game',
+  'casino.search_game_name_studio': 'Type game name or studio',
+  'casino.search_all.clear': 'Clear',
+  'casino.search_all.previous_searches': 'Your previous searches',
+  'casino.search_all.results_found': '{resultsCount} Results found for "{searchTerm}"',
+  'search.casino_game': 'Search Casino game',
+  casinoFilterWidget: 'Sort by',
+  'casinoFilterWidget.search': 'Search',
+  'casinoFilterWidget.recentSearches': 'Recent searches',
+  'casinoFilterWidget.clear': 'Clear',
+}

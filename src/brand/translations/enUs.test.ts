@@ -1,0 +1,76 @@
+import { account } from './account'
+import { betslip } from './betslip'
+import { bonuses } from './bonuses'
+import { casino } from './casino'
+import { common } from './common'
+import { enUs } from './enUs'
+import { frame } from './frame'
+import { payments } from './payments'
+import { registration } from './registration'
+import { saferGambling } from './saferGambling'
+import { sports } from './sports'
+
+const texts = Object.entries<string>(enUs)
+const keys = new Set(Object.keys(enUs))
+
+test('no two modules hold the same key', () => {
+  const modules = [account, betslip, bonuses, casino, common, frame, payments, registration, saferGambling, sports]
+  const all = modules.flatMap((module) => Object.keys(module))
+  expect(all.filter((key, position) => all.indexOf(key) !== position)).toEqual([])
+  expect(all).toHaveLength(keys.size)
+})
+
+test('keys are trimmed and no text is empty', () => {
+  expect(texts.filter(([key, text]) => /\s/.test(key) || !text.trim()).map(([key]) => key)).toEqual([])
+})
+
+test('placeholders are a name of letters and digits in single braces', () => {
+  const broken = texts.filter(([, text]) => /[{}]/.test(text.replaceAll(/\{[A-Za-z0-9]+\}/g, '')))
+  expect(broken.map(([key]) => key)).toEqual([])
+})
+
+test('whoever asks for the variant of a text finds the text too', () => {
+  const variants = [...keys].filter((key) => /(_plural|\.no_amount|\.short)$/.test(key))
+  expect(variants.filter((key) => !keys.has(key.replace(/(_plural|\.no_amount|\.short)$/, '')))).toEqual([])
+  expect([...keys]).toEqual(
+    expect.arrayContaining([
+      'betslip.num_bet_placed_plural',
+      'betslip.error.bet_limit.no_amount',
+      'betslip.error.stake_limit.no_amount',
+      'betslip.error.self_stake_limit.no_amount',
+    ]),
+  )
+})
+
+test('texts without an amount have no place for one', () => {
+  expect(texts.filter(([key, text]) => key.endsWith('.no_amount') && text.includes('{'))).toEqual([])
+})
+
+// Codes come from the servers; these families have to know every one.
+test.each<[string, number]>([
+  ['sport.name.', 128],
+  ['betslip.error.', 92],
+  ['betslip.bet_name.', 40],
+  ['betslip.cashout_error.', 9],
+  ['login.error.', 14],
+  ['status.general.', 13],
+  ['dates.month.', 24],
+  ['score.common.ordinalNumbers.', 30],
+  ['register.security.question_', 7],
+  ['widget.tab.', 11],
+])('the family "%s" has %d texts', (family, count) => {
+  expect([...keys].filter((key) => key.startsWith(family))).toHaveLength(count)
+})
+
+test.each<[keyof typeof enUs, string]>([
+  ['sport.name.soccer', 'Soccer'],
+  ['sport.name.football', 'Soccer'],
+  ['sport.name.ice_hockey', 'Hockey'],
+  ['sport.name.live', 'In-Game'],
+  ['spinWheel.reward.full', 'FULL'],
+  ['self_exclusion.bet_count_limit', 'Bet Count Limit'],
+  ['widget.tab.now&Next', 'Now & Next'],
+  ['header.favourites', 'Favorites'],
+])('%s reads "%s"', (key, text) => {
+  expect(enUs[key]).toBe(text)
+})

@@ -1,0 +1,27 @@
+import { account } from './account'
+import { betslip } from './betslip'
+import { bonuses } from './bonuses'
+import { casino } from './casino'
+import { common } from './common'
+import { frame } from './frame'
+import { payments } from './payments'
+import { registration } from './registration'
+import { saferGambling } from './saferGambling'
+import { sports } from './sports'
+
+/**
+ * Every text of the app by its key. There is no nesting: "header.wallet_menu.deposit" is one key. "{name}" takes a
+ * value, "_plural" is the text for more than one, ".no_amount" that for an error that comes without its amount.
+ */
+export const enUs = {
+  ...common,
+  ...frame,
+  ...sports,
+  ...betslip,
+  ...account,
+  ...registration,
+  ...payments,
+  ...saferGambling,
+  ...bonuses,
+  ...casino,
+}

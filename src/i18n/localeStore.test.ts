@@ -1,0 +1,143 @@
+import dayjs from 'dayjs'
+import { brandConfig } from '../brand/config'
+import { brandFeatures } from '../brand/features'
+import { translations } from '../brand/translations/translations'
+import type { Translations } from '../config/brandTypes'
+import { jurisdictionStore } from '../config/jurisdictionStore'
+import { storage } from '../platform/storage'
+import { LocaleStore } from './localeStore'
+
+const restart = jest.fn()
+
+async function started(tables: Translations, stored: Record<string, string> = {}, american = true) {
+  for (const [key, text] of Object.entries(stored)) await storage.setItem(key, text)
+  await jurisdictionStore.init({
+    config: { ...brandConfig, locations: [{ code: 'AR', name: 'Arkansas', country: 'US' }] },
+    features: brandFeatures,
+    styles: {
+      color: {},
+      componentThemes: {},
+      controlColors: {},
+      buttonBorders: {},
+      fontSizes: {},
+      logoSize: {},
+      images: {},
+      withdrawalLogos: {},
+      depositLogos: {},
+      skinTitle: '',
+    },
+    variables: {},
+    translations: tables,
+  })
+  const store = new LocaleStore(restart)
+  await store.init(american)
+  return store
+}
+
+afterEach(async () => {
+  restart.mockReset()
+  dayjs.locale('en')
+  await Promise.all(['translation', 'locale'].map(storage.removeItem))
+})
+
+test('the brand speaks US English from the first start', async () => {
+  const store = await started(translations)
+  expect(store.getLocale()).toBe('en-us')
+  expect(store.translate('sport.name.american_football')).toBe('Football')
+  expect(store.translate('betslip.num_bet_placed_plural', { num: 3 })).toBe('3 Bets Placed')
+})
+
+const tables = { enUs: { hi: 'Hello' }, AR: { hi: 'Howdy' }, fr: { hi: 'Bonjour' } }
+
+test.each<[string, Translations, Record<string, string>, string, string]>([
+  ['the stored language', tables, { translation: '"fr"' }, 'fr', 'Bonjour'],
+  ['a language that older versions kept apart', tables, { locale: '"fr"' }, 'fr', 'Bonjour'],
+  ['the newer of two stored languages', tables, { locale: '"fr"', translation: '"en-us"' }, 'en-us', 'Howdy'],
+  ['the table of the place without one of the language', tables, { translation: '"sv"' }, 'sv', 'Howdy'],
+  ['the last table without either', { enUs: tables.enUs }, { translation: '"sv"' }, 'sv', 'Hello'],
+  ['plain English as that of the market', tables, { translation: '"en"' }, 'en-us', 'Howdy'],
+  ['the default in place of a broken text', tables, { translation: '{"fr' }, 'en-us', 'Howdy'],
+  ['the default in place of a stored record', tables, { translation: '{"code":"fr"}' }, 'en-us', 'Howdy'],
+  ['no table by the name of a built-in', tables, { translation: '"constructor"' }, 'constructor', 'Howdy'],
+])('chosen at start: %s', async (_what, known, stored, locale, text) => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation()
+  const store = await started(known, stored)
+  warn.mockRestore()
+  expect(store.getLocale()).toBe(locale)
+  expect(store.translate('hi')).toBe(text)
+})
+
+test('dates are written in French for a French app, and in English otherwise', async () => {
+  await started(tables, { translation: '"fr"' })
+  expect(dayjs('2026-08-01').format('MMMM')).toBe('août')
+  dayjs.locale('en')
+  await started(tables, { translation: '"sv"' })
+  expect(dayjs('2026-08-01').format('MMMM')).toBe('August')
+})
+
+test('a table that does not load stops the start, and the next try can succeed', async () => {
+  let online = false
+  const enUs = async () => {
+    if (!online) throw new Error('offline')
+    return { hi: 'Hello' }
+  }
+  await expect(started({ enUs })).rejects.toThrow('offline')
+  online = true
+  expect((await started({ enUs })).translate('hi')).toBe('Hello')
+})
+
+test.each<[string, unknown, string | undefined]>([
+  ['both', { amount: 5, currency: '$' }, '$5 of $'],
+  ['none', { amount: 5 }, 'plain'],
+  ['both', 7, '{currency}{amount} of {currency}'],
+  ['both', null, '{currency}{amount} of {currency}'],
+  ['both', { amount: '{currency}', currency: '$&' }, '$&{currency} of $&'],
+  ['both', { amount: undefined, currency: 'USD ' }, 'USD  of USD '],
+  ['double', { amount: 5 }, '{5}'],
+  ['inherited', {}, '{constructor}'],
+  ['empty', undefined, undefined],
+  ['absent', { amount: 5 }, undefined],
+  ['constructor', undefined, undefined],
+  ['__proto__', undefined, undefined],
+])('the text %j with %j is %j', async (key, params, text) => {
+  const store = await started({
+    enUs: {
+      both: '{currency}{amount} of {currency}',
+      none: 'plain',
+      double: '{{amount}}',
+      inherited: '{constructor}',
+      empty: '',
+    },
+  })
+  expect(store.translate(key, params)).toBe(text)
+})
+
+test.each(['setTranslationOnChange', 'setLocale'] as const)('%s counts from the next start on', async (change) => {
+  const store = await started(tables)
+  await store[change]('fr')
+  expect(restart).toHaveBeenCalledTimes(1)
+  expect(store.translate('hi')).toBe('Howdy')
+  expect((await started(tables)).translate('hi')).toBe('Bonjour')
+})
+
+test('a language that can not be stored does not restart the app', async () => {
+  const store = await started(tables)
+  const warn = jest.spyOn(console, 'warn').mockImplementation()
+  const write = jest.spyOn(storage, 'setItem').mockRejectedValueOnce(new Error('full'))
+  await store.setTranslationOnChange('fr')
+  expect(restart).not.toHaveBeenCalled()
+  write.mockRestore()
+  warn.mockRestore()
+})
+
+test.each([
+  ['EN-US', 'US'],
+  ['en-GB', 'GB'],
+  ['frCa', 'FR-CA'],
+  ['constructor', ''],
+  ['xx', ''],
+])('%s belongs to "%s"', (code, country) => {
+  const store = new LocaleStore(restart)
+  store.localeToCountry(code)
+  expect(store.countryCode).toBe(country)
+})

@@ -1,0 +1,137 @@
+import dayjs from 'dayjs'
+import 'dayjs/locale/fr'
+import { makeAutoObservable } from 'mobx'
+import type { TranslationTable } from '../config/brandTypes'
+import { mergedFeatures, readPath } from '../config/features'
+import { jurisdictionStore } from '../config/jurisdictionStore'
+import { readStored } from '../config/readStored'
+import { skinRegistry } from '../config/skinRegistry'
+import { devWarn } from '../platform/devWarn'
+import { restart } from '../platform/restart'
+import { storage } from '../platform/storage'
+
+export interface LocaleChoice {
+  code: string
+  label: string
+  flagCode: string
+}
+
+const storageKey = 'translation'
+/** Where a language chosen in the account's preferences was kept once. */
+const formerStorageKey = 'locale'
+const fallbackTable = 'enUs'
+
+const countries = new Map([
+  ['zh-cn', 'CN'],
+  ['cn', 'CN'],
+  ['ar', 'SA'],
+  ['en', 'GB'],
+  ['en-gb', 'GB'],
+  ['en-ca', 'CA'],
+  ['enca', 'CA'],
+  ['en-us', 'US'],
+  ['enus', 'US'],
+  ['de', 'DE'],
+  ['it', 'IT'],
+  ['ja', 'JP'],
+  ['fa', 'IR'],
+  ['pt', 'PT'],
+  ['pt-br', 'BR'],
+  ['es', 'ES'],
+  ['sv', 'SE'],
+  ['fr', 'FR'],
+  ['frca', 'FR-CA'],
+])
+
+async function storedCode(key: string): Promise<string> {
+  const text = await readStored(key)
+  if (!text) return ''
+  try {
+    const code: unknown = JSON.parse(text)
+    if (typeof code === 'string') return code
+  } catch {
+    // Told below, together with every other text that is no language.
+  }
+  devWarn(`The language stored under "${key}" can not be read and is ignored`)
+  return ''
+}
+
+/** Which table the app speaks. It is chosen once at start; another language comes with a restart. */
+export class LocaleStore {
+  /** The chosen code, for example "en-us". */
+  locale = ''
+  /** Region for phone numbers; empty for a language without a country. */
+  countryCode = 'GB'
+  isModalVisible = false
+  /** What the operator offers in the customer's segment. */
+  availableLocales: LocaleChoice[] = []
+  private texts: TranslationTable = {}
+
+  constructor(private restartApp = restart) {
+    makeAutoObservable<this, 'texts' | 'restartApp'>(
+      this,
+      { locale: false, countryCode: false, texts: false, restartApp: false },
+      { autoBind: true },
+    )
+  }
+
+  /** Rejects when the table does not load: without texts the app must not go on. */
+  async init(american = false): Promise<void> {
+    const code =
+      (await storedCode(storageKey)) ||
+      (await storedCode(formerStorageKey)) ||
+      String(readPath(mergedFeatures(), 'locale.defaultCountryCode') ?? 'en-us')
+    this.locale = american && code.toLowerCase() === 'en' ? 'en-us' : code
+    // Dates of all other languages stay English.
+    if (code.toLowerCase() === 'fr') dayjs.locale('fr')
+    await this.setTranslation()
+  }
+
+  getLocale(): string {
+    return this.locale
+  }
+
+  /** The text with its placeholders filled; nothing for a key without a text. Never throws. */
+  translate(key: string, params?: unknown): string | undefined {
+    const text = Object.hasOwn(this.texts, key) ? this.texts[key] : undefined
+    if (!text || typeof params !== 'object' || params === null) return text || undefined
+    const values = params as Record<string, unknown>
+    // One pass over the text: braces or "$&" inside a value are the value's own.
+    return text.replace(/\{([^{}]+)\}/g, (placeholder, name: string) =>
+      Object.hasOwn(values, name) ? String(values[name] ?? '') : placeholder,
+    )
+  }
+
+  /** Takes another language: stored first, then the app starts anew. */
+  async setTranslationOnChange(code: string): Promise<void> {
+    try {
+      await storage.setItem(storageKey, JSON.stringify(code))
+    } catch (error) {
+      devWarn('The language could not be stored, so the app keeps the one it has', error)
+      return
+    }
+    this.restartApp()
+  }
+
+  /** The language of the account's preferences is the app's language. */
+  setLocale(code: string): Promise<void> {
+    return this.setTranslationOnChange(code)
+  }
+
+  localeToCountry(code: string): void {
+    this.countryCode = countries.get(code.toLowerCase()) ?? ''
+  }
+
+  toggleLocaleModal(visible: boolean): void {
+    this.isModalVisible = visible
+  }
+
+  private async setTranslation(): Promise<void> {
+    const tables = skinRegistry.translations
+    const names = [this.locale, jurisdictionStore.location, fallbackTable]
+    const table = names.filter((name) => Object.hasOwn(tables, name)).map((name) => tables[name])[0]
+    this.texts = (typeof table === 'function' ? await table() : table) ?? {}
+  }
+}
+
+export const localeStore = new LocaleStore()
