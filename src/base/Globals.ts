@@ -1,4 +1,5 @@
 import { action, makeObservable, observable } from 'mobx'
+import type { TextKey } from '../brand/translations/TextKey'
 import { readPath } from '../config/features'
 import { appStore } from './appStore'
 import { CURRENCY_SYMBOL_DICT } from './Constants'
@@ -59,8 +60,13 @@ class GlobalServices {
     this.oddsType = format
   }
 
-  /** Never throws. `letterCase` 1 gives lower case, 2 upper case. */
-  translate = (key: string, fallback = '', params?: TextParams, letterCase?: number): string => {
+  /** Never throws. `letterCase` 1 gives lower case, 2 upper case. A misspelt key does not compile. */
+  translate = <Key extends string>(
+    key: TextKey<Key>,
+    fallback = '',
+    params?: TextParams,
+    letterCase?: number,
+  ): string => {
     const text = this.texts(key, params) ?? fallback
     return letterCases[letterCase ?? 0]?.(text) ?? text
   }
