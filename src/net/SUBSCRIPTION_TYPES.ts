@@ -1,0 +1,8 @@
+import type { SubscriptionLevel } from '../core'
+
+/** How much of an event a page wishes to hear of. */
+export const SUBSCRIPTION_TYPES = {
+  full: 'full',
+  keyMarket: 'keyMarket',
+  market: 'market',
+} as const satisfies { [Level in SubscriptionLevel]: Level }

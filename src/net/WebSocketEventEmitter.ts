@@ -1,0 +1,85 @@
+import { slot } from '../base/hook'
+import type { CashoutOffer, LoginRecord } from './replies'
+
+export interface JackpotsFeed {
+  jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number } }[] }[]
+}
+
+/** What comes with an event, by its name. Pushes come from outside, so their members may be missing. */
+export interface EventPayloads {
+  'streaming:accountBalanceUpdate': { amount?: number; currency?: string }
+  'streaming:betUpdate': { betId?: number; status?: string }
+  'streaming:paymentRegistrationUpdate': { PaymentRegistrationUpdate?: { id?: number; type?: string } }
+  'streaming:depositCompletionUpdate': {
+    /** SUCCESS, CANCELLED, ERROR, FAILURE, FAILED. */
+    DepositCompletionUpdate?: { description?: string; depositId?: number; errorCode?: string }
+  }
+  'streaming:calculateCashout': CashoutOffer[]
+  'streaming:openBets': { OpenbetsCount?: { total?: number } }
+  'streaming:AccountRegistrationStatusUpdate': { status?: string }
+  'streaming:W2GEvent': { displayW9FormLink?: boolean; type?: string; gameType?: string }
+  'streaming:CasinoJackpotSubscriptionRequest': JackpotsFeed
+  loginSuccess: LoginRecord
+  logoutSuccess: null
+  /** Bet ids joined by ",". */
+  CashoutSubscriptionRequest: string
+}
+
+type Payload<Name extends string> = Name extends keyof EventPayloads ? EventPayloads[Name] : unknown
+type Listener = (payload: never) => void
+
+/** The one bus on which stores tell each other of pushes and of a change of the session. */
+export class WebSocketEventEmitter {
+  private static instance: WebSocketEventEmitter | undefined
+
+  // Ways to the sports stream's subscriptions, filled by their manager; `subscribe` by whoever sends them on.
+  readonly add = slot((_kind: string, ..._values: unknown[]): void => {})
+  readonly remove = slot((_kind: string, ..._values: unknown[]): void => {})
+  readonly clear = slot((): void => {})
+  readonly subscribe = slot((_payload: string): void => {})
+
+  /** Lists are replaced, not changed: a listener may come or go while an event is told. */
+  private listeners = new Map<string, readonly Listener[]>()
+
+  constructor() {
+    if (WebSocketEventEmitter.instance) {
+      throw new Error('Error: Instantiation failed: Use getInstance() instead of new.')
+    }
+    WebSocketEventEmitter.instance = this
+  }
+
+  static getInstance(): WebSocketEventEmitter {
+    return WebSocketEventEmitter.instance ?? new WebSocketEventEmitter()
+  }
+
+  /** Gives a function that takes away this listener alone. */
+  on<Name extends string>(name: Name, listener: (payload: Payload<Name>) => void): () => void {
+    // An entry of its own, so that a function that listens twice can leave once.
+    const entry: Listener = (payload) => listener(payload)
+    this.listeners.set(name, [...this.of(name), entry])
+    return () => {
+      const others = this.of(name).filter((listener) => listener !== entry)
+      this.listeners.set(name, others)
+    }
+  }
+
+  emit<Name extends string>(name: Name, payload: Payload<Name>): void {
+    for (const listener of this.of(name)) listener(payload as never)
+  }
+
+  /** Takes away every listener of the name. */
+  off(name: string): void {
+    this.listeners.delete(name)
+  }
+
+  _has(name: string): boolean {
+    return this.of(name).length > 0
+  }
+
+  private of(name: string): readonly Listener[] {
+    return this.listeners.get(name) ?? []
+  }
+}
+
+// From the start there is one, so that nobody can make another.
+WebSocketEventEmitter.getInstance()

@@ -1,0 +1,52 @@
+import { slot } from '../base/hook'
+import { core } from '../core'
+import { accountStreamingEvents as events } from './eventNames'
+import { WebSocketEventEmitter, type EventPayloads, type JackpotsFeed } from './WebSocketEventEmitter'
+
+export interface WithdrawalCompletion {
+  recipientAccountId?: number
+  /** "WITHDRAWAL_APPROVED", or another status. */
+  status?: string
+}
+
+/** One push. Only its first key, in the order of the routing, counts. */
+export interface AccountStreamMessage {
+  OpenbetsCount?: { total?: number }
+  AccountBalanceUpdate?: EventPayloads['streaming:accountBalanceUpdate']
+  W2GEvent?: EventPayloads['streaming:W2GEvent']
+  AccountRegistrationStatusUpdate?: EventPayloads['streaming:AccountRegistrationStatusUpdate']
+  BetUpdate?: EventPayloads['streaming:betUpdate']
+  PaymentRegistrationUpdate?: { id?: number; type?: string }
+  DepositCompletionUpdate?: { description?: string; depositId?: number; errorCode?: string }
+  CalculateCashoutResponse?: { cashoutResult?: EventPayloads['streaming:calculateCashout'] }
+  WithdrawalCompletionUpdate?: WithdrawalCompletion
+  Response?: { JackpotsFeed?: JackpotsFeed }
+  LogoffAccountEvent?: unknown
+}
+
+/** Filled by the payments. */
+export const onWithdrawalCompletion = slot((_update: WithdrawalCompletion): void => {})
+/** The operator ended the session. Filled by the login, with a plain logout. */
+export const onLogoff = slot((): void => {})
+
+const bus = WebSocketEventEmitter.getInstance()
+
+/** Hands a push to whoever it is for. */
+export function onMessage(message: AccountStreamMessage): void {
+  if (message.OpenbetsCount) bus.emit(events.OPEN_BETS, message)
+  else if (message.AccountBalanceUpdate) bus.emit(events.ACCOUNT_BALANCE_UPDATE, message.AccountBalanceUpdate)
+  else if (message.W2GEvent) bus.emit(events.W2G_TAX_EVENT, message.W2GEvent)
+  else if (message.AccountRegistrationStatusUpdate)
+    bus.emit(events.REGISTRATION_STATUS_UPDATE, message.AccountRegistrationStatusUpdate)
+  else if (message.BetUpdate) bus.emit(events.BET_UPDATE, message.BetUpdate)
+  else if (message.PaymentRegistrationUpdate) bus.emit(events.PAYMENT_REGISTRATION_UPDATE, message)
+  else if (message.DepositCompletionUpdate) bus.emit(events.DEPOSIT_COMPLETION_UPDATE, message)
+  else if (message.CalculateCashoutResponse) {
+    const offers = message.CalculateCashoutResponse.cashoutResult
+    if (Array.isArray(offers) && offers.length) bus.emit(events.CALCULATE_CASHOUT, offers)
+  } else if (message.WithdrawalCompletionUpdate) onWithdrawalCompletion(message.WithdrawalCompletionUpdate)
+  else if (message.Response?.JackpotsFeed) bus.emit(events.JACKPOT_WS, message.Response.JackpotsFeed)
+  else if (message.LogoffAccountEvent) onLogoff()
+}
+
+core.accountWS.onMessage = onMessage

@@ -1,0 +1,22 @@
+/** A value as it stands in an address or a form. */
+export type Value = string | number | boolean | null | undefined | readonly (string | number)[]
+
+const loneSurrogates = /\p{Surrogate}/gu
+
+/** The one place where values are percent-encoded. Half a pictograph, as a cut text may end in, can't be encoded. */
+const encode = (value: Value): string => encodeURIComponent(String(value).replace(loneSurrogates, '\uFFFD'))
+
+/** The text of a query or a form, in the order of the record's members. */
+export const serialize = (parameters: Readonly<Record<string, Value>>): string =>
+  Object.entries(parameters)
+    .map(([name, value]) => `${encode(name)}=${encode(value)}`)
+    .join('&')
+
+/** An address whose values stay in their places: path`/combos/${id}?from=${day}`. */
+export function path(literals: TemplateStringsArray, ...values: (string | number | boolean)[]): string {
+  return values.reduce<string>((address, value, position) => {
+    // Dots alone would step up in the path, encoded or not.
+    if (!/[?&]/.test(address) && /^\.\.?$/.test(String(value))) throw new Error('No part of a path')
+    return address + encode(value) + literals[position + 1]
+  }, literals[0] ?? '')
+}

@@ -1,0 +1,129 @@
+import { runInAction } from 'mobx'
+import { appStore } from '../base/appStore'
+import type { SegmentCodes } from '../base/Globals'
+import { Hook } from '../base/hook'
+import { domainStore } from '../config/domainStore'
+import { mergedFeatures, overrideFeatures, readPath, setPath, type FeatureTree } from '../config/features'
+import { core } from '../core'
+import { localeStore } from '../i18n/localeStore'
+import { path } from '../net/address'
+import { apiService } from '../net/apiService'
+import { parseJson } from '../net/parseJson'
+import type { RegistrationSettings, SegmentRecord, SegmentSettings } from '../net/replies'
+import { sportsbookApi } from '../net/sportsbookApi'
+import { isLoopback } from '../platform/address'
+
+/**
+ * The operator's settings have arrived: at boot, and after each login and logout. Stores of higher rooms take theirs
+ * here: registration and its display, the newest versions of the app, self-exclusion.
+ */
+export const onSegmentSettings = new Hook<[settings: SegmentSettings]>('segment settings')
+
+const codeNames = [
+  'cmsCode',
+  'forLayoutSegmentCode',
+  'regionCode',
+  'channelCode',
+  'channelId',
+  'brandCode',
+  's3Region',
+  's3Bucket',
+  's3SocialBucket',
+] as const
+
+/** The operator on this machine keeps the pictures itself. */
+export const bucketUrl = (region: string, bucket: string): string =>
+  isLoopback(domainStore.domain)
+    ? domainStore.baseUrl + path`/s3/${bucket}`
+    : `https://s3.${region}.amazonaws.com${path`/${bucket}`}`
+
+/** What the operator says about the customer's segment. Plain fields: whoever needs them reads them anew. */
+export class SegmentStore implements SegmentCodes {
+  segmentCode = ''
+  cmsCode = ''
+  forLayoutSegmentCode = ''
+  regionCode = ''
+  channelCode = ''
+  channelId = 6
+  brandCode = ''
+  s3Region = ''
+  s3Bucket = ''
+  s3SocialBucket = ''
+  /** Nothing when the segment has none. */
+  lifetimeDepositLimit: number | undefined = 0
+  registrationSettings: RegistrationSettings = {}
+  /** Shown or not, by product. */
+  productVisibility: Record<string, boolean> = {}
+  minimumEmailConfirmationStatusForDeposit = ''
+  minimumRegistrationStatusForDeposit = ''
+  minimumEmailConfirmationStatusForWithdrawal = ''
+  minimumRegistrationStatusForWithdrawal = ''
+  /** The server's layer of the feature tree. */
+  clientSettings: FeatureTree = {}
+
+  private asked = 0
+  private applied = 0
+
+  get locale(): string {
+    return `${localeStore.getLocale()}-${this.regionCode.toLowerCase()}`
+  }
+
+  get segment(): string {
+    return `${this.locale}-x-${this.cmsCode.toLowerCase()}`
+  }
+
+  get amazonS3Url(): string {
+    return `${bucketUrl(this.s3Region, this.s3Bucket)}/images`
+  }
+
+  /** Rejects when no settings came; those held so far stay. */
+  async fetch(): Promise<void> {
+    const turn = ++this.asked
+    // The settings themselves must not decide how they are asked for.
+    const isNew = readPath(mergedFeatures(), 'api.v3')
+    const reply = await (isNew ? apiService.whatsMySegment() : sportsbookApi.whatsMySegment())
+    // A slow answer for the customer before must not cover the newer one.
+    if (turn < this.applied) return
+    this.handleResponse(reply)
+    this.applied = turn
+  }
+
+  handleResponse(reply: SegmentRecord & { Result?: SegmentRecord }): void {
+    const record = reply.Result ?? reply
+    const { settings } = record
+    if (!settings) throw new Error('The operator sent no segment settings')
+
+    this.segmentCode = settings.segmentCode ?? ''
+    this.registrationSettings = settings.registrationSettings ?? {}
+    this.lifetimeDepositLimit = settings.customSegmentSettings?.lifetimeDepositLimit
+    this.productVisibility = settings.productVisibility ?? {}
+    runInAction(() => (localeStore.availableLocales = record.locales ?? []))
+    const { depositRestrictions: deposit = {}, withdrawalRestrictions: withdrawal = {} } = settings
+    this.minimumEmailConfirmationStatusForDeposit = deposit.minimumEmailConfirmationStatusForDeposit ?? ''
+    this.minimumRegistrationStatusForDeposit = deposit.minimumRegistrationStatusForDeposit ?? ''
+    this.minimumEmailConfirmationStatusForWithdrawal = withdrawal.minimumEmailConfirmationStatusForWithdrawal ?? ''
+    this.minimumRegistrationStatusForWithdrawal = withdrawal.minimumRegistrationStatusForWithdrawal ?? ''
+
+    this.applyClientSettings(settings.clientSettings ?? [])
+    for (const name of codeNames) if (record[name]) Object.assign(this, { [name]: record[name] })
+    void onSegmentSettings.run(settings)
+    core.config.layoutSegment = this.forLayoutSegmentCode
+  }
+
+  /** A client setting's text as the value that it stands for. */
+  typeConverter(text: string): unknown {
+    if (text === 'true' || text === 'false') return text === 'true'
+    if (text.includes(']')) return parseJson(text) ?? ''
+    return text === '' || Number.isNaN(Number(text)) ? text : Number(text)
+  }
+
+  private applyClientSettings(entries: readonly { name: string; value: string }[]): void {
+    const layer: Record<string, unknown> = {}
+    for (const { name, value } of entries) setPath(layer, name, this.typeConverter(value))
+    if (!Object.keys(layer).length || JSON.stringify(layer) === JSON.stringify(this.clientSettings)) return
+    this.clientSettings = layer
+    appStore.features = overrideFeatures(layer)
+  }
+}
+
+export const segmentStore = new SegmentStore()
