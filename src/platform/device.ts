@@ -2,7 +2,9 @@ import { getAndroidId, getIosIdForVendorAsync, nativeApplicationVersion, nativeB
 import { DeviceType, deviceType, modelName } from 'expo-device'
 import { Dimensions, Platform } from 'react-native'
 import { initialWindowMetrics } from 'react-native-safe-area-context'
+import { columnOf } from './column'
 
+const { width, height } = Dimensions.get('window')
 const topInset = initialWindowMetrics?.insets.top ?? 0
 
 export const device = {
@@ -14,7 +16,7 @@ export const device = {
   model: modelName ?? '',
   appVersion: nativeApplicationVersion ?? '',
   buildNumber: nativeBuildVersion ?? '',
-  window: Dimensions.get('window'),
+  window: { width: columnOf(width), height },
   uniqueId: async (): Promise<string> =>
     (Platform.OS === 'ios' ? await getIosIdForVendorAsync() : getAndroidId()) ?? '',
 }
