@@ -26,7 +26,7 @@ export class Config {
   private given: Preferences = { currency: '', priceFormat: '', layoutSegment: '' }
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
+    makeAutoObservable(this, { isDevUat: false }, { autoBind: true })
   }
 
   /** Takes the first values from the options. */

@@ -59,12 +59,16 @@ class Wishes {
     this.addFrom(owner)(eventId, level, types)
   }
 
-  /** For a wish that can only be told later: it stays with the page that is shown now. */
+  /**
+   * For a wish that can only be told later: it stays with the page that is shown now, and comes to nothing when its
+   * owner has gone meanwhile.
+   */
   addFrom(owner?: string): (eventId: number, level: SubscriptionLevel, types?: string[]) => void {
     const page = this.shownKey
+    const owned = owner === undefined ? undefined : this.bookOfOwner(owner)
     return (eventId, level, types) => {
-      const book = owner === undefined ? this.bookOfPage(page) : this.bookOfOwner(owner)
-      if (!book || !eventId) return
+      const book = owner === undefined ? this.bookOfPage(page) : this.owners.get(owner)
+      if (!book || !eventId || (owned && book !== owned)) return
       enter(book, eventId, maskOf[level], types)
       this.plan([eventId])
     }
@@ -89,6 +93,8 @@ class Wishes {
     this.shownKey = key
     this.shown = this.left.get(key) ?? new Map()
     this.left.delete(key)
+    const [oldest] = this.left.keys()
+    if (this.left.size > pagesKept && oldest !== undefined) this.left.delete(oldest)
     for (const eventId of this.shown.keys()) this.fresh.add(eventId)
     this.plan(this.shown.keys())
   }
@@ -145,8 +151,6 @@ class Wishes {
     this.left.delete(this.shownKey)
     this.left.set(this.shownKey, kept)
     this.shown = new Map()
-    const [oldest] = this.left.keys()
-    if (this.left.size > pagesKept && oldest !== undefined) this.left.delete(oldest)
   }
 
   private plan(eventIds: Iterable<number>): void {

@@ -50,7 +50,7 @@ export class SelectionNode extends LiveNode {
     super(id)
   }
 
-  /** Takes a record in. A reply never shows as a move, and leaves live members alone while the stream holds them. */
+  /** Takes a record in. Only what the stream changes while it is watched shows as a move. */
   take(record: SelectionRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
     takeFixed(this, fixed, record)
     if (record.racingPosition !== undefined || record.silkPath !== undefined) takeFixed(this, fixedOfRunners, record)
@@ -83,7 +83,9 @@ export class SelectionNode extends LiveNode {
     const old = thousandthsOf(this.livePrice)
     const now = thousandthsOf(price)
     this.livePrice = price
-    if (!showMove || old === now || old === 0 || now === 0) return
+    if (old === now) return
+    this.move = undefined
+    if (!showMove || !old || !now) return
     this.before = old
     this.move = now > old ? 'up' : 'down'
     this.movedAt = ticker._elapsedTime

@@ -89,8 +89,13 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
       nodeCache.markets.set(record.id, market)
       nodeCache.reportArrivals()
     }
+    // What moved while nobody watched is no move to show.
+    const fromMarket = {
+      whole: from.whole || !isLoaded,
+      live: from.stream || !held,
+      stream: from.stream && market.streamed,
+    }
     if (from.stream) market.streamed = event.streamed
-    const fromMarket = { ...from, whole: from.whole || !isLoaded, live: from.stream || !held }
     market.take(record, fromMarket)
     if (record.selections) takeSelections(market, record.selections, fromMarket)
     loaded.add(market)

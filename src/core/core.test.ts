@@ -1,0 +1,56 @@
+import { core } from '.'
+import { startCore } from './test/fakeOperator'
+
+const { analytics, config, utils } = core
+
+test('what was written before the start stands, and the options fill the rest', async () => {
+  expect([config.currency, config.priceFormat, core.sports.tree.getNodeUrl(1)]).toEqual(['', 'DECIMAL', ''])
+  config.priceFormat = 'moneyline'
+  core.betslip.geolocationDetails = 'approved'
+  await startCore()
+  expect([config.currency, config.priceFormat, config.isDevUat]).toEqual(['USD', 'MONEYLINE', true])
+  expect(core.betslip.geolocationDetails).toBe('approved')
+  config.currency = 'EUR'
+  expect([utils.currency('12.5'), utils.currency('', true), utils.currency(-3)]).toEqual(['€12.50', '€', '-€3.00'])
+})
+
+test.each([
+  [{ Error: { code: 'NOT_LOGGED_IN' } }, true, true],
+  [{ Response: { body: { Error: { code: 'NOT_LOGGED_IN' } } } }, true, false],
+  [{ Response: { status: { Error: 'x' } } }, false, true],
+  [{ error: 'x', errType: 'x', details: 'x', status: 'ERROR' }, false, false],
+  ['text', false, false],
+  [null, false, false],
+])('%j', (body, isNotLoggedIn, hasError) => {
+  expect([core.isNotLoggedIn(body), core.hasError(body)]).toEqual([isNotLoggedIn, hasError])
+})
+
+test('a tracker that fails stops no other, and only navigation reaches trackNav', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined)
+  const heard: unknown[] = []
+  const provider = (name: string, enabled: unknown, fails = false) => ({
+    name,
+    enabled,
+    trackNavigation: name === 'b',
+    init: async () => {
+      heard.push(`init ${name}`)
+      if (fails) throw new Error('no key')
+      return true
+    },
+    track(event: string, data?: object) {
+      if (fails) throw new Error('no network')
+      heard.push([name, event, data])
+    },
+    trackNav: (screen: string) => heard.push([name, screen]),
+  })
+  await analytics.start(true, true, 'NATIVE', async () => [provider('a', 1, true), provider('b', {}), provider('c', 0)])
+  analytics.track(analytics.actions.sportClicked, { amount: 1 })
+  analytics.track(analytics.actions.navigate, {}, 'HOME')
+  expect(heard).toEqual([
+    'init a',
+    'init b',
+    ['b', 'sport_clicked_{SPORT}', { amount: 1 }],
+    ['b', 'navigate', {}],
+    ['b', 'HOME'],
+  ])
+})

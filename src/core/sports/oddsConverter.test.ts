@@ -1,0 +1,30 @@
+import { core } from '..'
+import { startCore } from '../test/fakeOperator'
+
+const { convertDecimalTo, getFractional } = core.sports.oddsConverter
+
+test.each([
+  [2, '+100', '2.00', '1/1'],
+  [2.301, '+130', '2.30', '13/10'],
+  [1.953, '-105', '1.95', '19/20'],
+  // What doubles make of 100 / 0.2, rounded down.
+  [1.2, '-501', '1.20', '1/5'],
+  [2.125, '+112', '2.13', '9/8'],
+  ['1.9', '-112', '1.90', '9/10'],
+  [1.91, '-110', '1.91', '10/11'],
+  [1.005, '-20001', '1.00', '1/100'],
+  [101, '+10000', '101.00', '100/1'],
+  [1, '-', '-', '-'],
+  [0, '-', '-', '-'],
+  ['', '-', '-', '-'],
+  [undefined, '-', '-', '-'],
+])('%s reads %s, %s and %s', async (decimal, moneyLine, text, fraction) => {
+  await startCore()
+  expect(convertDecimalTo(decimal, 'MONEYLINE')).toBe(moneyLine)
+  expect(convertDecimalTo(decimal, 'decimal')).toBe(text)
+  expect(convertDecimalTo(decimal, 'FRACTIONAL')).toBe(fraction)
+})
+
+test('the fraction is the first that is close enough', () => {
+  expect(['1.9', '3.5', '1.33', '1.01', '8.4'].map(getFractional)).toEqual(['9/10', '5/2', '1/3', '1/100', '37/5'])
+})

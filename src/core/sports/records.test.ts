@@ -1,0 +1,201 @@
+import { autorun } from 'mobx'
+import { core } from '..'
+import {
+  match,
+  matchResult,
+  openSportsStream,
+  settle,
+  startCore,
+  type FakeSocket,
+  type Replies,
+} from '../test/fakeOperator'
+
+const replies: Replies = {}
+let stream: FakeSocket
+
+const { nodeCache } = core.sports
+const event = (id = 7) => nodeCache.getEvent(id)!
+const selection = (id = 201) => nodeCache.getSelection(id)!
+const getMatch = () => core.sports.getEvents({ filters: [{ field: 'id', value: 7 }] })
+
+beforeAll(async () => {
+  await startCore(replies)
+  stream = openSportsStream()
+})
+
+/** The match as known from a fresh snapshot. */
+beforeEach(async () => {
+  await core.subscriptions.events.clearAll()
+  core.subscriptions.events.show(expect.getState().currentTestName ?? '')
+  event()?.subscribe('full')
+  core.subscriptions.events.subscribe({ id: 7 })
+  replies.events = { events: [match()] }
+  await settle()
+  stream.frame('e', match())
+  await settle()
+})
+
+test('an event, a market and a selection stay the same objects whatever brings them', async () => {
+  const known = [event(), event().markets[0], selection()]
+  const [replied] = await getMatch()
+  stream.frame('r', 20)
+  stream.frame('e', match())
+  await settle()
+  expect([replied, event().markets[0], nodeCache.getNode('201')]).toEqual(known)
+  expect(replied).toBe(known[0])
+  expect(event().markets[0]).toBe(known[1])
+  expect(nodeCache.getNode(201)).toBe(known[2])
+})
+
+test('a change moves what it names, a snapshot takes the rest back to the defaults', async () => {
+  const scores = { status: '1H', mainScore: { A: [1], B: [0] }, fields: ['G'], inplayScore: '1-0' }
+  stream.frame('c', {
+    id: 7,
+    suspended: true,
+    state: 'INPLAY',
+    scores,
+    markets: [{ id: 20, suspended: true, line: 2.5 }],
+  })
+  await settle()
+  stream.frame('c', { id: 7, markets: [{ id: 20, line: null }] })
+  await settle()
+  expect(event()).toMatchObject({ suspended: true, isInplay: true, scores, name: 'Lions v Bears' })
+  expect(event().markets[0]).toMatchObject({ suspended: true, line: undefined })
+  expect(selection().state).toBe('SUSPENDED')
+
+  stream.frame('e', match())
+  await settle()
+  expect(event()).toMatchObject({ suspended: false, isInplay: false, scores: undefined })
+  expect(selection().isSuspended).toBe(false)
+})
+
+test('what is gone leaves the lists, hides, and comes back complete', async () => {
+  stream.frame('r', 202)
+  await settle()
+  expect(event().markets[0]?.selections).toEqual([selection(201)])
+  expect(selection(202).displayed).toBe(false)
+
+  stream.frame('r', 20)
+  await settle()
+  expect(event().markets).toEqual([])
+  expect(selection(201).isDisplayed).toBe(false)
+
+  stream.frame('c', { id: 7, markets: [matchResult(2000)] })
+  await settle()
+  expect(event().markets[0]?.selections.map(({ displayed, odds }) => [displayed, odds])).toEqual([
+    [true, '2.00'],
+    [true, '3.20'],
+  ])
+
+  stream.frame('r', 7)
+  await settle()
+  expect(event()).toMatchObject({ displayed: false, lastUpdate: expect.any(Number), markets: [] })
+})
+
+test('markets that a snapshot no longer holds are gone, but not because of an answer to an earlier wish', async () => {
+  const props = { id: 21, name: 'Total', type: 'SOCCER:FT:OU', selections: [] }
+  stream.frame('c', { id: 7, markets: [props] })
+  await settle()
+  // Two wishes are under way, and the first answer knows nothing of the second wish.
+  core.subscriptions.events.show('next')
+  event().subscribe('keyMarket')
+  await settle()
+  event().subscribe('full')
+  await settle()
+  stream.frame('e', match())
+  await settle()
+  expect(event().markets.map(({ id }) => id)).toEqual(['20', '21'])
+  stream.frame('e', match())
+  await settle()
+  expect(event().markets.map(({ id }) => id)).toEqual(['20'])
+})
+
+test('a reply never overwrites what the stream keeps live, and fills the rest', async () => {
+  stream.frame('p', 201, 2500)
+  stream.frame('r', 202)
+  await settle()
+  replies.events = { events: [match({ blurb: 'A derby', suspended: true, markets: [matchResult(1500)] })] }
+  await getMatch()
+  expect(event()).toMatchObject({ blurb: 'A derby', suspended: false })
+  expect(selection().price).toBe(2500)
+  expect(event().markets[0]?.selections).toEqual([selection()])
+
+  await core.subscriptions.events.clearAll()
+  await getMatch()
+  expect(event().suspended).toBe(true)
+  expect(selection().price).toBe(1500)
+  expect(selection(202).displayed).toBe(true)
+})
+
+test('of many prices only the last is applied, in one change, and a record drops the price that waits for it', async () => {
+  const seen: string[] = []
+  const stop = autorun(() => seen.push(selection().odds))
+  stream.frame('p', 201, 2000, 202, 4000)
+  stream.frame('p', 201, 2100)
+  stream.frame('p', 201, 2200, 999, 1000)
+  await settle()
+  expect(seen).toEqual(['1.91', '2.20'])
+
+  stream.frame('p', 201, 5000, 202, 5000)
+  stream.frame('c', {
+    id: 7,
+    markets: [
+      {
+        id: 20,
+        selections: [
+          { id: 201, price: 2300 },
+          { id: 202, displayed: true },
+        ],
+      },
+    ],
+  })
+  await settle()
+  expect(seen).toEqual(['1.91', '2.20', '2.30'])
+  expect(selection(202).price).toBe(5000)
+  stop()
+})
+
+test('a move shows for some seconds, with the price before it', async () => {
+  await settle(7000)
+  stream.frame('p', 201, 1800, 202, -3200)
+  await settle()
+  expect(selection()).toMatchObject({ priceChanged: true, priceChangedUp: false, prevOdds: 1.91, rootIdx: 1800 })
+  expect(selection(202)).toMatchObject({ priceChanged: false, isSuspended: true, odds: '3.20' })
+  await settle(4000)
+  expect(selection().priceChanged).toBe(true)
+  await settle(2500)
+  expect(selection().priceChanged).toBe(false)
+
+  await core.subscriptions.events.clearAll()
+  event().subscribe('full')
+  stream.frame('e', match())
+  await settle()
+  expect(selection()).toMatchObject({ price: 1910, priceChanged: false })
+})
+
+test('a view that found nothing looks again when nodes arrive', async () => {
+  const names: (string | undefined)[] = []
+  const stop = autorun(() => names.push(nodeCache.getEvent(8)?.name))
+  stream.frame('e', match({ id: 8, name: 'Hawks v Owls', markets: [] }))
+  await settle()
+  expect(names).toEqual([undefined, 'Hawks v Owls'])
+  stop()
+})
+
+test('what is unknown, broken or half told is left out', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined)
+  stream.message('not a frame')
+  stream.frame('x', 1)
+  stream.frame('c', {
+    id: 7,
+    markets: [
+      { id: 90, suspended: true },
+      { id: 20, selections: [{ id: 900, price: 1 }] },
+    ],
+  })
+  stream.frame('c', { id: 70, suspended: true })
+  replies.events = { events: [match(), { name: 'without an id' }, null] }
+  await settle()
+  expect(await getMatch()).toEqual([event()])
+  expect([90, 900, 70, 0, '', 'x'].map((id) => nodeCache.getNode(id))).toEqual(Array(6).fill(undefined))
+})
