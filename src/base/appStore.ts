@@ -2,6 +2,7 @@ import { makeAutoObservable, observableShallow } from 'mobx'
 import { AppState } from 'react-native'
 import { mergedFeatures, type FeatureTree } from '../config/features'
 import { core } from '../core'
+import { devWarn } from '../platform/devWarn'
 import { connectivityStore } from './connectivityStore'
 import { slot } from './hook'
 import { sessionState } from './sessionState'
@@ -41,6 +42,7 @@ export interface Visit {
 
 /** What the root navigator offers while it is mounted. */
 export interface NavigatorHandle {
+  has(routeName: string): boolean
   /** Brings the last of these pages on screen and keeps the others alive beneath it. */
   show(pages: Visit[]): void
 }
@@ -171,6 +173,7 @@ export class AppStore {
     const target = routeName === 'Home' ? home.routeName : routeName
     this.completeRoute(target, params)
     if (!this.navigator || !target) return
+    if (!this.navigator.has(target)) return devWarn(`There is no page "${target}"`)
 
     // The gate stands before anything of the shown page is cleared: closing the login window leaves it live.
     if (!sessionState.isLoggedIn && needsLogin(target, params)) {

@@ -6,13 +6,17 @@ export class ConnectivityStore {
   /** "none" without a network, else its kind; empty until the first report. */
   connectionType = ''
 
-  constructor(watch = watchConnectivity) {
+  constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
-    watch(this.report)
   }
 
   get isOnline(): boolean {
     return this.connectionType !== 'none'
+  }
+
+  /** Watches for the rest of the process. Called once, by the startup screen. */
+  watch(): void {
+    watchConnectivity(this.report)
   }
 
   report(type: string): void {

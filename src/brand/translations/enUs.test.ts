@@ -5,6 +5,7 @@ import { casino } from './casino'
 import { common } from './common'
 import { enUs } from './enUs'
 import { frame } from './frame'
+import { pages } from './pages'
 import { payments } from './payments'
 import { registration } from './registration'
 import { saferGambling } from './saferGambling'
@@ -14,7 +15,7 @@ const texts = Object.entries<string>(enUs)
 const keys = new Set(Object.keys(enUs))
 
 test('no two modules hold the same key', () => {
-  const modules = [account, betslip, bonuses, casino, common, frame, payments, registration, saferGambling, sports]
+  const modules = [account, betslip, bonuses, casino, common, frame, pages, payments, registration, saferGambling, sports]
   const all = modules.flatMap((module) => Object.keys(module))
   expect(all.filter((key, position) => all.indexOf(key) !== position)).toEqual([])
   expect(all).toHaveLength(keys.size)

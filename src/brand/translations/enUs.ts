@@ -4,6 +4,7 @@ import { bonuses } from './bonuses'
 import { casino } from './casino'
 import { common } from './common'
 import { frame } from './frame'
+import { pages } from './pages'
 import { payments } from './payments'
 import { registration } from './registration'
 import { saferGambling } from './saferGambling'
@@ -16,6 +17,7 @@ import { sports } from './sports'
 export const enUs = {
   ...common,
   ...frame,
+  ...pages,
   ...sports,
   ...betslip,
   ...account,

@@ -1,0 +1,225 @@
+import { Linking } from 'react-native'
+import { domainStore } from '../config/domainStore'
+import { isSafeName } from '../config/mergeLayers'
+import { core } from '../core'
+import { devWarn } from '../platform/devWarn'
+import { storage } from '../platform/storage'
+import { appStore, openLogin, type RouteParams } from './appStore'
+import { Globals } from './Globals'
+import { slot } from './hook'
+import { sessionState } from './sessionState'
+
+/** Route names that links and headers lead to. */
+export const SCREENS = {
+  CMS: 'CMS',
+  POPULAR: 'POPULAR',
+  EVENT_VIEW: 'DETAILED_EVENT_VIEW',
+  SPORT_VIEW: 'CMS_SPORTS_VIEW',
+  COUNTRY: 'Country',
+  COMPETITION: 'Competition',
+  SOCIAL_PROFILE: 'SocialProfile',
+  ACCOUNT_OVERVIEW: 'ACCOUNT_OVERVIEW',
+  DEPOSIT_VIEW: 'DEPOSIT_VIEW',
+  SAFER_GAMBLING: 'SAFER_GAMBLING',
+  MARKETING_PREFERENCES: 'MARKETING_PREFERENCES',
+  CASINO_GAME_LAUNCHER: 'CASINO_GAME_LAUNCHER',
+  DEPOSIT_CONFIRM: 'DEPOSIT_CONFIRM',
+  DEPOSIT_FAIL: 'DEPOSIT_FAIL',
+} as const
+
+export interface RegistrationLink {
+  params: Record<string, string>
+  /** The text after the question mark. */
+  query: string
+}
+
+export const openMyBets = slot((): void => {})
+export const openRegistration = slot((_link: RegistrationLink): void => {})
+
+/** Where the registration form finds the link that brought the customer. */
+const referralKey = 'referralUrl'
+
+interface WebLink {
+  /** As it was handed over. */
+  text: string
+  path: string
+  query: URLSearchParams
+  segments: string[]
+}
+
+/** From where in the link a parameter comes. */
+type Source = 'id' | 'last' | 'beforeLast' | (() => string)
+
+interface WebLinkRule {
+  /** The rule takes a link whose path contains one of these. */
+  paths: string[]
+  /** How many slashes may follow. */
+  parts?: number
+  hasId?: true
+  params?: Record<string, Source>
+  /** Without a route the link opens its content page. */
+  route?: string
+  key?: string
+  login?: 'required' | 'visitorsOnly'
+  action?: (link: WebLink) => void
+}
+
+const sportPaths = ['/sports/', '/sport/']
+const profilePaths = ['/socialprofile/', '/user/']
+
+/** The first rule that fits wins, so a special path stands before the general one. */
+const rules: WebLinkRule[] = [
+  { paths: ['/event/'], parts: 0, params: { eventId: 'id' }, route: SCREENS.EVENT_VIEW },
+  { paths: ['/event'], parts: 1, params: { eventId: 'last' }, route: SCREENS.EVENT_VIEW },
+  { paths: sportPaths, parts: 0, params: { sport: 'last' }, route: SCREENS.SPORT_VIEW },
+  { paths: sportPaths, parts: 2, hasId: true, params: { compId: 'id' }, route: SCREENS.COMPETITION },
+  { paths: sportPaths, parts: 2, params: { countryId: 'last' }, route: SCREENS.COUNTRY },
+  { paths: sportPaths, parts: 3, params: { compId: 'last' }, route: SCREENS.COMPETITION },
+  { paths: sportPaths, parts: 4, params: { eventId: 'last' }, route: SCREENS.EVENT_VIEW },
+  {
+    paths: ['/socialprofile/myuser'],
+    params: { accountId: () => sessionState.accountId },
+    route: SCREENS.SOCIAL_PROFILE,
+    login: 'required',
+  },
+  { paths: profilePaths, parts: 2, login: 'required', action: openSocialBet },
+  {
+    paths: profilePaths,
+    parts: 0,
+    params: { accountId: 'last' },
+    route: SCREENS.SOCIAL_PROFILE,
+    login: 'required',
+  },
+  {
+    paths: ['/casino/game/'],
+    params: { gameId: 'beforeLast', gameName: 'last' },
+    route: SCREENS.CASINO_GAME_LAUNCHER,
+    login: 'required',
+  },
+  { paths: ['/myaccount', '/account/overview'], route: SCREENS.ACCOUNT_OVERVIEW, login: 'required' },
+  { paths: ['/deposit/confirm'], route: SCREENS.DEPOSIT_CONFIRM, login: 'required' },
+  { paths: ['/deposit/error'], route: SCREENS.DEPOSIT_FAIL, login: 'required' },
+  { paths: ['/deposit'], route: SCREENS.DEPOSIT_VIEW, login: 'required' },
+  { paths: ['/safergambling'], route: SCREENS.SAFER_GAMBLING, login: 'required' },
+  { paths: ['/marketingpreferences'], route: SCREENS.MARKETING_PREFERENCES, login: 'required' },
+  { paths: ['/register'], login: 'visitorsOnly', action: register },
+  { paths: ['/mybets'], login: 'required', action: () => openMyBets() },
+  { paths: ['/social'], login: 'required' },
+  { paths: ['/home'], route: SCREENS.POPULAR, key: 'POPULAR' },
+]
+
+/** Schemes that another app of the device may open. Everything else (scripts, files, intents) is refused. */
+const outsideSchemes = ['https:', 'http:', 'mailto:', 'tel:']
+
+/** Opens what a web path or link stands for: a screen, a content page, a window of the app, or the browser. */
+export function webToAppRoute(text: string, fallback = ''): void {
+  const address = parse(text)
+  if (!address) return devWarn('A link that can not be read was dropped')
+  if (!isOwn(address)) return openOutside(address)
+
+  const link = linkOf(address, text)
+  if (link.path === '/login') return openLogin()
+  const rule = rules.find((candidate) => applies(candidate, link))
+  if (rule?.login === 'required' && !sessionState.isLoggedIn) return openLogin(() => webToAppRoute(text))
+  if (rule?.login === 'visitorsOnly' && sessionState.isLoggedIn) return
+  if (rule?.action) return rule.action(link)
+  if (rule?.route) return openScreen(rule.route, rule, link)
+
+  if (rule) appStore.sport = ''
+  Globals.navigate(SCREENS.CMS, { route: link.segments.join('/') + address.search, fallback }, undefined, text)
+}
+
+/** Query parameters of a link, decoded. */
+export function getParamsFromDeepLink(link: string): Record<string, string> {
+  const query = new URLSearchParams(queryOf(link))
+  return Object.fromEntries([...query].filter(([name]) => isSafeName(name)))
+}
+
+/** The sport's segment of a sports path; a bare word is its own answer. */
+export function getSport(link = ''): string {
+  const [path = ''] = link.split(/[?#]/)
+  return (
+    path
+      .split(/sports?\//)
+      .at(-1)
+      ?.split('/')[0] ?? ''
+  )
+}
+
+const queryOf = (link: string) => /\?([^#]*)/.exec(link)?.[1] ?? ''
+
+/** Paths are read as those of the operator's web site. */
+function parse(text: string): URL | undefined {
+  const relative = !text.startsWith('/') && !text.includes(':') ? `/${text}` : text
+  try {
+    return new URL(relative, `https://${domainStore.webDomain}`)
+  } catch {
+    return undefined
+  }
+}
+
+const isOwn = (address: URL) => address.host === domainStore.webDomain || domainStore.isWebsiteUrl(address.href)
+
+function openOutside(address: URL): void {
+  if (!outsideSchemes.includes(address.protocol))
+    return devWarn('A link of a scheme that is not opened', address.protocol)
+  Linking.openURL(address.href).catch((error: unknown) => devWarn('No app of the device opens this link', error))
+}
+
+function linkOf(address: URL, text: string): WebLink {
+  const language = `/${Globals.language}/`
+  const { pathname } = address
+  const path = pathname.startsWith(language) ? pathname.slice(language.length - 1) : pathname
+  return { text, path, query: address.searchParams, segments: path.split('/').map(decoded) }
+}
+
+function decoded(segment: string): string {
+  try {
+    return decodeURIComponent(segment)
+  } catch {
+    return segment
+  }
+}
+
+function applies(rule: WebLinkRule, link: WebLink): boolean {
+  if (rule.hasId && !link.query.has('id')) return false
+  return rule.paths.some((path) => {
+    if (!link.path.includes(path)) return false
+    const rest = link.path.split(path)[1] ?? ''
+    return rule.parts === undefined || rest.split('/').length - 1 === rule.parts
+  })
+}
+
+function read(source: Source, link: WebLink): string | undefined {
+  if (source === 'id') return link.query.get('id') ?? undefined
+  if (source === 'last') return link.segments.at(-1)
+  if (source === 'beforeLast') return link.segments.at(-2)
+  return source()
+}
+
+function openScreen(route: string, rule: WebLinkRule, link: WebLink): void {
+  const params: RouteParams = {}
+  for (const [name, source] of Object.entries(rule.params ?? {})) params[name] = read(source, link)
+  let key = rule.key ?? String(Object.values(params)[0] ?? '')
+  appStore.sport = getSport(link.path)
+  if (rule.params) {
+    if (params.sport !== undefined) key = sportCode(key)
+    params.sport = appStore.sport
+    if (params.compId) params.compName = core.sports.tree.getNodeName(params.compId, '')
+  }
+  Globals.navigate(route, params, undefined, key)
+}
+
+const sportCode = (segment: string) => (segment === 'football' ? 'soccer' : segment).replace('-', '_').toUpperCase()
+
+/** Of a bet on somebody's profile: the link holds the account's number and the bet's. */
+function openSocialBet(link: WebLink): void {
+  const [accountId, betId, ...more] = link.segments.filter((segment) => /^\d+$/.test(segment))
+  if (!accountId || !betId || more.length) return
+  Globals.navigate(SCREENS.SOCIAL_PROFILE, { accountId, betId }, undefined, betId)
+}
+
+function register({ text }: WebLink): void {
+  storage.setItem(referralKey, text).catch((error: unknown) => devWarn('The referral link is not kept', error))
+  openRegistration({ params: getParamsFromDeepLink(text), query: queryOf(text) })
+}

@@ -1,0 +1,21 @@
+/** Titles of pages that no other text names, and what a page says while it has nothing to show. */
+export const pages = {
+  'page.account_closure': 'Close Account',
+  'page.bank': 'Bank',
+  'page.history': 'History',
+  'page.manage_cards': 'Manage Cards',
+  'page.marketing_preferences': 'Marketing Preferences',
+  'page.notifications': 'Notifications',
+
+  'page.loading': 'Loading',
+  'page.back': 'Back',
+  'page.close_menu': 'Close menu',
+  'page.not_loaded': 'This page could not be loaded',
+  'page.check_connection': 'Check your connection and try again.',
+  'page.coming_later': 'This page is not part of the app yet.',
+
+  'live_events.title': 'Live and upcoming',
+  'live_events.not_loaded': 'Games could not be loaded',
+  'live_events.empty': 'No games right now',
+  'live_events.empty_hint': 'Games in play and those that start soon appear here.',
+} as const
