@@ -36,7 +36,7 @@ export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
     <ModalWindow
       visible={props.isOpen}
       animationType="slide"
-      transparent={props.transparent}
+      backdrop={props.transparent ? 'none' : 'black'}
       onRequestClose={() => props.onClose()}
       onShow={() => props.onShow?.()}
       accessibilityLabel={title}

@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { Modal, StyleSheet, View } from 'react-native'
+import { Modal } from 'react-native'
 import { takeBackKey } from '../platform/backKey'
-import { Column } from './Column'
+import { ModalBackdrop } from './ModalBackdrop'
 import type { ModalWindowProps } from './ModalWindow'
 
 /**
  * A window over the whole app. Escape and the browser's back ask it to close. It is mounted only while it shows:
  * the browser stacks modals in the order in which they were mounted, not opened.
  */
-export function ModalWindow({ children, visible = true, transparent, ...props }: ModalWindowProps) {
+export function ModalWindow({ visible = true, backdrop, children, ...props }: ModalWindowProps) {
   const [present, setPresent] = useState(visible)
   if (visible && !present) setPresent(true)
   const askToClose = useEffectEvent(() => {
@@ -19,14 +19,9 @@ export function ModalWindow({ children, visible = true, transparent, ...props }:
   if (!present) return null
   return (
     <Modal {...props} transparent visible={visible} onDismiss={() => setPresent(false)}>
-      <View style={[styles.window, !transparent && styles.black]}>
-        <Column>{children}</Column>
-      </View>
+      <ModalBackdrop backdrop={backdrop} onRequestClose={props.onRequestClose}>
+        {children}
+      </ModalBackdrop>
     </Modal>
   )
 }
-
-const styles = StyleSheet.create({
-  window: { flex: 1 },
-  black: { backgroundColor: 'black' },
-})

@@ -10,6 +10,8 @@ export interface QueuedAlert {
 
 /** Alerts that wait for an answer. One is shown at a time; those that come meanwhile follow in their order. */
 export class AlertQueue {
+  /** How many alerts have been answered. */
+  answered = 0
   private waiting: QueuedAlert[] = []
 
   constructor() {
@@ -25,13 +27,15 @@ export class AlertQueue {
   }
 
   /** The alert is gone before the handler runs, so that the handler may show the next one. */
-  answer(button: AlertButton): void {
+  answer(button?: AlertButton): void {
     this.waiting.shift()
-    button.onPress?.()
+    this.answered += 1
+    button?.onPress?.()
   }
 
+  /** Back key, Escape or a press beside the alert. */
   dismiss(): void {
-    if (this.current?.cancelable) this.waiting.shift()
+    if (this.current?.cancelable) this.answer()
   }
 }
 

@@ -1,0 +1,16 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native'
+import { shimmerBand, shimmerTime } from './shimmerBand'
+import { useReducedMotion } from './useReducedMotion'
+
+/** A band of light that wanders over what is still loading. The browser moves it without a script. */
+export function Shimmer() {
+  return useReducedMotion() ? null : <View style={[StyleSheet.absoluteFill, shimmerBand, styles.wandering]} />
+}
+
+const wandering = {
+  animationDuration: `${shimmerTime}ms`,
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'linear',
+  animationKeyframes: { from: { transform: 'translateX(-100%)' }, to: { transform: 'translateX(100%)' } },
+}
+const styles = StyleSheet.create({ wandering: wandering as ViewStyle })

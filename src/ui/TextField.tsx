@@ -1,0 +1,93 @@
+import { useState, type ReactNode } from 'react'
+import type { TextInputProps } from 'react-native'
+import { createStyle } from './theme/resolveStyle'
+import type { ThemedStyleProp } from './theme/themedStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedTextInput, ThemedView } from './themed'
+
+export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'editable'> {
+  label?: string
+  required?: boolean
+  /** Why the text can't stay as it is, in one short line. The text itself stays. */
+  error?: string
+  disabled?: boolean
+  /** Stands at the end of the field: an icon, a button. */
+  end?: ReactNode
+  style?: ThemedStyleProp
+}
+
+/** A field with its label above and its fault below. */
+export function TextField({ label, required, error, disabled, end, style, ...input }: TextFieldProps) {
+  const [focused, setFocused] = useState(false)
+  return (
+    <ThemedView style={style}>
+      {label ? (
+        <ThemedText style={styles.label}>
+          {label}
+          {required && <ThemedText style={styles.required}> *</ThemedText>}
+        </ThemedText>
+      ) : null}
+      <FieldFrame state={disabled ? 'disabled' : error ? 'wrong' : focused ? 'writing' : 'idle'}>
+        <ThemedTextInput
+          accessibilityLabel={label ?? input.placeholder}
+          aria-invalid={Boolean(error)}
+          placeholderTextColor="#969696"
+          selectionColor="#ac8c47"
+          {...input}
+          editable={!disabled}
+          onFocus={(event) => {
+            setFocused(true)
+            input.onFocus?.(event)
+          }}
+          onBlur={(event) => {
+            setFocused(false)
+            input.onBlur?.(event)
+          }}
+          style={[styles.input, disabled && styles.disabledText]}
+        />
+        {end}
+      </FieldFrame>
+      {error ? <FieldError text={error} /> : null}
+    </ThemedView>
+  )
+}
+
+export interface FieldFrameProps {
+  state?: 'idle' | 'writing' | 'wrong' | 'disabled'
+  style?: ThemedStyleProp
+  children: ReactNode
+}
+
+/** The box of everything that takes a value: texts, amounts, dates, choices. */
+export function FieldFrame({ state = 'idle', style, children }: FieldFrameProps) {
+  return <ThemedView style={[styles.frame, styles[state], style]}>{children}</ThemedView>
+}
+
+export function FieldError({ text }: { text: string }) {
+  return (
+    <ThemedView accessibilityRole="alert" style={styles.error}>
+      <ThemedEntypoIcon name="alert" size={14} style={styles.errorText} />
+      <ThemedText style={styles.errorText}>{text}</ThemedText>
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  label: { marginBottom: 6, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#dddddd' },
+  required: { color: '@goldText' },
+  frame: {
+    height: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 6,
+    backgroundColor: '@dark2',
+  },
+  // The thicker frame takes its width from the inside, so that nothing moves.
+  idle: { borderWidth: 1, borderColor: '@dark7', paddingHorizontal: 1 },
+  writing: { borderWidth: 2, borderColor: '@bc1' },
+  wrong: { borderWidth: 2, borderColor: '@down' },
+  disabled: { borderWidth: 1, borderColor: '@dark4', paddingHorizontal: 1, backgroundColor: '@dark0' },
+  input: { flex: 1, minWidth: 0, height: '100%', paddingHorizontal: 14, fontSize: 16, color: '@white' },
+  disabledText: { color: '@light3' },
+  error: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 6 },
+  errorText: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@down' },
+})
