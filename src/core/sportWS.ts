@@ -85,7 +85,11 @@ class SportsStream {
 
   private read(text: string): void {
     const frame = readFrameToCore(text)
-    if (!frame) return devWarn('The sports stream sent a frame that is none', text.slice(0, 200))
+    if (!frame) {
+      // It counts as read: asking anew would only bring it once more.
+      this.lastNumber += 1
+      return devWarn('The sports stream sent a frame that is none', text.slice(0, 200))
+    }
     const isMissing = frame[0] !== this.lastNumber + 1
     this.lastNumber = frame[0]
     this.keep(frame)

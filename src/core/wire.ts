@@ -143,23 +143,23 @@ export interface TreeReply {
 export function isTreeReply(value: unknown): value is TreeReply {
   const isNode = (node: unknown): node is Record<string, unknown> =>
     isRecord(node) && isId(node.id) && typeof node.name === 'string'
-  const areAll = (list: unknown, test: (entry: Record<string, unknown>) => boolean) =>
+  const isListOf = (list: unknown, test: (entry: Record<string, unknown>) => boolean) =>
     Array.isArray(list) && list.every((entry) => isRecord(entry) && test(entry))
   return (
     isRecord(value) &&
-    areAll(value.highlights, (entry) => isId(entry.id)) &&
-    areAll(value.highlightedEvents, (entry) => isId(entry.id)) &&
-    areAll(
+    isListOf(value.highlights, (entry) => isId(entry.id)) &&
+    isListOf(value.highlightedEvents, (entry) => isId(entry.id)) &&
+    isListOf(
       value.sports,
       (sport) =>
         isNode(sport) &&
         typeof sport.code === 'string' &&
-        areAll(sport.keyMarkets, (market) => typeof market.type === 'string' && Array.isArray(market.selections)) &&
-        areAll(
+        isListOf(sport.keyMarkets, (market) => typeof market.type === 'string' && Array.isArray(market.selections)) &&
+        isListOf(
           sport.categories,
           (category) =>
             isNode(category) &&
-            areAll(category.competitions, (competition) => isNode(competition) && Array.isArray(competition.count)),
+            isListOf(category.competitions, (competition) => isNode(competition) && Array.isArray(competition.count)),
         ),
     )
   )
@@ -273,19 +273,56 @@ export function readFrameToCore(text: string): FrameToCore | undefined {
   return frame as FrameToCore
 }
 
+type Kinds = Record<string, 'string' | 'number' | 'boolean' | 'list' | 'record'>
+
+const selectionKinds: Kinds = { name: 'string', type: 'string', displayOrder: 'number', price: 'number' }
+
+const marketKinds: Kinds = {
+  name: 'string',
+  type: 'string',
+  subtype: 'string',
+  displayOrder: 'number',
+  line: 'number',
+  groupKey: 'string',
+  selections: 'list',
+}
+
+const eventKinds: Kinds = {
+  name: 'string',
+  compId: 'number',
+  eventTime: 'number',
+  state: 'string',
+  participants: 'list',
+  rotationCodes: 'list',
+  pitchers: 'list',
+  scores: 'record',
+  simpleMatchState: 'record',
+  marketGroups: 'list',
+  markets: 'list',
+}
+
+/** A record with an id whose members, where present, are of the kind that the code relies on. */
+function fits(value: unknown, kinds: Kinds): value is Record<string, unknown> & { id: Id } {
+  if (!isRecord(value) || !isId(value.id)) return false
+  for (const name in kinds) {
+    const member = value[name]
+    if (member === undefined || member === null) continue
+    const kind = kinds[name]
+    if (kind === 'list' ? !Array.isArray(member) : kind === 'record' ? !isRecord(member) : typeof member !== kind)
+      return false
+  }
+  return true
+}
+
+const areAll = (list: unknown, test: (entry: unknown) => boolean) => !Array.isArray(list) || list.every(test)
+
 export const isEventRecord = (value: unknown): value is EventRecord =>
-  isRecord(value) &&
-  isId(value.id) &&
-  (value.markets === undefined ||
-    (Array.isArray(value.markets) &&
-      value.markets.every(
-        (market) =>
-          isRecord(market) &&
-          isId(market.id) &&
-          (market.selections === undefined ||
-            (Array.isArray(market.selections) &&
-              market.selections.every((selection) => isRecord(selection) && isId(selection.id)))),
-      )))
+  fits(value, eventKinds) &&
+  areAll(value.participants, (participant) => isRecord(participant) && isRecord(participant.names)) &&
+  areAll(
+    value.markets,
+    (market) => fits(market, marketKinds) && areAll(market.selections, (selection) => fits(selection, selectionKinds)),
+  )
 
 function parse(text: string): unknown {
   try {

@@ -194,8 +194,10 @@ test('what is unknown, broken or half told is left out', async () => {
     ],
   })
   stream.frame('c', { id: 70, suspended: true })
+  stream.frame('c', { id: 7, suspended: true, markets: [{ id: 20, selections: [{ id: 201, price: '1900' }] }] })
   replies.events = { events: [match(), { name: 'without an id' }, null] }
   await settle()
   expect(await getMatch()).toEqual([event()])
+  expect(event().suspended).toBe(false)
   expect([90, 900, 70, 0, '', 'x'].map((id) => nodeCache.getNode(id))).toEqual(Array(6).fill(undefined))
 })

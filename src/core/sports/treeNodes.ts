@@ -117,7 +117,7 @@ export class CompetitionNode {
   }
 
   get url(): string {
-    return `${this.parent.url}/${pathName(this.parent.name)}/${pathName(this.name)}/${this.id}`
+    return `${this.parent.parent.url}/${pathName(this.parent.name)}/${pathName(this.name)}/${this.id}`
   }
 }
 
