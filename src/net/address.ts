@@ -1,7 +1,7 @@
 /** A value as it stands in an address or a form. */
 export type Value = string | number | boolean | null | undefined | readonly (string | number)[]
 
-const loneSurrogates = /\p{Surrogate}/gu
+const loneSurrogates = /[\uD800-\uDFFF]/gu
 
 /** The one place where values are percent-encoded. Half a pictograph, as a cut text may end in, can't be encoded. */
 const encode = (value: Value): string => encodeURIComponent(String(value).replace(loneSurrogates, '\uFFFD'))

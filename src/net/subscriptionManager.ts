@@ -3,9 +3,9 @@ import { WebSocketEventEmitter } from './WebSocketEventEmitter'
 
 /** A text of ids joined by ",", or a list. */
 type Ids = string | readonly (string | number)[] | undefined
-/** 1 adds, 2 removes, anything else sends the full set. */
+
+/** 1 adds, 2 removes, any other sends the full set. */
 type Mode = number
-type Key = 'toAdd' | 'toRemove' | 'subscriptions'
 
 interface TopicEntry {
   name: string
@@ -13,14 +13,181 @@ interface TopicEntry {
 }
 
 const isEmpty = (ids: Ids): boolean => !ids?.length
-const split = (ids: Ids): string[] => (typeof ids === 'string' ? ids.split(',') : (ids ?? []).map(String)).filter(Boolean)
 
-/** One subject of the sports stream, and how many subscribers hold each of its ids. */
+/** One subject of the sports stream. It counts who holds each id, so that one subscriber can leave without the others. */
 export class SubscriptionTopic {
-  private ids = new Map<string, number>()
+  private counts = new Map<string, number>()
+  private checker: SubscriptionTopic | undefined
 
   constructor(
     readonly name: string,
-    /** Stands for everything. */
+    /** The ids that mean everything. */
     readonly wildcard = '*',
   ) {}
+
+  add(ids: readonly string[]): void {
+    for (const id of ids) this.counts.set(id, (this.counts.get(id) ?? 0) + 1)
+  }
+
+  remove(ids: readonly string[]): void {
+    for (const id of ids) {
+      const count = (this.counts.get(id) ?? 0) - 1
+      if (count > 0) this.counts.set(id, count)
+      else this.counts.delete(id)
+    }
+  }
+
+  /** Counts the ids, and gives what the stream is to be told: those ids, or with the full set all that are held. */
+  action(mode: Mode, ids: Ids): TopicEntry {
+    const given = (isEmpty(ids) ? this.wildcard : String(ids)).split(',')
+    if (mode === 2) this.remove(given)
+    else this.add(given)
+    return this.get(mode === 1 || mode === 2 ? given : undefined)
+  }
+
+  get(ids: readonly string[] = [...this.counts.keys()]): TopicEntry {
+    const { checker } = this
+    return { name: this.name, ids: (checker ? ids.filter((id) => checker.counts.has(id)) : ids).join(',') }
+  }
+
+  size(): number {
+    return this.counts.size
+  }
+
+  reset(): void {
+    this.counts.clear()
+  }
+
+  /** From now on only ids that the other topic holds too are told. */
+  check(topic: SubscriptionTopic): void {
+    this.checker = topic
+  }
+
+  /** Every id loses one holder. */
+  release(): TopicEntry {
+    const held = [...this.counts.keys()]
+    this.remove(held)
+    return this.get(held)
+  }
+}
+
+/** Turns wishes for sports data into one payload a change, for whoever connects the bus's `subscribe` to the stream. */
+export class SubscriptionManager {
+  readonly topics = {
+    EventDetails: new SubscriptionTopic('eventDetails'),
+    EventSummary: new SubscriptionTopic('eventSummaries'),
+    MarketTypes: new SubscriptionTopic('marketTypes', ''),
+    Schedule: new SubscriptionTopic('schedule'),
+    Cashout: new SubscriptionTopic('cashout'),
+  }
+  private lastPayload = ''
+
+  constructor(private bus = WebSocketEventEmitter.getInstance()) {
+    bus.add.fill((kind, ...values) => this.run(1, kind, values as Ids[]))
+    bus.remove.fill((kind, ...values) => this.run(2, kind, values as Ids[]))
+    bus.clear.fill(() => this.clear())
+    bus.on(SocketMessages.LOGIN, () => this.resend())
+  }
+
+  /** An unknown kind is an event view. */
+  run(mode: Mode, kind: string, [first, second, third]: readonly Ids[]): void {
+    switch (kind) {
+      case 'eventDetails':
+        return this.subscribeToEventDetails(mode, first, second)
+      case 'events':
+        return this.subscribeToEventsAndSchedule(mode, first, second)
+      case 'markets':
+        return this.subscribeToMarketsAndSchedule(mode, first, second, third)
+      case 'eventSummaryAndSchedule':
+        return this.subscribeToEventSummaryAndSchedule(mode, first, second)
+      case 'schedule':
+        return this.subscribeToSchedule(mode, first)
+      case 'cashout':
+        return this.subscribeToCashout(mode, first)
+      case 'summaryOnly':
+        return this.subscribeToEventsOnly(mode, first, second, third)
+      default:
+        return this.subscribeToEventView(mode, first, second, third)
+    }
+  }
+
+  subscribeToEventView(mode: Mode, scheduleIds: Ids, eventIds: Ids, marketTypes: Ids): void {
+    if (isEmpty(eventIds)) return
+    const { EventSummary, MarketTypes, Schedule } = this.topics
+    this.tell(mode, [
+      EventSummary.action(mode, eventIds),
+      MarketTypes.action(mode, marketTypes),
+      Schedule.action(mode, scheduleIds),
+    ])
+  }
+
+  subscribeToMarketsAndSchedule(mode: Mode, scheduleIds: Ids, eventIds: Ids, marketTypes: Ids): void {
+    if (!isEmpty(marketTypes)) this.subscribeToEventView(mode, scheduleIds, eventIds, marketTypes)
+  }
+
+  subscribeToEventsAndSchedule(mode: Mode, scheduleIds: Ids, eventIds: Ids): void {
+    if (isEmpty(eventIds)) return
+    const { EventSummary, Schedule } = this.topics
+    this.tell(mode, [EventSummary.action(mode, eventIds), Schedule.action(mode, scheduleIds)])
+  }
+
+  subscribeToEventSummaryAndSchedule(mode: Mode, scheduleIds: Ids, eventIds: Ids): void {
+    this.subscribeToEventsAndSchedule(mode, scheduleIds, eventIds)
+  }
+
+  subscribeToEventsOnly(mode: Mode, _scheduleIds: Ids, eventIds: Ids, marketTypes: Ids): void {
+    if (isEmpty(eventIds)) return
+    const { EventSummary, MarketTypes } = this.topics
+    this.tell(mode, [EventSummary.action(mode, eventIds), MarketTypes.action(mode, marketTypes)])
+  }
+
+  subscribeToEventDetails(mode: Mode, eventIds: Ids, marketTypes: Ids): void {
+    if (isEmpty(eventIds)) return
+    const { EventDetails, MarketTypes } = this.topics
+    const details = EventDetails.action(mode, eventIds)
+    this.tell(mode, isEmpty(marketTypes) ? [details] : [details, MarketTypes.action(mode, marketTypes)])
+  }
+
+  subscribeToSchedule(mode: Mode, scheduleIds: Ids): void {
+    if (!isEmpty(scheduleIds)) this.tell(mode, [this.topics.Schedule.action(mode, scheduleIds)])
+  }
+
+  subscribeToCashout(mode: Mode, betIds: Ids): void {
+    if (!isEmpty(betIds)) this.tell(mode, [this.topics.Cashout.action(mode, betIds)])
+  }
+
+  /** A new connection knows nothing: it hears all that is held, even when that was the last thing said. */
+  resend(): void {
+    this.lastPayload = ''
+    const held = Object.values(this.topics).filter((topic) => topic.size())
+    this.tell(
+      0,
+      held.map((topic) => topic.get()),
+    )
+  }
+
+  clear(): void {
+    this.tell(
+      2,
+      Object.values(this.topics).map((topic) => topic.release()),
+    )
+  }
+
+  /** Forgets everything and says nothing. */
+  reset(): void {
+    for (const topic of Object.values(this.topics)) topic.reset()
+  }
+
+  private tell(mode: Mode, entries: readonly TopicEntry[]): void {
+    if (!entries.length) return
+    const sorted = [...entries].sort((a, b) => (a.name < b.name ? -1 : 1))
+    const payload = JSON.stringify(
+      mode === 1 ? { snapshotResponse: true, toAdd: sorted } : { [mode === 2 ? 'toRemove' : 'subscriptions']: sorted },
+    )
+    if (payload === this.lastPayload) return
+    this.lastPayload = payload
+    this.bus.subscribe(payload)
+  }
+}
+
+export const subscriptionManager = new SubscriptionManager()

@@ -4,3 +4,6 @@ import './installBrand'
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 )
+
+// The device, as the platform's web twins read it when they load.
+Object.assign(globalThis, { window: Object.assign(new EventTarget(), { innerWidth: 390, innerHeight: 844 }) })

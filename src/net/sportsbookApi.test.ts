@@ -1,0 +1,145 @@
+import { sessionState } from '../base/sessionState'
+import { logInCustomer } from '../test/customer'
+import { fakeServer } from '../test/fakeServer'
+import { NoAnswerError } from './ApiBase'
+import { refusalOf } from './refusal'
+import { sportsbookApi } from './sportsbookApi'
+
+const formType = 'application/x-www-form-urlencoded; charset=UTF-8'
+
+logInCustomer({ sessionToken: 'to/ken', hlxGeoToken: 'geo%2B1' })
+afterEach(() => jest.restoreAllMocks())
+
+const api = '/sportsbook/v1/api'
+
+interface Case {
+  line: string
+  call: () => Promise<unknown>
+  body?: string
+}
+
+test.each<Case>([
+  { line: `GET ${api}/getRootLadder?`, call: () => sportsbookApi.getRootLadder() },
+  {
+    line: `GET ${api}/keepAlive?geocomplyCheck=true&sessionToken=to%2Fken&hlxGeoToken=geo%2B1`,
+    call: () => sportsbookApi.keepAlive(true),
+  },
+  // Left out, not "false".
+  {
+    line: `GET ${api}/keepAlive?sessionToken=to%2Fken&hlxGeoToken=geo%2B1`,
+    call: () => sportsbookApi.keepAlive(),
+  },
+  // The account's own token goes, whatever the caller holds.
+  {
+    line: `POST ${api}/getBalance`,
+    call: () => sportsbookApi.getBalance('outdated'),
+    body: 'sessionToken=to%2Fken',
+  },
+  {
+    line: `POST ${api}/login`,
+    call: () => sportsbookApi.login('al ex', "p&w='é", '', '', 'device', undefined),
+    body:
+      "username=al%20ex&password=p%26w%3D'%C3%A9&security=&twoFaToken=&deviceId=device&geolocationDetails=undefined" +
+      '&deviceContext=site%3DMOBILE%3Bos-type%3DANDROID&application=web-sportsbook&siteId=1',
+  },
+  {
+    line: `POST ${api}/singleSignOnLogin`,
+    call: () => sportsbookApi.singleSignOnLogin(false, 'stored'),
+    body: 'returnUserGroupSettings=false&sessionToken=stored&application=web-sportsbook',
+  },
+  {
+    line: `POST ${api}/getTransactionHistory`,
+    call: () => sportsbookApi.getTransactionHistory(null, 'a', 'b', ['STAKE', 'REFUND']),
+    body:
+      'accountId=null&from=a&to=b&excludedTransactionTypes=STAKE%2CREFUND&firstResult=0&maxResults=9999' +
+      '&sessionToken=to%2Fken',
+  },
+  {
+    line: `POST ${api}/changePasswordByUsername`,
+    call: () => sportsbookApi.changePasswordByUsername('old', 'new', []),
+    body: 'oldPassword=old&newPassword=new&security=&sessionToken=to%2Fken',
+  },
+  {
+    line: `GET ${api}/searchEvents?searchText=a%26b&locale=en-us-us-x-vel`,
+    call: () => sportsbookApi.searchEvents('', 'a&b'),
+  },
+  { line: `GET ${api}/getPopularBets?channelId=6&locale=en-ir-x-ir`, call: () => sportsbookApi.getPopularBets() },
+  {
+    line: `POST ${api}/watchAndBetUrl`,
+    call: () => sportsbookApi.watchAndBetUrl(undefined, 5),
+    body: 'sessionToken=to%2Fken&watchAndBetEventId=5',
+  },
+  { line: `GETJSON ${api}/getPageLayout`, call: () => sportsbookApi.getPageLayout() },
+  // Half a pictograph can't be encoded.
+  {
+    line: `POST ${api}/getUsernameHints`,
+    call: () => sportsbookApi.getUsernameHints('a\ud83d'),
+    body: 'email=a%EF%BF%BD',
+  },
+])('$line', async ({ line, call, body }) => {
+  const sent = fakeServer()
+  await call()
+  expect(sent).toEqual([{ line, headers: { Accept: '*.*', 'Content-type': formType }, body }])
+})
+
+test('asks for the segment before login with an empty session', async () => {
+  sessionState.clear()
+  const sent = fakeServer()
+  await sportsbookApi.whatsMySegment()
+  expect(sent[0]?.line).toBe(`GET ${api}/whatsMySegment?brandId=1&sessionToken=`)
+})
+
+test("a request's own headers win over the default ones", async () => {
+  const sent = fakeServer()
+  await sportsbookApi.acceptTermsAndConditions()
+  expect(sent[0]?.headers).toEqual({ Accept: 'text/x-json', 'Content-type': formType })
+  expect(sent[0]?.line).toBe(`GET ${api}/acceptTermsAndConditions?sessionToken=to%2Fken`)
+})
+
+test('an operation works on its own, as it is handed around', async () => {
+  fakeServer({ AccountBalance: { amount: 5 } })
+  const { getBalance } = sportsbookApi
+  expect(await getBalance()).toEqual({ AccountBalance: { amount: 5 } })
+})
+
+test('a refusal rejects with the reply itself, whatever the HTTP status', async () => {
+  const refusal = { Error: { code: 'NOT_LOGGED_IN', value: 'Log in', placeholders: [{ name: 'n', value: 4 }, null] } }
+  fakeServer(refusal)
+  const failure: unknown = await sportsbookApi.getBalance().catch((reason: unknown) => reason)
+  expect(failure).toEqual(refusal)
+  expect(refusalOf(failure)).toEqual({
+    code: 'NOT_LOGGED_IN',
+    value: 'Log in',
+    placeholders: [{ name: 'n', value: 4 }],
+    errType: '',
+    details: '',
+  })
+})
+
+test.each([['null'], ['"text"'], ['[]'], ['7']])('a reply %s in place of a record is an empty one', async (reply) => {
+  fakeServer(reply)
+  expect(await sportsbookApi.getBalance()).toEqual({})
+})
+
+test('a list is a list, whatever came', async () => {
+  fakeServer([{ message: 'lower' }])
+  expect(await sportsbookApi.getSelfLimitsHistory('a', 'b')).toEqual([{ message: 'lower' }])
+  fakeServer({ message: 'lower' })
+  expect(await sportsbookApi.getSelfLimitsHistory('a', 'b')).toEqual([])
+})
+
+test.each<[string, () => void]>([
+  [
+    'no connection',
+    () => jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('https://host/login?password=secret')),
+  ],
+  ['a page in place of JSON', () => fakeServer('<html>secret</html>')],
+])('%s rejects without a status, and without a word of what was sent or came', async (_case, prepare) => {
+  prepare()
+  const failure: unknown = await sportsbookApi.getBalance().catch((reason: unknown) => reason)
+  expect(failure).toBeInstanceOf(NoAnswerError)
+  expect(failure).not.toHaveProperty('status')
+  expect(failure).not.toHaveProperty('cause')
+  expect(String(failure)).not.toMatch(/secret/)
+  expect(refusalOf(failure).code).toBe('')
+})
