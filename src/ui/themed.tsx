@@ -1,8 +1,9 @@
-import { Image, ScrollView, Text, TextInput, View } from 'react-native'
+import { ScrollView, Text, TextInput, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { Flex, FlexItem } from './Flex'
 import { Icon } from './icons/Icon'
 import { KeyboardAwareScrollView } from './KeyboardAwareScrollView'
+import { Picture } from './theme/Picture'
 import { themed } from './theme/themedComponent'
 import { Touchable } from './Touchable'
 import { Triangle } from './Triangle'
@@ -11,7 +12,7 @@ import { Triangle } from './Triangle'
 
 export const ThemedView = themed(View)
 export const ThemedText = themed(Text)
-export const ThemedImage = themed(Image, ['source'])
+export const ThemedImage = themed(Picture, ['source'])
 export const ThemedButton = themed(Touchable)
 export const ThemedTextInput = themed(TextInput)
 export const ThemedFlex = themed(Flex)

@@ -1,7 +1,71 @@
-export type TokenValue = string | number | object | undefined
+import type { ImageURISource } from 'react-native'
+import { isRecord, mergeLayers } from '../../config/mergeLayers'
+import { skinRegistry } from '../../config/skinRegistry'
+import { lazyRecord } from '../lazyRecord'
+import { baseTheme, bigRecord, withColors } from './baseTheme'
+import type { ownTokens } from './ownTokens'
+import type { Color } from './ruledColors'
+import type { ColorToken, ImageToken, OwnToken, RuledToken, SizeToken } from './tokenNames'
 
-let table: Record<string, TokenValue> | undefined
+/** Colours read as texts and measures as numbers, whatever value this brand gives; keywords keep their own type. */
+type Read<Value> = Value extends number
+  ? number
+  : Value extends Color
+    ? string
+    : Value extends undefined
+      ? string | undefined
+      : Value
 
-export function themeTable(): Record<string, TokenValue> {
-  return (table ??= {})
+export type Theme = Readonly<
+  Record<RuledToken | ColorToken | 'skinTitle', string> &
+    Record<SizeToken, number> &
+    Record<ImageToken, ImageURISource> & { [Name in OwnToken]: Read<(typeof ownTokens)[Name]> } & {
+      /** Countries in which this skin may be used, as the device's geocoder names them. */
+      locations?: readonly string[]
+    }
+>
+
+type Table = Readonly<Record<string, unknown>>
+
+let table: Table | undefined
+
+/** Token values by name. Built on first use, when the jurisdiction's layers are known, and then fixed for the process. */
+export function themeTable(): Table {
+  return (table ??= buildTable())
+}
+
+function buildTable(): Table {
+  const skin = skinRegistry.skinStyles
+  const colors = { ...baseTheme.color, ...skin.color }
+  const merged = bigRecord<unknown>()
+  const groups: readonly (Table | undefined)[] = [
+    colors,
+    withColors(skin.controlColors, colors),
+    skin.buttonBorders,
+    skin.fontSizes,
+    skin.logoSize,
+    skin.images,
+    skin.icons,
+    baseTheme.components(colors),
+    // Last, so that a component token wins over a palette colour of its name.
+    withColors(skin.componentThemes, colors),
+    { skinTitle: skin.skinTitle },
+  ]
+  for (const group of groups) {
+    for (const name in group) {
+      const [under, over] = [merged[name], group[name]]
+      merged[name] = isRecord(under) && isRecord(over) ? mergeLayers(under, over) : over
+    }
+  }
+  return merged
+}
+
+/** The theme for code that needs a value outside a style. What no theme defines reads as `undefined`. */
+export const desiredSkinTheme = lazyRecord(() => themeTable() as Theme)
+
+export const desiredSkin = {
+  get name() {
+    return desiredSkinTheme.skinTitle
+  },
+  theme: { definition: desiredSkinTheme },
 }

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native'
 import { devWarn } from '../../platform/devWarn'
 import { themeTable } from './desiredSkinTheme'
 import type { ThemedStyle } from './themedStyle'
+import type { TokenName } from './tokenNames'
 
 const missing = new Set<string>()
 
@@ -46,8 +47,21 @@ function resolveEntries(style: Record<string, unknown>): unknown {
   return sheets.has(style) ? StyleSheet.create({ style: copy ?? style }).style : (copy ?? style)
 }
 
+/** Every text is a colour to the compiler, so references are looked up here: a misspelt token does not compile. */
+type Checked<Sheet> = {
+  [Name in keyof Sheet]: {
+    [Key in keyof Sheet[Name]]: Sheet[Name][Key] extends `@${infer Token}`
+      ? Token extends TokenName
+        ? Sheet[Name][Key]
+        : `There is no token "${Token}"`
+      : Sheet[Name][Key]
+  }
+}
+
 /** A style sheet whose entries may hold token references; themed components resolve them when they draw. */
-export function createStyle<Name extends string>(sheet: Record<Name, ThemedStyle>): Record<Name, ThemedStyle> {
-  for (const name in sheet) sheets.add(sheet[name])
+export function createStyle<const Sheet extends Record<string, ThemedStyle>>(
+  sheet: Sheet & Checked<Sheet>,
+): Record<keyof Sheet, ThemedStyle> {
+  for (const name in sheet) sheets.add(sheet[name]!)
   return sheet
 }

@@ -23,6 +23,8 @@ export function themed<Props extends object, Extra extends keyof Props & string 
     const drawn: Record<string, unknown> = { ...props }
     const style = resolveStyle(props.style)
     drawn.style = writes ? [baseTextStyle, style] : style
+    // The layouts have fixed heights: texts keep their size whatever the device is set to.
+    if (writes) drawn.allowFontScaling = false
     for (const name of extraProps) if (name in drawn) drawn[name] = resolveValue(drawn[name])
     return createElement(Base, drawn as Props)
   }

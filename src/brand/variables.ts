@@ -1,0 +1,50 @@
+/** Sizes and alignments in which the brand differs from the app's defaults. `undefined` takes a default away. */
+export const brandVariables = {
+  SelectionView: { eventWrapper: { margin: 3 } },
+  SelectionViewJSS: { eventWrapper: { display: 'flex', flex: undefined } },
+  CasinoGame: {
+    title: '#1A1A1A',
+    gameContainer: { marginRight: 16 },
+    favouriteContainer: { top: -5, right: -5 },
+  },
+  CompetitionLinks: { gridHeight: 48 },
+  ImageButton: { imageDisabled: { borderWidth: 0 } },
+  IconsTabsJSS: {
+    casinoTabContainer: { width: 'auto' },
+    casinoImageAndTextContainer: { flexDirection: 'row', marginRight: 8, maxWidth: 250 },
+    iconsTextCasino: { fontSize: 12 },
+    iconsImageCasino: { width: 20, marginRight: 8, marginLeft: 4, marginBottom: 0 },
+  },
+  CasinoWidget: {
+    input: { paddingVerticalIos: 4, paddingHorizontalIos: 5, paddingVerticalAndroid: 0, paddingHorizontalAndroid: 5 },
+    link: { fontSize: 20, fontWeight: '500', letterSpacing: 0.5 },
+    title: { fontSize: 20, fontWeight: '700', letterSpacing: 0.5, lineHeight: 24 },
+  },
+  HeaderActionButton: { text: { textTransform: 'uppercase' } },
+  SportLink: { link: { fontSize: 14 }, container: { alignItems: 'flex-start' } },
+  SportsWidget: { title: { fontSize: 16 } },
+  LeagueSchedule: { title: { fontSize: 16 } },
+  PriceBlockV2JSS: {
+    oddsWrapper: { borderLeftWidth: 0 },
+    fontWeight: 'bold',
+    teamNameText: { marginTop: 0 },
+    lineHeight: 10,
+  },
+  TabsWidget: {
+    casinoTabStyles: {
+      paddingRight: 4,
+      paddingLeft: 4,
+      paddingTop: 0,
+      paddingBottom: 0,
+      marginRight: 8,
+      marginBottom: 4,
+      marginTop: 4,
+      borderRadius: 8,
+      shadowOffset: { width: 1, height: 3 },
+      shadowOpacity: 0.3,
+    },
+    searchInput: { borderWidth: 0 },
+    iconTabsContainer: { justifyContent: 'flex-start', margin: 10 },
+    labelStyles: { flex: 1 },
+  },
+}

@@ -1,0 +1,59 @@
+import type { PaletteColor } from './palette'
+
+/** A colour of the palette ("@bc1") or a literal one. */
+export type Color = `@${PaletteColor}` | `#${string}` | `rgba(${string})` | 'transparent'
+
+/** What a token colours, told by the end of its name. */
+type Part = 'fill' | 'text' | 'detail' | 'edge' | 'icon'
+
+interface Ground extends Record<Part, Color> {
+  when: RegExp
+}
+
+const ground = (when: RegExp, fill: Color, text: Color, detail: Color, edge: Color, icon: Color): Ground => ({
+  when,
+  fill,
+  text,
+  detail,
+  edge,
+  icon,
+})
+
+/** The ground a token stands on, told by its name: the first row that fits. So a text matches the fill behind it. */
+const grounds: readonly Ground[] = [
+  //                                                        fill           text      detail      edge      icon
+  ground(/Disabled|Inactive/, '@dark4', '#a8a8a8', '#a8a8a8', '@dark4', '#a8a8a8'),
+  ground(/Error|Lost|PriceDown|TriangleDown|Rejection/, '@lost', '@down', '@down', '@down', '@down'),
+  ground(/Success|Won|PriceUp|TriangleUp/, '@won', '@up', '@up', '@up', '@up'),
+  ground(
+    /([Tt]ab|[Mm]enu|Header|Slider).*(Selected|Active)|(Selected|Active).*(Tab|Menu|Header)/,
+    'transparent',
+    '@white',
+    '@white',
+    '@bc1',
+    '@bc1',
+  ),
+  ground(/Selected|Active/, '@bc1', '@black', '@black', '@bc1', '@black'),
+  ground(/(Register|Cancel|Logout|Clear).*Button/, 'transparent', '@white', '@light2', '@bc1', '@white'),
+  ground(/Button/, '@bc1', '@black', '@black', '@bc1', '@black'),
+  ground(/Input|DatePicker|formSelection/, '@dark2', '@white', '@light3', '@dark7', '@light2'),
+  ground(/modalBaseHeader/, '@bc1', '@black', '@black', '@bc1', '@black'),
+  ground(/modalRegister|themedNavigation/, '@dark0', '@white', '@light2', '@dark4', '@white'),
+  ground(/Header|Footer/, '@dark3', '@white', '@light2', '@dark4', '@goldText'),
+  ground(/betslipM/, '@dark0', '@white', '@light2', '@dark4', '@white'),
+  ground(/App|Root|Navigator|Modal|View/, '@black', '@white', '@light2', '@dark4', '@white'),
+  ground(/./, '@dark1', '@white', '@light2', '@dark4', '@goldText'),
+]
+
+// The last word that names a part counts; "Text" and "Color" only where no part stands right before them.
+const partWord =
+  /^.*(?:(Background|Backgor?und|Backgro?u?nd|Container|Wrapper|Bc?g|BG)|((?<!Sub)Title|Name|(?<!Sub[Tt]itle|Label|Date|Info|Place[Hh]older|Key)Text|(?<!Backgrou?nd|Bc?g|Border|Divider|Separator|Icon|Chevron|Label|Date|Info|Place[Hh]older|Text)Color)|(Sub[Tt]itle|Label|Date|Info|Place[Hh]older|Key)|(Border|Separator|Divider|Line|Underline)|(Icon|Chevron|Arrow))/
+
+const parts: readonly Part[] = ['fill', 'text', 'detail', 'edge', 'icon']
+
+/** The colour that the rules give to a token of this name. */
+export function ruledColor(token: string): Color {
+  const { when: _, ...colors } = grounds.find(({ when }) => when.test(token)) ?? grounds[grounds.length - 1]!
+  const words = partWord.exec(token)
+  return colors[parts[words ? words.findIndex((word, at) => at > 0 && word !== undefined) - 1 : 1] ?? 'text']
+}
