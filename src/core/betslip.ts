@@ -1,15 +1,12 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { writable } from './writable'
 
 /** What the app writes and hooks in before the first bet. */
-export const betslip = makeAutoObservable(
-  {
-    /** Written by the location store. */
-    isGeoUpdateInProgress: false,
-    geolocationDetails: undefined as string | undefined,
-    /** The customer took a leg off, emptied the slip, or placed it. */
-    onSelectionRemovedCallback: undefined as ((id: string) => void) | undefined,
-    onClearAllCallback: undefined as (() => void) | undefined,
-    onPlaceBetCallback: undefined as ((status: string, reply?: unknown) => void) | undefined,
-  },
-  { onSelectionRemovedCallback: observableRef, onClearAllCallback: observableRef, onPlaceBetCallback: observableRef },
-)
+export const betslip = writable({
+  /** Written by the location store. */
+  isGeoUpdateInProgress: false,
+  geolocationDetails: undefined as string | undefined,
+  /** The customer took a leg off, emptied the slip, or placed it. */
+  onSelectionRemovedCallback: undefined as ((id: string) => void) | undefined,
+  onClearAllCallback: undefined as (() => void) | undefined,
+  onPlaceBetCallback: undefined as ((status: string, reply?: unknown) => void) | undefined,
+})

@@ -1,4 +1,5 @@
-import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
+import { observable } from 'mobx'
+import { writable } from './writable'
 
 /** A page of the content service. */
 export interface CmsPage {
@@ -8,7 +9,7 @@ export interface CmsPage {
 }
 
 /** The page shown, which a navigation takes away, and every page that was loaded. */
-export const cms = makeAutoObservable(
-  { page: undefined as CmsPage | undefined, cache: {} as Record<string, CmsPage | undefined> },
-  { page: observableRef, cache: observableShallow },
-)
+export const cms = writable({
+  page: undefined as CmsPage | undefined,
+  cache: observable({} as Record<string, CmsPage | undefined>, {}, { deep: false }),
+})

@@ -17,12 +17,8 @@ export function toPriceFormat(text: string): PriceFormat {
 }
 
 export class Config {
-  /** The session token, empty while logged out. The account stream follows it. */
-  session = ''
-  username = ''
-  accountId = ''
   /** What the app wrote, also before `init`, stands over what `init` was given. */
-  private written: Partial<Preferences> = {}
+  private written = { session: '', username: '', accountId: '', currency: '', priceFormat: '', layoutSegment: '' }
   private given: Preferences = { currency: '', priceFormat: '', layoutSegment: '' }
 
   constructor() {
@@ -37,6 +33,31 @@ export class Config {
       priceFormat: options.priceFormat,
       layoutSegment: options.layoutSegment,
     }
+  }
+
+  /** The session token, empty while logged out. The account stream follows it. */
+  get session(): string {
+    return this.written.session
+  }
+
+  set session(token: string) {
+    this.written.session = token
+  }
+
+  get username(): string {
+    return this.written.username
+  }
+
+  set username(name: string) {
+    this.written.username = name
+  }
+
+  get accountId(): string {
+    return this.written.accountId
+  }
+
+  set accountId(id: string) {
+    this.written.accountId = id
   }
 
   get currency(): string {

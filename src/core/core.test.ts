@@ -1,3 +1,4 @@
+import { autorun } from 'mobx'
 import { core } from '.'
 import { startCore } from './test/fakeOperator'
 
@@ -12,6 +13,22 @@ test('what was written before the start stands, and the options fill the rest', 
   expect(core.betslip.geolocationDetails).toBe('approved')
   config.currency = 'EUR'
   expect([utils.currency('12.5'), utils.currency('', true), utils.currency(-3)]).toEqual(['€12.50', '€', '-€3.00'])
+})
+
+test('the app writes where it stands, in an action or not', () => {
+  const warn = jest.spyOn(console, 'warn')
+  const seen: unknown[] = []
+  const { betslip, cms, global } = core
+  const stop = autorun(() =>
+    seen.push([config.session, global.backgrounded, cms.page, cms.cache.home, betslip.isGeoUpdateInProgress]),
+  )
+  config.session = 'token'
+  global.backgrounded = true
+  betslip.isGeoUpdateInProgress = true
+  cms.page = undefined
+  expect(seen.at(-1)).toEqual(['token', true, undefined, undefined, true])
+  expect(warn).not.toHaveBeenCalled()
+  stop()
 })
 
 test.each([

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { writable } from './writable'
 
 /** Written by the app when it leaves the screen and returns. */
-export const global = makeAutoObservable({ backgrounded: false })
+export const global = writable({ backgrounded: false })

@@ -56,9 +56,16 @@ async function init(given: CoreOptions): Promise<void> {
   void tree.update()
 }
 
+/** For the moment when the network returns: new connections at once, where the next try could be half a minute away. */
+function reconnect(): void {
+  sportWS.socket.reconnect()
+  accountWS.socket.reconnect()
+}
+
 /** The client core: one object for the whole process. Views read its fields directly and copy none. */
 export const core = {
   init,
+  reconnect,
   isNotLoggedIn,
   hasError,
   config,

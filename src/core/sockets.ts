@@ -44,8 +44,12 @@ export class LiveSocket {
 
   /** Tries at once where it would have waited, and leaves a connection that fell silent while timers stood still. */
   wake(): void {
+    if (!this.socket || Date.now() - this.heardAt >= streamLimits.silenceAtCore) this.reconnect()
+  }
+
+  /** A connection of the network before is dead, though nothing says so yet. */
+  reconnect(): void {
     if (!this.isWanted) return
-    if (this.socket && Date.now() - this.heardAt < streamLimits.silenceAtCore) return
     this.failures = 0
     this.drop()
     this.connect()

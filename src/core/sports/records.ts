@@ -50,6 +50,8 @@ export function takeEvent(record: EventRecord, source: Source): EventNode | unde
 /** Events, markets and selections that the operator has taken off. */
 export function takeAway(ids: readonly number[]): void {
   for (const id of ids) {
+    // Also how the operator answers a wish for an event that it does not have.
+    wishes.answered(id)
     nodeCache.events.get(id)?.withdraw()
     const market = nodeCache.markets.get(id)
     if (market) {
