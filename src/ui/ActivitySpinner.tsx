@@ -1,6 +1,6 @@
 import { memo } from 'react'
-import { ActivityIndicator, type ColorValue, type StyleProp, type ViewStyle } from 'react-native'
-import { resolveValue } from './theme/resolveStyle'
+import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native'
+import { desiredSkinTheme } from './theme/desiredSkinTheme'
 
 export interface ActivitySpinnerProps {
   style?: StyleProp<ViewStyle>
@@ -12,7 +12,7 @@ export const ActivitySpinner = memo(function ActivitySpinner({ style, size = 'la
     <ActivityIndicator
       accessibilityLabel="Loading"
       style={[{ marginTop: 50 }, style]}
-      color={resolveValue('@spinnerActivityIndicator') as ColorValue}
+      color={desiredSkinTheme.spinnerActivityIndicator}
       size={size}
     />
   )

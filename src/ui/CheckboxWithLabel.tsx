@@ -1,27 +1,14 @@
+import { CheckMark } from './Checkbox'
 import { CheckboxWithLabelModel } from './CheckboxWithLabelModel'
 import { presenter } from './presenter'
 import { createStyle } from './theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from './themed'
+import { ThemedButton, ThemedText, ThemedView } from './themed'
+import { Variables } from './Variables'
 
 const styles = createStyle({
   touchable: { padding: 10, justifyContent: 'center' },
   row: { flexDirection: 'row', alignItems: 'center' },
   top: { alignItems: 'flex-start' },
-  box: {
-    width: 20,
-    height: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '@checkboxWithLabelButtonContainer',
-  },
-  tick: {
-    width: '80%',
-    height: '80%',
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '@checkboxWithLabelIcon',
-  },
-  tickMark: { color: '@black' },
   texts: { flex: 1 },
   label: {
     flex: 1,
@@ -51,17 +38,11 @@ export const CheckboxWithLabel = presenter(
         accessibilityRole="checkbox"
         accessibilityLabel={props.label}
         aria-checked={props.check}
-        style={styles.touchable}
+        style={[styles.touchable, { marginTop: Variables.BetSlipFooter.acceptAllOddsLabelMargin }]}
         onPress={pm.onPress}
       >
         <ThemedView style={[styles.row, props.checkboxAlignTop && styles.top]}>
-          <ThemedView style={styles.box}>
-            {props.check && (
-              <ThemedView style={styles.tick}>
-                <ThemedEntypoIcon name="check" size={14} style={styles.tickMark} />
-              </ThemedView>
-            )}
-          </ThemedView>
+          <CheckMark checked={props.check} />
           <ThemedView style={styles.texts}>
             <ThemedText
               style={[styles.label, props.lightText && styles.lightLabel, props.showClearBetslip && styles.narrowLabel]}

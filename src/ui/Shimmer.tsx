@@ -1,5 +1,5 @@
-import { useEffect, useRef } from 'react'
-import { Animated, Easing, StyleSheet } from 'react-native'
+import { useEffect } from 'react'
+import { Animated, Easing, StyleSheet, useAnimatedValue } from 'react-native'
 import { device } from '../platform/device'
 import { shimmerBand, shimmerTime } from './shimmerBand'
 import { useReducedMotion } from './useReducedMotion'
@@ -7,7 +7,7 @@ import { useReducedMotion } from './useReducedMotion'
 /** A band of light that wanders over what is still loading. */
 export function Shimmer() {
   const reduced = useReducedMotion()
-  const way = useRef(new Animated.Value(0)).current
+  const way = useAnimatedValue(0)
   useEffect(() => {
     if (reduced) return
     const easing = Easing.linear

@@ -1,5 +1,6 @@
 import { useState, type ReactNode } from 'react'
 import type { TextInputProps } from 'react-native'
+import { FieldFrame } from './FieldFrame'
 import { createStyle } from './theme/resolveStyle'
 import type { ThemedStyleProp } from './theme/themedStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedTextInput, ThemedView } from './themed'
@@ -51,17 +52,6 @@ export function TextField({ label, required, error, disabled, end, style, ...inp
   )
 }
 
-export interface FieldFrameProps {
-  state?: 'idle' | 'writing' | 'wrong' | 'disabled'
-  style?: ThemedStyleProp
-  children: ReactNode
-}
-
-/** The box of everything that takes a value: texts, amounts, dates, choices. */
-export function FieldFrame({ state = 'idle', style, children }: FieldFrameProps) {
-  return <ThemedView style={[styles.frame, styles[state], style]}>{children}</ThemedView>
-}
-
 export function FieldError({ text }: { text: string }) {
   return (
     <ThemedView accessibilityRole="alert" style={styles.error}>
@@ -74,18 +64,6 @@ export function FieldError({ text }: { text: string }) {
 const styles = createStyle({
   label: { marginBottom: 6, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#dddddd' },
   required: { color: '@goldText' },
-  frame: {
-    height: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderRadius: 6,
-    backgroundColor: '@dark2',
-  },
-  // The thicker frame takes its width from the inside, so that nothing moves.
-  idle: { borderWidth: 1, borderColor: '@dark7', paddingHorizontal: 1 },
-  writing: { borderWidth: 2, borderColor: '@bc1' },
-  wrong: { borderWidth: 2, borderColor: '@down' },
-  disabled: { borderWidth: 1, borderColor: '@dark4', paddingHorizontal: 1, backgroundColor: '@dark0' },
   input: { flex: 1, minWidth: 0, height: '100%', paddingHorizontal: 14, fontSize: 16, color: '@white' },
   disabledText: { color: '@light3' },
   error: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 6 },

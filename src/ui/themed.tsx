@@ -1,9 +1,14 @@
+import { lazy, Suspense, type ComponentType } from 'react'
 import { ScrollView, Text, TextInput, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
+import { Checkbox } from './Checkbox'
 import { Flex, FlexItem } from './Flex'
+import { Grid } from './Grid'
 import { Icon } from './icons/Icon'
 import { KeyboardAwareScrollView } from './KeyboardAwareScrollView'
 import { Picture } from './theme/Picture'
+import { PickerItem } from './PickerItem'
+import { Tab, TabBar, Tabs } from './Tabs'
 import { themed } from './theme/themedComponent'
 import { Touchable } from './Touchable'
 import { Triangle } from './Triangle'
@@ -27,3 +32,44 @@ export const ThemedEntypoIcon = themed(Icon)
 export const ThemedEvilIcon = ThemedEntypoIcon
 export const ThemedAwesomeIcon = ThemedEntypoIcon
 export const ThemedAwesome5Icon = ThemedEntypoIcon
+
+export const ThemedCheckbox = themed(Checkbox)
+export const ThemedGrid = themed(Grid)
+
+export const ThemedTabBar = themed(TabBar)
+export const ThemedTabs = themed(Tabs, [
+  'tabBarActiveTextColor',
+  'tabBarInactiveTextColor',
+  'tabBarBackgroundColor',
+  'tabBarUnderlineStyle',
+])
+export const ThemedNBTabs = themed(Tabs, ['tabContainerStyle', 'tabBarUnderlineStyle'])
+/** Its styles are resolved by the strip, which draws it. */
+export const ThemedNBTab = Tab
+
+/** What few screens use comes with the first of them. */
+function later<Props extends object>(load: () => Promise<ComponentType<Props>>): ComponentType<Props> {
+  const Loaded = lazy(async () => ({ default: await load() })) as unknown as ComponentType<Props>
+  return (props) => (
+    <Suspense fallback={null}>
+      <Loaded {...props} />
+    </Suspense>
+  )
+}
+
+export const ThemedCarousel = themed(later(async () => (await import('./Carousel')).Carousel))
+export const ThemedDatePicker = themed(later(async () => (await import('./DatePicker')).DatePicker))
+export const ThemedDateRangePicker = themed(
+  later(async () => (await import('./Calendar')).Calendar),
+  ['selectedDayColor', 'selectedDayTextColor'],
+)
+
+// One value out of a list looks the same on every platform.
+export const ThemedPicker = themed(later(async () => (await import('./Picker')).Picker))
+export const ThemedAndroidPicker = ThemedPicker
+export const ThemedIOSPicker = ThemedPicker
+export const ThemedPickerItem = PickerItem
+
+export const ThemedMenu = themed(later(async () => (await import('./Menu')).Menu))
+export const ThemedMenuTrigger = themed(later(async () => (await import('./Menu')).MenuTrigger))
+export const ThemedMenuOptions = themed(later(async () => (await import('./Menu')).MenuOptions))
