@@ -1,4 +1,10 @@
 import { registerRootComponent } from 'expo'
-import { Hello } from './Hello'
+import { AppRegistry, LogBox, Platform } from 'react-native'
+import { brandConfig } from '../brand/config'
+import { BrandRoot } from './BrandRoot'
 
-registerRootComponent(Hello)
+LogBox.ignoreAllLogs()
+registerRootComponent(BrandRoot)
+// The names by which the operator's native shells start the app.
+if (Platform.OS !== 'web')
+  AppRegistry.registerComponent(Platform.OS === 'ios' ? 'SportsApp' : brandConfig.name, () => BrandRoot)

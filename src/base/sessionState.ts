@@ -7,6 +7,8 @@ export class SessionState {
   hlxGeoToken = ''
   accountId = ''
   currency = ''
+  /** Grows whenever an account comes or goes. */
+  epoch = 0
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -17,7 +19,17 @@ export class SessionState {
   }
 
   set(facts: Partial<Pick<SessionState, 'sessionToken' | 'hlxGeoToken' | 'accountId' | 'currency'>>): void {
+    if (facts.accountId !== undefined && facts.accountId !== this.accountId) this.epoch += 1
     Object.assign(this, facts)
+  }
+
+  /**
+   * For answers that may come late: `const isCurrent = sessionState.mark()` before the request, and what it brings
+   * counts only while `isCurrent()`. Nobody gets to see anything of the customer before.
+   */
+  mark(): () => boolean {
+    const { epoch } = this
+    return () => epoch === this.epoch
   }
 
   clear(): void {

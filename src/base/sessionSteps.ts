@@ -11,3 +11,6 @@ export const detectJurisdiction = slot(async (): Promise<void> => {})
 export const forgetCustomer = slot(
   (): Promise<void> => secureStorage.removeItem(LOCAL_STORAGE_KEYS.SESSION_TOKEN),
 )
+
+/** Opens the login of the hidden environment selector; the continuation runs once a tester has passed it. */
+export const openSelectorLogin = slot((_then: () => void): void => {})

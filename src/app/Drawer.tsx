@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { appStore } from '../base/appStore'
+import { Globals } from '../base/Globals'
+
+const width = 225
+
+/** The side menu. It stands below the app header, whose button closes it again. */
+export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
+  if (!appStore.isDrawerOpen) return null
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={Globals.translate('page.close_menu')}
+        style={[StyleSheet.absoluteFill, styles.shade]}
+        onPress={() => appStore.toggleDrawer(false)}
+      />
+      <View style={[styles.panel, { [side]: 0 }]}></View>
+    </View>
+  )
+})
+
+const styles = StyleSheet.create({
+  shade: { backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  panel: { position: 'absolute', top: 0, bottom: 0, width },
+})

@@ -1,2 +1,0 @@
-import { Text } from 'react-native'
-export const Hello = () => <Text>hi</Text>

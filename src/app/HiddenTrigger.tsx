@@ -1,0 +1,21 @@
+import { useState } from 'react'
+import { Pressable, StyleSheet } from 'react-native'
+import { TapCounter } from './TapCounter'
+
+/** An invisible area at the lower left, for testers who know it. Screen readers and keyboards pass it by. */
+export function HiddenTrigger({ onTrigger }: { onTrigger: () => void }) {
+  const [taps] = useState(() => new TapCounter(10))
+  return (
+    <Pressable
+      accessible={false}
+      focusable={false}
+      aria-hidden
+      style={styles.area}
+      onPress={() => taps.tap() && onTrigger()}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  area: { position: 'absolute', left: 0, bottom: 0, width: '50%', height: 100 },
+})

@@ -1,0 +1,43 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { devWarn } from '../platform/devWarn'
+import { pages, rowOf, type PageName, type Screen } from './routes'
+
+/** The code of one screen: brought when the page is first opened, then kept. */
+export class LazyScreen {
+  Screen: Screen | undefined = undefined
+  hasFailed = false
+  private isLoading = false
+
+  constructor(private bring: () => Promise<Screen>) {
+    makeAutoObservable<this, 'bring' | 'isLoading'>(
+      this,
+      { Screen: observableRef, bring: false, isLoading: false },
+      { autoBind: true },
+    )
+  }
+
+  async load(): Promise<void> {
+    if (this.Screen || this.isLoading) return
+    this.isLoading = true
+    this.hasFailed = false
+    try {
+      const screen = await this.bring()
+      runInAction(() => (this.Screen = screen))
+    } catch (error) {
+      devWarn('A screen could not be loaded', error)
+      runInAction(() => (this.hasFailed = true))
+    } finally {
+      this.isLoading = false
+    }
+  }
+}
+
+const screens = new Map(
+  (Object.keys(pages) as PageName[]).flatMap((name) => {
+    const { load } = rowOf(name)
+    return load ? [[name, new LazyScreen(load)] as const] : []
+  }),
+)
+
+/** Nothing for a page whose feature is not built yet. */
+export const lazyScreenOf = (name: PageName): LazyScreen | undefined => screens.get(name)

@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite'
+import { lazy, Suspense } from 'react'
+import { Pressable, StyleSheet } from 'react-native'
+import { appStatusStore } from '../base/appStatusStore'
+import { connectivityStore } from '../base/connectivityStore'
+import { openSelectorLogin } from '../base/sessionSteps'
+import { domainStore } from '../config/domainStore'
+import { mergedFeatures, readPath } from '../config/features'
+import { Column } from '../ui/Column'
+import { StatusBlock } from '../ui/StatusBlock'
+import { createStyle } from '../ui/theme/resolveStyle'
+import { ThemedImage, ThemedView } from '../ui/themed'
+import { bootSequence } from './boot'
+import { HiddenTrigger } from './HiddenTrigger'
+import { LoadingSpinner } from './LoadingSpinner'
+
+const LogoWithMotto = lazy(async () => ({ default: (await import('./LoadingVariants')).LogoWithMotto }))
+const LoadingSlogan = lazy(async () => ({ default: (await import('./LoadingVariants')).LoadingSlogan }))
+
+const feature = (path: string) => readPath(mergedFeatures(), path)
+
+/** Shows while the app boots, and in its place while there is no network. */
+export const LoadingScreen = observer(function LoadingScreen() {
+  return (
+    <ThemedView style={styles.window}>
+      <Column style={column}>
+        <Suspense>
+          <Mark />
+        </Suspense>
+        <Progress />
+        <HiddenTrigger onTrigger={openSelector} />
+      </Column>
+    </ThemedView>
+  )
+})
+
+function Mark() {
+  const slogan = feature('loadingScreenSlogan')
+  if (feature('logoV1')) return <LogoWithMotto />
+  if (feature('onlySpinnerOnLoadingScreen')) return slogan ? <LoadingSlogan slogan={String(slogan)} /> : null
+  return (
+    <Pressable accessible={false} focusable={false} onLongPress={domainStore.onToggleEnvSelector}>
+      <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
+    </Pressable>
+  )
+}
+
+const Progress = observer(function Progress() {
+  const { hasFailed, isTrying, retry } = bootSequence
+  if (!connectivityStore.isOnline)
+    return (
+      <StatusBlock
+        icon="cloud-off"
+        title="You are not connected to the internet."
+        text="The app goes on by itself as soon as you are back online."
+        style={styles.status}
+      />
+    )
+  if (hasFailed)
+    return (
+      <StatusBlock
+        icon="cloud-off"
+        title="The app could not be started"
+        text="Check your connection. We keep trying as well."
+        onRetry={retry}
+        retrying={isTrying}
+        style={styles.status}
+      />
+    )
+  return <LoadingSpinner />
+})
+
+function openSelector(): void {
+  appStatusStore.setEnvSelectorState(true)
+  openSelectorLogin(domainStore.onToggleEnvSelector)
+}
+
+const { column } = StyleSheet.create({ column: { alignItems: 'center', justifyContent: 'center' } })
+
+const styles = createStyle({
+  window: { flex: 1, backgroundColor: '@loadingScreenContainerBackground' },
+  logo: {
+    width: '@loadingLogoWidth',
+    height: '@loadingLogoHeight',
+    marginBottom: '@loadingLogoMarginBottom',
+    resizeMode: 'contain',
+  },
+  status: { paddingVertical: 0 },
+})

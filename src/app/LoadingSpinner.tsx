@@ -1,0 +1,33 @@
+import { lazy, Suspense } from 'react'
+import { ActivityIndicator, Image, type ColorValue, type ImageSourcePropType } from 'react-native'
+import { mergedFeatures, readPath } from '../config/features'
+import { skinRegistry } from '../config/skinRegistry'
+import { resolveValue } from '../ui/theme/resolveStyle'
+
+const TurningLoader = lazy(async () => ({ default: (await import('./LoadingVariants')).TurningLoader }))
+
+const loaderSide = 111
+
+/** The app is on its way. */
+export function LoadingSpinner() {
+  const feature = (path: string) => readPath(mergedFeatures(), path)
+  const picture = feature('loadingGif') as ImageSourcePropType | undefined
+  if (picture) return <Image source={picture} resizeMode="contain" style={{ width: 100, height: 120 }} />
+  if (feature('loadingScreenV2')) {
+    const size = readPath(skinRegistry.skinVariables, 'LoadingIndicator.loader') as
+      | { width?: number; height?: number }
+      | undefined
+    return (
+      <Suspense>
+        <TurningLoader width={size?.width ?? loaderSide} height={size?.height ?? loaderSide} />
+      </Suspense>
+    )
+  }
+  return (
+    <ActivityIndicator
+      accessibilityLabel="Loading"
+      size="large"
+      color={resolveValue('@loadingScreenActivityIndicator') as ColorValue}
+    />
+  )
+}

@@ -1,0 +1,74 @@
+import { useEffect, useState, type ReactNode } from 'react'
+import { Animated, Easing, Platform, View, type ViewStyle } from 'react-native'
+import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '../ui/themed'
+
+// Looks that other brands choose by feature. They load only where one is on.
+
+/** Runs from 0 to 1 without end. */
+function useEndlessRun(duration: number): Animated.Value {
+  const [value] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    const useNativeDriver = Platform.OS !== 'web'
+    const run = Animated.loop(Animated.timing(value, { toValue: 1, duration, easing: Easing.linear, useNativeDriver }))
+    run.start()
+    return () => run.stop()
+  }, [value, duration])
+  return value
+}
+
+/** Turns once in 1500 ms. */
+export function TurningLoader({ width, height }: { width: number; height: number }) {
+  const rotate = useEndlessRun(1500).interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] })
+  return (
+    <Animated.View style={{ width, height, transform: [{ rotate }] }}>
+      <ThemedEntypoIcon name="retry" size={Math.min(width, height)} style={styles.loader} />
+    </Animated.View>
+  )
+}
+
+/** Fades almost away and back, 1500 ms each way. */
+export function LoadingSlogan({ slogan }: { slogan: string }) {
+  const opacity = useEndlessRun(3000).interpolate({ inputRange: [0, 0.5, 1], outputRange: [1, 0.1, 1] })
+  return (
+    <Animated.View style={{ opacity }}>
+      <ThemedText style={styles.slogan}>{slogan}</ThemedText>
+    </Animated.View>
+  )
+}
+
+/** Behind a whole window, from the upper edge to the lower. */
+export function Shade({ children }: { children: ReactNode }) {
+  const image = `linear-gradient(to bottom, ${resolveValue('@scrollShadowStart')}, ${resolveValue('@scrollShadowEnd')})`
+  const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
+  return <View style={[fill, { [property]: image } as ViewStyle]}>{children}</View>
+}
+
+export function LogoWithMotto() {
+  return (
+    <>
+      <ThemedImage source="@logo_vertical" style={styles.logo} />
+      <ThemedView style={styles.motto}>
+        <ThemedView style={styles.dot} />
+        <ThemedText style={styles.mottoText}>Bright Odds Ahead</ThemedText>
+        <ThemedView style={styles.dot} />
+      </ThemedView>
+    </>
+  )
+}
+
+const fill: ViewStyle = { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' }
+
+const styles = createStyle({
+  loader: { color: '@loadingScreenActivityIndicator' },
+  slogan: { marginTop: 25, fontSize: 20, color: '@loadingScreenSloganText' },
+  logo: {
+    width: '@loadingLogoWidth',
+    height: '@loadingLogoWidth',
+    marginBottom: '@loadingLogoMarginBottom',
+    resizeMode: 'contain',
+  },
+  motto: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
+  mottoText: { fontSize: 14, color: 'white' },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'white' },
+})

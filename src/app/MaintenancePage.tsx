@@ -1,0 +1,69 @@
+import { lazy, Suspense, useState } from 'react'
+import { Platform, StyleSheet, View } from 'react-native'
+import { appStatusStore } from '../base/appStatusStore'
+import { openLogin } from '../base/appStore'
+import { domainStore } from '../config/domainStore'
+import { mergedFeatures, readPath } from '../config/features'
+import { Button } from '../ui/Button'
+import { Column } from '../ui/Column'
+import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
+import { ThemedImage, ThemedText } from '../ui/themed'
+import { HiddenTrigger } from './HiddenTrigger'
+
+const MaintenancePageV2 = lazy(async () => ({ default: (await import('./MaintenancePageV2')).MaintenancePageV2 }))
+
+/** Stands in place of the whole app while the operator is in maintenance. The app returns when a probe finds it open. */
+export function MaintenancePage() {
+  if (!readPath(mergedFeatures(), 'maintenancePageV2')) return <MaintenancePageV1 />
+  return (
+    <Suspense>
+      <MaintenancePageV2 />
+    </Suspense>
+  )
+}
+
+function MaintenancePageV1() {
+  const [isProbing, setIsProbing] = useState(false)
+  const probe = async () => {
+    setIsProbing(true)
+    await appStatusStore.isSiteInMaintenanceMode()
+    setIsProbing(false)
+  }
+  return (
+    <View style={[{ flex: 1 }, glow()]}>
+      <Column style={column}>
+        <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
+        <ThemedText accessibilityRole="header" style={styles.title}>
+          {domainStore.config.fullname} is currently undergoing maintenance!
+        </ThemedText>
+        <ThemedText style={styles.hint}>The app opens by itself as soon as the work is done.</ThemedText>
+        <Button label="Try again" icon="retry" busy={isProbing} onPress={probe} style={styles.retry} />
+        <HiddenTrigger onTrigger={passMaintenance} />
+      </Column>
+    </View>
+  )
+}
+
+/** Lets a tester in. Closing the login window ends it. */
+function passMaintenance(): void {
+  appStatusStore.setOverrideMaintenanceMode(true)
+  appStatusStore.setMaintenanceMode(false)
+  openLogin(domainStore.onToggleEnvSelector)
+}
+
+function glow(): object {
+  const colors = ['@maintenancePagePrimaryGradient', '@maintenancePageSecondaryGradient'].map(resolveValue)
+  const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
+  return { [property]: `radial-gradient(${colors.join(', ')})` }
+}
+
+const { column } = StyleSheet.create({
+  column: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 24, paddingTop: 40 },
+})
+
+const styles = createStyle({
+  logo: { width: 200, height: 150, marginBottom: 24, resizeMode: 'contain' },
+  title: { fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center', color: '@extraText' },
+  hint: { marginTop: 6, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
+  retry: { marginTop: 20, width: 180 },
+})

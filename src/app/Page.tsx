@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { appStore, type PageProps } from '../base/appStore'
+import { Globals } from '../base/Globals'
+import { PageContext } from '../ui/PageContext'
+import { StatusBlock } from '../ui/StatusBlock'
+import { createStyle } from '../ui/theme/resolveStyle'
+import { ThemedView } from '../ui/themed'
+import { lazyScreenOf, type LazyScreen } from './LazyScreen'
+import { PageSkeleton } from './PageSkeleton'
+import { mountKey, rowOf, type PageName } from './routes'
+
+/** One mounted page of the root navigator. Its parameters come from the app store, where they may hold any value. */
+export const Page = observer(function Page({ route }: { route: { key: string; name: string } }) {
+  const name = route.name as PageName
+  const isShown = mountKey(appStore.visit) === route.key
+  const visit = appStore.pages.find((page) => mountKey(page) === route.key)
+  // Parameters stay the same object until the page is opened anew. A page on its way out keeps the ones it had.
+  const params = useRef(visit?.params ?? {})
+  if (visit) params.current = visit.params
+  // Pages beneath the shown one are built when the customer first comes back to them.
+  const wasShown = useRef(false)
+  wasShown.current ||= isShown
+  if (!wasShown.current) return null
+
+  const lazyScreen = lazyScreenOf(name)
+  return (
+    <PageContext value={isShown}>
+      <ThemedView style={styles.page}>
+        {lazyScreen ? <Content lazyScreen={lazyScreen} params={params.current} /> : <ComingLater name={name} />}
+      </ThemedView>
+    </PageContext>
+  )
+})
+
+const Content = observer(function Content({ lazyScreen, params }: PageProps & { lazyScreen: LazyScreen }) {
+  const { Screen, hasFailed, load } = lazyScreen
+  useEffect(() => void load(), [load])
+  if (Screen) return <Screen params={params} />
+  if (!hasFailed) return <PageSkeleton />
+  return (
+    <StatusBlock
+      icon="cloud-off"
+      title={Globals.translate('page.not_loaded')}
+      text={Globals.translate('page.check_connection')}
+      onRetry={load}
+    />
+  )
+})
+
+/** The page of a feature that is not built yet. */
+function ComingLater({ name }: { name: PageName }) {
+  const { title } = rowOf(name)
+  return (
+    <StatusBlock
+      icon="clock"
+      title={title ? Globals.translate(title as string) : name}
+      text={Globals.translate('page.coming_later')}
+    />
+  )
+}
+
+const styles = createStyle({ page: { flex: 1, backgroundColor: '@stackNavigatorBackground' } })

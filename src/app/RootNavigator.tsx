@@ -1,0 +1,65 @@
+import type { NavigationContainerRef, ParamListBase } from '@react-navigation/native'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { appStore, type Visit } from '../base/appStore'
+import { Globals } from '../base/Globals'
+import { Drawer } from './Drawer'
+import { Page } from './Page'
+import { pageOptions, PageStack } from './PageStack'
+import { groupOf, mountKey, pageOf, pages, type PageName } from './routes'
+
+const names = Object.keys(pages) as PageName[]
+
+/** The stack holds the pages by name and key alone. What they show comes from the app store. */
+function stackOf(visits: Visit[]) {
+  const routes = visits.flatMap((visit) => {
+    const name = pageOf(visit.routeName)
+    return name ? [{ name, key: mountKey(visit) }] : []
+  })
+  return { index: routes.length - 1, routes }
+}
+
+/** Every page of the app, with the drawer beside them and the bars of their group above. */
+export const RootNavigator = observer(function RootNavigator() {
+  const container = useRef<NavigationContainerRef<ParamListBase>>(null)
+  const [firstStack] = useState(() => stackOf(appStore.pages))
+
+  useEffect(() => {
+    appStore.navRef.current = {
+      has: (routeName) => pageOf(routeName) !== undefined,
+      show: (visits) => container.current?.resetRoot(stackOf(visits)),
+    }
+    return () => {
+      appStore.navRef.current = null
+    }
+  }, [])
+
+  return (
+    <View style={styles.fill}>
+      <View style={styles.fill}>
+        <PageStack.Container ref={container} initialState={firstStack} onStateChange={followSwipe}>
+          <PageStack.Navigator>
+            {names.map((name) => (
+              <PageStack.Screen
+                key={name}
+                name={name}
+                component={Page}
+                options={pageOptions(groupOf(name).backSwipe !== false)}
+              />
+            ))}
+          </PageStack.Navigator>
+        </PageStack.Container>
+      </View>
+      <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
+    </View>
+  )
+})
+
+/** A page wiped away by hand is a step back that the app store has not heard of yet. */
+function followSwipe(state?: { routes: { key: string }[] }): void {
+  const shown = state?.routes.at(-1)?.key
+  if (shown && shown !== mountKey(appStore.visit)) appStore.goBack()
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } })

@@ -1,0 +1,77 @@
+import { AppState } from 'react-native'
+import { appStore } from '../base/appStore'
+import { Globals, type TextParams } from '../base/Globals'
+import { onBooted, onBootLoad } from '../base/moments'
+import { detectJurisdiction } from '../base/sessionSteps'
+import { webToAppRoute } from '../base/webToAppRoute'
+import { buildSettings } from '../brand/buildSettings'
+import { domainStore } from '../config/domainStore'
+import { mergedFeatures, readPath } from '../config/features'
+import { core } from '../core'
+import { localeStore } from '../i18n/localeStore'
+import { priceLadder } from '../net/priceLadder'
+import { watchOrientation } from '../platform/orientation'
+import { storage } from '../platform/storage'
+import { segmentStore } from '../session/segmentStore'
+import { appStateChanged, refreshTree } from './appState'
+import { BootSequence } from './BootSequence'
+import { logoutAfterKill } from './killCheck'
+import { lazyScreenOf } from './LazyScreen'
+import { followHistory } from './pageHistory'
+
+const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
+const priceFormat = () => String(readPath(mergedFeatures(), 'odds.default') ?? 'decimal')
+
+/** Later stages read what earlier ones have loaded. */
+export const bootSequence = new BootSequence([
+  [{ name: 'logout after a kill', run: logoutAfterKill }],
+  [{ name: 'jurisdiction', run: () => (domainStore.multipleLocations ? detectJurisdiction() : undefined) }],
+  [
+    { name: 'texts', run: () => localeStore.init(readPath(mergedFeatures(), 'american') === true) },
+    { name: 'price ladder', run: () => priceLadder.load() },
+    { name: 'segment settings', run: () => segmentStore.fetch() },
+    { name: 'screens', run: loadScreens },
+    { name: 'data of the features', run: () => onBootLoad.run() },
+  ],
+  [{ name: 'client core', run: startCore }],
+])
+
+/** The frame of the app, and beside it the code of the first page. */
+async function loadScreens(): Promise<void> {
+  void lazyScreenOf('POPULAR')?.load()
+  await import('./AppRoot')
+}
+
+async function startCore(): Promise<void> {
+  await core.init({
+    navigate: (url, params) => webToAppRoute(url, params?.fallback),
+    domain: domainStore.domain,
+    features: mergedFeatures(),
+    translate: (key, params) => translate(key, params) ?? '',
+    priceFormat: priceFormat(),
+    language: localeStore.locale || 'en-us',
+    deviceType: 'mobile_native',
+    brandCode: segmentStore.brandCode,
+    brand: segmentStore.brandCode,
+    channel: segmentStore.channelCode,
+    channelId: segmentStore.channelId,
+    segment: segmentStore.cmsCode,
+    layoutSegment: segmentStore.forLayoutSegmentCode,
+    amazonS3Url: segmentStore.amazonS3Url,
+    endpoints: { voidBridge: buildSettings.voidBridgeUrl, cdn: buildSettings.cdnUrl },
+  })
+  core.storage.storage = storage
+}
+
+/** Runs once in the life of the process, and comes to its end as soon as the network and the operator let it. */
+export async function boot(): Promise<void> {
+  core.sportWS.onConnected = refreshTree
+  await bootSequence.run()
+  Globals.install({ codes: segmentStore, texts: translate, language: localeStore.locale, oddsType: priceFormat() })
+  localeStore.localeToCountry(localeStore.locale)
+  watchOrientation(appStore.onOrientationDidChange)
+  followHistory()
+  AppState.addEventListener('change', (state) => void appStateChanged(state))
+  appStore.completeBoot()
+  void onBooted.run()
+}

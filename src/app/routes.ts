@@ -1,0 +1,124 @@
+import type { ComponentType } from 'react'
+import type { PageProps, Visit } from '../base/appStore'
+import type { TranslationKey } from '../brand/translations/TextKey'
+
+export type Screen = ComponentType<PageProps>
+
+/** What stands between the app header and the page. */
+type Bar = 'sportMenu' | 'competition' | 'racing'
+
+interface Group {
+  /** The page that opens when the group itself is the target. */
+  initial: string
+  bar?: Bar
+  /** The bar shows only while this feature is on. */
+  barFeature?: string
+  /** A page can be wiped away to the page before it, where the platform has that gesture. */
+  backSwipe?: false
+  /** Pages have no header while this feature is on. */
+  plainFeature?: string
+}
+
+interface Page {
+  group: keyof typeof groups
+  /** Text key of the header's title. A page without one has no header, or draws its own. */
+  title?: TranslationKey
+  /** Brings the screen when it is first opened. */
+  load?: () => Promise<Screen>
+}
+
+const sportMenu = { bar: 'sportMenu' } as const
+
+export const groups = {
+  Home: { initial: 'POPULAR', ...sportMenu, barFeature: 'sportMenu.display.home' },
+  HomeSports: { initial: 'CMS_SPORTS_VIEW', ...sportMenu, barFeature: 'sportMenu.display.sport', backSwipe: false },
+  Selections: { initial: 'DETAILED_EVENT_VIEW', backSwipe: false },
+  Account: { initial: 'ACCOUNT_OVERVIEW', plainFeature: 'account.layout.v2' },
+  Country: { initial: 'COUNTRY' },
+  Competition: { initial: 'COMPETITION', bar: 'competition', barFeature: 'sportMenu.display.sport' },
+  RacingCompetition: { initial: 'RACING_COMPETITION', bar: 'racing' },
+  LiveChat: { initial: 'LiveChat' },
+  MyBets: { initial: 'MyBetsView' },
+  BetSwap: { initial: 'BetSwapAdView' },
+  Social: { initial: 'SocialProfile' },
+  AccountSettingsStack: { initial: 'AccountSettings' },
+  AuthenticationStack: { initial: 'PASSWORD_RESET' },
+} satisfies Record<string, Group>
+
+/** Every page of the app by its route name. A row without a screen waits for the feature that brings it. */
+export const pages = {
+  POPULAR: { group: 'Home', load: async () => (await import('../sports/LiveEventsScreen')).LiveEventsScreen },
+  CMS: { group: 'Home' },
+  ALL_SPORTS: { group: 'Home' },
+
+  COUPONS_VIEW: { group: 'HomeSports' },
+  ALL_VIEW: { group: 'HomeSports' },
+  CASINO_GAME_LAUNCHER: { group: 'HomeSports' },
+  CMS_SPORTS_VIEW: { group: 'HomeSports' },
+
+  DETAILED_EVENT_VIEW: { group: 'Selections' },
+  OUTRIGHT_VIEW: { group: 'Selections' },
+  COUNTRY: { group: 'Country' },
+  COMPETITION: { group: 'Competition' },
+  RACING_COMPETITION: { group: 'RacingCompetition' },
+  LiveChat: { group: 'LiveChat' },
+  MyBetsView: { group: 'MyBets' },
+  BetSwapAdView: { group: 'BetSwap' },
+  SocialProfile: { group: 'Social' },
+
+  DEPOSIT_VIEW: { group: 'Account', title: 'header.deposit' },
+  DEPOSIT_CONFIRM: { group: 'Account', title: 'header.deposit' },
+  DEPOSIT_FAIL: { group: 'Account', title: 'header.deposit' },
+  WITHDRAWAL_VIEW: { group: 'Account', title: 'header.wallet_menu.withdrawal' },
+  PROMOTIONS_VIEW: { group: 'Account', title: 'header.user_menu.my_bonuses' },
+  ACCOUNT_OVERVIEW: { group: 'Account', title: 'header.overview.overview' },
+  ACCOUNT_PREFERENCES: { group: 'Account', title: 'account.title.preferences' },
+  ACCOUNT_DETAILS: { group: 'Account', title: 'header.overview.my_details' },
+  WIN_LOSS_STATEMENT: { group: 'Account', title: 'header.user_menu.win_loss_statement' },
+  ACCOUNT_SETTINGS: { group: 'Account', title: 'header.overview.my_details' },
+  SPORT_TRANSACTIONS: { group: 'Account', title: 'account.title.transactions' },
+  MIGRATED_TRANSACTIONS: { group: 'Account', title: 'account.title.transactions' },
+  HISTORICAL_TRANSACTIONS: { group: 'Account', title: 'header.overview.historical_transactions' },
+  CHANGE_PASSWORD: { group: 'Account', title: 'header.overview.change_password' },
+  VERIFY: { group: 'Account', title: 'header.overview.account_verification' },
+  COMMUNICATION: { group: 'Account', title: 'header.overview.communication' },
+  SECURITY: { group: 'Account', title: 'header.overview.account_security' },
+  MESSAGES_VIEW: { group: 'Account', title: 'header.overview.inbox' },
+  ACCOUNT_EXCLUSIONS_HISTORY_VIEW: { group: 'Account', title: 'self_exclusion.limit_history' },
+  ACCOUNT_EXCLUSIONS_VIEW: { group: 'Account', title: 'header.overview.account_exclusions' },
+  ACCOUNT_CLOSURE: { group: 'Account', title: 'page.account_closure' },
+  NOTIFICATIONS: { group: 'Account', title: 'page.notifications' },
+  HISTORY_VIEW: { group: 'Account', title: 'page.history' },
+  BANK_VIEW: { group: 'Account', title: 'page.bank' },
+  SAFER_GAMBLING: { group: 'Account', title: 'header.user_menu.responsible_gaming' },
+  MARKETING_PREFERENCES: { group: 'Account', title: 'page.marketing_preferences' },
+  MANAGE_CARDS: { group: 'Account', title: 'page.manage_cards' },
+  ADA_CHAT: { group: 'Account', title: 'header.user_menu.chat' },
+  AUTHENTICATION: { group: 'Account', title: 'header.overview.authentication' },
+  HELP: { group: 'Account', title: 'headerBar.help' },
+  SELF_EXCLUSION: { group: 'Account', title: 'header.overview.selfExclusion' },
+
+  /** The page of ACCOUNT_EXCLUSIONS_VIEW without a header. */
+  AccountSettings: { group: 'AccountSettingsStack' },
+  PASSWORD_RESET: { group: 'AuthenticationStack', title: 'header.overview.reset_password' },
+} satisfies Record<string, Page>
+
+export type PageName = keyof typeof pages
+
+const isPage = (name: string): name is PageName => Object.hasOwn(pages, name)
+const isGroup = (name: string): name is keyof typeof groups => Object.hasOwn(groups, name)
+
+/** Older names of the whole app's frame. */
+const frames = ['MainStack', 'Sports']
+
+/** The page that a navigation target leads to: its own, or the initial one of a group. Nothing for an unknown name. */
+export function pageOf(target: string): PageName | undefined {
+  const name = isGroup(target) ? groups[target].initial : frames.includes(target) ? 'POPULAR' : target
+  return isPage(name) ? name : undefined
+}
+
+export const rowOf = (name: PageName): Page => pages[name]
+export const groupOf = (name: PageName): Group => groups[pages[name].group]
+
+/** One mounted page: the same name and key are the same page. */
+export const mountKey = ({ routeName, key }: Pick<Visit, 'routeName' | 'key'>) => `${pageOf(routeName)} ${key}`

@@ -1,0 +1,121 @@
+import { Linking } from 'react-native'
+import '../test/installBrand'
+import { appStore, openLogin, type Visit } from './appStore'
+import { Globals } from './Globals'
+import { sessionState } from './sessionState'
+import {
+  getParamsFromDeepLink,
+  getSport,
+  openMyBets,
+  openRegistration,
+  webToAppRoute,
+  type RegistrationLink,
+} from './webToAppRoute'
+
+const site = 'https://sportsbook.velmora.example'
+let shown: Visit | undefined
+let logins: ((() => void) | undefined)[]
+const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
+
+beforeEach(() => {
+  Globals.install({
+    codes: { segment: '', locale: '', channelCode: '', channelId: 6 },
+    texts: () => undefined,
+    language: 'en-us',
+    oddsType: '',
+  })
+  appStore.navRef.current = { has: () => true, show: (pages) => (shown = pages.at(-1)) }
+  shown = undefined
+  logins = []
+  openLogin.fill((then) => void logins.push(then))
+  openURL.mockClear()
+  sessionState.set({ accountId: '42' })
+})
+
+test.each<[link: string, page: string, params: object]>([
+  ['/event/view?id=77', 'DETAILED_EVENT_VIEW', { eventId: '77' }],
+  ['/event/abc', 'DETAILED_EVENT_VIEW', { eventId: undefined }],
+  ['/eventview/77', 'DETAILED_EVENT_VIEW', { eventId: '77' }],
+  ['/sports/football', 'CMS_SPORTS_VIEW', { sport: 'FOOTBALL' }],
+  ['/sport/tennis', 'CMS_SPORTS_VIEW', { sport: 'TENNIS' }],
+  ['/sports/', 'CMS_SPORTS_VIEW', { sport: '' }],
+  ['/sports/soccer/england/123', 'Country', { countryId: '123', sport: 'SOCCER' }],
+  ['/sports/soccer/england/premier-league?id=456', 'Competition', { compId: '456', sport: 'SOCCER' }],
+  ['/sports/soccer/england/premier-league/456', 'Competition', { compId: '456', compName: '' }],
+  ['/sports/soccer/england/premier-league/a-v-b/77', 'DETAILED_EVENT_VIEW', { eventId: '77' }],
+  ['/socialprofile/myuser', 'SocialProfile', { accountId: '42' }],
+  ['/user/7/bets/9', 'SocialProfile', { accountId: '7', betId: '9' }],
+  ['/user/7', 'SocialProfile', { accountId: '7' }],
+  ['/casino/game/123/starburst', 'CASINO_GAME_LAUNCHER', { gameId: '123', gameName: 'starburst' }],
+  ['/myaccount', 'ACCOUNT_OVERVIEW', {}],
+  ['/en-us/deposit/confirm?ref=1', 'DEPOSIT_CONFIRM', {}],
+  ['/deposit/error', 'DEPOSIT_FAIL', {}],
+  ['/deposit', 'DEPOSIT_VIEW', {}],
+  ['/safergambling', 'SAFER_GAMBLING', {}],
+  ['/marketingpreferences', 'MARKETING_PREFERENCES', {}],
+  ['/social', 'CMS', { route: '/social' }],
+  ['/en-us/home', 'POPULAR', { route: '/home' }],
+  ['promotions', 'CMS', { route: '/promotions' }],
+  ['/promotions?next=/deposit', 'CMS', { route: '/promotions?next=/deposit' }],
+  ['/promotions?from=https://other.example/', 'CMS', { route: '/promotions?from=https://other.example/' }],
+  [`${site}/en-us/promotions`, 'CMS', { route: '/promotions' }],
+])('%s opens %s', (link, routeName, params) => {
+  webToAppRoute(link)
+  expect(shown).toMatchObject({ routeName, params })
+  expect(openURL).not.toHaveBeenCalled()
+})
+
+test('a page that needs an account opens after the login', () => {
+  sessionState.clear()
+  webToAppRoute('/deposit')
+  expect([shown, logins.length]).toEqual([undefined, 1])
+  sessionState.set({ accountId: '42' })
+  logins[0]?.()
+  expect(shown?.routeName).toBe('DEPOSIT_VIEW')
+
+  webToAppRoute('/login')
+  expect(logins).toHaveLength(2)
+})
+
+test('links that open a window of the app', () => {
+  let registration: RegistrationLink | undefined
+  const myBets = jest.fn()
+  openRegistration.fill((link) => void (registration = link))
+  openMyBets.fill(myBets)
+
+  webToAppRoute('/register?btag=abc')
+  expect(registration).toBeUndefined()
+  webToAppRoute('/mybets')
+  expect(myBets).toHaveBeenCalled()
+
+  sessionState.clear()
+  webToAppRoute('/register?btag=abc')
+  expect(registration).toEqual({ params: { btag: 'abc' }, query: 'btag=abc' })
+  expect(shown).toBeUndefined()
+})
+
+test('only harmless links leave the app', () => {
+  webToAppRoute('https://help.example/faq')
+  expect(openURL).toHaveBeenCalledWith('https://help.example/faq')
+  openURL.mockClear()
+
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  const hostile = [
+    'javascript:alert(1)',
+    'java\nscript:alert(1)',
+    'intent://x#Intent;end',
+    'file:///etc/passwd',
+    'https://%',
+  ]
+  hostile.forEach((link) => webToAppRoute(link))
+  expect([openURL.mock.calls, shown]).toEqual([[], undefined])
+})
+
+test('parameters and the sport of a link', () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  expect(getParamsFromDeepLink('/r?a=1%202&token=ab==&__proto__=x&b#c')).toEqual({ a: '1 2', token: 'ab==', b: '' })
+  expect(getParamsFromDeepLink('/r')).toEqual({})
+  expect(
+    ['/sports/soccer/a', '/en/sport/tennis?x=/y', '/home', 'golf', undefined].map((link) => getSport(link)),
+  ).toEqual(['soccer', 'tennis', '', 'golf', ''])
+})
