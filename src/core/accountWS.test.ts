@@ -50,7 +50,9 @@ test('a renewed token travels on the same connection, and a push that crossed it
   socket.message({ n: 43, AccountBalanceUpdate: { balance: 6 } })
   socket.message({ LoginReply: { status: 'OK' } })
   socket.message({ n: 43, AccountBalanceUpdate: { balance: 6 } })
-  expect(pushes).toHaveLength(1)
+  // The present state, told again after a log-in, carries the number of the last push.
+  socket.message({ n: 43, OpenbetsCount: { total: 2 } })
+  expect(pushes).toEqual([{ AccountBalanceUpdate: { balance: 6 } }, { OpenbetsCount: { total: 2 } }])
 })
 
 test('after a break it asks for what came meanwhile, also from an operator that counts anew', async () => {

@@ -30,7 +30,9 @@ class AccountStream {
   private isBetweenAccounts = false
   /** After a break the operator sends what came after this. */
   private last = { accountId: '', push: 0 }
-  private lastHere = 0
+  private isLoggingIn = false
+  /** Pushes that met a renewed token on its way. The operator sends them once more. */
+  private crossed = new Set<string>()
   private jackpotRequest: Message | undefined = undefined
   /** Of each kind of message only the last is worth sending after a break. */
   private waiting = new Map<string, Message>()
@@ -75,7 +77,6 @@ class AccountStream {
   private greet(): void {
     this.known = undefined
     this.hasHadLogin = false
-    this.lastHere = 0
     this.logIn()
     if (this.jackpotRequest) this.put(this.jackpotRequest)
   }
@@ -93,9 +94,10 @@ class AccountStream {
     if (before?.accountId !== accountId) {
       this.isLoggedIn = false
       this.isBetweenAccounts = this.hasHadLogin
-      this.lastHere = 0
     }
     this.hasHadLogin = true
+    this.isLoggingIn = true
+    this.crossed.clear()
     const isContinued = this.last.push > 0 && this.last.accountId === accountId
     this.put({ Login: { sessionToken: token, ...(isContinued ? { after: this.last.push } : {}) } })
   }
@@ -114,9 +116,8 @@ class AccountStream {
     if ('LoginReply' in message) return this.takeLoginReply(message.LoginReply)
     const { n, ...push } = message
     if (typeof n === 'number') {
-      // A renewed token can cross a push, which the operator then sends once more.
-      if (!this.known || this.isBetweenAccounts || n <= this.lastHere) return
-      this.lastHere = n
+      if (!this.known || this.isBetweenAccounts || this.crossed.delete(text)) return
+      if (this.isLoggingIn) this.crossed.add(text)
       this.last = { accountId: config.accountId, push: n }
     }
     this.onMessage?.(push)
@@ -124,6 +125,7 @@ class AccountStream {
 
   private takeLoginReply(reply: unknown): void {
     this.isBetweenAccounts = false
+    this.isLoggingIn = false
     this.isLoggedIn = (reply as { status?: unknown } | null)?.status === 'OK'
     if (!this.isLoggedIn) return
     for (const message of this.waiting.values()) this.put(message)

@@ -109,7 +109,7 @@ export const match = (more: Partial<EventRecord> = {}): EventRecord => ({
 /** Replies by path, for `fetch`. A function may look at the body. */
 export type Replies = Record<string, unknown>
 
-const options: CoreOptions = {
+export const options: CoreOptions = {
   navigate: jest.fn(),
   domain: 'localhost:4000',
   features: { currency: 'USD', events: { swapSports: ['BASKETBALL'] }, odds: { americanRoundDown: true } },
