@@ -1,5 +1,7 @@
+import { reaction } from 'mobx'
 import { AppState } from 'react-native'
 import { appStore } from '../base/appStore'
+import { connectivityStore } from '../base/connectivityStore'
 import { Globals, type TextParams } from '../base/Globals'
 import { onBooted, onBootLoad } from '../base/moments'
 import { detectJurisdiction } from '../base/sessionSteps'
@@ -66,6 +68,10 @@ async function startCore(): Promise<void> {
 /** Runs once in the life of the process, and comes to its end as soon as the network and the operator let it. */
 export async function boot(): Promise<void> {
   core.sportWS.onConnected = refreshTree
+  reaction(
+    () => connectivityStore.isOnline,
+    (isOnline) => isOnline && core.reconnect(),
+  )
   await bootSequence.run()
   Globals.install({ codes: segmentStore, texts: translate, language: localeStore.locale, oddsType: priceFormat() })
   localeStore.localeToCountry(localeStore.locale)
