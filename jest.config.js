@@ -18,6 +18,7 @@ module.exports = {
       displayName: 'screens',
       preset: 'jest-expo/web',
       testMatch: ['**/*.test.tsx'],
+      transform: { '\\.woff2$': 'jest-expo/src/preset/assetFileTransformer.js' },
       setupFiles: ['<rootDir>/src/test/setupScreens.ts'],
     },
   ],

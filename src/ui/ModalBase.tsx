@@ -70,6 +70,7 @@ export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
                   size={24}
                   style={[
                     styles.closeIcon,
+                    register && styles.registerTitle,
                     spinWheel && styles.spinWheel,
                     registerStatus && styles.registerStatus,
                     editAvatar && styles.editAvatar,

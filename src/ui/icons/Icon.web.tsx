@@ -14,6 +14,8 @@ export const Icon = memo(function Icon(props: IconProps) {
     style: [base.icon, props.style],
     testID: props.testID,
     ...(label === undefined ? { 'aria-hidden': true } : { role: 'img', 'aria-label': label }),
+    // React Native for the web takes options, not children, as the third argument.
+    // oxlint-disable-next-line react/no-children-prop
     children: <path d={path} {...pen} />,
   })
 })

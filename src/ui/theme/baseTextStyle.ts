@@ -1,4 +1,7 @@
-import type { TextStyle } from 'react-native'
+import { StyleSheet } from 'react-native'
 
-/** Phones write in their own font. Figures of one width, so that a changing price keeps its place. */
-export const baseTextStyle: TextStyle = { fontVariant: ['tabular-nums'] }
+/** Phones write in their own font. */
+export const { baseTextStyle } = StyleSheet.create({
+  // Figures of one width, so that a changing price keeps its place.
+  baseTextStyle: { fontVariant: ['tabular-nums'] },
+})

@@ -1,0 +1,14 @@
+import { brandVariables } from '../brand/variables'
+import type { SkinProps } from '../config/brandTypes'
+import { skinRegistry } from '../config/skinRegistry'
+import { Variables } from './Variables'
+
+skinRegistry.init({ styles: {}, variables: brandVariables } as unknown as SkinProps, '')
+
+test("the brand's entries lie over the defaults, unset ones included", () => {
+  expect(Variables.SelectionViewJSS.eventWrapper).toEqual({ display: 'flex', flex: undefined })
+  expect(Variables.TabsWidget.labelStyles).toStrictEqual({ borderTopWidth: undefined, width: undefined, flex: 1 })
+  expect(Variables.CasinoGame.gameContainer.marginRight).toBe(16)
+  expect(Variables.CasinoGame.aspectRatio.portrait).toBe(0.56)
+  expect(Variables.LoginModal.twoFactorAuth.validDigits).toBe(7)
+})

@@ -1,0 +1,47 @@
+import { render, screen } from '@testing-library/react'
+import { Text, View } from 'react-native'
+import { brandTheme } from '../../brand/theme'
+import type { SkinProps } from '../../config/brandTypes'
+import { skinRegistry } from '../../config/skinRegistry'
+import { Picture } from './Picture'
+import { createStyle } from './resolveStyle'
+import { themed } from './themedComponent'
+
+skinRegistry.init({ styles: brandTheme, variables: {} } as unknown as SkinProps, '')
+
+const ThemedText = themed(Text)
+const ThemedImage = themed(Picture, ['source'])
+
+const styles = createStyle({ gold: { color: '@bc1', marginTop: 14 }, high: { marginTop: '@size20' } })
+
+test('the later style of a list wins, whether token or literal', () => {
+  render(<ThemedText style={[{ color: 'red' }, styles.gold, [false, styles.high]]}>gold</ThemedText>)
+  render(<ThemedText style={[styles.gold, { color: 'rgb(1, 2, 3)' }]}>plain</ThemedText>)
+  const looks = (text: string) => {
+    const { color, marginTop } = getComputedStyle(screen.getByText(text))
+    return [color, marginTop]
+  }
+  expect(looks('gold')).toEqual(['rgb(172, 140, 71)', '20px'])
+  expect(looks('plain')).toEqual(['rgb(1, 2, 3)', '14px'])
+})
+
+test('a token that no theme has gives no value, and is named once', () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation()
+  const Box = themed(View)
+  const style = { backgroundColor: '@nowhere', height: 10 }
+  render(<Box testID="box" style={style} />)
+  render(<Box style={{ ...style }} />)
+  expect(getComputedStyle(screen.getByTestId('box')).height).toBe('10px')
+  expect(warn.mock.calls).toEqual([['theme: no token "nowhere"']])
+})
+
+test('an image may be named by its token: a drawing, or an icon in the colour of its style', () => {
+  const { container } = render(
+    <>
+      <ThemedImage source="@logo" accessibilityLabel="Velmora" />
+      <ThemedImage source="@home" style={{ width: 20, height: 20, tintColor: '@bc1' }} />
+    </>,
+  )
+  expect(screen.getByLabelText('Velmora').innerHTML).toContain('data:image/svg+xml')
+  expect(container.querySelector('svg path')?.getAttribute('stroke')).toBe('#ac8c47')
+})
