@@ -1,24 +1,14 @@
-import { account } from './account'
-import { betslip } from './betslip'
-import { bonuses } from './bonuses'
-import { casino } from './casino'
-import { common } from './common'
+import { readdirSync } from 'node:fs'
 import { enUs } from './enUs'
-import { frame } from './frame'
-import { pages } from './pages'
-import { payments } from './payments'
-import { registration } from './registration'
-import { saferGambling } from './saferGambling'
-import { sports } from './sports'
 
 const texts = Object.entries<string>(enUs)
 const keys = new Set(Object.keys(enUs))
 
-test('no two modules hold the same key', () => {
-  const modules = [account, betslip, bonuses, casino, common, frame, pages, payments, registration, saferGambling, sports]
-  const all = modules.flatMap((module) => Object.keys(module))
+test('every module is in the table, and no two hold the same key', () => {
+  const modules = readdirSync(__dirname).filter((file) => /^[a-z]/.test(file) && !/^(enUs|translations)\b/.test(file))
+  const all = modules.flatMap((file) => Object.values<object>(require(`./${file}`)).flatMap(Object.keys))
   expect(all.filter((key, position) => all.indexOf(key) !== position)).toEqual([])
-  expect(all).toHaveLength(keys.size)
+  expect(new Set(all)).toEqual(keys)
 })
 
 test('keys are trimmed and no text is empty', () => {
