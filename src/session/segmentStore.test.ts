@@ -80,8 +80,28 @@ test('stores of higher rooms get their settings', () => {
   const take = jest.fn()
   const leave = onSegmentSettings.add(take)
   new SegmentStore().handleResponse(segment([], { settings: { displaySettings: { email: true } } }))
-  expect(take).toHaveBeenCalledWith(expect.objectContaining({ displaySettings: { email: true } }))
+  const settings: unknown = expect.objectContaining({ displaySettings: { email: true } })
+  expect(take).toHaveBeenCalledWith(settings)
   leave()
+
+  // A room that opens later.
+  const takeLate = jest.fn()
+  onSegmentSettings.add(takeLate)()
+  expect(takeLate).toHaveBeenCalledWith(settings)
+})
+
+test('members of the wrong kind are left out', () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  const store = new SegmentStore()
+  const reply: unknown = {
+    regionCode: 5,
+    locales: 'en',
+    settings: { clientSettings: [null, { name: 3 }, { name: 'betslip.v3', value: 'true' }] },
+  }
+  store.handleResponse(reply as SegmentRecord)
+  expect(store.regionCode).toBe('')
+  expect(localeStore.availableLocales).toEqual([])
+  expect(Globals.Features('betslip.v3')).toBe(true)
 })
 
 test('a reply without settings changes nothing, and the boot hears of it', async () => {

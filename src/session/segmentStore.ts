@@ -10,14 +10,37 @@ import { path } from '../net/address'
 import { apiService } from '../net/apiService'
 import { parseJson } from '../net/parseJson'
 import type { RegistrationSettings, SegmentRecord, SegmentSettings } from '../net/replies'
+import { list } from '../net/serviceRequest'
 import { sportsbookApi } from '../net/sportsbookApi'
 import { isLoopback } from '../platform/address'
+import { devWarn } from '../platform/devWarn'
+
+const hookName = 'segment settings'
+
+class SettingsHook extends Hook<[settings: SegmentSettings]> {
+  private last: SegmentSettings | undefined
+
+  override add(step: (settings: SegmentSettings) => unknown): () => void {
+    if (this.last) {
+      const late = new Hook<[settings: SegmentSettings]>(hookName)
+      late.add(step)
+      void late.run(this.last)
+    }
+    return super.add(step)
+  }
+
+  override run(settings: SegmentSettings): Promise<void> {
+    this.last = settings
+    return super.run(settings)
+  }
+}
 
 /**
  * The operator's settings have arrived: at boot, and after each login and logout. Stores of higher rooms take theirs
- * here: registration and its display, the newest versions of the app, self-exclusion.
+ * here: registration and its display, the newest versions of the app, self-exclusion. A store that is loaded later gets
+ * the last ones at once.
  */
-export const onSegmentSettings = new Hook<[settings: SegmentSettings]>('segment settings')
+export const onSegmentSettings = new SettingsHook(hookName)
 
 const codeNames = [
   'cmsCode',
@@ -97,15 +120,17 @@ export class SegmentStore implements SegmentCodes {
     this.registrationSettings = settings.registrationSettings ?? {}
     this.lifetimeDepositLimit = settings.customSegmentSettings?.lifetimeDepositLimit
     this.productVisibility = settings.productVisibility ?? {}
-    runInAction(() => (localeStore.availableLocales = record.locales ?? []))
+    runInAction(() => (localeStore.availableLocales = list(record.locales)))
     const { depositRestrictions: deposit = {}, withdrawalRestrictions: withdrawal = {} } = settings
     this.minimumEmailConfirmationStatusForDeposit = deposit.minimumEmailConfirmationStatusForDeposit ?? ''
     this.minimumRegistrationStatusForDeposit = deposit.minimumRegistrationStatusForDeposit ?? ''
     this.minimumEmailConfirmationStatusForWithdrawal = withdrawal.minimumEmailConfirmationStatusForWithdrawal ?? ''
     this.minimumRegistrationStatusForWithdrawal = withdrawal.minimumRegistrationStatusForWithdrawal ?? ''
 
-    this.applyClientSettings(settings.clientSettings ?? [])
-    for (const name of codeNames) if (record[name]) Object.assign(this, { [name]: record[name] })
+    this.applyClientSettings(list(settings.clientSettings))
+    for (const name of codeNames) {
+      if (record[name] && typeof record[name] === typeof this[name]) Object.assign(this, { [name]: record[name] })
+    }
     void onSegmentSettings.run(settings)
     core.config.layoutSegment = this.forLayoutSegmentCode
   }
@@ -117,9 +142,13 @@ export class SegmentStore implements SegmentCodes {
     return text === '' || Number.isNaN(Number(text)) ? text : Number(text)
   }
 
-  private applyClientSettings(entries: readonly { name: string; value: string }[]): void {
+  private applyClientSettings(entries: readonly ({ name?: unknown; value?: unknown } | null)[]): void {
     const layer: Record<string, unknown> = {}
-    for (const { name, value } of entries) setPath(layer, name, this.typeConverter(value))
+    for (const entry of entries) {
+      if (typeof entry?.name === 'string' && typeof entry.value === 'string')
+        setPath(layer, entry.name, this.typeConverter(entry.value))
+      else devWarn('A client setting without a name and a text is left out')
+    }
     if (!Object.keys(layer).length || JSON.stringify(layer) === JSON.stringify(this.clientSettings)) return
     this.clientSettings = layer
     appStore.features = overrideFeatures(layer)

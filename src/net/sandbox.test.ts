@@ -1,0 +1,42 @@
+import { sessionState } from '../base/sessionState'
+import { buildSettings } from '../brand/buildSettings'
+import { startSandbox, type Sandbox } from '../../sandbox/server'
+import { SegmentStore } from '../session/segmentStore'
+import { apiService } from './apiService'
+import { priceLadder } from './priceLadder'
+import { refusalOf } from './refusal'
+import { sportsbookApi } from './sportsbookApi'
+
+let sandbox: Sandbox
+
+beforeAll(async () => {
+  sandbox = await startSandbox()
+  jest.replaceProperty(buildSettings, 'sandbox', `localhost:${sandbox.port}`)
+})
+
+afterAll(async () => {
+  sessionState.clear()
+  await sandbox.close()
+  jest.restoreAllMocks()
+})
+
+const logIn = (password: string) => sportsbookApi.login('alex', password, '', '', 'device', undefined)
+
+test('the operator and both clients speak the same language', async () => {
+  const segment = new SegmentStore()
+  await Promise.all([priceLadder.load(), segment.fetch()])
+  expect(priceLadder.getOddsByIndex(0)?.decimal).toBeGreaterThan(1)
+  expect(segment.brandCode).toBe('VELMORA')
+
+  const wrong: unknown = await logIn('wrong').catch((refusal: unknown) => refusal)
+  expect(refusalOf(wrong)).toMatchObject({ code: 'INVALID_CREDENTIALS', placeholders: [{ name: 'remainingAttempts' }] })
+
+  const { Login } = await logIn('Sandbox123')
+  sessionState.set({ accountId: String(Login?.accountId), ...(Login && { sessionToken: Login.sessionToken }) })
+  expect((await sportsbookApi.getBalance()).AccountBalance?.currency).toBe('USD')
+  expect((await apiService.getRegistrationStatus()).registrationStatus).toBe('COMPLETED')
+
+  sessionState.clear()
+  const missing: unknown = await sportsbookApi.getBalance().catch((refusal: unknown) => refusal)
+  expect(refusalOf(missing).code).toBe('NOT_LOGGED_IN')
+})
