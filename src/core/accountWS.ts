@@ -40,9 +40,9 @@ class AccountStream {
   /** Sends now, or after the next log-in. */
   send = (message: Message): void => {
     const key = Object.keys(message)[0] ?? ''
-    if (key === jackpots) this.askForJackpots(message)
-    else if (this.socket.isOpen && (this.isLoggedIn || !config.session)) this.put(message)
-    else this.waiting.set(key, message)
+    if (key === jackpots) return this.askForJackpots(message)
+    const isSent = (this.isLoggedIn || !config.session) && this.put(message)
+    if (!isSent) this.waiting.set(key, message)
   }
 
   followSession(): void {
@@ -70,8 +70,8 @@ class AccountStream {
     else this.socket.stop()
   }
 
-  private put(message: Message | AccountFrameToOperator): void {
-    this.socket.send(JSON.stringify(message))
+  private put(message: Message | AccountFrameToOperator): boolean {
+    return this.socket.send(JSON.stringify(message))
   }
 
   private greet(): void {
@@ -105,7 +105,7 @@ class AccountStream {
   private askForJackpots(message: Message): void {
     const request = message[jackpots] as { unsubscribe?: boolean } | undefined
     this.jackpotRequest = request?.unsubscribe ? undefined : message
-    if (this.socket.isOpen) this.put(message)
+    this.put(message)
     this.openOrClose()
   }
 

@@ -5,6 +5,7 @@ import { streamLimits } from './wire'
 
 const firstDelay = 500
 const longestDelay = 30_000
+const closing = 2
 
 export interface SocketPlan {
   path: string
@@ -57,8 +58,9 @@ export class LiveSocket {
 
   /** False when there is no connection to send on. */
   send(text: string): boolean {
-    if (!this.isOpen) return false
-    this.socket?.send(text)
+    // Between the operator's farewell and the end a browser drops what is sent, and complains.
+    if (!this.isOpen || !this.socket || this.socket.readyState >= closing) return false
+    this.socket.send(text)
     return true
   }
 

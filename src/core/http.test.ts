@@ -1,0 +1,44 @@
+import { core } from '.'
+import { request } from './http'
+import { startCore } from './test/fakeOperator'
+
+const answer = jest.fn()
+
+beforeAll(async () => {
+  await startCore()
+  globalThis.fetch = answer
+})
+
+const reply = (status: number, text: string) =>
+  answer.mockResolvedValueOnce({ ok: status < 300, status, json: async () => JSON.parse(text) })
+
+test('values are encoded, and the session goes along', async () => {
+  core.config.session = 'token'
+  reply(200, '{"alias":"x"}')
+  expect(await request('GET', ['social', 'a/b?c'], { query: { from: 0, brand: 'a&b', none: undefined } })).toEqual({
+    alias: 'x',
+    events: [],
+  })
+  expect(answer).toHaveBeenLastCalledWith(
+    'http://localhost:4000/core/social/a%2Fb%3Fc?from=0&brand=a%26b',
+    expect.objectContaining({ headers: { accept: 'application/json', sessionToken: 'token' } }),
+  )
+})
+
+test.each([
+  ['a refusal', 403, '{"Error":{"code":"X"}}', { status: 403, body: { Error: { code: 'X' } } }],
+  ['a page in place of JSON', 502, '<html>', { status: 502, body: undefined }],
+  ['a reply that is no record', 200, '"text"', { status: undefined }],
+])('%s is no success', async (_, status, text, error) => {
+  reply(status, text)
+  await expect(request('GET', ['tree'])).rejects.toMatchObject(error)
+})
+
+test('without an answer there is no status', async () => {
+  answer.mockImplementationOnce(
+    (_, { signal }) => new Promise((_resolve, reject) => signal.addEventListener('abort', () => reject(signal.reason))),
+  )
+  const failure = request('GET', ['tree']).catch((error: unknown) => error)
+  await jest.advanceTimersByTimeAsync(20_000)
+  expect(await failure).toMatchObject({ status: undefined })
+})
