@@ -126,7 +126,7 @@ export const betslip = {
   'betslip.error.betslip_rejected':
     'Unfortunately we were unable to place your bet(s). Please amend highlighted sections.',
   'betslip.error.bonus_requirements_not_met': 'Your bet does not meet the conditions of the chosen bonus.',
-  'betslip.error.bonus_validation': 'The chosen bonus can not be used for this bet.',
+  'betslip.error.bonus_validation': 'The chosen bonus cannot be used for this bet.',
   'betslip.error.clear_all': 'Clear All',
   'betslip.error.contigency_rule_outright_same_competition':
     "Futures of the same competition can't be combined in one parlay.",
@@ -189,7 +189,7 @@ export const betslip = {
   'betslip.error.no_valid_document': 'No valid document',
   'betslip.error.not_enough_wifi_access_points':
     'Your location is not precise enough. Please turn on Wi-Fi and try again.',
-  'betslip.error.not_most_balanced': 'This line is no longer the main line and can not be used here.',
+  'betslip.error.not_most_balanced': 'This line is no longer the main line and cannot be used here.',
   'betslip.error.not_registered_account': 'Please complete your registration before you place a bet.',
   'betslip.error.over_ask_last_placed_period_not_elapsed': 'Please wait a moment before you place this bet again.',
   'betslip.error.placing_bet': 'Placing your bet...',
@@ -201,7 +201,7 @@ export const betslip = {
   'betslip.error.remove_suspended_bets': 'Please remove the suspended selections to place your bet.',
   'betslip.error.selection_unavailable': 'This selection is no longer available.',
   'betslip.error.self_bet_count_limit': 'You have reached your own limit for the number of bets.',
-  'betslip.error.self_limit_timeout': 'You are taking a time-out and can not place bets.',
+  'betslip.error.self_limit_timeout': 'You are taking a time-out and cannot place bets.',
   'betslip.error.self_loss_limit': "You have exceeded your self-set sport betting's loss limit",
   'betslip.error.self_stake_limit':
     'Your stake exceeds your self-imposed limit. Please reduce your stake to at most {amount}',

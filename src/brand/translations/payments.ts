@@ -104,7 +104,7 @@ export const payments = {
 
   // The payment service names these keys itself.
   'error.funds.active.deposit.bonus': 'You have an active deposit bonus. Please complete or cancel it first.',
-  'error.funds.bonus.invalid': 'This bonus can not be used for your deposit.',
+  'error.funds.bonus.invalid': 'This bonus cannot be used for your deposit.',
   'error.funds.card.withdraw.cooling.period':
     'This card was added a short time ago. Please wait a little before you withdraw to it.',
   'error.funds.deposit.limit': 'This deposit is above your deposit limit.',
@@ -115,7 +115,7 @@ export const payments = {
     "I'm afraid we've been unable to proceed with your request, please contact customer support for assistance",
   'error.funds.paysafe.ssn.required.for.vippreffered.register':
     "I'm afraid we've been unable to proceed with your request, please contact customer support for assistance",
-  'error.funds.timeout': 'You are taking a time-out and can not deposit.',
+  'error.funds.timeout': 'You are taking a time-out and cannot deposit.',
   'error.funds.withdraw.closed.loop':
     'Part of your balance has to go back to the way you paid it in. Please choose that method.',
 }

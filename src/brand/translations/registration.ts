@@ -299,7 +299,7 @@ export const registration = {
   'error.registration.invalid.phone': 'Not a valid phone number',
   'error.registration.invalid.postcode': 'Please enter a valid ZIP code.',
   'error.registration.underage': 'You are not old enough to open an account.',
-  'error.registration.user.excluded': 'You are excluded from gambling and can not open an account.',
+  'error.registration.user.excluded': 'You are excluded from gambling and cannot open an account.',
 
   'document_upload.upload_document': 'Upload your document',
   'document_upload.proof_id.label': 'Document type',

@@ -30,12 +30,12 @@ export const saferGambling = {
   'self_exclusion.text.limit_sum_stake': 'Limit for the sum of my wagers',
   'self_exclusion.text.enable_loss_limit': 'Choose how much you can lose.',
   'self_exclusion.text.loss_limit':
-    'Your losses are what you wagered less what you won. Once you reach the limit, you can not bet until the period is over.',
+    'Your losses are what you wagered less what you won. Once you reach the limit, you cannot bet until the period is over.',
   'self_exclusion.text.enable_deposit_count_limit': 'Choose how often you can deposit.',
   'self_exclusion.text.deposit_count_limit':
-    'Once you reach the limit, you can not deposit again until the period is over.',
+    'Once you reach the limit, you cannot deposit again until the period is over.',
   'self_exclusion.text.enable_bet_count_limit': 'Choose how many bets you can place.',
-  'self_exclusion.text.bet_count_limit': 'Once you reach the limit, you can not bet again until the period is over.',
+  'self_exclusion.text.bet_count_limit': 'Once you reach the limit, you cannot bet again until the period is over.',
   'self_exclusion.text.enable_bet_transaction_limit': 'Choose how much you can wager in one bet.',
   'self_exclusion.text.bet_transaction_limit': 'A single bet above this amount will not be accepted.',
   'self_exclusion.text.session_time_limit_disclaimer':
@@ -65,7 +65,7 @@ export const saferGambling = {
   'self_exclusion.time_frame_limit_casino_loss': 'Please check the time frame of your casino loss limit.',
   'self_exclusion.casino_stake_limit': 'Please check your casino stake limit.',
   'self_exclusion.casino_loss_limit': 'Please check your casino loss limit.',
-  'self_exclusion.limits_set': 'A limit that is set can not be removed.',
+  'self_exclusion.limits_set': 'A limit that is set cannot be removed.',
   'self_exclusion.security_questions_invalid': 'Your security answers are not right. Please try again.',
   'self_exclusion.max_allowed_exceeded': 'This limit is above the highest one allowed.',
 
@@ -127,22 +127,22 @@ export const saferGambling = {
   'self_exclusion.deactivate_my_account_header': 'My account',
   'self_exclusion.deactivate_my_account_text': 'I want to Deactivate my account for ',
   'self_exclusion.deactivate_my_account_disclaimer':
-    'During this period you can not log in, and your account can not be reactivated except in exceptional circumstances. At its end we offer you to extend it. All your funds are returned to you, and all open bets are voided.',
+    'During this period you cannot log in, and your account cannot be reactivated except in exceptional circumstances. At its end we offer you to extend it. All your funds are returned to you, and all open bets are voided.',
   'self_exclusion.wavier_and_release_header': 'Waiver and release',
   'self_exclusion.wavier_and_release_text':
     'I release Velmora from any claim that may arise from this self-exclusion or from my attempts to get around it.',
   'self_exclusion.acknowledgment_header': 'Acknowledgment',
   'self_exclusion.acknowledgment_first_text': 'I ask for this self-exclusion of my own free will.',
   'self_exclusion.acknowledgment_second_text':
-    'I understand that I can not end or shorten my self-exclusion before the chosen period is over.',
+    'I understand that I cannot end or shorten my self-exclusion before the chosen period is over.',
   'self_exclusion.acknowledgment_third_text':
-    'I understand that I can not open or use another Velmora account during this period.',
+    'I understand that I cannot open or use another Velmora account during this period.',
   'self_exclusion.tel_disclaimer':
     "I authorize Velmora to share this self-exclusion request with the state's institution, so that the state's other licensees add me to their self-exclusion lists for the same duration.",
 
   'selfExclusion.nextButton': 'Next',
   self_exclusions_confirm_text: [
-    '<p>You are about to exclude yourself from Velmora for the period that you chose, between six months and five years. <b>This can not be undone</b>: we can not lift the exclusion early, even if you ask us to.</p>',
+    '<p>You are about to exclude yourself from Velmora for the period that you chose, between six months and five years. <b>This cannot be undone</b>: we cannot lift the exclusion early, even if you ask us to.</p>',
     '<p>Your account stays closed when the period is over. If you want to play again, you have to ask us to open it, and it opens after a cool-off of 24 hours.</p>',
     '<p>We recommend that you exclude yourself from every other operator that you play with. GAMSTOP can do this for you in one step, and GambleAware offers free and confidential advice.</p>',
     '<p>By pressing the button below you confirm that you have read and understood this notice.</p>',
