@@ -1,0 +1,79 @@
+import { escapeHtml, page } from '../http/page'
+import { accountRows, demoPassword } from '../world/accounts/accountRows'
+import { profiles } from '../world/ClientSettings'
+
+interface Order {
+  label: string
+  path: string
+  body: Record<string, unknown>
+}
+
+/** One button each. The body can be changed before it is sent. */
+const orders: readonly Order[] = [
+  { label: 'Start the world anew', path: 'reset', body: {} },
+  { label: 'A world of 1,000 events', path: 'reset', body: { events: 1000 } },
+  { label: 'Prices: how fast they move', path: 'prices', body: { running: true, perSecond: 12 } },
+  { label: 'Maintenance on', path: 'maintenance', body: { on: true } },
+  { label: 'Maintenance off', path: 'maintenance', body: { on: false } },
+  { label: 'Next answer: late', path: 'next', body: { request: 'login', delayMs: 5000 } },
+  { label: 'Next answer: lost', path: 'next', body: { request: 'keepAlive', drop: true } },
+  {
+    label: 'Next answer: this one',
+    path: 'next',
+    body: { request: 'getBalance', times: 1, reply: { Error: { code: 'UNKNOWN', value: 'Not today' } } },
+  },
+  { label: 'Event: suspend, resume, start, finish', path: 'event', body: { eventId: 1000001, action: 'suspend' } },
+  { label: 'Event: score', path: 'event', body: { eventId: 1000001, action: 'score', home: 21, away: 14 } },
+  { label: 'Event: price', path: 'event', body: { eventId: 1000001, action: 'price', selectionId: 0, decimal: 2.5 } },
+  { label: 'Event: line', path: 'event', body: { eventId: 1000001, action: 'line', marketId: 0, line: 3.5 } },
+  { label: 'Push to an account', path: 'push', body: { username: 'alex', message: { OpenbetsCount: { total: 3 } } } },
+  { label: 'Change an account', path: 'account', body: { username: 'alex', set: { wallets: { CASH: 500 } } } },
+  { label: 'Session: expire, lock, logoff', path: 'session', body: { username: 'alex', action: 'expire' } },
+  { label: 'Location approval', path: 'location', body: { required: true, force: false } },
+  { label: 'Client settings: profile', path: 'settings', body: { profile: 'extras' } },
+  { label: 'Client settings: one value', path: 'settings', body: { name: 'betslip.new', value: 'false' } },
+]
+
+const row = (cells: readonly string[]) => `<tr>${cells.map((cell) => `<td>${escapeHtml(cell)}</td>`).join('')}</tr>`
+
+const script = `
+  for (const form of document.forms) form.addEventListener('submit', async (event) => {
+    event.preventDefault()
+    const answer = form.querySelector('output')
+    try {
+      const reply = await fetch('/sandbox/' + form.dataset.path, {
+        method: 'POST', headers: { 'Content-Type': 'application/json' }, body: form.elements.body.value,
+      })
+      answer.textContent = await reply.text()
+    } catch (error) { answer.textContent = String(error) }
+    show()
+  })
+  async function show() {
+    const { letters } = await (await fetch('/sandbox/outbox')).json()
+    outbox.replaceChildren(...letters.slice(0, 20).map(({ username, subject, code, link }) => {
+      const line = document.createElement('p')
+      line.append(username + ': ' + subject + ' ' + (code ?? ''))
+      if (link) { const a = document.createElement('a'); a.href = link; a.textContent = link; line.append(a) }
+      return line
+    }))
+  }
+  show(); setInterval(show, 3000)
+`
+
+const forms = orders
+  .map(
+    ({ label, path, body }) =>
+      `<form data-path="${path}"><h2>${escapeHtml(label)}</h2><textarea name="body" rows="2" aria-label="${escapeHtml(label)}: body">${escapeHtml(JSON.stringify(body))}</textarea><p><button>${escapeHtml(label)}</button> <output></output></p></form>`,
+  )
+  .join('')
+
+export const controlPage = page(
+  'Velmora sandbox',
+  `<p>Accounts have the password <code>${demoPassword}</code>.
+  <a href="/sandbox/state">State of the world</a></p>
+  <table>${accountRows.map(({ username, shows }) => row([username, shows])).join('')}</table>
+  <h2>Mails and text messages</h2><div id="outbox"></div>
+  ${forms}
+  <h2>Profiles</h2><p>${Object.keys(profiles).map(escapeHtml).join(', ')}</p>
+  <script>${script}</script>`,
+)

@@ -1,0 +1,265 @@
+import { flag, number, record, text } from '../http/parameters'
+import { refuseWith } from '../http/Refusal'
+import { service, type Service } from '../http/service'
+import { fundTypes, type Account } from '../world/accounts/Account'
+import type { Selection, SportEvent } from '../world/sports/model'
+import type { World } from '../world/World'
+
+// By these requests a test or a developer makes things happen. They change the world as a customer or an employee
+// of the operator would, so every push and refusal that follows is the real one.
+
+const done = { ok: true }
+const bad = (value: string) => refuseWith(400, 'BAD_REQUEST', value)
+
+function accountOf(world: World, username: string): Account {
+  return world.accounts.find(username) ?? bad(`There is no account ${username}`)
+}
+
+const eventActions: Record<string, (world: World, event: SportEvent, params: EventParams) => void> = {
+  suspend: ({ sports }, event) => sports.suspend(event, true),
+  resume: ({ sports }, event) => sports.suspend(event, false),
+  start: ({ sports }, event) => sports.start(event),
+  finish: ({ sports }, event) => sports.finish(event),
+  score: ({ sports }, event, { home, away }) => sports.setScore(event, [home ?? 0, away ?? 0]),
+  price({ sports }, event, { selectionId, decimal }) {
+    if (!decimal || decimal <= 1) bad('decimal must be above 1')
+    sports.setPrice(selectionOf(event, selectionId), decimal ?? 0)
+  },
+  line({ sports }, event, { selectionId, marketId, line }) {
+    const market = event.markets.find(({ record: { id } }) => id === marketId) ?? selectionOf(event, selectionId).market
+    if (line === undefined) return bad('line is missing')
+    sports.setLine(market, line)
+  },
+}
+
+interface EventParams {
+  selectionId: number | undefined
+  marketId: number | undefined
+  decimal: number | undefined
+  line: number | undefined
+  home: number | undefined
+  away: number | undefined
+}
+
+function selectionOf(event: SportEvent, id: number | undefined): Selection {
+  const all = event.markets.flatMap(({ selections }) => selections)
+  return all.find((selection) => selection.record.id === id) ?? bad('The event has no such selection')
+}
+
+/** What of an account can be set, and how the value is read. */
+const changes: Record<string, (account: Account, value: unknown, world: World) => void> = {
+  status(account, value) {
+    const statuses = ['ACTIVE', 'SUSPENDED', 'EXCLUDED', 'CLOSED'] as const
+    account.status = statuses.find((status) => status === value) ?? bad('status')
+  },
+  wallets(account, value) {
+    for (const [name, amount] of Object.entries(record(value, 'wallets') ?? {})) {
+      const fundType = fundTypes.find((known) => known === name) ?? bad(name)
+      account.wallets[fundType] = Math.round((number(amount, name) ?? 0) * 100)
+    }
+    account.withdrawable = Math.min(account.withdrawable, account.wallets.CASH ?? 0)
+  },
+  documents(account, value) {
+    const states = ['GOOD', 'MISSING', 'EXPIRED', 'PENDING'] as const
+    account.documents = states.find((state) => state === value) ?? bad('documents')
+  },
+  limits(account, value, world) {
+    for (const [key, limit] of Object.entries(record(value, 'limits') ?? {})) {
+      account.selfLimits = account.selfLimits.filter((each) => each.key !== key)
+      if (limit !== null) account.selfLimits.push({ key, value: text(limit, key), lastModified: world.clock.now() })
+    }
+  },
+  registration(account, value) {
+    const given = record(value, 'registration') ?? {}
+    for (const name of Object.keys(account.registration) as (keyof Account['registration'])[])
+      if (typeof given[name] === typeof account.registration[name])
+        Object.assign(account.registration, { [name]: given[name] })
+  },
+  timeoutDays(account, value, world) {
+    const days = number(value, 'timeoutDays') ?? 0
+    account.timeoutUntil = days > 0 ? world.clock.now() + days * 86_400_000 : undefined
+  },
+  profile: (account, value) => void (account.profile = text(value, 'profile') || undefined),
+  termsAccepted: (account, value) => void (account.termsAccepted = flag(value, 'termsAccepted') ?? true),
+  mustReviewDetails: (account, value) => void (account.mustReviewDetails = flag(value, 'mustReviewDetails') ?? false),
+  lifetimeLimitExceeded: (account, value) =>
+    void (account.lifetimeLimitExceeded = flag(value, 'lifetimeLimitExceeded') ?? false),
+}
+
+const sessionActions: Record<string, (world: World, account: Account) => void> = {
+  expire: ({ accounts }, account) => accounts.endAll(account, 'EXPIRED'),
+  lock(world, account) {
+    account.status = 'SUSPENDED'
+    world.accounts.endAll(account, 'LOCKED')
+  },
+  logoff: ({ accounts }, account) => accounts.logOff(account, 'OPERATOR'),
+}
+
+const pick = <T>(table: Record<string, T>, name: string): T =>
+  (Object.hasOwn(table, name) ? table[name] : undefined) ?? bad(`Not one of ${Object.keys(table).join(', ')}`)
+
+/** `isKnown` tells whether a request of that name is served, so that a misspelt one is told at once. */
+export const controlServices = (isKnown: (request: string) => boolean): readonly Service[] => [
+  service({
+    name: 'reset',
+    at: 'POST sandbox/reset',
+    session: 'none',
+    reads: { seed: number, profile: text, events: number },
+    answer({ world, params: { seed, profile, events } }) {
+      world.reset({
+        ...(seed !== undefined && { seed }),
+        ...(events !== undefined && { events }),
+        profile: profile || undefined,
+      })
+      return { ok: true, events: world.sports.events.size }
+    },
+  }),
+  service({
+    name: 'state',
+    at: 'GET sandbox/state',
+    session: 'none',
+    answer: ({ world }) => ({
+      now: world.clock.now(),
+      maintenance: world.maintenance,
+      prices: world.prices,
+      events: world.sports.events.size,
+      locationRequired: world.location.required,
+      profile: world.settings.profile,
+      settings: Object.fromEntries(world.settings.changed),
+      forcedReplies: world.forced.waiting,
+      sessions: world.accounts.sessions.map(({ account, startedAt }) => ({ username: account.username, startedAt })),
+      accounts: world.accounts.all.map(({ id, username, status, wallets, registration, profile, openBets }) => ({
+        id,
+        username,
+        status,
+        wallets: Object.fromEntries(Object.entries(wallets).map(([name, cents]) => [name, cents / 100])),
+        registration,
+        profile,
+        openBets,
+      })),
+    }),
+  }),
+  service({
+    name: 'outbox',
+    at: 'GET sandbox/outbox',
+    session: 'none',
+    reads: { username: text },
+    answer: ({ world, params }) => ({ letters: world.outbox.letters(params.username) }),
+  }),
+  service({
+    name: 'next',
+    at: 'POST sandbox/next',
+    session: 'none',
+    reads: {
+      request: text,
+      username: text,
+      times: number,
+      delayMs: number,
+      drop: flag,
+      status: number,
+      reply: (value: unknown) => value,
+    },
+    answer({ world, params: { request, username, times = 1, ...rest } }) {
+      if (!isKnown(request)) bad(`No request is named ${request}`)
+      world.forced.add({ request, times, ...(username && { username }), ...rest })
+      return done
+    },
+  }),
+  service({
+    name: 'event',
+    at: 'POST sandbox/event',
+    session: 'none',
+    reads: {
+      eventId: number,
+      action: text,
+      selectionId: number,
+      marketId: number,
+      decimal: number,
+      line: number,
+      home: number,
+      away: number,
+    },
+    answer({ world, params }) {
+      const event = world.sports.events.get(params.eventId ?? 0) ?? bad('There is no such event')
+      pick(eventActions, params.action)(world, event, params)
+      return done
+    },
+  }),
+  service({
+    name: 'prices',
+    at: 'POST sandbox/prices',
+    session: 'none',
+    reads: { running: flag, perSecond: number },
+    answer({ world, params: { running = world.prices.running, perSecond = world.prices.perSecond } }) {
+      world.prices = { running, perSecond }
+      return world.prices
+    },
+  }),
+  service({
+    name: 'push',
+    at: 'POST sandbox/push',
+    session: 'none',
+    reads: { username: text, message: record },
+    answer({ world, params }) {
+      accountOf(world, params.username).pushes.send(params.message ?? bad('message is missing'))
+      return done
+    },
+  }),
+  service({
+    name: 'account',
+    at: 'POST sandbox/account',
+    session: 'none',
+    reads: { username: text, set: record },
+    answer({ world, params: { username, set = {} } }) {
+      const account = accountOf(world, username)
+      for (const [name, value] of Object.entries(set)) pick(changes, name)(account, value, world)
+      if ('wallets' in set) world.accounts.balanceChanged(account)
+      if ('registration' in set) world.accounts.registrationChanged(account)
+      if (account.status !== 'ACTIVE') world.accounts.logOff(account, account.status)
+      return done
+    },
+  }),
+  service({
+    name: 'settings',
+    at: 'POST sandbox/settings',
+    session: 'none',
+    reads: { profile: text, name: text, value: text },
+    answer({ world: { settings }, params: { profile, name, value } }) {
+      if (name) settings.set(name, value)
+      else settings.profile = profile || undefined
+      return done
+    },
+  }),
+  service({
+    name: 'maintenance',
+    at: 'POST sandbox/maintenance',
+    session: 'none',
+    reads: { on: flag },
+    answer({ world, params }) {
+      world.setMaintenance(params.on ?? true)
+      return { on: world.maintenance }
+    },
+  }),
+  service({
+    name: 'location',
+    at: 'POST sandbox/location',
+    session: 'none',
+    reads: { required: flag, nextCheckMs: number, force: flag },
+    answer({ world, params: { required, nextCheckMs, force } }) {
+      if (required !== undefined) world.location.required = required
+      if (nextCheckMs !== undefined) world.location.nextCheckMs = nextCheckMs
+      if (force) for (const session of world.accounts.sessions) session.geoCheckWanted = true
+      return done
+    },
+  }),
+  service({
+    name: 'session',
+    at: 'POST sandbox/session',
+    session: 'none',
+    reads: { username: text, action: text },
+    answer({ world, params }) {
+      pick(sessionActions, params.action)(world, accountOf(world, params.username))
+      return done
+    },
+  }),
+]

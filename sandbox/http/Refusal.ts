@@ -1,0 +1,34 @@
+export interface Placeholder {
+  name: string
+  value: string | number
+}
+
+/** An answer that says no. It reaches the client as a readable body, with HTTP 200 unless told otherwise. */
+export class Refusal extends Error {
+  readonly body: Record<string, unknown>
+  readonly status: number
+
+  constructor(body: Record<string, unknown>, status = 200) {
+    super('Refused')
+    this.body = body
+    this.status = status
+  }
+}
+
+const errorRecord = (code: string, value: string, placeholders?: readonly Placeholder[]) => ({
+  Error: { code, value, ...(placeholders && { placeholders }) },
+})
+
+/** Clients see a rejected promise. */
+export const refuse = (code: string, value = '', placeholders?: readonly Placeholder[]): never => {
+  throw new Refusal(errorRecord(code, value, placeholders))
+}
+
+/** Clients see a resolved promise and read `errType`. */
+export const refuseTyped = (errType: string, details = '', more: Record<string, unknown> = {}): never => {
+  throw new Refusal({ errType, details, ...more })
+}
+
+export const refuseWith = (status: number, code: string, value = ''): never => {
+  throw new Refusal(errorRecord(code, value), status)
+}

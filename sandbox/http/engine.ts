@@ -1,0 +1,84 @@
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
+import { setTimeout as wait } from 'node:timers/promises'
+import type { ForcedReply } from '../world/ForcedReplies'
+import type { World } from '../world/World'
+import { providerOf } from './origins'
+import { mergeParameters, read } from './parameters'
+import { Refusal } from './Refusal'
+import { families, type Family, type Service } from './service'
+
+declare module 'fastify' {
+  interface FastifyContextConfig {
+    family?: Family
+  }
+}
+
+const notLoggedIn = (family: Family) =>
+  new Refusal({ Error: { code: 'NOT_LOGGED_IN', value: 'Please log in' } }, family === 'core' ? 401 : 200)
+
+const siteOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`
+
+function addressOf(at: string) {
+  const [method = '', place = ''] = at.split(' ')
+  const slash = place.indexOf('/')
+  const family = (slash < 0 ? place : place.slice(0, slash)) as Family
+  return { method, family, url: families[family] + (slash < 0 ? '' : place.slice(slash)) }
+}
+
+/** Puts every row of the tables on the air: one road for parameters, session, refusals and forced replies. */
+export function serve(app: FastifyInstance, world: World, services: readonly Service[]) {
+  for (const row of services) {
+    const { method, family, url } = addressOf(row.at)
+    app.route({
+      method,
+      url,
+      config: { family },
+      handler: async (request, reply) => {
+        const params = mergeParameters(request.query, request.body, request.params)
+        const header = request.headers.sessiontoken
+        const token = (typeof header === 'string' && header) || params.sessionToken
+        const session = typeof token === 'string' ? world.accounts.sessionOf(token) : undefined
+        const username = session?.account.username ?? params.username
+        const forced = world.forced.take(row.name, typeof username === 'string' ? username : undefined)
+
+        const answer = () => {
+          if (row.session === 'needed' && !session) throw notLoggedIn(family)
+          const site = siteOf(request)
+          return row.answer({
+            world,
+            params: read(row.reads ?? {}, params),
+            session: row.session === 'none' ? undefined : session,
+            site,
+            provider: providerOf(site),
+          })
+        }
+        return forced ? answerForced(reply, forced, answer) : send(reply, await answer())
+      },
+    })
+  }
+}
+
+function send(reply: FastifyReply, body: unknown) {
+  if (typeof body === 'string') return reply.type('text/plain; charset=utf-8').send(body)
+  return reply.send(body ?? '')
+}
+
+async function answerForced(reply: FastifyReply, forced: ForcedReply, answer: () => unknown) {
+  const instead = forced.reply !== undefined || forced.status !== undefined
+  let body: unknown
+  let refusal: unknown
+  try {
+    body = instead ? (forced.reply ?? '') : await answer()
+  } catch (error) {
+    refusal = error
+  }
+  if (forced.delayMs) await wait(forced.delayMs)
+  if (forced.drop) {
+    reply.hijack()
+    reply.raw.destroy()
+    return reply
+  }
+  if (refusal) throw refusal
+  if (forced.status) reply.status(forced.status)
+  return send(reply, body)
+}

@@ -1,0 +1,32 @@
+import { startSandbox } from './server'
+import { demoPassword } from './world/accounts/accountRows'
+
+const { SANDBOX_PORT, SANDBOX_HOST, SANDBOX_EVENTS, SANDBOX_SEED, SANDBOX_WEB, SANDBOX_LOG } = process.env
+const web = SANDBOX_WEB ?? 'dist/web'
+const number = (text: string | undefined) => (text ? Number(text) : undefined)
+
+async function main() {
+  const sandbox = await startSandbox({
+    port: number(SANDBOX_PORT) ?? 4000,
+    host: SANDBOX_HOST,
+    seed: number(SANDBOX_SEED),
+    events: number(SANDBOX_EVENTS),
+    web,
+    logRequests: SANDBOX_LOG === 'all',
+  })
+  const site = `http://localhost:${sandbox.port}`
+  const { sports, accounts } = sandbox.world
+  console.log(`
+  Velmora sandbox
+  App       ${site}
+  Control   ${site}/sandbox
+  World     ${sports.events.size} events, ${accounts.all.length} accounts, password ${demoPassword}
+`)
+  for (const signal of ['SIGINT', 'SIGTERM'] as const)
+    process.once(signal, () => void sandbox.close().then(() => process.exit(0)))
+}
+
+main().catch((error: unknown) => {
+  console.error(error instanceof Error ? error.message : error)
+  process.exit(1)
+})

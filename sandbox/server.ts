@@ -1,0 +1,193 @@
+import cors from '@fastify/cors'
+import formbody from '@fastify/formbody'
+import websocket from '@fastify/websocket'
+import fastify, { type FastifyError, type FastifyInstance, type FastifyRequest } from 'fastify'
+import { createHash } from 'node:crypto'
+import { existsSync } from 'node:fs'
+import { controlPage } from './control/controlPage'
+import { controlServices } from './control/controlServices'
+import { acceptedEncoding, compress } from './http/encoding'
+import { serve } from './http/engine'
+import { hostnameOf, isLoopback, isTrustedOrigin } from './http/origins'
+import { escapeHtml, page } from './http/page'
+import { Refusal } from './http/Refusal'
+import { families, type Service } from './http/service'
+import { WebApp } from './http/WebApp'
+import { consoleLog, silentLog, type Log } from './log'
+import { accountServices } from './services/account'
+import { locationServices } from './services/location'
+import { segmentServices } from './services/segment'
+import { sessionServices } from './services/session'
+import { sportsServices } from './services/sports'
+import { AccountStream } from './streams/AccountStream'
+import { SportsStream } from './streams/SportsStream'
+import { World, type WorldOptions } from './world/World'
+
+export interface SandboxOptions extends WorldOptions {
+  /** 0: any free port. */
+  port?: number
+  host?: string
+  /** Folder of the built web app. */
+  web?: string
+  /** Says nothing, not even of refused requests. */
+  quiet?: boolean
+  /** Tells every request, not only refused ones. */
+  logRequests?: boolean
+}
+
+export interface Sandbox {
+  port: number
+  world: World
+  close(): Promise<void>
+}
+
+const services: readonly Service[] = [
+  ...sessionServices,
+  ...segmentServices,
+  ...sportsServices,
+  ...accountServices,
+  ...locationServices,
+]
+
+const streamPaths = ['/sportsbook-streaming-ws', '/websocket']
+const refreshStreams = 50
+const refreshWorld = 1_000
+const startAgain = 1012
+const largeReply = 1_024
+
+export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
+  const { port = 0, host = '127.0.0.1', web, quiet = false, logRequests = false, ...worldOptions } = options
+  const log = quiet ? silentLog : consoleLog(logRequests)
+  const app = fastify({ bodyLimit: 1024 * 1024, exposeHeadRoutes: false, forceCloseConnections: true })
+  const sportsStream = new SportsStream()
+  const world = new World(worldOptions, sportsStream, `http://localhost:${port}`)
+  sportsStream.attach(world)
+  const accountStream = new AccountStream(world)
+  world.onInterrupt(() => {
+    sportsStream.closeAll(startAgain)
+    accountStream.closeAll(startAgain)
+  })
+
+  readBodies(app)
+  // Before the guard: a refusal without these headers looks like a broken network to a browser.
+  await app.register(cors, {
+    origin: (origin, allow) => allow(null, isTrustedOrigin(origin, host)),
+    methods: ['GET', 'POST', 'PUT', 'DELETE', 'HEAD'],
+    allowedHeaders: ['sessionToken', 'content-type', 'accept'],
+    maxAge: 600,
+  })
+  guard(app, world, host, log)
+  app.register(formbody)
+  app.register(websocket, { options: { maxPayload: 256 * 1024, perMessageDeflate: false } })
+  app.register((streams, _, ready) => {
+    streams.get('/sportsbook-streaming-ws', { websocket: true }, (socket) => sportsStream.open(socket))
+    streams.get('/websocket', { websocket: true }, (socket) => accountStream.open(socket))
+    ready()
+  })
+
+  const names = new Set(services.map(({ name }) => name))
+  serve(app, world, [...services, ...controlServices((name) => names.has(name))])
+  app.get('/sandbox', (_, reply) => reply.type('text/html').send(controlPage))
+  packLargeReplies(app)
+  answerTheRest(app, world, web && existsSync(web) ? new WebApp(web) : undefined, log)
+
+  await app.listen({ port, host })
+  const address = app.server.address()
+  const actualPort = typeof address === 'object' && address ? address.port : port
+  world.site = `http://localhost:${actualPort}`
+
+  const timers = [
+    setInterval(() => sportsStream.flush(), refreshStreams),
+    setInterval(() => world.sports.tick(), refreshWorld),
+  ]
+  return {
+    port: actualPort,
+    world,
+    async close() {
+      for (const timer of timers) clearInterval(timer)
+      sportsStream.closeAll(startAgain)
+      accountStream.closeAll(startAgain)
+      await app.close()
+    },
+  }
+}
+
+/** Clients name a JSON body also where they send none. */
+function readBodies(app: FastifyInstance) {
+  const readJson = app.getDefaultJsonParser('error', 'error')
+  app.removeContentTypeParser('application/json')
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body, done) => {
+    if (body === '') done(null, undefined)
+    else readJson(request, String(body), done)
+  })
+}
+
+const pathOf = (request: FastifyRequest) => request.url.split('?', 1)[0] ?? ''
+const isControl = (path: string) => path === families.sandbox || path.startsWith(`${families.sandbox}/`)
+const isService = (path: string) =>
+  Object.values(families).some((prefix) => prefix && (path === prefix || path.startsWith(`${prefix}/`)))
+
+function guard(app: FastifyInstance, world: World, host: string, log: Log) {
+  app.addHook('onRequest', async (request, reply) => {
+    const path = pathOf(request)
+    const { origin } = request.headers
+    if (!isTrustedOrigin(origin, host)) return reply.status(403).send(errorBody('FORBIDDEN', 'Unknown origin'))
+    if (isControl(path)) {
+      const known =
+        isLoopback(request.ip) &&
+        isLoopback(hostnameOf(`http://${request.host}`) ?? '') &&
+        (origin === undefined || isLoopback(hostnameOf(origin) ?? ''))
+      // A page can send a form to any address, but JSON only after asking.
+      const json = request.method === 'GET' || request.headers['content-type']?.startsWith('application/json')
+      if (!known) return reply.status(403).send(errorBody('FORBIDDEN', 'Only from this machine'))
+      if (!json && request.method !== 'OPTIONS') return reply.status(415).send(errorBody('BAD_REQUEST', 'Send JSON'))
+    } else if (world.maintenance && (isService(path) || streamPaths.includes(path)))
+      return reply.status(503).send(errorBody('MAINTENANCE', 'Back soon'))
+    return undefined
+  })
+  app.addHook('onResponse', async (request, reply) => {
+    // The pattern of the address, as parts of an address can be secret too.
+    const path = request.routeOptions.url ?? pathOf(request)
+    log.request(request.method, path, reply.statusCode, reply.elapsedTime)
+  })
+}
+
+const errorBody = (code: string, value: string) => ({ Error: { code, value } })
+
+function answerTheRest(app: FastifyInstance, world: World, webApp: WebApp | undefined, log: Log) {
+  app.setErrorHandler((error: FastifyError | Refusal, _, reply) => {
+    if (error instanceof Refusal) return reply.status(error.status).send(error.body)
+    const status = error.statusCode ?? 500
+    if (status >= 500) log.failure(error)
+    return reply.status(status).send(errorBody(status < 500 ? 'BAD_REQUEST' : 'SERVER_ERROR', error.message))
+  })
+  app.setNotFoundHandler(async (request, reply) => {
+    const path = pathOf(request)
+    if (isService(path) || request.method !== 'GET')
+      return reply.status(404).send(errorBody('NOT_FOUND', 'No such request'))
+    if (webApp && (await webApp.serve(path, request, reply))) return reply
+    return reply
+      .type('text/html')
+      .send(page('Velmora', `<p>This is <code>${escapeHtml(path)}</code> of the operator's web site.</p>`))
+  })
+}
+
+/** Sports data comes compressed and with a tag, so that an unchanged reply costs nothing. */
+function packLargeReplies(app: FastifyInstance) {
+  app.addHook('onSend', async (request, reply, payload) => {
+    if (request.routeOptions.config.family !== 'core' || typeof payload !== 'string' || reply.statusCode !== 200)
+      return payload
+    const etag = `"${createHash('sha1').update(payload).digest('base64url')}"`
+    reply.header('ETag', etag)
+    reply.header('Vary', 'Accept-Encoding, Origin')
+    if (request.method === 'GET' && request.headers['if-none-match'] === etag) {
+      reply.status(304)
+      return ''
+    }
+    const encoding = payload.length > largeReply && acceptedEncoding(request.headers['accept-encoding'], ['gzip'])
+    if (!encoding) return payload
+    reply.header('Content-Encoding', encoding)
+    reply.removeHeader('Content-Length')
+    return compress(Buffer.from(payload), encoding, 1)
+  })
+}

@@ -1,0 +1,176 @@
+import { text } from '../http/parameters'
+import { refuse } from '../http/Refusal'
+import { anything, number, record } from '../http/parameters'
+import { service, type Service } from '../http/service'
+import type { Account, DisplayPreferences } from '../world/accounts/Account'
+import { selfLimitsReply } from '../world/accounts/limits'
+
+const done = { status: 'SUCCESS' }
+
+const statusOf = ({ registration, conditions }: Account) => ({ ...registration, customerConditions: conditions })
+
+/** What the customer told at registration; never the password or an answer. */
+const registrationOf = ({ username, details, registeredAt, mustUpdateRegistration, selfLimits }: Account) => ({
+  username,
+  emailAsUsername: false,
+  currency: 'USD',
+  registrationDate: registeredAt,
+  registrationDetailsUpdateRequired: mustUpdateRegistration,
+  acceptNotPEP: true,
+  contactDetails: { email1: details.email, phone1: details.phone, phone2: '', address: details.address },
+  kycInfo: {
+    dob: details.dob,
+    title: '',
+    firstName: details.firstName,
+    surname: details.surname,
+    nationality: 'US',
+    ssnLast4Digits: details.ssnLast4Digits,
+  },
+  ...Object.fromEntries(
+    ['DAILY_DEPOSIT_LIMIT', 'WEEKLY_DEPOSIT_LIMIT', 'MONTHLY_DEPOSIT'].flatMap((key) => {
+      const limit = selfLimits.find((each) => each.key === key && !each.effectiveFrom)
+      return limit ? [[key, limit.value]] : []
+    }),
+  ),
+})
+
+function changePreferences(preferences: DisplayPreferences, changes: Record<string, unknown>) {
+  for (const name of ['language', 'oddsFormat', 'timezone'] as const) {
+    const value = changes[name]
+    if (typeof value === 'string') preferences[name] = value
+  }
+  for (const name of ['showBalance', 'acceptAllOddsChange'] as const) {
+    const value = changes[name]
+    if (typeof value === 'boolean') preferences[name] = value
+  }
+}
+
+const registrationStatus: Service[] = [
+  service({
+    name: 'getRegistrationStatus',
+    at: 'POST api/getRegistrationStatus',
+    session: 'needed',
+    answer: ({ session }) => ({ Result: statusOf(session.account) }),
+  }),
+  ...(['GET accounts/registration-status', 'GET baseApi/getRegistrationStatus'] as const).map((at) =>
+    service({
+      name: 'getRegistrationStatus',
+      at,
+      session: 'needed',
+      answer: ({ session }) => statusOf(session.account),
+    }),
+  ),
+]
+
+export const accountServices: readonly Service[] = [
+  ...registrationStatus,
+  service({
+    name: 'getRegistration',
+    at: 'POST api/getRegistration',
+    session: 'needed',
+    answer: ({ session }) => ({ RegistrationRequest: registrationOf(session.account) }),
+  }),
+  service({
+    name: 'getAccountPreferences',
+    at: 'GET baseApi/accounts/preferences',
+    session: 'needed',
+    answer: ({ session }) => ({ displayPreferences: session.account.preferences }),
+  }),
+  service({
+    name: 'setAccountPreferences',
+    at: 'POST baseApi/accounts/preferences',
+    session: 'needed',
+    reads: { displayPreferences: record },
+    answer({ session: { account }, params }) {
+      changePreferences(account.preferences, params.displayPreferences ?? {})
+      return { displayPreferences: account.preferences }
+    },
+  }),
+  service({
+    name: 'resendEmailConfirmationCodeAuthenticated',
+    at: 'POST api/resendEmailConfirmationCodeAuthenticated',
+    session: 'needed',
+    answer({ session, world, site }) {
+      world.accounts.sendLink(session.account, 'confirm-email', site)
+      return done
+    },
+  }),
+  service({
+    name: 'registerDevice',
+    at: 'POST accounts/device/register',
+    session: 'needed',
+    reads: { deviceToken: text, deviceType: text },
+    answer({ session: { account }, params }) {
+      if (params.deviceToken) account.devices.add(params.deviceToken)
+      return done
+    },
+  }),
+  service({
+    name: 'chatLoad',
+    at: 'GET baseApi/chat-load',
+    session: 'needed',
+    reads: { startIndex: number, fromEpoch: number, maxResults: number },
+    answer({ session: { account }, params: { startIndex = 0, fromEpoch = 0, maxResults = 100 } }) {
+      const newest = account.messages.toSorted((a, b) => b.timeStamp - a.timeStamp)
+      return {
+        chatMessageHistory: newest
+          .filter(({ timeStamp }) => timeStamp >= fromEpoch)
+          .slice(startIndex, startIndex + maxResults),
+        unreadMessagesCount: account.messages.filter(({ read }) => !read).length,
+      }
+    },
+  }),
+  service({
+    name: 'chatLoad',
+    at: 'GET api/chatLoad',
+    session: 'needed',
+    answer: ({ session }) => ({
+      Result: { chatHistory: session.account.messages.map(({ subject: _subject, ...message }) => message) },
+    }),
+  }),
+  service({
+    name: 'markMessagesAsRead',
+    at: 'PUT baseApi/chat/message/:id/read',
+    session: 'needed',
+    reads: { id: number },
+    answer({ session: { account }, params }) {
+      const message = account.messages.find(({ id }) => id === params.id)
+      if (!message) return refuse('NOT_FOUND', 'There is no such message')
+      message.read = true
+      return done
+    },
+  }),
+  service({
+    name: 'updateConditions',
+    at: 'POST api/updateConditions',
+    session: 'needed',
+    reads: { conditionsJson: record },
+    answer({ session: { account }, params }) {
+      for (const [name, value] of Object.entries(params.conditionsJson ?? {}))
+        if (Object.hasOwn(account.conditions, name) && typeof value === 'boolean') account.conditions[name] = value
+      return done
+    },
+  }),
+  service({
+    name: 'getSelfLimits',
+    at: 'POST api/getSelfLimits',
+    session: 'needed',
+    answer: ({ session: { account } }) => selfLimitsReply(account.selfLimits, account.timeoutUntil),
+  }),
+  service({
+    name: 'getBonusEntitlements',
+    at: 'POST api/getBonusEntitlements',
+    session: 'needed',
+    reads: { state: anything },
+    answer({ session: { account } }) {
+      const of = (type: string) => account.entitlements.filter(({ entitlementType }) => entitlementType === type)
+      return {
+        TotalResult: {
+          availableEntitlements: of('AVAILABLE'),
+          activeEntitlements: of('ACTIVE'),
+          historicEntitlements: of('HISTORIC'),
+        },
+      }
+    },
+  }),
+]

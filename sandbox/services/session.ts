@@ -1,0 +1,369 @@
+import { anything, record, text } from '../http/parameters'
+import { refuse, refuseTyped, type Placeholder } from '../http/Refusal'
+import { service, type Service } from '../http/service'
+import { balanceOf, fundTypes, type Account } from '../world/accounts/Account'
+import { matches } from '../world/accounts/digest'
+import type { Session } from '../world/accounts/Session'
+import type { World } from '../world/World'
+
+const wrongPasswordsAllowed = 5
+const ok = { Response: { status: 'OK' } }
+const done = { status: 'SUCCESS' }
+
+/** The account record that login and restore answer with. */
+function loginReply(session: Session, world: World) {
+  const { account } = session
+  const { registration } = account
+  const timeout = account.timeoutUntil && account.timeoutUntil > world.clock.now() ? account.timeoutUntil : undefined
+  return {
+    Login: {
+      accountId: account.id,
+      accountBalance: balanceOf(account),
+      name: account.details.firstName,
+      username: account.username,
+      email: account.details.email,
+      countryCode: account.details.address.countryCode2,
+      minStake: 1,
+      sessionToken: session.token,
+      hlxGeoToken: session.geoTokens.at(-1),
+      loginTime: session.startedAt,
+      lastLoginTime: account.lastLoginTime,
+      registrationStatus: registration.registrationStatus,
+      emailConfirmationStatus: registration.emailConfirmationStatus,
+      selfLimits: [
+        // Clients look at the first entry only to see whether a time-out runs.
+        ...(timeout ? [{ name: 'timeout', value: timeout }] : []),
+        ...account.selfLimits
+          .filter(({ effectiveFrom }) => !effectiveFrom)
+          .map(({ key, value }) => ({ name: key, value })),
+      ],
+      termsAndConditions: account.termsAccepted,
+      termsAndConditionsForPayments: account.paymentTermsAccepted,
+      twoFactorAuthEnabled: account.twoFactor.enabled,
+      strongAuthenticationEnabled: account.strongAuthentication,
+      depositLifetimeLimitExceeded: account.lifetimeLimitExceeded,
+      triggerPopUpForAccountDetailsUpdate: account.mustReviewDetails,
+      rgVideo: account.mustWatchVideo || undefined,
+    },
+  }
+}
+
+function answersMatch(account: Account, security: Record<string, unknown> | undefined) {
+  const given = (security?.Security ?? security) as Record<string, unknown> | undefined
+  const more = Array.isArray(given?.additionalAnswers) ? given.additionalAnswers : []
+  const answers = [given?.securityAnswer, ...more].map((answer) => (typeof answer === 'string' ? answer : ''))
+  return account.questions.every(({ answer }, i) => matches((answers[i] ?? '').trim().toLowerCase(), answer))
+}
+
+function attempt(account: Account, password: string) {
+  const blocked = () => refuse('INVALID_CREDENTIALS', 'Account is blocked', [{ name: 'remainingAttempts', value: 1 }])
+  if (account.wrongPasswords >= wrongPasswordsAllowed) blocked()
+  if (matches(password, account.password)) {
+    account.wrongPasswords = 0
+    return
+  }
+  account.wrongPasswords++
+  const value = wrongPasswordsAllowed - account.wrongPasswords
+  if (value === 0) blocked()
+  refuse('INVALID_CREDENTIALS', 'Invalid credentials', [{ name: 'remainingAttempts', value }])
+}
+
+type Obstacle = [
+  stands: (account: Account, world: World) => unknown,
+  code: string,
+  value: string,
+  placeholders?: (account: Account) => Placeholder[],
+]
+
+/** What keeps somebody out who knows the password. The first that stands is told. */
+const obstacles: readonly Obstacle[] = [
+  [({ status }) => status === 'SUSPENDED', 'PERMISSIONS_ERROR', 'Account status is SUSPENDED'],
+  // An empty text makes clients use their own wording.
+  [({ status }) => status === 'EXCLUDED' || status === 'CLOSED', 'VALIDATION_ERROR', ''],
+  [
+    ({ timeoutClosesLogin, timeoutUntil = 0 }, { clock }) => timeoutClosesLogin && timeoutUntil > clock.now(),
+    'TIMEOUT_ERROR',
+    '',
+  ],
+  [
+    ({ oldPlatformPassword }) => oldPlatformPassword,
+    'MIGRATED_USER_NEEDS_PASSWORD_CHANGE',
+    'Your password has expired!',
+  ],
+  [({ dailySessionUsed }) => dailySessionUsed, 'DAILY_SESSION_LIMIT', 'Daily session limit reached'],
+  [
+    ({ weeklyActivity }) => weeklyActivity,
+    'WEEKLY_ACTIVITY_LIMIT',
+    'Weekly activity limit reached',
+    ({ weeklyActivity = '' }) => [{ name: 'loginActivity', value: weeklyActivity }],
+  ],
+]
+
+/** The account when name and password fit; asked by requests that come before a login. */
+function accountWith(world: World, username: string, password: string): Account | undefined {
+  const account = world.accounts.find(username)
+  if (!account || account.wrongPasswords >= wrongPasswordsAllowed) return undefined
+  if (matches(password, account.password)) return account
+  account.wrongPasswords++
+  return undefined
+}
+
+const credentials = { username: text, password: text }
+
+const twoFactor: Service[] = [
+  service({
+    name: 'checkTwoFaStatus',
+    at: 'GET baseApi/public/2fa/isRegisteredAuthy',
+    session: 'none',
+    reads: credentials,
+    answer: ({ world, params }) =>
+      JSON.stringify(accountWith(world, params.username, params.password)?.twoFactor.registered ?? false),
+  }),
+  service({
+    name: 'enableAccountTwoFa',
+    at: 'POST baseApi/public/2fa/enable2FA',
+    session: 'none',
+    reads: { ...credentials, twoStepsVerificationEnabled: text },
+    answer({ world, params }) {
+      const account = accountWith(world, params.username, params.password)
+      if (!account) return refuse('INVALID_CREDENTIALS', 'Invalid credentials')
+      const enabled = params.twoStepsVerificationEnabled !== 'false'
+      account.twoFactor = { enabled, registered: enabled }
+      return done
+    },
+  }),
+  service({
+    name: 'requestTwoFactorSms',
+    at: 'POST baseApi/public/2fa/request2FASmsToken',
+    session: 'none',
+    reads: credentials,
+    answer({ world, params }) {
+      const account = accountWith(world, params.username, params.password)
+      if (!account?.twoFactor.registered)
+        return refuseTyped('AUTH_FAILURE', 'This account is not registered for one-time codes')
+      world.accounts.sendCode(account, 'message')
+      return done
+    },
+  }),
+  service({
+    name: 'requestTwoFactorCall',
+    at: 'POST baseApi/public/2fa/request2FACallToken',
+    session: 'none',
+    reads: credentials,
+    answer({ world, params }) {
+      const account = accountWith(world, params.username, params.password)
+      if (!account?.twoFactor.registered)
+        return refuse('AUTH_FAILURE', 'This account is not registered for one-time codes')
+      world.accounts.sendCode(account, 'call')
+      return done
+    },
+  }),
+  service({
+    name: 'enableTwoFa',
+    at: 'POST baseApi/2fa/enable2FA',
+    session: 'needed',
+    reads: { twoStepsVerificationEnabled: text },
+    answer({ session, params }) {
+      const enabled = params.twoStepsVerificationEnabled !== 'false'
+      session.account.twoFactor = { enabled, registered: enabled }
+      return done
+    },
+  }),
+  service({
+    name: 'toggleStrongAuthentication',
+    at: 'PUT baseApi/accounts/strong-authentication',
+    session: 'needed',
+    reads: { enable: text },
+    answer({ session: { account }, params }) {
+      const enable = params.enable !== 'false'
+      if (enable && !account.questions.length)
+        return refuse('NO_SECURITY_QUESTIONS', 'Set your security questions first')
+      account.strongAuthentication = enable
+      return done
+    },
+  }),
+]
+
+const unknownName = { code: 'UNKNOWN_USERNAME', message: 'username does not exist' }
+
+const forgotten: Service[] = [
+  service({
+    name: 'checkSecurity',
+    at: 'GET public/accounts/checkSecurity',
+    session: 'none',
+    reads: { username: text },
+    answer({ world, params }) {
+      const account = world.accounts.find(params.username)
+      if (!account) return unknownName
+      const [first, ...others] = account.questions.map(({ question }) => question)
+      return {
+        code: 'SUCCESS',
+        message: 'SUCCESS',
+        additionalSecurity: first !== undefined,
+        securityQuestion: first,
+        additionalSecurityQuestions: others,
+      }
+    },
+  }),
+  ...(['', '/ssn4'] as const).map((variant) =>
+    service({
+      name: 'forgotPassword',
+      at: `POST public/accounts/forgotPassword${variant}`,
+      session: 'none',
+      reads: {
+        username: text,
+        ssn4: text,
+        securityAnswer: text,
+        additionalAnswers: anything,
+      },
+      answer({ world, params, site }) {
+        const account = world.accounts.find(params.username)
+        if (!account) return { ...unknownName, errType: unknownName.code, details: unknownName.message }
+        const good = variant ? params.ssn4 === account.details.ssnLast4Digits : answersMatch(account, { ...params })
+        // Without `errType`: clients would tell the same refusal twice.
+        if (!good)
+          return {
+            code: 'INVALID_SECURITY',
+            message: variant ? 'These digits are not the ones we know' : 'Security answers are not correct',
+          }
+        world.accounts.sendLink(account, 'reset-password', site)
+        return { code: 'SUCCESS', message: 'SUCCESS' }
+      },
+    }),
+  ),
+]
+
+const terms =
+  'We have updated our terms and conditions. They tell how bets are settled, how bonuses work and how we keep your account safe. Please accept them to go on.'
+
+const termsServices: Service[] = [
+  service({
+    name: 'getTermsAndConditions',
+    at: 'GET baseApi/accounts/terms-and-conditions',
+    session: 'optional',
+    answer: () => ({ text: terms }),
+  }),
+  service({
+    name: 'getTermsAndConditions',
+    at: 'GET api/getTermsAndConditions',
+    session: 'optional',
+    answer: () => ({ TermsAndConditions: { text: terms } }),
+  }),
+  service({
+    name: 'acceptTermsAndConditions',
+    at: 'GET api/acceptTermsAndConditions',
+    session: 'needed',
+    reads: { termsType: text },
+    answer({ session: { account }, params }) {
+      if (params.termsType === 'PAYMENTS') account.paymentTermsAccepted = true
+      else account.termsAccepted = true
+      return ok
+    },
+  }),
+  service({
+    name: 'acceptLifetimeDepositLimit',
+    at: 'PUT baseApi/accounts/acceptLifetimeDepositLimit',
+    session: 'needed',
+    answer({ session: { account } }) {
+      account.lifetimeLimitExceeded = false
+      return done
+    },
+  }),
+]
+
+export const sessionServices: readonly Service[] = [
+  service({
+    name: 'login',
+    at: 'POST api/login',
+    session: 'none',
+    reads: { ...credentials, security: record, twoFaToken: text },
+    answer({ world, params: { username, password, security, twoFaToken } }) {
+      if (!username || !password) return refuse('USERNAME_EMPTY', 'Please enter username and password')
+      const account = world.accounts.find(username)
+      if (!account) return refuse('UNKNOWN_USERNAME', 'username does not exist')
+      attempt(account, password)
+      for (const [stands, code, value, placeholders] of obstacles)
+        if (stands(account, world)) refuse(code, value, placeholders?.(account))
+      if (account.strongAuthentication) {
+        if (!security) return refuse('STRONG_AUTHENTICATION', 'Strong authentication enabled')
+        if (!answersMatch(account, security)) return refuse('INVALID_CREDENTIALS', 'Invalid security answers')
+      }
+      if (account.twoFactor.enabled) {
+        if (!twoFaToken) return refuse('INVALID_AUTH_TOKEN', 'Account token is required')
+        if (!world.accounts.useCode(account, twoFaToken))
+          return refuse('INVALID_AUTH_TOKEN', '2FA Authentication Failure')
+      }
+      const session = world.accounts.open(account)
+      const reply = loginReply(session, world)
+      account.lastLoginTime = session.startedAt
+      return reply
+    },
+  }),
+  service({
+    name: 'singleSignOnLogin',
+    at: 'POST api/singleSignOnLogin',
+    session: 'needed',
+    answer: ({ session, world }) => loginReply(session, world),
+  }),
+  ...(['POST', 'GET'] as const).map((method) =>
+    service({
+      name: 'logout',
+      at: `${method} api/logout`,
+      session: 'optional',
+      answer({ session, world }) {
+        if (session) world.accounts.end(session, 'LOGOUT')
+        return ok
+      },
+    }),
+  ),
+  service({ name: 'maintenanceProbe', at: 'HEAD api/keepAlive', session: 'none', answer: () => undefined }),
+  service({
+    name: 'keepAlive',
+    at: 'GET api/keepAlive',
+    session: 'optional',
+    reads: { sessionToken: text },
+    answer({ session, world, params }) {
+      if (session)
+        return {
+          KeepAliveResponse: {
+            sessionToken: session.token,
+            hlxGeoToken: session.geoTokens.at(-1),
+            forceGeoCheck: world.location.needsCheck(session),
+            sessionTimeMillis: world.clock.now() - session.startedAt,
+          },
+        }
+      const reason = world.accounts.whyEnded(params.sessionToken)
+      if (reason === 'LIMIT') return refuse('LOGIN_LIMIT_ERROR', 'Daily session limit reached')
+      if (reason === 'LOCKED') return refuse('PERMISSIONS_ERROR', 'AccountLockedException: the account is suspended')
+      return refuse('NOT_LOGGED_IN', 'Please log in')
+    },
+  }),
+  service({
+    name: 'getBalance',
+    at: 'POST api/getBalance',
+    session: 'needed',
+    answer: ({ session }) => ({ AccountBalance: balanceOf(session.account) }),
+  }),
+  service({
+    name: 'updateActiveWallet',
+    at: 'POST api/updateActiveWallet',
+    session: 'needed',
+    reads: { fundsType: text },
+    answer({ session: { account }, params }) {
+      const fundType = fundTypes.find((known) => known === params.fundsType)
+      if (!fundType || account.wallets[fundType] === undefined)
+        return refuse('WALLET_NOT_FOUND', 'There is no such wallet')
+      account.activeFundsType = fundType
+      return { AccountBalance: balanceOf(account) }
+    },
+  }),
+  service({
+    name: 'getSportRadar',
+    at: 'GET sportRadar',
+    session: 'needed',
+    answer: ({ session }) => ({ jwt: session.jwt }),
+  }),
+  ...twoFactor,
+  ...forgotten,
+  ...termsServices,
+]

@@ -1,0 +1,66 @@
+import type { WebSocket } from 'ws'
+import { readAccountFrame, streamLimits } from '../../src/core/wire'
+import { balancePush } from '../world/accounts/Accounts'
+import type { World } from '../world/World'
+
+/** The stream on which an account hears of its money, bets and deposits. The token comes in a frame, never in the address. */
+export class AccountStream {
+  readonly #world: World
+  readonly #sockets = new Set<WebSocket>()
+
+  constructor(world: World) {
+    this.#world = world
+  }
+
+  open(socket: WebSocket) {
+    this.#sockets.add(socket)
+    let heardAt = Date.now()
+    let leave = () => {}
+    const send = (text: string) => {
+      if (socket.readyState === socket.OPEN) socket.send(text)
+    }
+    const silence = setInterval(() => {
+      if (Date.now() - heardAt > streamLimits.silenceAtOperator) socket.terminate()
+    }, 5_000).unref()
+
+    const logIn = (token: unknown, after: unknown) => {
+      leave()
+      leave = () => {}
+      const session = typeof token === 'string' ? this.#world.accounts.sessionOf(token) : undefined
+      if (!session) return send('{"LoginReply":{"status":"NOT_LOGGED_IN"}}')
+      const { account } = session
+      send('{"LoginReply":{"status":"OK"}}')
+      const missed = typeof after === 'number' ? account.pushes.after(after) : []
+      for (const text of missed ?? []) send(text)
+      // A push that is told again carries the number of the last one, as it is no new event.
+      const present = (push: Record<string, unknown>) => send(JSON.stringify({ n: account.pushes.last, ...push }))
+      if (!missed) present(balancePush(account))
+      present({ OpenbetsCount: { total: account.openBets } })
+      leave = account.pushes.listen((text) => {
+        if (this.#world.accounts.isLive(session)) send(text)
+      })
+    }
+
+    socket.on('message', (data, isBinary) => {
+      heardAt = Date.now()
+      const frame = isBinary ? undefined : readAccountFrame(String(data))
+      if (!frame) return socket.close(streamLimits.violation)
+      if (frame.Ping) send('{"Pong":{}}')
+      else if (frame.Logout) leave()
+      else if (typeof frame.Login === 'object' && frame.Login !== null) {
+        const { sessionToken, after } = frame.Login as Record<string, unknown>
+        logIn(sessionToken, after)
+      }
+    })
+    socket.on('close', () => {
+      clearInterval(silence)
+      leave()
+      this.#sockets.delete(socket)
+    })
+    socket.on('error', () => socket.terminate())
+  }
+
+  closeAll(code: number) {
+    for (const socket of this.#sockets) socket.close(code)
+  }
+}

@@ -1,0 +1,233 @@
+import type { WebSocket } from 'ws'
+import { readFrameToOperator, streamLimits, wishes, type EventRecord, type Id, type Wish } from '../../src/core/wire'
+import type { SportsOutlet } from '../world/sports/SportsBook'
+import type { Market, Selection, SportEvent } from '../world/sports/model'
+import type { World } from '../world/World'
+
+/** While more than this waits in a socket, prices stay with us. Only the last value of each is kept. */
+const fullSocket = 256 * 1024
+const flushEvery = 50
+const countsEvery = 1_000
+
+interface Wished {
+  mask: number
+  types: readonly string[]
+  /** Equal for equal wishes, so that they share one snapshot. */
+  key: string
+}
+
+interface Connection {
+  socket: WebSocket
+  sent: number
+  heardAt: number
+  wishes: Map<Id, Wished>
+  prices: Map<Id, number>
+}
+
+const covers = ({ mask, types }: Wished, market: Market) =>
+  (mask & wishes.all) !== 0 ||
+  ((mask & wishes.keyMarkets) !== 0 && market.isKey) ||
+  ((mask & wishes.types) !== 0 && types.includes(market.record.type))
+
+/** Tells every connection what it wished to hear, prices gathered in one frame, never more than the socket takes. */
+export class SportsStream implements SportsOutlet {
+  #world!: World
+  readonly #connections = new Set<Connection>()
+  readonly #watchers = new Map<Id, Set<Connection>>()
+  #watched: Market[] | undefined
+  #position = 0
+  #owed = 0
+  #countsAt = 0
+  #flushedAt = 0
+
+  attach(world: World) {
+    this.#world = world
+  }
+
+  get connections() {
+    return this.#connections.size
+  }
+
+  open(socket: WebSocket) {
+    const connection: Connection = { socket, sent: 0, heardAt: Date.now(), wishes: new Map(), prices: new Map() }
+    this.#connections.add(connection)
+    socket.on('close', () => {
+      this.#connections.delete(connection)
+      for (const id of connection.wishes.keys()) this.#unwatch(id, connection)
+    })
+    socket.on('message', (data, isBinary) => {
+      connection.heardAt = Date.now()
+      const frame = isBinary ? undefined : readFrameToOperator(String(data))
+      if (!frame) return socket.close(streamLimits.violation)
+      if (frame[0] === 'h') return this.#send(connection, '"h"')
+      const [, ...wished] = frame
+      for (const wish of wished) this.#wish(connection, wish)
+    })
+    socket.on('error', () => socket.terminate())
+  }
+
+  closeAll(code: number) {
+    for (const { socket } of this.#connections) socket.close(code)
+  }
+
+  /** Called every 50 ms: moves prices, then sends what has gathered. */
+  flush() {
+    const now = Date.now()
+    const passed = Math.min(now - this.#flushedAt, 4 * flushEvery)
+    this.#flushedAt = now
+    this.#wander(passed)
+    for (const connection of this.#connections) {
+      if (now - connection.heardAt > streamLimits.silenceAtOperator) connection.socket.terminate()
+      if (!connection.prices.size || connection.socket.bufferedAmount > fullSocket) continue
+      let text = '"p"'
+      for (const [id, price] of connection.prices) text += `,${id},${price}`
+      connection.prices.clear()
+      this.#send(connection, text)
+    }
+    if (now - this.#countsAt >= countsEvery) {
+      this.#countsAt = now
+      this.#sendCounts()
+    }
+  }
+
+  #wander(passed: number) {
+    const { running, perSecond } = this.#world.prices
+    if (!running || !this.#connections.size) return
+    this.#owed += (perSecond * passed) / 1000
+    const changes = Math.floor(this.#owed)
+    if (changes < 1) return
+    this.#owed -= changes
+    this.#watched ??= this.#listWatched()
+    this.#position = this.#world.sports.wander(this.#watched, this.#position, changes)
+  }
+
+  /** Markets that anybody looks at, in an order that looks like none. */
+  #listWatched() {
+    const markets: Market[] = []
+    for (const [id, connections] of this.#watchers) {
+      const event = this.#world.sports.events.get(id)
+      const all = [...connections].flatMap((connection) => connection.wishes.get(id) ?? [])
+      for (const market of event?.markets ?? []) if (all.some((wished) => covers(wished, market))) markets.push(market)
+    }
+    return markets.sort((a, b) => ((a.record.id * 7919) % 10_007) - ((b.record.id * 7919) % 10_007))
+  }
+
+  // What the core wishes
+
+  #wish(connection: Connection, [id, mask, types = []]: Wish) {
+    this.#watched = undefined
+    if (mask === wishes.nothing) {
+      connection.wishes.delete(id)
+      this.#unwatch(id, connection)
+      return
+    }
+    const event = this.#world.sports.events.get(id)
+    if (!event) {
+      connection.wishes.delete(id)
+      return this.#send(connection, `"r",${id}`)
+    }
+    const wished: Wished = {
+      mask,
+      types,
+      key: mask & wishes.types ? `${mask}:${types.toSorted().join()}` : String(mask),
+    }
+    connection.wishes.set(id, wished)
+    const watchers = this.#watchers.get(id)
+    if (watchers) watchers.add(connection)
+    else this.#watchers.set(id, new Set([connection]))
+    for (const market of event.markets) if (covers(wished, market)) this.#forgetPrices(connection, market.selections)
+    this.#send(connection, `"e",${this.#snapshot(event, wished)}`)
+  }
+
+  #unwatch(id: Id, connection: Connection) {
+    this.#watched = undefined
+    const watchers = this.#watchers.get(id)
+    watchers?.delete(connection)
+    if (!watchers?.size) this.#watchers.delete(id)
+  }
+
+  #snapshot(event: SportEvent, wished: Wished) {
+    const known = event.snapshots.get(wished.key)
+    if (known) return known
+    const full = (wished.mask & wishes.all) !== 0
+    const text = JSON.stringify(this.#world.sports.recordOf(event, (market) => covers(wished, market), full))
+    event.snapshots.set(wished.key, text)
+    return text
+  }
+
+  #forgetPrices(connection: Connection, selections: readonly { record: { id: Id } }[]) {
+    if (connection.prices.size) for (const { record } of selections) connection.prices.delete(record.id)
+  }
+
+  // What moves
+
+  price({ record, market }: Selection) {
+    const watchers = this.#watchers.get(market.event.record.id)
+    if (!watchers) return
+    for (const connection of watchers) {
+      const wished = connection.wishes.get(market.event.record.id)
+      if (wished && covers(wished, market)) connection.prices.set(record.id, record.price)
+    }
+  }
+
+  change(event: SportEvent, patch: EventRecord) {
+    const watchers = this.#watchers.get(patch.id)
+    if (!watchers) return
+    if (patch.markets) this.#watched = undefined
+    const texts = new Map<string, string>()
+    for (const connection of watchers) {
+      const wished = connection.wishes.get(patch.id)
+      if (!wished) continue
+      let text = texts.get(wished.key)
+      if (text === undefined) texts.set(wished.key, (text = this.#changeFor(patch, wished)))
+      if (!text) continue
+      for (const { selections } of patch.markets ?? [])
+        if (selections)
+          this.#forgetPrices(
+            connection,
+            selections.map((record) => ({ record })),
+          )
+      this.#send(connection, `"c",${text}`)
+    }
+  }
+
+  /** The part of a change that a wish covers; "" when nothing is left of it. */
+  #changeFor(patch: EventRecord, wished: Wished) {
+    if (!patch.markets) return JSON.stringify(patch)
+    const { markets, ...rest } = patch
+    const left = markets.filter(({ id }) => {
+      const market = this.#world.sports.markets.get(id)
+      return market !== undefined && covers(wished, market)
+    })
+    if (left.length) return JSON.stringify({ ...rest, markets: left })
+    return Object.keys(rest).length > 1 ? JSON.stringify(rest) : ''
+  }
+
+  gone(event: SportEvent, ids: readonly Id[]) {
+    const eventId = event.record.id
+    for (const connection of this.#watchers.get(eventId) ?? []) {
+      this.#send(connection, `"r",${ids.join()}`)
+      if (ids.includes(eventId)) connection.wishes.delete(eventId)
+    }
+    if (ids.includes(eventId)) this.#watchers.delete(eventId)
+    this.#watched = undefined
+  }
+
+  tree() {
+    for (const connection of this.#connections) this.#send(connection, '"T"')
+  }
+
+  #sendCounts() {
+    const changed = this.#world.sports.takeChangedCounts()
+    if (!changed.length || !this.#connections.size) return
+    const text = changed.map((competition) =>
+      [competition.record.id, ...this.#world.sports.countsOf(competition)].join(),
+    )
+    for (const connection of this.#connections) this.#send(connection, `"t",${text.join()}`)
+  }
+
+  #send(connection: Connection, rest: string) {
+    if (connection.socket.readyState === connection.socket.OPEN)
+      connection.socket.send(`[${++connection.sent},${rest}]`)
+  }
+}

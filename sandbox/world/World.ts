@@ -1,0 +1,80 @@
+import { Accounts } from './accounts/Accounts'
+import { ClientSettings } from './ClientSettings'
+import { Clock, type ClockOptions } from './Clock'
+import { ForcedReplies } from './ForcedReplies'
+import { Location } from './Location'
+import { Outbox } from './Outbox'
+import { SportsBook, type SportsOutlet } from './sports/SportsBook'
+
+export interface WorldOptions {
+  seed?: number
+  /** At least so many sports events. */
+  events?: number
+  profile?: string
+  clock?: ClockOptions
+}
+
+export const standardSeed = 20_261
+
+/** Price changes a second on what clients look at. */
+const calmPrices = 12
+
+/** Everything that this operator knows. Nothing of it is kept elsewhere, so one call makes it anew. */
+export class World {
+  clock!: Clock
+  sports!: SportsBook
+  accounts!: Accounts
+  settings!: ClientSettings
+  outbox!: Outbox
+  location!: Location
+  forced!: ForcedReplies
+  maintenance = false
+  prices = { running: true, perSecond: calmPrices }
+  /** Address of the site, for addresses in what is sent unasked. */
+  site = 'http://localhost:4000'
+  #options: WorldOptions
+  readonly #outlet: SportsOutlet
+  readonly #listeners = new Set<() => void>()
+
+  constructor(options: WorldOptions, outlet: SportsOutlet, site: string) {
+    this.#options = options
+    this.#outlet = outlet
+    this.site = site
+    this.#build()
+  }
+
+  /** Begins again. What is not given stays as it was at the start. */
+  reset(options: WorldOptions = {}) {
+    this.#options = { ...this.#options, ...options }
+    this.#build()
+    this.#interrupt()
+  }
+
+  setMaintenance(on: boolean) {
+    this.maintenance = on
+    // Streams end with everything else.
+    if (on) this.#interrupt()
+  }
+
+  /** Called when every open stream has to end: the world began again, or maintenance. */
+  onInterrupt(listener: () => void) {
+    this.#listeners.add(listener)
+  }
+
+  #interrupt() {
+    for (const listener of this.#listeners) listener()
+  }
+
+  #build() {
+    const { seed = standardSeed, events, profile, clock } = this.#options
+    this.clock = new Clock(clock)
+    this.outbox = new Outbox()
+    this.forced = new ForcedReplies()
+    this.settings = new ClientSettings(profile)
+    this.location = new Location(this.clock)
+    this.accounts = new Accounts(seed, this.clock, this.outbox)
+    this.sports = new SportsBook({ seed, clock: this.clock, events, outlet: this.#outlet, site: this.site })
+    this.maintenance = false
+    this.prices = { running: true, perSecond: calmPrices }
+  }
+}

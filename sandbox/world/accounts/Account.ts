@@ -1,0 +1,114 @@
+import type { Entitlement } from './bonuses'
+import type { SelfLimit } from './limits'
+import type { PushLog } from './PushLog'
+
+export const fundTypes = [
+  'CASH',
+  'BONUS',
+  'BONUS_WINNINGS',
+  'BONUS_DEPOSIT',
+  'GAMES_BONUS',
+  'GAMES_BONUS_DEPOSIT',
+  'GAMES_BONUS_WINNINGS',
+  'REWARD',
+  'FREEBET',
+] as const
+
+export type FundType = (typeof fundTypes)[number]
+
+export interface Message {
+  id: number
+  subject: string
+  message: string
+  read: boolean
+  timeStamp: number
+}
+
+export interface RegistrationState {
+  registrationStatus: string
+  registrationStep: string
+  kycDecision: string
+  lastKycDecision: string
+  documentVerifyUrl: string
+  registrationOfferCode: string
+  emailConfirmationStatus: string
+  madeFirstDeposit: boolean
+}
+
+export interface DisplayPreferences {
+  language: string
+  oddsFormat: string
+  timezone?: string
+  showBalance: boolean
+  acceptAllOddsChange: boolean
+}
+
+export interface Details {
+  firstName: string
+  surname: string
+  email: string
+  phone: string
+  address: { line1: string; line2: string; city: string; state: string; postcode: string; countryCode2: string }
+  dob: string
+  ssnLast4Digits: string
+}
+
+export interface Account {
+  id: number
+  username: string
+  password: string
+  details: Details
+  status: 'ACTIVE' | 'SUSPENDED' | 'EXCLUDED' | 'CLOSED'
+  /** Wrong passwords since the last good one; the fifth blocks the account. */
+  wrongPasswords: number
+  /** Money is kept in whole cents. */
+  wallets: Partial<Record<FundType, number>>
+  activeFundsType: FundType
+  withdrawable: number
+  reserve: number
+  registration: RegistrationState
+  registeredAt: number
+  mustUpdateRegistration: boolean
+  mustReviewDetails: boolean
+  mustWatchVideo: boolean
+  termsAccepted: boolean
+  paymentTermsAccepted: boolean | undefined
+  conditions: Record<string, boolean>
+  preferences: DisplayPreferences
+  twoFactor: { enabled: boolean; registered: boolean }
+  strongAuthentication: boolean
+  questions: { question: string; answer: string }[]
+  selfLimits: SelfLimit[]
+  timeoutUntil: number | undefined
+  /** Refused at login although nothing runs any more: the time-out was set to keep the customer out. */
+  timeoutClosesLogin: boolean
+  dailySessionUsed: boolean
+  weeklyActivity: string | undefined
+  oldPlatformPassword: boolean
+  lifetimeLimitExceeded: boolean
+  documents: 'GOOD' | 'MISSING' | 'EXPIRED' | 'PENDING'
+  lastLoginTime: number
+  profile: string | undefined
+  openBets: number
+  entitlements: Entitlement[]
+  messages: Message[]
+  devices: Set<string>
+  pushes: PushLog
+}
+
+export const dollars = (cents: number) => cents / 100
+
+/** The balance as every reply carries it. */
+export function balanceOf(account: Account) {
+  return {
+    wallets: fundTypes.flatMap((fundType) => {
+      const cents = account.wallets[fundType]
+      return cents === undefined ? [] : [{ fundType, balance: dollars(cents), creditLimit: 0 }]
+    }),
+    currency: 'USD',
+    activeFundsType: account.activeFundsType,
+    withdrawal: dollars(account.withdrawable),
+    reserve: dollars(account.reserve),
+    amount: dollars(account.wallets.CASH ?? 0),
+  }
+}

@@ -1,0 +1,279 @@
+import { randomInt } from 'node:crypto'
+import type { Clock } from '../Clock'
+import type { Outbox } from '../Outbox'
+import { Random } from '../Random'
+import { surnames } from '../sports/names'
+import { balanceOf, dollars, type Account, type Details } from './Account'
+import { accountRows, demoPassword, type AccountRow } from './accountRows'
+import { entitlementsOf } from './bonuses'
+import { digest, randomToken } from './digest'
+import { PushLog } from './PushLog'
+import type { EndReason, Session } from './Session'
+
+const minute = 60_000
+const day = 24 * 60 * minute
+const sessionSleeps = 30 * minute
+const codeLives = 5 * minute
+const resetLives = 60 * minute
+
+interface Ticket {
+  account: Account
+  until: number
+}
+
+export class Accounts {
+  readonly all: Account[]
+  readonly #clock: Clock
+  readonly #outbox: Outbox
+  readonly #sessions = new Map<string, Session>()
+  readonly #ended = new Map<string, EndReason>()
+  readonly #codes = new Map<Account, Ticket & { code: string }>()
+  readonly #links = new Map<string, Ticket>()
+
+  constructor(seed: number, clock: Clock, outbox: Outbox) {
+    this.#clock = clock
+    this.#outbox = outbox
+    const random = new Random(seed)
+    // One digest for all: they share one password, and digests are made to be slow.
+    const password = digest(demoPassword)
+    const answer = digest('blue')
+    this.all = accountRows.map((row, i) => build(row, 1001 + i, { password, answer }, clock.now(), random))
+  }
+
+  /** By user name or e-mail, in any letter case. */
+  find(name: string): Account | undefined {
+    const wanted = name.trim().toLowerCase()
+    return this.all.find(({ username, details }) => username === wanted || details.email.toLowerCase() === wanted)
+  }
+
+  // Sessions
+
+  get sessions(): readonly Session[] {
+    return [...this.#sessions.values()]
+  }
+
+  open(account: Account): Session {
+    const now = this.#clock.now()
+    const session: Session = {
+      token: randomToken(),
+      account,
+      startedAt: now,
+      lastSeenAt: now,
+      geoTokens: [randomToken()],
+      approval: undefined,
+      geoCheckWanted: false,
+      usedNonces: new Set(),
+      jwt: randomToken(),
+    }
+    this.#sessions.set(session.token, session)
+    return session
+  }
+
+  isLive = (session: Session) => this.#sessions.get(session.token) === session
+
+  /** The session of a token while it lasts. Asking keeps it awake. */
+  sessionOf(token: string): Session | undefined {
+    const session = this.#sessions.get(token)
+    if (!session) return undefined
+    const now = this.#clock.now()
+    if (now - session.lastSeenAt > sessionSleeps) return void this.end(session, 'EXPIRED')
+    if (this.#limitReached(session, now)) return void this.end(session, 'LIMIT')
+    session.lastSeenAt = now
+    return session
+  }
+
+  end(session: Session, reason: EndReason) {
+    this.#sessions.delete(session.token)
+    this.#ended.set(session.token, reason)
+  }
+
+  endAll(account: Account, reason: EndReason) {
+    for (const session of this.#sessions.values()) if (session.account === account) this.end(session, reason)
+  }
+
+  /** Why a token is no longer good. */
+  whyEnded = (token: string) => this.#ended.get(token)
+
+  #limitReached(session: Session, now: number) {
+    const limit = session.account.selfLimits.find(
+      ({ key, effectiveFrom }) => key === 'DAILY_SESSION_LIMIT_MINUTES' && !effectiveFrom,
+    )
+    return limit !== undefined && now - session.startedAt > Number(limit.value) * minute
+  }
+
+  // Codes and links
+
+  /** Sends a one-time code of seven digits. */
+  sendCode(account: Account, by: 'message' | 'call') {
+    const code = String(randomInt(10_000_000)).padStart(7, '0')
+    this.#codes.set(account, { account, code, until: this.#clock.now() + codeLives })
+    this.#write(account, 'TEXT', by === 'call' ? 'Call with your code' : 'Your code', `Your code is ${code}.`, { code })
+  }
+
+  /** A code opens one login only. */
+  useCode(account: Account, code: string) {
+    const ticket = this.#codes.get(account)
+    if (!ticket || ticket.code !== code || ticket.until < this.#clock.now()) return false
+    this.#codes.delete(account)
+    return true
+  }
+
+  sendLink(account: Account, path: 'reset-password' | 'confirm-email', site: string) {
+    const token = randomToken()
+    this.#links.set(`${path}:${token}`, { account, until: this.#clock.now() + resetLives })
+    const link = `${site}/${path}?token=${token}`
+    const subject = path === 'reset-password' ? 'Reset your password' : 'Confirm your e-mail address'
+    this.#write(account, 'MAIL', subject, `${subject}: ${link}`, { link })
+  }
+
+  /** Whose link it is; `spend` makes it useless from then on. */
+  accountOfLink(path: 'reset-password' | 'confirm-email', token: string, spend: boolean): Account | undefined {
+    const key = `${path}:${token}`
+    const ticket = this.#links.get(key)
+    if (!ticket || ticket.until < this.#clock.now()) return undefined
+    if (spend) this.#links.delete(key)
+    return ticket.account
+  }
+
+  #write(
+    account: Account,
+    kind: 'MAIL' | 'TEXT',
+    subject: string,
+    text: string,
+    more: { code?: string; link?: string },
+  ) {
+    const to = kind === 'MAIL' ? account.details.email : account.details.phone
+    this.#outbox.send({ at: this.#clock.now(), to, username: account.username, kind, subject, text, ...more })
+  }
+
+  // Pushes
+
+  balanceChanged(account: Account) {
+    account.pushes.send(balancePush(account))
+  }
+
+  registrationChanged(account: Account) {
+    account.pushes.send({ AccountRegistrationStatusUpdate: { status: account.registration.registrationStatus } })
+  }
+
+  logOff(account: Account, reason: string) {
+    account.pushes.send({ LogoffAccountEvent: { reason } })
+    this.endAll(account, reason === 'SUSPENDED' ? 'LOCKED' : 'LOGOUT')
+  }
+}
+
+export const balancePush = (account: Account) => ({
+  AccountBalanceUpdate: { amount: dollars(account.wallets.CASH ?? 0), currency: balanceOf(account).currency },
+})
+
+const messageTexts = [
+  ['Welcome to Velmora', 'Good to have you here. Your account is ready.', true],
+  ['Your weekly summary', 'You placed 12 bets last week.', true],
+  ['Pro Football is back', 'The new season begins this weekend.', true],
+  ['Withdrawal paid', 'Your withdrawal of $100.00 is on its way.', true],
+  ['A free bet for you', 'We added a $15 free bet to your account.', false],
+  ['New terms', 'Please read our new terms for parlays.', false],
+] as const
+
+function build(
+  row: AccountRow,
+  id: number,
+  digests: { password: string; answer: string },
+  now: number,
+  random: Random,
+): Account {
+  const { username } = row
+  const details: Details = {
+    firstName: username.slice(0, 1).toUpperCase() + username.slice(1),
+    surname: random.pick(surnames),
+    email: `${username}@example.test`,
+    phone: `+1201555${String(id).slice(-4).padStart(4, '0')}`,
+    address: {
+      line1: String(random.whole(1, 200)),
+      line2: 'Harbor Street',
+      city: 'Newark',
+      state: 'NJ',
+      postcode: '07102',
+      countryCode2: 'US',
+    },
+    dob: `${random.whole(1965, 1998)}-0${random.whole(1, 9)}-1${random.whole(0, 9)}`,
+    ssnLast4Digits: '1234',
+    ...row.details,
+  }
+  const account: Account = {
+    id,
+    username,
+    password: digests.password,
+    details,
+    status: 'ACTIVE',
+    wrongPasswords: 0,
+    wallets: { CASH: 20_000 },
+    activeFundsType: 'CASH',
+    withdrawable: 20_000,
+    reserve: 0,
+    registration: {
+      registrationStatus: 'COMPLETED',
+      registrationStep: 'FINISHED',
+      kycDecision: 'kycVerificationSuccess',
+      lastKycDecision: 'VERIFIED',
+      documentVerifyUrl: '',
+      registrationOfferCode: '',
+      emailConfirmationStatus: 'EMAIL_CONFIRMED',
+      madeFirstDeposit: true,
+      ...row.registration,
+    },
+    registeredAt: now - 200 * day,
+    mustUpdateRegistration: false,
+    mustReviewDetails: false,
+    mustWatchVideo: false,
+    termsAccepted: true,
+    paymentTermsAccepted: undefined,
+    conditions: {
+      offersEmail: true,
+      offersPhone: false,
+      offersSms: true,
+      offerPromotion: true,
+      loginAttemptNotification: false,
+      offersSnailMail: false,
+      infoSms: true,
+      infoNewsletter: true,
+    },
+    preferences: { language: 'en-us', oddsFormat: 'MONEYLINE', showBalance: true, acceptAllOddsChange: false },
+    twoFactor: { enabled: false, registered: false },
+    strongAuthentication: false,
+    questions: row.with?.strongAuthentication
+      ? [
+          { question: 'What is your favorite color?', answer: digests.answer },
+          { question: 'What color was your first car?', answer: digests.answer },
+        ]
+      : [],
+    selfLimits: [
+      ...(row.limits ?? []).map(([key, value]) => ({ key, value, lastModified: now - 3 * day })),
+      ...(row.risingLimits ?? []).map(([key, value]) => ({ key, value, effectiveFrom: now + day / 2 })),
+    ],
+    timeoutUntil: row.timeoutDays && now + row.timeoutDays * day,
+    timeoutClosesLogin: false,
+    dailySessionUsed: false,
+    weeklyActivity: undefined,
+    oldPlatformPassword: false,
+    lifetimeLimitExceeded: false,
+    documents: 'GOOD',
+    lastLoginTime: now - day - random.whole(0, 600) * minute,
+    profile: undefined,
+    openBets: 0,
+    entitlements: entitlementsOf(id, row.entitlements ?? [], now),
+    messages: row.messages
+      ? messageTexts.map(([subject, message, read], i) => ({
+          id: id * 100 + i + 1,
+          subject,
+          message,
+          read,
+          timeStamp: now - (messageTexts.length - i) * 2 * day,
+        }))
+      : [],
+    devices: new Set(),
+    pushes: new PushLog(),
+    ...structuredClone(row.with),
+  }
+  return account
+}

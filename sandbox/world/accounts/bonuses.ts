@@ -1,0 +1,199 @@
+export interface Entitlement {
+  accountBonusId: number
+  accountBonusState: 'OPT_IN' | 'ACTIVE' | 'COMPLETED' | 'EXPIRED'
+  entitlementType: 'AVAILABLE' | 'ACTIVE' | 'HISTORIC'
+  optInTime?: number
+  expiryOverride?: number
+  initialAmount: number
+  freebetStakeOverride?: number
+  freebetStakeCurrency?: string
+  initialQualifyingStake: number
+  qualifyingStake: number
+  qualifyingStakeMetPercentage: number
+  bonus: Bonus
+}
+
+export type Bonus = ReturnType<typeof bonusOf>
+
+interface BonusRow {
+  code: string
+  name: string
+  text: string
+  application?: 'SPORTSBOOK' | 'CASINO' | 'ALL'
+  registration?: boolean
+  /** Exactly one kind with its members; clients tell bonuses apart by which one is there. */
+  kind: Record<string, unknown>
+}
+
+const usd = (amount: number) => [{ currency: 'USD', amount }]
+const day = 24 * 60 * 60_000
+
+const rule = (details: { betTypes?: string[]; minLegs?: number; minOdds?: number; paths?: string[] } = {}) => ({
+  betTypes: ['SINGLE', 'MULTIPLE'],
+  prematch: true,
+  inplay: true,
+  minLegs: 1,
+  minOdds: 1.5,
+  maxOdds: 0,
+  minStakes: usd(1),
+  maxStakes: usd(500),
+  paths: [],
+  ...details,
+})
+
+const freebet = (amount: number, paths: string[] = [], pathNames: string[] = []) => ({
+  freebet: { bonusStakes: usd(amount), pathNames, releaseRestricted: false, ...rule({ paths }) },
+})
+
+const depositTerms = (factor: number, least: number, most: number) => ({
+  bonusFactor: factor,
+  wageringFactor: { factor: 5, depositAndBonus: true },
+  minDeposits: usd(least),
+  maxDeposits: usd(most),
+  includedGameIds: [],
+  excludedGameIds: [],
+  gateways: [],
+  paymentMethods: [],
+})
+
+const insurance = (type: string, fullInsurance: boolean, cutLegs: number) => ({
+  losingMultipleInsurance: {
+    losingMultipleInsuranceCutLegs: { losingMultipleInsuranceType: type, fullInsurance, cutLegs },
+    ...rule({ betTypes: ['MULTIPLE'], minLegs: 3 }),
+  },
+})
+
+const rows: readonly BonusRow[] = [
+  { code: 'FREE15', name: '$15 Free Bet', text: 'A free bet on any selection.', kind: freebet(15) },
+  {
+    code: 'PRO5',
+    name: '$5 Pro Football Free Bet',
+    text: 'A free bet on Pro Football.',
+    kind: freebet(5, ['1:1001:10001'], ['Football>USA>Pro Football']),
+  },
+  {
+    code: 'BOOST20',
+    name: '20% Parlay Boost',
+    text: 'Boosts the winnings of a parlay by 20%.',
+    kind: { oddsBoost: { boostPercentage: 20, ...rule({ betTypes: ['MULTIPLE'], minLegs: 2 }) } },
+  },
+  {
+    code: 'INSURE1',
+    name: 'Parlay Insurance',
+    text: 'Your stake back as a free bet when one leg lets you down.',
+    kind: insurance('NUMBER_OF_LOSING_LEGS', false, 1),
+  },
+  {
+    code: 'RESCUE',
+    name: 'Parlay Rescue',
+    text: 'The legs that are left still count when one leg lets you down.',
+    kind: insurance('NUMBER_OF_REMAINING_LEGS', false, 1),
+  },
+  {
+    code: 'FULLINSURE',
+    name: 'Full Insurance',
+    text: 'Your stake back as a free bet, however many legs lose.',
+    kind: insurance('NUMBER_OF_LOSING_LEGS', true, 0),
+  },
+  { code: 'FREE10', name: '$10 Free Bet', text: 'A free bet on any selection.', kind: freebet(10) },
+  {
+    code: 'SPIN25',
+    name: '25 Free Spins',
+    text: '25 spins on the house.',
+    application: 'CASINO',
+    kind: { freeSpin: { numSpins: 25, freeSpinStakes: usd(0.2), gameNames: ['Golden Harbor', 'Lantern Reels'] } },
+  },
+  {
+    code: 'BOOST10',
+    name: '10% Profit Boost',
+    text: 'Boosts the winnings of a bet by 10%.',
+    kind: { oddsBoost: { boostPercentage: 10, ...rule() } },
+  },
+  {
+    code: 'DEPOSIT100',
+    name: '100% Deposit Bonus',
+    text: 'We double your deposit from $10 to $100.',
+    kind: {
+      depositBonus: depositTerms(1, 10, 100),
+      genericBonusEntitlement: { entitlementType: 'DEPOSIT', minStakes: usd(1), paths: [] },
+    },
+  },
+  {
+    code: 'CASINO50',
+    name: '50% Casino Bonus',
+    text: 'Half of your deposit on top, to play in the casino.',
+    application: 'CASINO',
+    kind: { depositBonus: depositTerms(0.5, 10, 200) },
+  },
+  { code: 'USED5', name: '$5 Free Bet', text: 'A free bet on any selection.', kind: freebet(5) },
+  {
+    code: 'OLD50',
+    name: '50% Deposit Bonus',
+    text: 'Half of your deposit on top.',
+    kind: { depositBonus: depositTerms(0.5, 10, 100) },
+  },
+  {
+    code: 'WELCOME50',
+    name: 'Welcome Bonus',
+    text: 'Half of your first deposit on top.',
+    registration: true,
+    kind: {
+      depositBonus: depositTerms(0.5, 10, 500),
+      genericBonusEntitlement: { entitlementType: 'DEPOSIT', minStakes: usd(1), paths: [] },
+    },
+  },
+]
+
+function bonusOf(row: BonusRow, id: number, now: number) {
+  return {
+    id,
+    bonusCode: row.code,
+    name: row.name,
+    status: 'ACTIVE',
+    applicationType: row.application ?? 'SPORTSBOOK',
+    registrationBonus: row.registration ?? false,
+    promotionId: 500 + id,
+    expires: now + 30 * day,
+    availableFrom: now - 30 * day,
+    daysToActivate: 7,
+    daysToFulfill: 30,
+    bonusDescriptions: [{ locale: 'en', conditionsUrl: '/bonus-terms', text: row.text }],
+    ...row.kind,
+  }
+}
+
+export interface EntitlementRow {
+  code: string
+  state: Entitlement['accountBonusState']
+  type: Entitlement['entitlementType']
+  amount: number
+  /** What must be staked before the bonus is free, and the share of it that is done. */
+  wagering?: readonly [goal: number, done: number]
+}
+
+/** Ids of an account's entitlements begin with the account's own. */
+export function entitlementsOf(accountId: number, list: readonly EntitlementRow[], now: number): Entitlement[] {
+  return list.map(({ code, state, type, amount, wagering = [0, 0] }, i) => {
+    const position = rows.findIndex((row) => row.code === code)
+    const row = rows[position]
+    if (!row) throw new Error(`Unknown bonus ${code}`)
+    const [goal, done] = wagering
+    const entitlement: Entitlement = {
+      accountBonusId: accountId * 100 + i + 1,
+      accountBonusState: state,
+      entitlementType: type,
+      initialAmount: amount,
+      initialQualifyingStake: goal,
+      qualifyingStake: goal * (1 - done),
+      qualifyingStakeMetPercentage: done * 100,
+      bonus: bonusOf(row, position + 1, now),
+    }
+    if (type !== 'AVAILABLE') entitlement.optInTime = now - (type === 'HISTORIC' ? 20 : 2) * day
+    if (type === 'ACTIVE') entitlement.expiryOverride = now + 6 * day
+    if ('freebet' in row.kind) {
+      entitlement.freebetStakeOverride = amount
+      entitlement.freebetStakeCurrency = 'USD'
+    }
+    return entitlement
+  })
+}

@@ -1,0 +1,652 @@
+import type { EventRecord, Id, MarketRecord, Scores, SimpleMatchState, TreeReply } from '../../../src/core/wire'
+import type { Clock } from '../Clock'
+import { priceAt, rungNear } from '../priceLadder'
+import { Random } from '../Random'
+import { competitionRows } from './competitions'
+import { SetGame, TimedGame, type Standing } from './Game'
+import { keyKinds, marketRows } from './marketRows'
+import { addMarkets, addWinner, marketGroupsOf, periodOver, replacePlays, reprice, type Builder } from './markets'
+import { Ids, type Competition, type Market, type Selection, type SportEvent } from './model'
+import { horses } from './names'
+import { person, players, shortestNames, team } from './people'
+import { sportRows, sportRules, type SportRules } from './sportRules'
+
+/** Who is told what moves: the sports stream, or nobody. */
+export interface SportsOutlet {
+  price(selection: Selection): void
+  change(event: SportEvent, patch: EventRecord): void
+  gone(event: SportEvent, ids: readonly Id[]): void
+  /** The tree has other nodes. */
+  tree(): void
+}
+
+export interface SportsOptions {
+  seed: number
+  clock: Clock
+  outlet: SportsOutlet
+  /** At least so many events; the usual world has fewer. */
+  events?: number
+  /** Where pictures stand. */
+  site: string
+}
+
+const second = 1_000
+const minute = 60 * second
+const hour = 60 * minute
+const day = 24 * hour
+const daysAhead = 4
+const silks = 12
+
+const finishedStays = minute
+const repriceEvery = 20 * second
+const clockEvery = 30 * second
+const playLasts = 45 * second
+
+interface Live {
+  text: string
+  status: string
+  score: string
+  repriceAt: number
+  clockAt: number
+  playAt: number
+  plays: number
+}
+
+export class SportsBook {
+  readonly events = new Map<Id, SportEvent>()
+  readonly markets = new Map<Id, Market>()
+  readonly selections = new Map<Id, Selection>()
+  readonly competitions: Competition[] = []
+  readonly #clock: Clock
+  readonly #outlet: SportsOutlet
+  readonly #site: string
+  readonly #random: Random
+  readonly #builder: Builder
+  readonly #live = new Map<SportEvent, Live>()
+  readonly #changedCounts = new Set<Competition>()
+  readonly #finished: ((event: SportEvent) => void)[] = []
+  readonly #firstDay: number
+  #days = 0
+  #highlighted = ''
+  #crowded = false
+
+  constructor({ seed, clock, outlet, events = 0, site }: SportsOptions) {
+    this.#clock = clock
+    this.#outlet = outlet
+    this.#site = site
+    this.#random = new Random(seed)
+    this.#builder = { ids: new Ids(), random: this.#random.fork() }
+    this.#firstDay = new Date(clock.now()).setHours(0, 0, 0, 0)
+    this.#addCompetitions()
+    for (const competition of this.competitions) {
+      for (let court = 0; court < competition.row.live; court++) this.#openCourt(competition, court)
+      this.#addOutright(competition)
+    }
+    this.#addDays()
+    this.#crowded = events > this.events.size
+    for (let court = 100; this.events.size < events; court++)
+      for (const competition of this.competitions)
+        if (competition.row.live > 0 && !competition.row.gap && this.events.size < events)
+          this.#openCourt(competition, court)
+    this.#highlighted = this.#highlights().join()
+  }
+
+  // Reading
+
+  tree(): TreeReply {
+    const highlighted = this.#highlights()
+    const rank = (position: number) => highlighted.length - position
+    return {
+      sports: sportRows.toSorted((a, b) => b.weighting - a.weighting).map((rules) => this.#sportRecord(rules)),
+      highlights: this.competitions
+        .filter(({ row }) => row.highlight)
+        .map(({ record, row }) => ({ id: record.id, weighting: row.highlight ?? 0 }))
+        .sort((a, b) => b.weighting - a.weighting),
+      highlightedEvents: highlighted.map((id, i) => ({ id, weighting: rank(i) })),
+      events: highlighted.flatMap((id, i) => {
+        const event = this.events.get(id)
+        return event ? [{ ...this.recordOf(event, ({ isKey }) => isKey), weighting: rank(i) }] : []
+      }),
+    }
+  }
+
+  /** The record that travels, with the markets asked for. */
+  recordOf(event: SportEvent, wanted: (market: Market) => boolean, full = false): EventRecord {
+    const record: EventRecord = { ...event.record, markets: event.markets.filter(wanted).map(({ record: m }) => m) }
+    if (full) record.marketGroups = marketGroupsOf(event)
+    return record
+  }
+
+  pathOf(event: SportEvent) {
+    const { rules, categoryId, record } = event.competition
+    return `${rules.id}:${categoryId}:${record.id}:${event.record.id}`
+  }
+
+  isOpen = (event: SportEvent) => event.record.displayed !== false && event.record.state !== 'COMPLETED'
+
+  /** Competitions whose counts moved since the last call. */
+  takeChangedCounts() {
+    const changed = [...this.#changedCounts]
+    this.#changedCounts.clear()
+    return changed
+  }
+
+  onFinished(listener: (event: SportEvent) => void) {
+    this.#finished.push(listener)
+  }
+
+  // Time
+
+  /** Brings every event to the present; called about once a second. */
+  tick() {
+    const now = this.#clock.now()
+    for (const event of this.events.values()) {
+      if (event.completedAt !== undefined) {
+        if (now >= event.completedAt + finishedStays) this.#remove(event)
+      } else if (event.record.state === 'INPLAY') this.#follow(event, now)
+      else if (event.record.eventTime <= now) this.start(event)
+    }
+    this.#addDays()
+    const highlighted = this.#highlights().join()
+    if (highlighted !== this.#highlighted) {
+      this.#highlighted = highlighted
+      this.#outlet.tree()
+    }
+  }
+
+  start(event: SportEvent) {
+    const now = this.#clock.now()
+    const { rules } = event.competition
+    if (event.record.eventTime > now) event.record.eventTime = now
+    event.record.state = 'INPLAY'
+    this.#setUpGame(event)
+    if (event.game) this.#follow(event, now)
+    else event.record.suspended = true
+    this.#changedCounts.add(event.competition)
+    this.#tell(event, {
+      eventTime: event.record.eventTime,
+      state: 'INPLAY',
+      suspended: event.record.suspended ?? false,
+      ...(rules.game && {
+        scores: event.record.scores ?? null,
+        simpleMatchState: event.record.simpleMatchState ?? null,
+      }),
+    })
+    if (event.court !== undefined) this.#follower(event)
+  }
+
+  finish(event: SportEvent) {
+    if (event.completedAt !== undefined) return
+    event.completedAt = this.#clock.now()
+    event.record.state = 'COMPLETED'
+    event.record.suspended = true
+    if (event.game) {
+      // A game ended by hand keeps the score of this moment.
+      const seconds = (event.completedAt - event.record.eventTime) / second
+      const last = event.game.at(seconds)
+      const phase = { ...last.phase, status: 'FT', matchPeriod: 'MATCH_COMPLETED' }
+      this.#showStanding(event, { ...last, phase }, seconds)
+    }
+    this.#live.delete(event)
+    this.#changedCounts.add(event.competition)
+    const { scores = null, simpleMatchState = null } = event.record
+    this.#tell(event, { state: 'COMPLETED', suspended: true, scores, simpleMatchState })
+    for (const listener of this.#finished) listener(event)
+  }
+
+  // By hand
+
+  suspend(event: SportEvent, suspended: boolean) {
+    event.record.suspended = suspended
+    event.suspendedUntil = suspended ? Infinity : undefined
+    this.#tell(event, { suspended })
+  }
+
+  setPrice(selection: Selection, decimal: number) {
+    selection.anchor = rungNear(decimal)
+    selection.record.price = priceAt(selection.anchor)
+    selection.market.event.snapshots.clear()
+    this.#outlet.price(selection)
+  }
+
+  setLine(market: Market, line: number) {
+    market.record.line = line
+    market.record.subtype = `M#${line}`
+    this.#tell(market.event, { markets: [{ id: market.record.id, line, subtype: market.record.subtype }] })
+  }
+
+  setScore(event: SportEvent, score: [home: number, away: number]) {
+    const now = this.#clock.now()
+    event.game?.correct((now - event.record.eventTime) / second, score)
+    this.#follow(event, now)
+  }
+
+  /** Lets the prices of these markets wander, about so many changes in all. */
+  wander(markets: readonly Market[], from: number, changes: number) {
+    let at = from
+    let made = 0
+    for (let tried = 0; tried < markets.length && made < changes; tried++) {
+      const market = markets[at++ % markets.length] as Market
+      const { event } = market
+      if (event.record.suspended || market.record.suspended || event.completedAt !== undefined) continue
+      const up = market.drift <= -3 || (market.drift < 3 && this.#random.chance(0.5))
+      market.drift += up ? 1 : -1
+      if (event.snapshots.size) event.snapshots.clear()
+      for (const [i, selection] of market.selections.entries()) {
+        // Long lists of runners move one at a time.
+        if (market.selections.length > 3 && i !== at % market.selections.length) continue
+        const price = priceAt(selection.anchor + (i % 2 ? -market.drift : market.drift))
+        if (price === selection.record.price) continue
+        selection.record.price = price
+        this.#outlet.price(selection)
+        made++
+      }
+    }
+    return at
+  }
+
+  // The programme
+
+  #addCompetitions() {
+    const categories = new Map<string, Id>()
+    for (const row of competitionRows) {
+      const rules = sportRules[row.sport]
+      if (!rules) throw new Error(`Unknown sport ${row.sport}`)
+      const key = `${row.sport}:${row.category}`
+      const categoryId = categories.get(key) ?? this.#builder.ids.category()
+      categories.set(key, categoryId)
+      const shortest = shortestNames(row.sides ?? [])
+      const deviation = rules.spread.marginDeviation * 0.35
+      this.competitions.push({
+        record: { id: this.#builder.ids.competition(), name: row.name, weighting: row.weighting, count: [0, 0, 0] },
+        row,
+        rules,
+        categoryId,
+        categoryName: row.category,
+        sides: (row.sides ?? []).map((name, i) => team(name, shortest[i] ?? '', row.sport, deviation, this.#random)),
+        waiting: [],
+      })
+    }
+  }
+
+  /** A court, field or rink on which one game follows the other. The first one is already running. */
+  #openCourt(competition: Competition, court: number) {
+    const event = this.#addGame(competition, this.#clock.now(), 'full')
+    event.court = court
+    this.#setUpGame(event)
+    const length = (event.game?.length ?? 0) * second
+    event.record.eventTime = Math.round(this.#clock.now() - length * this.#random.between(0.03, 0.85))
+    this.start(event)
+  }
+
+  #follower(event: SportEvent) {
+    const pause = (event.competition.row.gap ?? this.#random.whole(180, 900)) * second
+    const start = event.record.eventTime + (event.game?.length ?? 0) * second + pause
+    const next = this.#addGame(event.competition, start, 'full')
+    if (event.court !== undefined) next.court = event.court
+  }
+
+  #addDays() {
+    while (this.#firstDay + this.#days * day < this.#clock.now() + daysAhead * day) {
+      const start = this.#firstDay + this.#days * day
+      this.#days++
+      for (const competition of this.competitions)
+        for (let game = 0; game < competition.row.daily; game++) {
+          const { isRacing } = competition.rules
+          const offset = (competition.record.id % 5) * 10 * minute
+          const time = isRacing
+            ? start + offset + (game * day) / competition.row.daily
+            : start + 12 * hour + offset + Math.floor((game * 20) / competition.row.daily) * 30 * minute
+          if (time < this.#clock.now() + 2 * minute) continue
+          if (isRacing) this.#addRace(competition, time, game + 1)
+          else this.#addGame(competition, time, time < this.#clock.now() + 30 * hour ? 'full' : 'lines')
+        }
+    }
+  }
+
+  #addGame(competition: Competition, eventTime: number, depth: 'full' | 'lines') {
+    const { rules } = competition
+    const pair = this.#pair(competition)
+    const [home, away] = pair
+    const names = [home?.participant.name ?? '', away?.participant.name ?? '']
+    const event = this.#register(competition, {
+      id: this.#builder.ids.event(),
+      name: rules.awayFirst ? `${names[1]} @ ${names[0]}` : `${names[0]} v ${names[1]}`,
+      eventTime,
+      participants: pair.map((side) => side.participant),
+    })
+    event.sides = pair
+    event.margin = (home?.rating ?? 0) - (away?.rating ?? 0) + rules.spread.homeEdge
+    if (rules.awayFirst) event.record.rotationCodes = [0, 1].map((i) => String(((event.record.id * 2) % 900) + 100 + i))
+    if (rules.noClock) event.record.noClock = true
+    if (rules.game) event.record.betradarId = 40_000_000 + (event.record.id % 1_000_000)
+    if (rules.code === 'BASEBALL')
+      // "HOME" is the side drawn first.
+      event.record.pitchers = [
+        { competitor: 'HOME', name: away?.players[0]?.name ?? '' },
+        { competitor: 'AWAY', name: home?.players[0]?.name ?? '' },
+      ]
+    addMarkets(event, this.#builder, this.#crowded ? 'lines' : depth)
+    this.#index(event)
+    return event
+  }
+
+  /** Everybody plays before somebody plays again. */
+  #pair(competition: Competition) {
+    const { sides } = competition
+    if (!sides.length) return [person(this.#random), person(this.#random)]
+    if (competition.waiting.length < 2) competition.waiting = this.#random.shuffled(sides)
+    return competition.waiting.splice(0, 2)
+  }
+
+  #addRace(competition: Competition, eventTime: number, number: number) {
+    const random = this.#random
+    const event = this.#register(competition, {
+      id: this.#builder.ids.event(),
+      name: `Race ${number}`,
+      eventTime,
+      participants: [],
+      noClock: true,
+      distance: `${random.whole(0, 1) ? '1m ' : ''}${random.whole(2, 7)}f`,
+      raceType: random.pick(['Horse_Race_Flat', 'Horse_Race_Hurdle', 'Horse_Race_Chase']),
+    })
+    const count = random.whole(6, 11)
+    const names = random.shuffled(horses.first).slice(0, count)
+    const strengths = names.map(() => random.next() ** 2 + 0.06)
+    const all = strengths.reduce((sum, strength) => sum + strength, 0)
+    const jockeys = players('AMERICAN_FOOTBALL', random)
+    const runners = names.map((first, i) => {
+      const chance = (strengths[i] ?? 0) / all
+      const form = Array.from({ length: 4 }, () => random.whole(1, 9)).join('-')
+      return {
+        name: `${first} ${random.pick(horses.second)}`,
+        chance,
+        details: {
+          racingPosition: i + 1,
+          racingJockey: jockeys[i % jockeys.length]?.name ?? '',
+          racingTrainer: jockeys[(i + 3) % jockeys.length]?.name ?? '',
+          racingForm: `${new Date(eventTime).getFullYear()}=${form}`,
+          racingPreview:
+            chance > 0.2 ? 'Travelled well last time and should go close.' : 'Needs to step up on recent runs.',
+          silkPath: `${this.#site}/s3/velmora/images/silk-${random.whole(1, silks)}.png`,
+        },
+      }
+    })
+    const favourite = runners.toSorted((a, b) => b.chance - a.chance)[0]
+    event.record.blurb = `${favourite?.name} has the best form of these and is the one to beat.`
+    addWinner(event, this.#builder, 'Race Winner', runners, {
+      isEachWayAvail: true,
+      isSPAvail: true,
+      deduction: '1/4',
+      numPlaces: count > 7 ? 3 : 2,
+    })
+    this.#index(event)
+  }
+
+  #addOutright(competition: Competition) {
+    const { outright } = competition.row
+    if (!outright) return
+    const event = this.#register(competition, {
+      id: this.#builder.ids.event(),
+      name: outright.event,
+      eventTime: this.#firstDay + 90 * day + 20 * hour,
+      outright: true,
+      participants: [],
+    })
+    const weights = competition.sides.map((side) =>
+      Math.exp((side.rating / competition.rules.spread.marginDeviation) * 3),
+    )
+    const all = weights.reduce((sum, weight) => sum + weight, 0)
+    const runners = competition.sides.map((side, i) => ({
+      name: side.participant.name,
+      chance: (weights[i] ?? 0) / all,
+    }))
+    addWinner(event, this.#builder, outright.market, runners)
+    this.#index(event)
+  }
+
+  #register(competition: Competition, record: SportEvent['record']): SportEvent {
+    const event: SportEvent = {
+      record: { ...record, compId: competition.record.id, state: 'OPEN' },
+      competition,
+      markets: [],
+      sides: [],
+      margin: 0,
+      total: competition.rules.spread.total * this.#random.between(0.9, 1.1),
+      snapshots: new Map(),
+    }
+    this.events.set(event.record.id, event)
+    this.#changedCounts.add(competition)
+    return event
+  }
+
+  #index(event: SportEvent) {
+    for (const market of event.markets) this.#indexMarket(market)
+    event.record.numMarkets = event.markets.length
+  }
+
+  #indexMarket(market: Market) {
+    this.markets.set(market.record.id, market)
+    for (const selection of market.selections) this.selections.set(selection.record.id, selection)
+  }
+
+  #unindexMarket(market: Market) {
+    this.markets.delete(market.record.id)
+    for (const selection of market.selections) this.selections.delete(selection.record.id)
+  }
+
+  #remove(event: SportEvent) {
+    this.events.delete(event.record.id)
+    for (const market of event.markets) this.#unindexMarket(market)
+    this.#changedCounts.add(event.competition)
+    this.#outlet.gone(event, [event.record.id])
+  }
+
+  // Games in play
+
+  #setUpGame(event: SportEvent) {
+    const { game, spread } = event.competition.rules
+    if (!game || event.game) return
+    const random = this.#random.fork()
+    event.game =
+      'phases' in game
+        ? new TimedGame(game, 0.5 + event.margin / (2 * spread.total), random)
+        : new SetGame(game, 0.5 + event.margin * 0.03, random)
+  }
+
+  #follow(event: SportEvent, now: number) {
+    const { rules } = event.competition
+    const seconds = (now - event.record.eventTime) / second
+    const length = event.game?.length ?? rules.runs ?? 0
+    if (seconds >= length) return this.finish(event)
+    if (!event.game) return
+
+    const standing = event.game.at(seconds)
+    const live = this.#liveOf(event, now)
+    const score = standing.score.join()
+    const { status } = standing.phase
+    const patch: Omit<EventRecord, 'id'> = {}
+    const markets: MarketRecord[] = []
+
+    const text = JSON.stringify(standing.main.values) + status
+    if (text !== live.text || now >= live.clockAt) {
+      this.#showStanding(event, standing, seconds)
+      if (text !== live.text) patch.scores = event.record.scores ?? null
+      if (status !== live.status || now >= live.clockAt) {
+        patch.simpleMatchState = event.record.simpleMatchState ?? null
+        live.clockAt = now + clockEvery
+      }
+    }
+    if (live.score && score !== live.score && rules.suspendsOnScore && !event.record.suspended) {
+      event.record.suspended = patch.suspended = true
+      event.suspendedUntil = now + 6 * second
+    }
+    if (event.suspendedUntil !== undefined && now >= event.suspendedUntil) {
+      event.record.suspended = patch.suspended = false
+      delete event.suspendedUntil
+      live.repriceAt = now
+    }
+    if (status !== live.status) markets.push(...this.#closePeriods(event, seconds))
+    if (now >= live.repriceAt && !event.record.suspended) {
+      live.repriceAt = now + repriceEvery
+      const before = event.markets.flatMap((market) => market.selections.map(({ record }) => record.price))
+      for (const { record } of reprice(event, standing, seconds)) {
+        const { id, line, subtype, displayed = true } = record
+        markets.push({ id, line, subtype, displayed })
+      }
+      let i = 0
+      for (const market of event.markets)
+        for (const selection of market.selections)
+          if (selection.record.price !== before[i++]) this.#outlet.price(selection)
+    }
+    if (now >= live.playAt && !this.#crowded) {
+      live.playAt = now + playLasts
+      const { gone, added } = replacePlays(event, this.#builder, standing, ++live.plays)
+      for (const market of gone) this.#unindexMarket(market)
+      for (const market of added) this.#indexMarket(market)
+      if (gone.length)
+        this.#outlet.gone(
+          event,
+          gone.map(({ record }) => record.id),
+        )
+      markets.push(...added.map(({ record }) => record))
+    }
+    if (markets.length) {
+      patch.markets = markets
+      const count = event.markets.filter(({ record }) => record.displayed !== false).length
+      if (count !== event.record.numMarkets) patch.numMarkets = event.record.numMarkets = count
+    }
+    live.text = text
+    live.status = status
+    live.score = score
+    if (Object.keys(patch).length) this.#tell(event, patch)
+  }
+
+  #liveOf(event: SportEvent, now: number) {
+    let live = this.#live.get(event)
+    if (!live)
+      this.#live.set(
+        event,
+        (live = {
+          text: '',
+          status: '',
+          score: '',
+          // Spread out, so that a world full of games does not price them all in one go.
+          repriceAt: now + (event.record.id % 20) * second,
+          clockAt: now,
+          playAt: now,
+          plays: 0,
+        }),
+      )
+    return live
+  }
+
+  #closePeriods(event: SportEvent, seconds: number): MarketRecord[] {
+    const closed = event.markets.filter(
+      (market) =>
+        market.period !== 'FT' &&
+        market.period !== 'P' &&
+        market.record.displayed !== false &&
+        periodOver(event, market.period, seconds),
+    )
+    for (const { record } of closed) record.displayed = false
+    return closed.map(({ record }) => ({ id: record.id, displayed: false }))
+  }
+
+  #showStanding(event: SportEvent, standing: Standing, seconds: number) {
+    const { awayFirst } = event.competition.rules
+    const { phase, score, main, columns, serving } = standing
+    const order = awayFirst ? ([1, 0] as const) : ([0, 1] as const)
+    const byScreen = ([home, away]: Standing['main']['values']) =>
+      awayFirst ? { A: away, B: home } : { A: home, B: away }
+    const scores: Scores = {
+      status: phase.status,
+      mainScore: byScreen(main.values),
+      fields: main.fields,
+      inplayScore: order.map((side) => score[side]).join('-'),
+      scoreboard: { fields: columns.fields, ...byScreen(columns.values) },
+    }
+    const state: SimpleMatchState = { matchPeriod: phase.matchPeriod }
+    if (!event.record.noClock)
+      state.elapsedTimeSeconds = Math.round(
+        phase.clock + Math.min(phase.to, Math.max(phase.from, seconds)) - phase.from,
+      )
+    if (phase.period === undefined && phase.matchPeriod.startsWith('AT_')) state.elapsedTimeSeconds = phase.clock
+    if (serving !== undefined) state.onServeNow = serving === order[0] ? 'A' : 'B'
+    event.record.scores = scores
+    event.record.simpleMatchState = state
+  }
+
+  #tell(event: SportEvent, patch: Omit<EventRecord, 'id'>) {
+    event.snapshots.clear()
+    this.#outlet.change(event, { id: event.record.id, ...patch })
+  }
+
+  // The tree
+
+  #sportRecord(rules: SportRules): TreeReply['sports'][number] {
+    const { code } = rules
+    const categories = new Map<Id, TreeReply['sports'][number]['categories'][number]>()
+    for (const competition of this.competitions) {
+      if (competition.rules !== rules) continue
+      const { categoryId, categoryName, row } = competition
+      const category = categories.get(categoryId) ?? {
+        id: categoryId,
+        name: categoryName,
+        countryCode: row.countryCode,
+        competitions: [],
+      }
+      category.competitions.push({ ...competition.record, count: this.countsOf(competition) })
+      categories.set(categoryId, category)
+    }
+    return {
+      id: rules.id,
+      code,
+      name: rules.name,
+      weighting: rules.weighting,
+      ...(rules.isRacing && { isRacing: true }),
+      keyMarkets: (keyKinds[code] ?? []).map((kind) => ({
+        type: `${code}:FT:${kind}`,
+        name: marketRows[code]?.find((row) => row.kind === kind)?.name ?? 'Winner',
+        subtype: 'M',
+        selections: keyColumns(kind),
+      })),
+      categories: [...categories.values()],
+    }
+  }
+
+  countsOf(competition: Competition): [inplay: number, displayed: number, outrights: number] {
+    const counts: [number, number, number] = [0, 0, 0]
+    for (const event of this.events.values()) {
+      if (event.competition !== competition || !this.isOpen(event)) continue
+      if (event.record.state === 'INPLAY') counts[0]++
+      counts[1]++
+      if (event.record.outright) counts[2]++
+    }
+    return counts
+  }
+
+  /** The next game of each highlighted competition. */
+  #highlights(): Id[] {
+    const next = new Map<Competition, SportEvent>()
+    for (const event of this.events.values()) {
+      const { competition, record } = event
+      if (!competition.row.highlight || record.outright || record.state !== 'OPEN') continue
+      const soonest = next.get(competition)
+      if (!soonest || record.eventTime < soonest.record.eventTime) next.set(competition, event)
+    }
+    return [...next.values()]
+      .sort((a, b) => (b.competition.row.highlight ?? 0) - (a.competition.row.highlight ?? 0))
+      .map(({ record }) => record.id)
+  }
+}
+
+function keyColumns(kind: string) {
+  const types: Record<string, string[]> = {
+    AXB: ['A', 'X', 'B'],
+    AHCP: ['AH', 'BH'],
+    OU: ['Over', 'Under'],
+    WIN: ['1'],
+  }
+  return (types[kind] ?? ['A', 'B']).map((type, i) => ({ type, col: i + 1 }))
+}

@@ -1,0 +1,80 @@
+import type { Standing } from './Game'
+import type { Spread } from './sportRules'
+
+/** What may still come of a game or of one of its periods, as chances. Margins are home minus away. */
+export interface Outlook {
+  marginAbove(line: number): number
+  totalAbove(line: number): number
+  exactly(home: number, away: number): number
+  bothScore(): number
+}
+
+/** The bell curve's share below a value, good to four places. */
+function below(value: number) {
+  const t = 1 / (1 + 0.2316419 * Math.abs(value))
+  const tail =
+    0.3989423 *
+    Math.exp((-value * value) / 2) *
+    t *
+    (0.3193815 + t * (-0.3565638 + t * (1.781478 + t * (-1.821256 + t * 1.330274))))
+  return value > 0 ? 1 - tail : tail
+}
+
+export interface Expectation {
+  /** Score of the period so far. */
+  score: readonly [number, number]
+  /** Share of a whole game that the period still has to run: 1 before a game, 0 at its end. */
+  left: number
+  margin: number
+  spread: Spread
+}
+
+const never = () => 0
+
+/** Scores of many points. */
+export function broadOutlook({ score, left, margin, spread }: Expectation): Outlook {
+  const spreading = Math.sqrt(Math.max(left, 0.0001))
+  const meanMargin = score[0] - score[1] + margin * left
+  const meanTotal = score[0] + score[1] + spread.total * left
+  return {
+    marginAbove: (line) => below((meanMargin - line) / (spread.marginDeviation * spreading)),
+    totalAbove: (line) => below((meanTotal - line) / (spread.totalDeviation * spreading)),
+    exactly: never,
+    bothScore: never,
+  }
+}
+
+const mostGoals = 9
+
+function poisson(mean: number) {
+  const chances = [Math.exp(-mean)]
+  for (let goals = 1; goals <= mostGoals; goals++) chances.push(((chances[goals - 1] as number) * mean) / goals)
+  return chances
+}
+
+/** Scores of few goals, where every single result counts. */
+export function narrowOutlook({ score, left, margin, spread }: Expectation): Outlook {
+  const home = poisson(Math.max(0.05, (spread.total + margin) / 2) * left)
+  const away = poisson(Math.max(0.05, (spread.total - margin) / 2) * left)
+  const sum = (counts: (home: number, away: number) => boolean) => {
+    let chance = 0
+    for (let h = 0; h <= mostGoals; h++)
+      for (let a = 0; a <= mostGoals; a++)
+        if (counts(score[0] + h, score[1] + a)) chance += (home[h] as number) * (away[a] as number)
+    return chance
+  }
+  return {
+    marginAbove: (line) => sum((h, a) => h - a > line),
+    totalAbove: (line) => sum((h, a) => h + a > line),
+    exactly: (wantedHome, wantedAway) => sum((h, a) => h === wantedHome && a === wantedAway),
+    bothScore: () => sum((h, a) => h > 0 && a > 0),
+  }
+}
+
+/** Matches of sets: only the winner is asked for. */
+export function matchOutlook(standing: Standing | undefined, margin: number): Outlook {
+  const [home, away] = standing?.score ?? [0, 0]
+  const [homeNow, awayNow] = standing?.periods.at(-1) ?? [0, 0]
+  const chance = 1 / (1 + Math.exp(-(margin + (home - away) * 1.9 + (homeNow - awayNow) * 0.25)))
+  return { marginAbove: () => chance, totalAbove: never, exactly: never, bothScore: never }
+}

@@ -1,0 +1,19 @@
+import type { SameGameTerms } from '../../../src/core/wire'
+import type { SportEvent } from './model'
+
+/** Kinds of which one leg at most fits into a same-game parlay, as one says much about the other. */
+const related = [
+  ['ML', 'AHCP', '3HCP'],
+  ['AXB', 'DC', 'CS', 'BTS'],
+]
+
+export function sameGameTerms(event: SportEvent): SameGameTerms {
+  const { code } = event.competition.rules
+  const available = !event.record.outright && event.markets.some(({ record }) => record.buildABetEligible)
+  return {
+    available,
+    maxLegs: 10,
+    discount: 0.93,
+    groups: related.map((kinds) => kinds.map((kind) => `${code}:FT:${kind}`)),
+  }
+}
