@@ -37,7 +37,7 @@ const roomOf = (path) => (path.startsWith('src/') ? path.split('/')[1] : path.sp
 for (const top of ['src', 'sandbox']) {
   for (const file of files(join(root, top))) {
     const from = relative(root, file)
-    const test = /\.test\.tsx?$/.test(file) || from.startsWith('src/test/')
+    const test = /\.test\.tsx?$|\/test\//.test(from)
     const text = readFileSync(file, 'utf8')
     for (const [, target] of text.matchAll(/(?:from|import|require\(|import\()\s*['"](\.{1,2}\/[^'"]+)['"]/g)) {
       const to = relative(root, resolve(dirname(file), target))
