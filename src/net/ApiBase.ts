@@ -3,7 +3,7 @@ import { core } from '../core'
 import { serialize, type Value } from './address'
 import { parseJson } from './parseJson'
 
-export type Headers = Readonly<Record<string, string>>
+export type HeaderFields = Readonly<Record<string, string>>
 
 /**
  * A parameter of a request, filled by the caller's value at the same position:
@@ -19,7 +19,7 @@ export interface Target {
   request?: string
   method?: 'get' | 'post' | 'getjson'
   args?: readonly Argument[]
-  headers?: Headers
+  headers?: HeaderFields
   mode?: RequestMode
   /** A ready body, sent in place of the parameters. */
   data?: unknown
@@ -52,20 +52,21 @@ export type Operations<Table, Replies> = {
 
 export interface RestOptions {
   method?: string
-  headers?: Headers
+  headers?: HeaderFields
   /** The query of a GET, the ready body of a POST. */
   data?: Readonly<Record<string, Value>> | BodyInit
 }
 
 /**
- * No usable answer came: no connection, or nothing that could be read. What became of the request is unknown.
- * It says nothing of the request, whose address and body may hold secrets: errors end up in logs and reports.
+ * No usable answer came: no connection, or nothing that could be read. What became of the request is unknown. The error
+ * has a `status` when an error page came in place of a reply. It says nothing of the request, whose address and body
+ * may hold secrets: errors end up in logs and reports.
  */
 export class NoAnswerError extends Error {
   override name = 'NoAnswerError'
 }
 
-const defaultHeaders: Headers = {
+const defaultHeaders: HeaderFields = {
   Accept: '*.*',
   'Content-type': 'application/x-www-form-urlencoded; charset=UTF-8',
 }
@@ -116,7 +117,7 @@ export class ApiBase {
       if (target.list) return Array.isArray(body) ? body : []
       return isRecord(body) ? body : {}
     }
-    Object.defineProperty(this, target.request, { value: operation, enumerable: true })
+    Object.assign(this, { [target.request]: operation })
   }
 
   getParams({ args }: Pick<BuiltTarget, 'args'>, values: readonly Value[]): Record<string, Value> {
@@ -148,13 +149,13 @@ export class ApiBase {
   }
 
   /** With the default headers that are missing, whatever the case of their names. */
-  headers(given: Headers): Record<string, string> {
+  headers(given: HeaderFields): Record<string, string> {
     const names = new Set(Object.keys(given).map((name) => name.toLowerCase()))
     const missing = Object.entries(defaultHeaders).filter(([name]) => !names.has(name.toLowerCase()))
     return { ...given, ...Object.fromEntries(missing) }
   }
 
-  /** The reply as JSON, else as text. The HTTP status decides nothing. */
+  /** The reply as JSON, else as text. The HTTP status decides nothing about a reply that can be read. */
   async rest(url: string, { method = 'GET', headers = {}, data }: RestOptions = {}): Promise<unknown> {
     const query = method === 'GET' && isRecord(data) ? serialize(data as Record<string, Value>) : ''
     const body = isEmpty(data) ? '' : (data as BodyInit)
@@ -165,9 +166,12 @@ export class ApiBase {
       ...(method === 'POST' ? { body } : {}),
     })
     const text = await response.text().catch(() => undefined)
-    if (text === undefined) return {}
-    const reply = parseJson(text)
-    return reply === undefined ? text : this.accept(reply)
+    const reply = text === undefined ? undefined : parseJson(text)
+    if (reply !== undefined) return this.accept(reply)
+    // The error page of a gateway on the way must not pass for the operator's consent.
+    if (!response.ok)
+      throw Object.assign(new NoAnswerError('An error page in place of a reply'), { status: response.status })
+    return text ?? {}
   }
 
   protected async send(url: string, options: RequestInit): Promise<Response> {

@@ -4,7 +4,9 @@ import { buildSettings } from '../brand/buildSettings'
 import { overrideFeatures } from '../config/features'
 import { logInCustomer } from '../test/customer'
 import { fakeServer } from '../test/fakeServer'
+import { NoAnswerError } from './ApiBase'
 import { apiService } from './apiService'
+import { refusalOf } from './refusal'
 
 const json = { 'Content-type': 'application/json', Accept: 'application/json' }
 const withSession = { ...json, sessionToken: 'token' }
@@ -181,6 +183,16 @@ test('replies are of the kind that callers read, whatever came', async () => {
   expect(await apiService.getGeocomplyLicence()).toEqual({ license: 'licence text' })
   fakeServer('')
   expect(await apiService.rest('https://host.example/empty')).toBe('')
+})
+
+test("a gateway's error page is no consent", async () => {
+  fakeServer('<html>Bad gateway</html>', 502)
+  const failure: unknown = await apiService
+    .changePasswordByUsername('a', 'b', 'c', '')
+    .catch((reason: unknown) => reason)
+  expect(failure).toBeInstanceOf(NoAnswerError)
+  expect(refusalOf(failure)).toMatchObject({ code: '', status: 502 })
+  expect(await apiService.autoCashout({ betId: 5 })).toEqual({ success: false })
 })
 
 test('a refusal that the services put into a resolved reply resolves', async () => {

@@ -8,6 +8,7 @@ export interface Refusal {
   placeholders: { name: string; value: unknown }[]
   errType: string
   details: string
+  /** Of a refusal that names one, or of the HTTP reply that was no answer. */
   status?: number
 }
 
@@ -15,7 +16,7 @@ const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
 /** What a rejected request was rejected with. Everything is empty when no answer came: see `NoAnswerError`. */
 export function refusalOf(failure: unknown): Refusal {
-  const body = isRecord(failure) ? failure : {}
+  const body: Record<string, unknown> = typeof failure === 'object' && failure !== null ? { ...failure } : {}
   const error = isRecord(body.Error) ? body.Error : {}
   const placeholders = Array.isArray(error.placeholders) ? error.placeholders : []
   return {

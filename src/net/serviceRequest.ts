@@ -4,7 +4,7 @@ import { domainStore } from '../config/domainStore'
 import { isRecord } from '../config/mergeLayers'
 import type { Endpoint } from '../config/mergedConfig'
 import type { Value } from './address'
-import type { Headers } from './ApiBase'
+import type { HeaderFields } from './ApiBase'
 
 /** Where an address begins: at an endpoint of the operator, at its site itself, or at an outside service. */
 export type Family = Endpoint | 'site' | 'addressFind' | 'addressRetrieve' | 'places'
@@ -12,7 +12,7 @@ export type Family = Endpoint | 'site' | 'addressFind' | 'addressRetrieve' | 'pl
 export interface ServiceRequest<Reply> {
   method: string
   url: string
-  headers: Headers
+  headers: HeaderFields
   data?: Readonly<Record<string, Value>> | string
   /** Makes sure that the reply is of the kind that callers read. */
   reply: (body: unknown) => Reply
@@ -25,7 +25,7 @@ export interface Extras {
   /** Of a GET: parameters that are left out while they have no value. */
   query?: Readonly<Record<string, Value>>
   /** In place of the usual ones. */
-  headers?: Headers
+  headers?: HeaderFields
 }
 
 // Kinds of replies. A reply of another kind becomes an empty one, so that no caller stumbles over a proxy's page.
@@ -33,10 +33,10 @@ export const record = <T>(body: unknown) => (isRecord(body) ? body : {}) as Part
 export const list = <T>(body: unknown) => (Array.isArray(body) ? body : []) as T[]
 export const anything = (body: unknown) => body
 
-export const jsonType: Headers = { 'Content-type': 'application/json' }
-export const json: Headers = { ...jsonType, Accept: 'application/json' }
+export const jsonType: HeaderFields = { 'Content-type': 'application/json' }
+export const json: HeaderFields = { ...jsonType, Accept: 'application/json' }
 /** Empty while nobody is logged in. */
-export const session = (): Headers => ({ sessionToken: sessionState.sessionToken })
+export const session = (): HeaderFields => ({ sessionToken: sessionState.sessionToken })
 
 function baseOf(family: Family): string {
   const site = domainStore.baseUrl
@@ -54,7 +54,7 @@ const present = (query: Readonly<Record<string, Value>>) =>
   Object.fromEntries(Object.entries(query).filter(([, value]) => value !== undefined && value !== null))
 
 const request =
-  (method: string, usualHeaders: () => Headers) =>
+  (method: string, usualHeaders: () => HeaderFields) =>
   <Reply>(
     family: Family,
     address: string,
