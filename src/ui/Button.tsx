@@ -38,10 +38,14 @@ export function Button({ label, onPress, kind = 'main', busy, disabled, icon, de
         <>
           {icon && <ThemedEntypoIcon name={icon} size={18} style={ink} />}
           <ThemedView style={styles.texts}>
-            <ThemedText numberOfLines={1} style={[styles.label, ink]}>
+            <ThemedText numberOfLines={2} style={[styles.label, ink]}>
               {label}
             </ThemedText>
-            {detail ? <ThemedText style={[styles.detail, ink]}>{detail}</ThemedText> : null}
+            {detail ? (
+              <ThemedText numberOfLines={1} style={[styles.detail, ink]}>
+                {detail}
+              </ThemedText>
+            ) : null}
           </ThemedView>
         </>
       )}
@@ -52,7 +56,7 @@ export function Button({ label, onPress, kind = 'main', busy, disabled, icon, de
 const styles = createStyle({
   button: {
     minHeight: 48,
-    paddingHorizontal: 16,
+    paddingHorizontal: 8,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -65,7 +69,7 @@ const styles = createStyle({
   quiet: { backgroundColor: '@dark4', borderColor: '@dark4' },
   disabled: { backgroundColor: '@dark4', borderColor: '@dark4' },
   texts: { flexShrink: 1, alignItems: 'center' },
-  label: { fontSize: 16, lineHeight: 20, fontWeight: '700' },
+  label: { fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'center' },
   detail: { fontSize: 12, lineHeight: 16 },
   text: { color: '@white' },
   textOnGold: { color: '@black' },

@@ -176,7 +176,8 @@ const styles = createStyle({
   turn: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
   titleText: { fontSize: 16, fontWeight: '700', color: '@white' },
-  cells: { flexDirection: 'row', flexWrap: 'wrap' },
+  // As high as the longest month, so that turning moves nothing.
+  cells: { minHeight: 7 * 44, flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start' },
   day: { width: `${100 / 7}%`, height: 44, alignItems: 'center', justifyContent: 'center' },
   wide: { width: '25%', height: 52, alignItems: 'center', justifyContent: 'center' },
   weekday: { lineHeight: 44, fontSize: 12, textAlign: 'center', color: '@light2' },

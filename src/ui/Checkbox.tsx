@@ -32,7 +32,7 @@ export function Checkbox({ checked, ...props }: CheckboxProps) {
 export function CheckMark({ checked }: { checked: boolean }) {
   return (
     <Box style={[styles.box, checked && styles.checked]}>
-      {checked && <Icon name="check" size={16} color="black" />}
+      {checked && <Icon name="check" size={18} color="black" />}
     </Box>
   )
 }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import { Column } from './Column'
 
 export interface ModalBackdropProps {
@@ -14,7 +14,12 @@ export function ModalBackdrop({ backdrop = 'black', onRequestClose, style, child
   return (
     <View style={[styles.window, styles[backdrop], style]}>
       {backdrop === 'shade' && (
-        <Pressable accessible={false} tabIndex={-1} onPress={onRequestClose} style={StyleSheet.absoluteFill} />
+        // Not a control of its own: nobody should come to it with the keyboard.
+        <View
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={onRequestClose}
+          style={StyleSheet.absoluteFill}
+        />
       )}
       <Column style={backdrop === 'shade' && styles.letPressesThrough}>{children}</Column>
     </View>

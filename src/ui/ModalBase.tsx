@@ -127,5 +127,11 @@ const styles = createStyle({
     overflow: 'hidden',
   },
   closeLeft: { left: '@modalBaseCloseContainerLeft' },
-  closeIcon: { left: 16, top: 0, color: '@modalBaseHeaderCloseIcon', backgroundColor: 'transparent' },
+  closeIcon: {
+    position: 'relative',
+    left: 16,
+    top: 0,
+    color: '@modalBaseHeaderCloseIcon',
+    backgroundColor: 'transparent',
+  },
 })

@@ -3,6 +3,7 @@ import { unstable_createElement as createElement } from 'react-native-web'
 import { FieldFrame } from './FieldFrame'
 import { Icon } from './icons/Icon'
 import { itemsOf, type PickerProps } from './PickerItem'
+import { baseTextStyle } from './theme/baseTextStyle'
 import { desiredSkinTheme } from './theme/desiredSkinTheme'
 
 /** One value out of a list: the browser's own, which phones and screen readers know how to show. */
@@ -21,7 +22,11 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
             const index = Number(target.value)
             onValueChange(items[index]!.value, index)
           },
-          style: [styles.select, { color: enabled && chosen >= 0 ? desiredSkinTheme.white : desiredSkinTheme.light3 }],
+          style: [
+            baseTextStyle,
+            styles.select,
+            { color: enabled && chosen >= 0 ? desiredSkinTheme.white : desiredSkinTheme.light3 },
+          ],
           // oxlint-disable-next-line react/no-children-prop -- it takes them no other way
           children: (
             <>
@@ -54,7 +59,7 @@ const select = {
   borderWidth: 0,
   borderRadius: 6,
   backgroundColor: 'transparent',
-  fontFamily: 'inherit',
+
   fontSize: 16,
   appearance: 'none',
   colorScheme: 'dark',

@@ -41,7 +41,10 @@ export interface TabBarProps extends StripLooks {
   onChangeTab: (change: { i: number; from: number }) => void
 }
 
-/** The strip alone. Headings share its width; more than fit are scrolled sideways. */
+/** As many headings share the width of the strip evenly; more are scrolled sideways. */
+const evenTabs = 4
+
+/** The strip alone. */
 export function TabBar({ tabs, page, onChangeTab, ...looks }: TabBarProps) {
   const { tabBarBackgroundColor: backgroundColor } = looks
   return (
@@ -65,7 +68,12 @@ export function TabBar({ tabs, page, onChangeTab, ...looks }: TabBarProps) {
               aria-selected={active}
               disabled={tab.disabled}
               onPress={() => !active && onChangeTab({ i, from: page })}
-              style={[styles.tab, tab.tabStyle, active && tab.activeTabStyle]}
+              style={[
+                styles.tab,
+                tabs.length <= evenTabs && styles.evenTab,
+                tab.tabStyle,
+                active && tab.activeTabStyle,
+              ]}
             >
               <Heading
                 numberOfLines={1}
@@ -131,6 +139,7 @@ export function Tabs({ children, ref, page, onChangeTab, style, ...looks }: Tabs
 const styles = createStyle({
   bar: { height: 44, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@black' },
   tab: { flexGrow: 1, minWidth: 60, paddingHorizontal: 14, alignItems: 'center', justifyContent: 'center' },
+  evenTab: { flexBasis: 0, minWidth: 0, paddingHorizontal: 0 },
   heading: { fontSize: 14, fontWeight: '700', color: '@light2' },
   activeHeading: { color: '@white' },
   disabledHeading: { color: '@light3', opacity: 0.5 },

@@ -5,6 +5,7 @@ import { device } from '../platform/device'
 import { FlagIconModel } from './FlagIconModel'
 import { BackButtonModel, HeaderTitleModel, SettledBetStatusModel, type ScreenNavigation } from './headerKitModels'
 import { presenter } from './presenter'
+import { desiredSkinTheme } from './theme/desiredSkinTheme'
 import { createStyle } from './theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from './themed'
 
@@ -113,14 +114,17 @@ const lozenges = createStyle({
     paddingHorizontal: 3,
     alignItems: 'center',
     justifyContent: 'center',
+    borderRadius: 2,
   },
-  statusText: { fontSize: 11, color: 'white' },
+  statusText: { fontSize: 11, fontWeight: '700', color: 'white' },
   statusTextOnWhite: { color: 'black' },
 })
 
 export function LiveLozenge() {
   return (
-    <ThemedText style={[lozenges.lozenge, lozenges.live]}>{Globals.translate('mybets.bet_status.live')}</ThemedText>
+    <ThemedText style={[lozenges.lozenge, lozenges.live]}>
+      {Globals.translate('mybets.bet_status.live', 'Live')}
+    </ThemedText>
   )
 }
 
@@ -150,7 +154,7 @@ const { middle } = StyleSheet.create({
 export function Loading() {
   return (
     <View style={middle}>
-      <ActivityIndicator accessibilityLabel="Loading" />
+      <ActivityIndicator accessibilityLabel="Loading" color={desiredSkinTheme.spinnerActivityIndicator} />
     </View>
   )
 }
