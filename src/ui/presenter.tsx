@@ -38,9 +38,9 @@ export function presenter<Props extends object, PM extends object, Styles>(
     const life = useRef<ModelLife<Props, PM>>(null)
     if (ModelOfView) life.current ??= new ModelLife(new ModelOfView(props))
 
-    // After every render of the binding, in this order.
-    useEffect(() => life.current?.rendered(props, shown))
+    // The end comes first: it must stand when the start fails.
     useEffect(() => () => life.current?.stop(), [])
+    useEffect(() => life.current?.rendered(props, shown))
 
     return <ObservingView {...props} pm={life.current?.model ?? null} styles={styles} />
   }
@@ -66,10 +66,9 @@ class ModelLife<Props, PM extends object> {
   }
 
   rendered(props: Props, shown: boolean): void {
-    if (this.navigations !== appStore.navigationCounter) {
-      this.navigations = appStore.navigationCounter
-      if (this.running) this.stop()
-    }
+    // A step back moves no counter, but the page that was left may stay mounted.
+    if (this.running && (this.navigations !== appStore.navigationCounter || !shown)) this.stop()
+    this.navigations = appStore.navigationCounter
     if (!this.running && shown) {
       this.running = true
       this.steps.fetch?.()
