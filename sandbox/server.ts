@@ -16,6 +16,7 @@ import { WebApp } from './http/WebApp'
 import { consoleLog, silentLog, type Log } from './log'
 import { accountServices } from './services/account'
 import { locationServices } from './services/location'
+import { pageServices } from './services/pages'
 import { segmentServices } from './services/segment'
 import { sessionServices } from './services/session'
 import { sportsServices } from './services/sports'
@@ -47,6 +48,7 @@ const services: readonly Service[] = [
   ...sportsServices,
   ...accountServices,
   ...locationServices,
+  ...pageServices,
 ]
 
 const streamPaths = ['/sportsbook-streaming-ws', '/websocket']
@@ -141,8 +143,11 @@ function guard(app: FastifyInstance, world: World, host: string, log: Log) {
       const json = request.method === 'GET' || request.headers['content-type']?.startsWith('application/json')
       if (!known) return reply.status(403).send(errorBody('FORBIDDEN', 'Only from this machine'))
       if (!json && request.method !== 'OPTIONS') return reply.status(415).send(errorBody('BAD_REQUEST', 'Send JSON'))
-    } else if (world.maintenance && (isService(path) || streamPaths.includes(path)))
+    } else if (world.maintenance && (isService(path) || streamPaths.includes(path))) {
+      // Nobody else ends the connection of a stream that is refused.
+      if (request.headers.upgrade) reply.raw.once('finish', () => request.raw.socket.destroy())
       return reply.status(503).send(errorBody('MAINTENANCE', 'Back soon'))
+    }
     return undefined
   })
   app.addHook('onResponse', async (request, reply) => {

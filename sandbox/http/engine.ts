@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { ForcedReply } from '../world/ForcedReplies'
 import type { World } from '../world/World'
+import { Content } from './Content'
 import { providerOf } from './origins'
 import { mergeParameters, read } from './parameters'
 import { Refusal } from './Refusal'
@@ -59,6 +60,7 @@ export function serve(app: FastifyInstance, world: World, services: readonly Ser
 }
 
 function send(reply: FastifyReply, body: unknown) {
+  if (body instanceof Content) return reply.status(body.status).type(body.type).send(body.data)
   if (typeof body === 'string') return reply.type('text/plain; charset=utf-8').send(body)
   return reply.send(body ?? '')
 }

@@ -42,7 +42,7 @@ export interface Service<R extends Readers = Readers, S extends SessionNeed = Se
   at: `${Method} ${Family}` | `${Method} ${Family}/${string}`
   session: S
   reads?: R
-  /** A text is sent as plain text, everything else as JSON. */
+  /** A text is sent as plain text, `Content` as what it is, everything else as JSON. */
   answer(call: Call<R, S>): unknown
 }
 

@@ -73,7 +73,7 @@ export class World {
     this.settings = new ClientSettings(profile)
     this.location = new Location(this.clock)
     this.accounts = new Accounts(seed, this.clock, this.outbox)
-    this.sports = new SportsBook({ seed, clock: this.clock, events, outlet: this.#outlet, site: this.site })
+    this.sports = new SportsBook({ seed, clock: this.clock, events, outlet: this.#outlet, site: () => this.site })
     this.maintenance = false
     this.prices = { running: true, perSecond: calmPrices }
   }

@@ -26,8 +26,8 @@ export interface SportsOptions {
   outlet: SportsOutlet
   /** At least so many events; the usual world has fewer. */
   events?: number
-  /** Where pictures stand. */
-  site: string
+  /** Where pictures stand. Asked late, as the port is known only when the server listens. */
+  site: () => string
 }
 
 const second = 1_000
@@ -59,7 +59,7 @@ export class SportsBook {
   readonly competitions: Competition[] = []
   readonly #clock: Clock
   readonly #outlet: SportsOutlet
-  readonly #site: string
+  readonly #site: () => string
   readonly #random: Random
   readonly #builder: Builder
   readonly #live = new Map<SportEvent, Live>()
@@ -368,7 +368,6 @@ export class SportsBook {
           racingForm: `${new Date(eventTime).getFullYear()}=${form}`,
           racingPreview:
             chance > 0.2 ? 'Travelled well last time and should go close.' : 'Needs to step up on recent runs.',
-          silkPath: `${this.#site}/s3/velmora/images/silk-${random.whole(1, silks)}.png`,
         },
       }
     })
@@ -380,6 +379,10 @@ export class SportsBook {
       deduction: '1/4',
       numPlaces: count > 7 ? 3 : 2,
     })
+    for (const { record } of event.markets[0]?.selections ?? []) {
+      const picture = `/s3/velmora/images/silk-${random.whole(1, silks)}.png`
+      Object.defineProperty(record, 'silkPath', { enumerable: true, get: () => this.#site() + picture })
+    }
     this.#index(event)
   }
 

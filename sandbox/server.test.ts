@@ -1,0 +1,121 @@
+import { mkdtempSync, mkdirSync, writeFileSync } from 'node:fs'
+import { request } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { brotliDecompressSync } from 'node:zlib'
+import { sandboxForTests } from './test/client'
+
+const folder = mkdtempSync(join(tmpdir(), 'web-'))
+const entry = 'entry-0123456789abcdef0123456789abcdef.js'
+mkdirSync(join(folder, 'web'))
+writeFileSync(join(folder, 'secret.txt'), 'secret')
+writeFileSync(join(folder, 'web', 'index.html'), '<title>The app</title>')
+writeFileSync(join(folder, 'web', entry), 'run()'.repeat(1000))
+
+let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
+beforeAll(async () => {
+  sandbox = await sandboxForTests({ web: join(folder, 'web') })
+})
+afterAll(() => sandbox.close())
+beforeEach(() => sandbox.control('reset'))
+
+/** Sends the path as it stands, without the tidying of `fetch`. */
+const raw = (path: string, headers: Record<string, string> = {}, method = 'GET') =>
+  new Promise<{ status?: number; headers: Record<string, unknown>; body: Buffer }>((resolve, reject) => {
+    const sent = request({ port: sandbox.port, host: '127.0.0.1', path, headers, method }, (reply) => {
+      const parts: Buffer[] = []
+      reply.on('data', (part: Buffer) => parts.push(part))
+      reply.on('end', () => resolve({ status: reply.statusCode, headers: reply.headers, body: Buffer.concat(parts) }))
+    })
+    sent.on('error', reject).end()
+  })
+
+test('parameters are taken from address, form and JSON alike, and "undefined" is none', async () => {
+  const name = 'username=alex&password=Sandbox123'
+  const { form, ask, post } = sandbox
+  expect(await form('login', { username: 'alex', password: 'undefined' })).toMatchObject({
+    Error: { code: 'USERNAME_EMPTY' },
+  })
+  expect(await ask(`/sportsbook/v1/api/login?${name}`, { method: 'POST' })).toHaveProperty('Login.accountId', 1001)
+  expect(await post('/sportsbook/v1/api/login', { username: 'alex', password: 'Sandbox123' })).toHaveProperty('Login')
+})
+
+test('a JSON request may come without a body, but not with a broken one', async () => {
+  const headers = { 'content-type': 'application/json' }
+  const address = `${sandbox.site}/sportsbook/api/public/whats-my-segment?brandId=1&siteId=`
+  expect((await fetch(address, { method: 'POST', headers })).status).toBe(200)
+  expect((await fetch(address, { method: 'POST', headers, body: '{"a"' })).status).toBe(400)
+  expect((await fetch(address, { method: 'POST', headers, body: '{"__proto__":{"a":1}}' })).status).toBe(400)
+})
+
+test('the next answers of a request are late, lost or exactly what was ordered', async () => {
+  const { control, login, form, ask } = sandbox
+  const { sessionToken } = await login.call(sandbox, 'alex')
+  const balance = () => form('getBalance', { sessionToken })
+
+  await control('next', { request: 'getBalance', reply: { Error: { code: 'NOT_TODAY' } }, username: 'alex' })
+  expect(await balance()).toEqual({ Error: { code: 'NOT_TODAY' } })
+  expect(await balance()).toHaveProperty('AccountBalance')
+
+  await control('next', { request: 'getBalance', delayMs: 150 })
+  const asked = Date.now()
+  expect(await balance()).toHaveProperty('AccountBalance')
+  expect(Date.now() - asked).toBeGreaterThanOrEqual(145)
+
+  await control('next', { request: 'getBalance', status: 500, reply: 'no JSON at all' })
+  await expect(balance()).rejects.toThrow('JSON')
+
+  // A lost answer is no refusal: the request was dealt with.
+  await control('next', { request: 'logout', drop: true })
+  await expect(form('logout', { sessionToken })).rejects.toThrow('fetch failed')
+  expect(await balance()).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
+
+  expect(await control('next', { request: 'getBalence' })).toHaveProperty('Error.code', 'BAD_REQUEST')
+  expect(await ask('/sandbox/state')).toHaveProperty('forcedReplies', [])
+})
+
+test('maintenance closes requests and streams, but neither the app nor the control requests', async () => {
+  const stream = await sandbox.listen('/sportsbook-streaming-ws')
+  await sandbox.control('maintenance', { on: true })
+  expect(await stream.closed).toBe(1012)
+  const probe = await fetch(`${sandbox.site}/sportsbook/v1/api/keepAlive`, {
+    method: 'HEAD',
+    headers: { origin: 'http://localhost:8081' },
+  })
+  expect(probe.status).toBe(503)
+  expect(probe.headers.get('access-control-allow-origin')).toBe('http://localhost:8081')
+  await expect(sandbox.listen('/sportsbook-streaming-ws')).rejects.toThrow('503')
+  expect(await (await fetch(sandbox.site)).text()).toContain('The app')
+  await sandbox.control('maintenance', { on: false })
+  expect((await fetch(`${sandbox.site}/core/tree`)).status).toBe(200)
+})
+
+test.each([
+  ['a page of another site', '/core/tree', { origin: 'https://elsewhere.example' }, 'GET', 403],
+  ['a name that only looks local', '/core/tree', { origin: 'http://localhost.elsewhere.example' }, 'GET', 403],
+  ['control by another name of this machine', '/sandbox/state', { host: 'elsewhere.example' }, 'GET', 403],
+  ['control by a form', '/sandbox/reset', { 'content-type': 'text/plain' }, 'POST', 415],
+  ['an unknown request', '/payment/rest/nothing', {}, 'GET', 404],
+])('%s is refused', async (_, path, headers, method, status) => {
+  expect((await raw(path, headers as Record<string, string>, method)).status).toBe(status)
+})
+
+test('files of the app are compressed, kept long when their name says so, and the only ones served', async () => {
+  const script = await raw(`/${entry}`, { 'accept-encoding': 'gzip, br' })
+  expect(script.headers).toMatchObject({
+    'content-encoding': 'br',
+    'cache-control': expect.stringContaining('immutable'),
+  })
+  expect(brotliDecompressSync(script.body).toString()).toBe('run()'.repeat(1000))
+  expect((await raw('/')).headers['cache-control']).toBe('no-cache')
+  for (const path of ['/../secret.txt', '/%2e%2e/secret.txt', '/..%2fsecret.txt'])
+    expect((await raw(path)).body.toString()).not.toContain('secret</')
+  expect((await raw('/<script>alert(1)</script>')).body.toString()).not.toContain('<script>alert')
+})
+
+test('an unchanged sports reply is not sent again', async () => {
+  const first = await raw('/core/tree', { 'accept-encoding': 'gzip' })
+  expect(first.headers['content-encoding']).toBe('gzip')
+  const again = await raw('/core/tree', { 'if-none-match': String(first.headers.etag) })
+  expect([again.status, again.body.length]).toEqual([304, 0])
+})

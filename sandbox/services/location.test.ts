@@ -1,0 +1,48 @@
+import { sandboxForTests } from '../test/client'
+
+let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
+beforeAll(async () => {
+  sandbox = await sandboxForTests()
+})
+afterAll(() => sandbox.close())
+
+const newark = { lat: 40.73, lng: -74.17 }
+
+async function customer(username: string) {
+  const { sessionToken, hlxGeoToken, accountId } = await sandbox.login(username)
+  const { license } = await sandbox.ask('/sportsbook/api/public/geocomply/license')
+  const good = { licence: license, userId: String(accountId), geoToken: hlxGeoToken, reason: 'LOGGED_IN', ...newark }
+  const check = (changes: object = {}) => {
+    const proof = { ...good, at: Date.now(), nonce: String(Math.random()), ...changes }
+    const geocomplyResponse = Buffer.from(JSON.stringify(proof)).toString('base64url')
+    const headers = { sessionToken }
+    return sandbox.post('/sportsbook/api/accounts/geocomply/check', { geocomplyResponse }, headers)
+  }
+  const keepAlive = () => sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${sessionToken}`)
+  return { check, keepAlive }
+}
+
+test('only a fresh proof of this very session from inside the state is approved', async () => {
+  const { check } = await customer('alex')
+  const other = await sandbox.login('sam')
+  expect(await check({ licence: 'another' })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
+  expect(await check({ geoToken: other.hlxGeoToken })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
+  expect(await check({ userId: '1002' })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
+  expect(await check({ at: Date.now() - 130_000 })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
+  expect(await check({ lat: 40.75, lng: -73.97 })).toEqual({ reason: 'EXCLUDED_STATE' })
+  expect(Date.parse((await check({ nonce: 'one' })).nextLocationTime)).toBeGreaterThan(Date.now() + 14 * 60_000)
+  expect(await check({ nonce: 'one' })).toEqual({ reason: 'GEOCOMPLY_REPLAY_ATTACK' })
+})
+
+test('a new check is asked for when the approval has run out, and never when none was given', async () => {
+  const { check, keepAlive } = await customer('jo')
+  const wanted = async () => (await keepAlive()).KeepAliveResponse.forceGeoCheck
+  expect(await wanted()).toBe(false)
+  await check()
+  expect(await wanted()).toBe(false)
+  sandbox.world.clock.advance(16 * 60_000)
+  expect(await wanted()).toBe(true)
+  // The token from before the approval still serves once, as the client may not know the new one yet.
+  expect(await check({ at: sandbox.world.clock.now() })).toHaveProperty('nextLocationTime')
+  expect(await wanted()).toBe(false)
+})

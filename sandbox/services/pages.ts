@@ -1,0 +1,71 @@
+import { Content, html } from '../http/Content'
+import { drawPicture } from '../http/drawPicture'
+import { escapeHtml, page } from '../http/page'
+import { text } from '../http/parameters'
+import { service, type Service } from '../http/service'
+import { digest } from '../world/accounts/digest'
+
+const goodPassword = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d).{8,20}$/
+const spent = () => html(page('This link is no longer good', '<p>Ask for a new one in the app.</p>'), 410)
+
+const passwordForm = (hint: string) =>
+  html(
+    page(
+      'Choose a new password',
+      `<form method="post"><p><label>New password<br><input type="password" name="password" autocomplete="new-password" required></label></p>
+      <p>${escapeHtml(hint)}</p><p><button>Save password</button></p></form>`,
+    ),
+  )
+const rule = '8 to 20 characters, with a capital letter, a small letter and a digit.'
+
+/** Pages of the operator's own site, and its pictures. */
+export const pageServices: readonly Service[] = [
+  service({
+    name: 'resetPasswordPage',
+    at: 'GET root/reset-password',
+    session: 'none',
+    reads: { token: text },
+    answer: ({ world, params }) =>
+      world.accounts.accountOfLink('reset-password', params.token, false) ? passwordForm(rule) : spent(),
+  }),
+  service({
+    name: 'resetPassword',
+    at: 'POST root/reset-password',
+    session: 'none',
+    reads: { token: text, password: text },
+    answer({ world, params: { token, password } }) {
+      const good = goodPassword.test(password)
+      const account = world.accounts.accountOfLink('reset-password', token, good)
+      if (!account) return spent()
+      if (!good) return passwordForm(`That one doesn't fit: ${rule}`)
+      account.password = digest(password)
+      account.wrongPasswords = 0
+      account.oldPlatformPassword = false
+      // Whoever knew the old password is out.
+      world.accounts.endAll(account, 'LOGOUT')
+      return html(page('Your password is changed', '<p>Log in with it in the app.</p>'))
+    },
+  }),
+  service({
+    name: 'confirmEmailPage',
+    at: 'GET root/confirm-email',
+    session: 'none',
+    reads: { token: text },
+    answer({ world, params }) {
+      const account = world.accounts.accountOfLink('confirm-email', params.token, true)
+      if (!account) return spent()
+      account.registration.emailConfirmationStatus = 'EMAIL_CONFIRMED'
+      world.accounts.registrationChanged(account)
+      return html(page('Your e-mail address is confirmed', '<p>You can go back to the app.</p>'))
+    },
+  }),
+  ...(['images', 'avatars'] as const).map((folder) =>
+    service({
+      name: 'picture',
+      at: `GET root/s3/:bucket/${folder}/:name`,
+      session: 'none',
+      reads: { name: text },
+      answer: ({ params }) => new Content('image/png', drawPicture(params.name)),
+    }),
+  ),
+]

@@ -1,0 +1,97 @@
+import { sandboxForTests } from '../test/client'
+
+let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
+beforeAll(async () => {
+  sandbox = await sandboxForTests()
+})
+afterAll(() => sandbox.close())
+beforeEach(() => sandbox.control('reset'))
+
+const login = (username: string, more: Record<string, string> = {}) =>
+  sandbox.form('login', { username, password: 'Sandbox123', ...more })
+
+test.each([
+  ['', 'USERNAME_EMPTY', 'Please enter username and password'],
+  ['nobody', 'UNKNOWN_USERNAME', 'username does not exist'],
+  ['suspended', 'PERMISSIONS_ERROR', 'Account status is SUSPENDED'],
+  ['excluded', 'VALIDATION_ERROR', ''],
+  ['timedout', 'TIMEOUT_ERROR', ''],
+  ['migrated', 'MIGRATED_USER_NEEDS_PASSWORD_CHANGE', 'Your password has expired!'],
+  ['daily', 'DAILY_SESSION_LIMIT', 'Daily session limit reached'],
+  ['weekly', 'WEEKLY_ACTIVITY_LIMIT', 'Weekly activity limit reached'],
+  ['strong', 'STRONG_AUTHENTICATION', 'Strong authentication enabled'],
+  ['twofa', 'INVALID_AUTH_TOKEN', 'Account token is required'],
+])('"%s" is refused with %s', async (username, code, value) => {
+  expect((await login(username)).Error).toMatchObject({ code, value })
+})
+
+test('wrong passwords count down to a blocked account; a new password opens it again', async () => {
+  const answers = []
+  for (let tried = 0; tried < 5; tried++) answers.push((await login('alex', { password: 'wrong' })).Error)
+  expect(answers.map(({ placeholders }) => placeholders[0].value)).toEqual([4, 3, 2, 1, 1])
+  expect(answers[4].value).toBe('Account is blocked')
+  expect(await login('alex')).toHaveProperty('Error.value', 'Account is blocked')
+
+  await sandbox.post('/sportsbook/api/public/accounts/forgotPassword?username=alex', {})
+  const { letters } = await sandbox.ask('/sandbox/outbox?username=alex')
+  const { pathname, search } = new URL(letters[0].link)
+  const change = () =>
+    fetch(sandbox.site + pathname + search, {
+      method: 'POST',
+      body: new URLSearchParams({ password: 'Changed123' }),
+    })
+  expect((await change()).status).toBe(200)
+  expect(await login('alex', { password: 'Changed123' })).toHaveProperty('Login')
+  // The link is good once.
+  expect((await change()).status).toBe(410)
+})
+
+test('a one-time code opens one login', async () => {
+  const query = '?username=twofa&password=Sandbox123'
+  await sandbox.post(`/sportsbook/api/public/2fa/request2FASmsToken${query}&forceSms=true`, {})
+  const { letters } = await sandbox.ask('/sandbox/outbox?username=twofa')
+  const twoFaToken = letters[0].code
+  expect(twoFaToken).toMatch(/^\d{7}$/)
+  expect(await login('twofa', { twoFaToken })).toHaveProperty('Login.twoFactorAuthEnabled', true)
+  expect(await login('twofa', { twoFaToken })).toHaveProperty('Error.value', '2FA Authentication Failure')
+})
+
+test('security answers are needed where the account asks for them', async () => {
+  const security = (answer: string) =>
+    JSON.stringify({ Security: { securityAnswer: answer, additionalAnswers: ['blue'] } })
+  expect(await login('strong', { security: security('red') })).toHaveProperty('Error.code', 'INVALID_CREDENTIALS')
+  expect(await login('strong', { security: security('Blue ') })).toHaveProperty('Login')
+})
+
+test('a session sleeps after half an hour, and a suspension tells why it ended', async () => {
+  const { sessionToken } = await sandbox.login('alex')
+  const keepAlive = () => sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${sessionToken}&hlxGeoToken=x`)
+  sandbox.world.clock.advance(29 * 60_000)
+  expect(await keepAlive()).toHaveProperty('KeepAliveResponse.sessionToken', sessionToken)
+  sandbox.world.clock.advance(31 * 60_000)
+  expect(await keepAlive()).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
+
+  const second = await sandbox.login('alex')
+  await sandbox.control('account', { username: 'alex', set: { status: 'SUSPENDED' } })
+  const answer = await sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${second.sessionToken}`)
+  expect(answer.Error.value).toContain('AccountLockedException')
+})
+
+test('who asks is told by the session alone', async () => {
+  const { sessionToken } = await sandbox.login('empty')
+  const headers = { sessionToken }
+  const reply = await sandbox.ask('/sportsbook/api/chat-load?accountId=1001', { headers })
+  expect(reply).toMatchObject({ unreadMessagesCount: 0 })
+  expect(await sandbox.ask('/sportsbook/api/chat-load?accountId=1001')).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
+})
+
+test('passwords, answers and tokens leave by no reply', async () => {
+  const { sessionToken } = (await sandbox.login('strong').catch(() => sandbox.login('alex'))) ?? {}
+  const texts = await Promise.all([
+    sandbox.ask('/sandbox/state'),
+    sandbox.form('getRegistration', { sessionToken: sessionToken ?? '' }),
+  ])
+  const said = JSON.stringify(texts)
+  for (const account of sandbox.world.accounts.all.slice(0, 3)) expect(said).not.toContain(account.password)
+  for (const { token } of sandbox.world.accounts.sessions) expect(said).not.toContain(token)
+})

@@ -1,0 +1,80 @@
+import { sandboxForTests } from '../test/client'
+
+let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
+let eventId: number
+beforeAll(async () => {
+  sandbox = await sandboxForTests()
+  sandbox.world.prices.running = false
+  const reply = await sandbox.post('/core/events', {
+    filters: [{ field: 'isInplay', value: true }],
+    sports: ['american_football'],
+    slice: { from: 0, to: 1 },
+  })
+  eventId = reply.events[0].id
+})
+afterAll(() => sandbox.close())
+
+const open = () => sandbox.listen('/sportsbook-streaming-ws')
+
+test('each wish is answered with its own snapshot, in numbered frames', async () => {
+  const stream = await open()
+  stream.send(['s', [eventId, 2], [999, 2]])
+  const [, , rows] = await stream.next((frame) => frame[1] === 'e')
+  expect(rows.markets.map((market: { type: string }) => market.type.split(':')[2]).sort()).toEqual(['AHCP', 'ML', 'OU'])
+  expect(await stream.next((frame) => frame[1] === 'r')).toEqual([2, 'r', 999])
+
+  stream.send(['s', [eventId, 3, ['AMERICAN_FOOTBALL:FT:OU']]])
+  const [, , totals] = await stream.next((frame) => frame[1] === 'e' && frame[0] === 3)
+  expect(totals.markets.length).toBeGreaterThan(3)
+  expect(totals.marketGroups).toBeUndefined()
+
+  stream.send(['s', [eventId, 4]])
+  const [, , all] = await stream.next((frame) => frame[1] === 'e' && frame[0] === 4)
+  expect(all.markets.length).toBeGreaterThanOrEqual(all.numMarkets)
+  expect(all.marketGroups.length).toBeGreaterThan(2)
+  stream.close()
+})
+
+test('of a price that moves fast only the last value is sent, and none that a snapshot already holds', async () => {
+  const stream = await open()
+  stream.send(['s', [eventId, 2]])
+  const [, , event] = await stream.next((frame) => frame[1] === 'e')
+  const [first, second] = event.markets[0].selections
+  const selectionOf = (id: number) => sandbox.world.sports.selections.get(id)!
+  for (const decimal of [3, 4, 5]) sandbox.world.sports.setPrice(selectionOf(first.id), decimal)
+  const frame = await stream.next((each) => each[1] === 'p')
+  expect(frame.slice(2)).toEqual([first.id, selectionOf(first.id).record.price])
+  expect(Math.abs(selectionOf(first.id).record.price - 5000)).toBeLessThan(50)
+
+  sandbox.world.sports.setPrice(selectionOf(second.id), 7)
+  stream.send(['s', [eventId, 2]])
+  await stream.next((each) => each[1] === 'e' && each[0] > frame[0])
+  await new Promise((resolve) => setTimeout(resolve, 120))
+  expect(stream.frames.filter((each) => each[1] === 'p' && each.includes(second.id))).toEqual([])
+  stream.close()
+})
+
+test('a change holds what moved, for those who look at it', async () => {
+  const [watching, other] = [await open(), await open()]
+  watching.send(['s', [eventId, 2]])
+  await watching.next((frame) => frame[1] === 'e')
+  await sandbox.control('event', { eventId, action: 'suspend' })
+  await watching.next((frame) => frame[1] === 'c' && frame[2].suspended === true)
+  await sandbox.control('event', { eventId, action: 'resume' })
+  // Resumed is told too, although it is the usual state.
+  await watching.next((frame) => frame[1] === 'c' && frame[2].suspended === false)
+  expect(other.frames.filter((frame) => frame[1] !== 't')).toEqual([])
+  watching.close()
+  other.close()
+})
+
+test.each([
+  ['{"s":1}'],
+  ['["x"]'],
+  ['no JSON'],
+  [JSON.stringify(['s', ...Array.from({ length: 501 }, (_, i) => [i, 2])])],
+])('a frame that breaks the rules ends the connection (%#)', async (frame) => {
+  const stream = await open()
+  stream.send(frame)
+  expect(await stream.closed).toBe(1008)
+})
