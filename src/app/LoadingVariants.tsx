@@ -1,9 +1,12 @@
 import { useEffect, useState, type ReactNode } from 'react'
-import { Animated, Easing, Platform, View, type ViewStyle } from 'react-native'
+import { Animated, BackHandler, Easing, Linking, Platform, View, type ViewStyle } from 'react-native'
+import { domainStore } from '../config/domainStore'
+import { Column } from '../ui/Column'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
-import { ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '../ui/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '../ui/themed'
 
-// Looks that other brands choose by feature. They load only where one is on.
+// Looks that other brands choose by feature. They load only where one is on, and stand in one module: what two lazy
+// modules share goes into everybody's first load.
 
 /** Runs from 0 to 1 without end. */
 function useEndlessRun(duration: number): Animated.Value {
@@ -38,7 +41,7 @@ export function LoadingSlogan({ slogan }: { slogan: string }) {
 }
 
 /** Behind a whole window, from the upper edge to the lower. */
-export function Shade({ children }: { children: ReactNode }) {
+function Shade({ children }: { children: ReactNode }) {
   const image = `linear-gradient(to bottom, ${resolveValue('@scrollShadowStart')}, ${resolveValue('@scrollShadowEnd')})`
   const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
   return <View style={[fill, { [property]: image } as ViewStyle]}>{children}</View>
@@ -57,6 +60,37 @@ export function LogoWithMotto() {
   )
 }
 
+/** The second look, for brands that choose it by feature. */
+export function MaintenancePageV2() {
+  const { fullname, email_support: support } = domainStore.config
+  return (
+    <ThemedView style={styles.window}>
+      <Column>
+        <Shade>
+          <LogoWithMotto />
+          <ThemedView style={styles.foot}>
+            <ThemedText style={styles.text}>
+              We're just making some improvements to {fullname}, please check back soon.
+            </ThemedText>
+            {Platform.OS === 'android' && (
+              <TextButton label="Close App and Try Later" onPress={() => BackHandler.exitApp()} />
+            )}
+            <TextButton label="Open Support" onPress={() => void Linking.openURL(`mailto:${support}`)} />
+          </ThemedView>
+        </Shade>
+      </Column>
+    </ThemedView>
+  )
+}
+
+function TextButton({ label, onPress }: { label: string; onPress: () => void }) {
+  return (
+    <ThemedButton style={styles.button} onPress={onPress}>
+      <ThemedText style={styles.label}>{label}</ThemedText>
+    </ThemedButton>
+  )
+}
+
 const fill: ViewStyle = { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' }
 
 const styles = createStyle({
@@ -71,4 +105,10 @@ const styles = createStyle({
   motto: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
   mottoText: { fontSize: 14, color: 'white' },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: 'white' },
+
+  window: { flex: 1, backgroundColor: '@black' },
+  foot: { position: 'absolute', left: 24, right: 24, bottom: 30, alignItems: 'center' },
+  text: { fontSize: 16, lineHeight: 22, textAlign: 'center', textTransform: 'uppercase', color: '@extraText' },
+  button: { minHeight: 44, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 6 },
+  label: { fontSize: 16, fontWeight: '600', color: '@extraText' },
 })

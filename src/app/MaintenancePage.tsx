@@ -10,7 +10,7 @@ import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
 import { ThemedImage, ThemedText } from '../ui/themed'
 import { HiddenTrigger } from './HiddenTrigger'
 
-const MaintenancePageV2 = lazy(async () => ({ default: (await import('./MaintenancePageV2')).MaintenancePageV2 }))
+const MaintenancePageV2 = lazy(async () => ({ default: (await import('./LoadingVariants')).MaintenancePageV2 }))
 
 /** Stands in place of the whole app while the operator is in maintenance. The app returns when a probe finds it open. */
 export function MaintenancePage() {

@@ -1,11 +1,13 @@
 import type { NavigationContainerRef, ParamListBase } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { appStore, type Visit } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import { Drawer } from './Drawer'
+import { openFirstPage } from './openFirstPage'
 import { Page } from './Page'
+import { PageSkeleton } from './PageSkeleton'
 import { pageOptions, PageStack } from './PageStack'
 import { groupOf, mountKey, pageOf, pages, type PageName } from './routes'
 
@@ -23,13 +25,14 @@ function stackOf(visits: Visit[]) {
 /** Every page of the app, with the drawer beside them and the bars of their group above. */
 export const RootNavigator = observer(function RootNavigator() {
   const container = useRef<NavigationContainerRef<ParamListBase>>(null)
-  const [firstStack] = useState(() => stackOf(appStore.pages))
+  const [isOpen, setIsOpen] = useState(false)
 
-  useEffect(() => {
+  useLayoutEffect(() => {
     appStore.navRef.current = {
       has: (routeName) => pageOf(routeName) !== undefined,
       show: (visits) => container.current?.resetRoot(stackOf(visits)),
     }
+    void openFirstPage(() => setIsOpen(true))
     return () => {
       appStore.navRef.current = null
     }
@@ -38,18 +41,22 @@ export const RootNavigator = observer(function RootNavigator() {
   return (
     <View style={styles.fill}>
       <View style={styles.fill}>
-        <PageStack.Container ref={container} initialState={firstStack} onStateChange={followSwipe}>
-          <PageStack.Navigator>
-            {names.map((name) => (
-              <PageStack.Screen
-                key={name}
-                name={name}
-                component={Page}
-                options={pageOptions(groupOf(name).backSwipe !== false)}
-              />
-            ))}
-          </PageStack.Navigator>
-        </PageStack.Container>
+        {isOpen ? (
+          <PageStack.Container ref={container} initialState={stackOf(appStore.pages)} onStateChange={followSwipe}>
+            <PageStack.Navigator>
+              {names.map((name) => (
+                <PageStack.Screen
+                  key={name}
+                  name={name}
+                  component={Page}
+                  options={pageOptions(groupOf(name).backSwipe !== false)}
+                />
+              ))}
+            </PageStack.Navigator>
+          </PageStack.Container>
+        ) : (
+          <PageSkeleton />
+        )}
       </View>
       <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
     </View>

@@ -5,6 +5,6 @@ import { BrandRoot } from './BrandRoot'
 
 LogBox.ignoreAllLogs()
 registerRootComponent(BrandRoot)
-// The names by which the operator's native shells start the app.
+// The names by which the operator's own native shells start the app.
 if (Platform.OS !== 'web')
   AppRegistry.registerComponent(Platform.OS === 'ios' ? 'SportsApp' : brandConfig.name, () => BrandRoot)

@@ -1,8 +1,8 @@
 import { reaction } from 'mobx'
 import { appStore, type Visit } from '../base/appStore'
 import { Globals } from '../base/Globals'
-import { webToAppRoute } from '../base/webToAppRoute'
-import { pageOf } from './routes'
+import { getParamsFromDeepLink, webToAppRoute } from '../base/webToAppRoute'
+import { pageOf, pages } from './routes'
 
 // The browser keeps a list of pages of its own. Each entry names the visit that it stands for, and the part of the
 // address after "#" follows the page: any server that has the app's one document can so bring a page back.
@@ -15,27 +15,36 @@ interface Entry {
   visit: number
 }
 
-const addressOf = ({ route, routeName }: Visit) => `#${route.startsWith('/') ? encodeURI(route) : `/${routeName}`}`
+/** A page without a web path stands by its name, with those parameters that are texts or numbers. */
+function addressOf({ route, routeName, params }: Visit): string {
+  if (route.startsWith('/')) return `#${encodeURI(decodedURI(route))}`
+  const plain = Object.entries(params).flatMap(([name, value]) =>
+    typeof value === 'string' || typeof value === 'number' ? [[name, String(value)]] : [],
+  )
+  return `#/${routeName}${plain.length ? `?${new URLSearchParams(plain)}` : ''}`
+}
 
-function pathInAddress(): string {
-  const path = window.location.hash.slice(1)
+function decodedURI(text: string): string {
   try {
-    return decodeURI(path)
+    return decodeURI(text)
   } catch {
-    return path
+    return text
   }
 }
+
+const pathInAddress = () => window.location.hash.slice(1)
 
 const opened = pathInAddress()
 
 /** Where the app was entered by an address; empty for its front door. */
 export const startPath = (): string => opened
 
-/** A page without a web path has its name in the address. */
 export function openAddress(path: string): void {
-  const name = path.slice(1)
-  if (pageOf(name)) Globals.navigate(name)
-  else webToAppRoute(path || '/home')
+  const [, name = ''] = /^\/(\w+)/.exec(path) ?? []
+  const page = pageOf(name)
+  if (!page) return webToAppRoute(path || '/home')
+  // Whoever types an address has not come by a menu that only customers see.
+  Globals.navigate(name, { ...getParamsFromDeepLink(path), loginRequired: pages[page].group === 'Account' })
 }
 
 let isFollowing = false

@@ -253,9 +253,12 @@ export class AppStore {
     if (params.route?.startsWith('/casino') && core.casino.casinoGames.count) core.casino.init().catch(() => {})
     if (routeName === 'CMS_SPORTS_VIEW' && params.sport) params.route = `/sports/${params.sport.toLowerCase()}`
     if (routeName === home.routeName) params.route = home.route
-    if (routeName === 'Competition' && params.compId) params.route = core.sports.tree.getNodeUrl(params.compId, false)
+    // A page that was opened by its link may come before the sports tree and the event that it shows.
+    const { tree } = core.sports
+    if (routeName === 'Competition' && params.compId)
+      params.route = tree.getNodeUrl(params.compId, false) || params.route
     if ((routeName === 'Selections' || routeName === 'DETAILED_EVENT_VIEW') && params.eventId)
-      params.route = core.sports.tree.getEventUrl(params.eventId)
+      params.route = tree.getEventUrl(params.eventId) || params.route
     if (params.route?.endsWith('casino')) this.additionalInfoPopupShowed = false
   }
 

@@ -8,9 +8,7 @@ import { slot } from './hook'
 export const detectJurisdiction = slot(async (): Promise<void> => {})
 
 /** Forgets the account, its stored token and the remembered user name, and announces the logout. */
-export const forgetCustomer = slot(
-  (): Promise<void> => secureStorage.removeItem(LOCAL_STORAGE_KEYS.SESSION_TOKEN),
-)
+export const forgetCustomer = slot((): Promise<void> => secureStorage.removeItem(LOCAL_STORAGE_KEYS.SESSION_TOKEN))
 
 /** Opens the login of the hidden environment selector; the continuation runs once a tester has passed it. */
 export const openSelectorLogin = slot((_then: () => void): void => {})

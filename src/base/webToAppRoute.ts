@@ -43,6 +43,7 @@ interface WebLink {
   /** As it was handed over. */
   text: string
   path: string
+  search: string
   query: URLSearchParams
   segments: string[]
 }
@@ -170,7 +171,7 @@ function linkOf(address: URL, text: string): WebLink {
   const language = `/${Globals.language}/`
   const { pathname } = address
   const path = pathname.startsWith(language) ? pathname.slice(language.length - 1) : pathname
-  return { text, path, query: address.searchParams, segments: path.split('/').map(decoded) }
+  return { text, path, search: address.search, query: address.searchParams, segments: path.split('/').map(decoded) }
 }
 
 function decoded(segment: string): string {
@@ -206,6 +207,7 @@ function openScreen(route: string, rule: WebLinkRule, link: WebLink): void {
     if (params.sport !== undefined) key = sportCode(key)
     params.sport = appStore.sport
     if (params.compId) params.compName = core.sports.tree.getNodeName(params.compId, '')
+    if (params.compId || params.eventId) params.route = link.path + link.search
   }
   Globals.navigate(route, params, undefined, key)
 }
