@@ -111,7 +111,11 @@ function chancesOf(market: Market, outlook: Outlook): readonly number[] {
 /** What the book keeps: more where customers choose among many. */
 const bookMargin = (selections: number) => (selections === 2 ? 1.045 : selections === 3 ? 1.06 : 1.14)
 
-const stepFor = (chance: number, margin: number) => rungNear(1 / Math.max(0.0005, Math.min(0.99, chance * margin)))
+/** The favourite's price has a floor, so the outsider's needs a ceiling, or backing both would be a sure win. */
+const leastChance = (selections: number) => (selections === 2 ? 0.03 : 0.0005)
+
+const stepFor = (chance: number, selections: number) =>
+  rungNear(1 / Math.max(leastChance(selections), Math.min(0.99, chance * bookMargin(selections))))
 
 const periodParts: Record<Period, (count: number) => readonly [from: number, to: number]> = {
   FT: (count) => [0, count],
@@ -377,9 +381,8 @@ export function replacePlays(event: SportEvent, builder: Builder, standing: Stan
 }
 
 function setPrices(market: Market, chances: readonly number[]) {
-  const margin = bookMargin(market.selections.length)
   for (const [i, selection] of market.selections.entries()) {
-    selection.anchor = stepFor(chances[i] ?? 0, margin)
+    selection.anchor = stepFor(chances[i] ?? 0, market.selections.length)
     selection.record.price = priceAt(selection.anchor + (i % 2 ? -market.drift : market.drift))
   }
 }
