@@ -51,6 +51,7 @@ import {
 } from '../ui/themed'
 
 const nothing = () => {}
+const today = new Date()
 const navigation = { navigate: nothing, goBack: nothing }
 
 /** Every shared part in every state, for those who build screens. Customers' builds don't have it. */
@@ -266,14 +267,14 @@ function Choices() {
         <ThemedPickerItem label="Arkansas" value="AR" />
         <ThemedPickerItem label="New Jersey" value="NJ" />
       </ThemedPicker>
-      <ThemedDatePicker accessibilityLabel="Birthday" date={birthday} maxDate={new Date()} onDateChange={setBirthday} />
+      <ThemedDatePicker accessibilityLabel="Birthday" date={birthday} maxDate={today} onDateChange={setBirthday} />
       <ThemedDateRangePicker
         allowRangeSelection
         selectedStartDate={range.from}
         selectedEndDate={range.to}
         selectedDayColor="@bc1"
         selectedDayTextColor="@black"
-        maxDate={new Date()}
+        maxDate={today}
         onDateChange={(date, kind) =>
           setRange(kind === 'END_DATE' ? { ...range, to: date.toDate() } : { from: date.toDate() })
         }

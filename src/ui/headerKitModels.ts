@@ -11,7 +11,7 @@ export interface ScreenNavigation {
 }
 
 /** Opens the betslip over the screen, on one of its main tabs and one of that tab's own. */
-export const openBetslip = slot((_mainTab: string, _subTab: string): void => {})
+export const openBetslip = slot((_mainTab: string, _subTab: string): void => Globals.navigate('MyBets'))
 
 export interface BackButtonProps {
   navigation: ScreenNavigation

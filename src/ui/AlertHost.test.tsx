@@ -1,0 +1,41 @@
+import { act, render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { AlertHost } from './AlertHost'
+import { showAlert } from './showAlert'
+
+const show = (...alert: Parameters<typeof showAlert>) => act(() => showAlert(...alert))
+const alerts = () => screen.queryAllByRole('alertdialog').map((dialog) => dialog.getAttribute('aria-label'))
+
+test('alerts are answered one after the other, and a handler may show the next', async () => {
+  const user = userEvent.setup()
+  render(<AlertHost />)
+  const answers: string[] = []
+  show('First', 'Sure?', [
+    { text: 'No', onPress: () => answers.push('no') },
+    { text: 'Yes', onPress: () => showAlert('Third', '', [{ text: 'Done' }]) },
+  ])
+  show('Second', 'A notice without buttons')
+  expect(alerts()).toEqual(['First. Sure?'])
+
+  await user.click(screen.getByRole('button', { name: 'Yes' }))
+  expect(alerts()).toEqual(['Second. A notice without buttons'])
+  await user.click(screen.getByRole('button', { name: 'OK' }))
+  await user.click(screen.getByRole('button', { name: 'Done' }))
+  expect(alerts()).toEqual([])
+  expect(answers).toEqual([])
+})
+
+test('only an alert that may be cancelled closes without an answer', async () => {
+  const user = userEvent.setup()
+  render(<AlertHost />)
+  show('Location', 'Needed to bet.', [{ text: 'Allow' }])
+  expect(document.activeElement?.textContent).toBe('Allow')
+  await user.keyboard('{Escape}')
+  expect(alerts()).toHaveLength(1)
+  await user.keyboard('{Enter}')
+  expect(alerts()).toEqual([])
+
+  show('News', 'Nothing urgent.', [{ text: 'Read' }], true)
+  await user.keyboard('{Escape}')
+  expect(alerts()).toEqual([])
+})

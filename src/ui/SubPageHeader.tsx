@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite'
+import { appStore } from '../base/appStore'
+import { Globals } from '../base/Globals'
+import { BackButton, HeaderTitle } from './headerKit'
+import { themedNavigationStyles } from './theme/navigationStyles'
+import { ThemedView } from './themed'
+
+export interface SubPageHeaderProps {
+  title: string
+  subtitle?: string
+}
+
+/** The one line above a page that is reached from another one, with the way back while there is one. */
+export const SubPageHeader = observer(function SubPageHeader({ title, subtitle }: SubPageHeaderProps) {
+  return (
+    <ThemedView style={themedNavigationStyles.headerStyle}>
+      <ThemedView style={themedNavigationStyles.leftHandContainer}>
+        {appStore.prevRouteName ? <BackButton navigation={Globals} /> : null}
+      </ThemedView>
+      <ThemedView style={themedNavigationStyles.titleContainer}>
+        <HeaderTitle title={title} subtitle={subtitle} />
+      </ThemedView>
+    </ThemedView>
+  )
+})
