@@ -61,10 +61,10 @@ const script = `
 `
 
 const forms = orders
-  .map(
-    ({ label, path, body }) =>
-      `<form data-path="${path}"><h2>${escapeHtml(label)}</h2><textarea name="body" rows="2" aria-label="${escapeHtml(label)}: body">${escapeHtml(JSON.stringify(body))}</textarea><p><button>${escapeHtml(label)}</button> <output></output></p></form>`,
-  )
+  .map(({ label, path, body }) => {
+    const name = escapeHtml(label)
+    return `<form class="order" data-path="${path}"><button>${name}</button><textarea name="body" rows="2" aria-label="${name}: body">${escapeHtml(JSON.stringify(body))}</textarea><output></output></form>`
+  })
   .join('')
 
 export const controlPage = page(
@@ -72,8 +72,8 @@ export const controlPage = page(
   `<p>Accounts have the password <code>${demoPassword}</code>.
   <a href="/sandbox/state">State of the world</a></p>
   <table>${accountRows.map(({ username, shows }) => row([username, shows])).join('')}</table>
+  <h2>Make it happen</h2>${forms}
   <h2>Mails and text messages</h2><div id="outbox"></div>
-  ${forms}
   <h2>Profiles</h2><p>${Object.keys(profiles).map(escapeHtml).join(', ')}</p>
   <script>${script}</script>`,
 )

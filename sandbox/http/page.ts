@@ -10,6 +10,8 @@ const style = `
   button { background: #ac8c47; border: 0; border-radius: 6px; color: #000; font: 600 14px system-ui; min-height: 44px; padding: 0 16px }
   input, textarea { background: #1e1e1e; border: 1px solid #7d7d7d; border-radius: 6px; box-sizing: border-box; color: #fff; font: 13px ui-monospace, monospace; padding: 10px; width: 100% }
   table { border-collapse: collapse; width: 100% } td, th { border-bottom: 1px solid #333; padding: 6px 8px 6px 0; text-align: left; vertical-align: top }
+  .order { align-items: start; display: grid; gap: 4px 12px; grid-template-columns: 220px 1fr; margin-bottom: 12px }
+  .order output { color: #b0b0b0; grid-column: 2; overflow-wrap: anywhere }
 `
 
 /** A small page. `body` is HTML: whatever comes from outside has to be escaped before. */
