@@ -100,6 +100,9 @@ export const pages = {
 
   /** The page of ACCOUNT_EXCLUSIONS_VIEW without a header. */
   AccountSettings: { group: 'AccountSettingsStack' },
+  /** In place of windows whose features are not built yet. */
+  REGISTRATION: { group: 'Home' },
+  search: { group: 'Home' },
   PASSWORD_RESET: { group: 'AuthenticationStack', title: 'header.overview.reset_password' },
 } satisfies Record<string, Page>
 

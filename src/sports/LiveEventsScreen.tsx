@@ -20,16 +20,18 @@ const gap = 8
 export const LiveEventsScreen = presenter<PageProps, LiveEventsScreenPM>(LiveEventsScreenPM, ({ pm }) => {
   if (pm.events.length)
     return (
-      <LegendList
-        data={pm.events}
-        keyExtractor={(event) => event.id}
-        renderItem={({ item }) => <EventRow event={item} />}
-        getFixedItemSize={() => rowHeight + gap}
-        estimatedItemSize={rowHeight + gap}
-        recycleItems
-        ListHeaderComponent={<Heading />}
-        style={list.fill}
-      />
+      <>
+        <Heading />
+        <LegendList
+          data={pm.events}
+          keyExtractor={(event) => event.id}
+          renderItem={({ item }) => <EventRow event={item} />}
+          getFixedItemSize={() => rowHeight + gap}
+          estimatedItemSize={rowHeight + gap}
+          recycleItems
+          style={list.fill}
+        />
+      </>
     )
   if (pm.isWaiting)
     return (

@@ -1,0 +1,62 @@
+import { Globals } from '../../base/Globals'
+import { core, type SelectionNode } from '../../core'
+import { setSelectionType, shortenTeamName } from '../../ui/utils'
+import { Variables } from '../../ui/Variables'
+import { onPricePress } from './onPricePress'
+
+const noPrice = '-'
+
+/**
+ * What a price button thinks. Plain getters over the live node, so the button that reads them follows it; nothing here
+ * is observable by itself, which keeps thousands of buttons light.
+ */
+export class PriceBlockPM {
+  /** Stands for a missing selection too, so that views need not ask. */
+  readonly selection: SelectionNode
+
+  constructor(private node: SelectionNode | undefined) {
+    this.selection = node ?? core.sports.dummySelection
+  }
+
+  get isAcca(): boolean {
+    return this.selection.market?.isAcca ?? false
+  }
+
+  /** Nothing to bet on: the button's place stays empty. A suspended price will come back and shows as such. */
+  get isEmpty(): boolean {
+    const { selection } = this
+    return !selection.isDisplayed || (selection.odds === noPrice && !selection.isSuspended)
+  }
+
+  get hasPrice(): boolean {
+    return this.selection.odds !== noPrice
+  }
+
+  /** "Gulls -3.5", "Over 44.5": without its line a price could stand for any of several bets. */
+  get nameWithLine(): string {
+    const { name, market, lineValue } = this.selection
+    const line = market?.isOu ? market.lineValue : lineValue
+    return !line || name.includes(line) ? name : `${name} ${line}`
+  }
+
+  /** What a screen reader says. */
+  get spokenName(): string {
+    return `${this.nameWithLine} ${this.selection.odds}`
+  }
+
+  get getTeamName(): string {
+    const { name, event } = this.selection
+    const { D, Draw } = core.selectionTypes
+    if (name === D || name === Draw) return setSelectionType(name)
+    return event?.participants.find((team) => team.name === name)?.names.shortName ?? shortenTeamName(name)
+  }
+
+  get enableBiggerThanThousandFontSize(): boolean {
+    if (!Globals.Features('events.enableBiggerThanThousandFontSize')) return false
+    return Math.abs(Number(this.selection.odds)) > Variables.PriceBlockV2JSS.minOdds
+  }
+
+  onPress = (): void => {
+    if (!this.selection.isSuspended) onPricePress(this.node)
+  }
+}

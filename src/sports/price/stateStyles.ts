@@ -1,0 +1,31 @@
+import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
+import { appStore } from '../../base/appStore'
+import { baseTextStyle } from '../../ui/theme/baseTextStyle'
+import { resolveStyle } from '../../ui/theme/resolveStyle'
+import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
+
+/**
+ * Styles by a combination of states, each worked out when it first occurs. A price that moves then only looks them up.
+ * Other features, as the server may set them at the boot, begin a new table.
+ */
+export function stateStyles<Look>(build: (states: number) => Look): (states: number) => Look {
+  const tables = new WeakMap<object, Map<number, Look>>()
+  return (states) => {
+    const features = appStore.liveFeatures
+    let table = tables.get(features)
+    if (!table) tables.set(features, (table = new Map()))
+    let look = table.get(states)
+    if (!look) table.set(states, (look = build(states)))
+    return look
+  }
+}
+
+/** Many themed styles as one plain style, with nothing left to look up when it is drawn. */
+export const viewStyle = (...parts: ThemedStyleProp[]): ViewStyle => flat(parts)
+
+export const textStyle = (...parts: ThemedStyleProp[]): TextStyle => flat([baseTextStyle as ThemedStyleProp, ...parts])
+
+function flat(parts: ThemedStyleProp[]): ViewStyle & TextStyle {
+  const style = StyleSheet.flatten(resolveStyle(parts) as TextStyle[])
+  return StyleSheet.create({ style }).style
+}
