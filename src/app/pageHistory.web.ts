@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { appStore, type Visit } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import { getParamsFromDeepLink, webToAppRoute } from '../base/webToAppRoute'
+import { browserPages } from '../platform/backKey.web'
 import { pageOf, pages } from './routes'
 
 // The browser keeps a list of pages of its own. Each entry names the visit that it stands for, and the part of the
@@ -65,7 +66,7 @@ export function followHistory(): void {
       else if (visit.id > before.id) write('pushState')
       else {
         awaitedSteps += 1
-        window.history.back()
+        browserPages.back()
       }
     },
   )
@@ -85,9 +86,7 @@ function follow(visit: number | undefined): void {
 
 function write(how: 'pushState' | 'replaceState'): void {
   const entry: Entry = { run, visit: appStore.visit.id }
-  window.history[how](
-    { ...(how === 'replaceState' ? window.history.state : {}), ...entry },
-    '',
-    addressOf(appStore.visit),
-  )
+  const address = addressOf(appStore.visit)
+  if (how === 'pushState') browserPages.open(entry, address)
+  else window.history.replaceState({ ...window.history.state, ...entry }, '', address)
 }

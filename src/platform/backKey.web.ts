@@ -1,27 +1,31 @@
+/** Who wants the back key; the last is asked first. */
 const takers: (() => boolean)[] = []
 
 /**
- * A browser tells of a step back only after it is done. While somebody waits for it, one spare entry lies on top of
- * the page's own, so that the step leads nowhere.
+ * A browser tells of a step back only after it is done. While somebody waits for it, a copy of the page's entry lies on
+ * top of the page, so that the step leads nowhere. A copy that nobody needs any more is passed over.
  */
-const isSpare = (state: unknown) => Boolean((state as { spare?: true } | null)?.spare)
-let onSpare = isSpare(window.history.state)
+const isCopy = (state: unknown) => Boolean((state as { copy?: true } | null)?.copy)
+let onCopy = isCopy(window.history.state)
+let isOwnStep = false
 
 function coverPage(): void {
-  if (!isSpare(window.history.state)) window.history.pushState({ ...window.history.state, spare: true }, '')
-  onSpare = true
+  if (takers.length > 0 && !onCopy) window.history.pushState({ ...window.history.state, copy: true }, '')
+  onCopy ||= takers.length > 0
 }
 
 // Capturing, so that nobody else mistakes the step for a change of page.
 window.addEventListener(
   'popstate',
   (event) => {
-    const leftSpare = onSpare && !isSpare(event.state)
-    onSpare = isSpare(event.state)
-    if (!leftSpare) return
-    event.stopImmediatePropagation()
-    if (!takers.toReversed().some((taker) => taker())) window.history.back()
-    else if (takers.length > 0) coverPage()
+    const wasPressed = onCopy && !isOwnStep && !isCopy(event.state)
+    onCopy = isCopy(event.state)
+    isOwnStep = false
+    if (wasPressed) {
+      event.stopImmediatePropagation()
+      if (!takers.toReversed().some((taker) => taker())) return window.history.back()
+    }
+    coverPage()
   },
   true,
 )
@@ -34,4 +38,18 @@ export function takeBackKey(taker: () => boolean): () => void {
     const place = takers.lastIndexOf(taker)
     if (place >= 0) takers.splice(place, 1)
   }
+}
+
+/** The browser's list of pages, for the one who keeps it. */
+export const browserPages = {
+  open(state: object, address: string): void {
+    window.history.pushState(state, '', address)
+    onCopy = false
+    coverPage()
+  },
+  /** One page back, which is no press of the back key. */
+  back(): void {
+    isOwnStep = true
+    window.history.go(onCopy ? -2 : -1)
+  },
 }
