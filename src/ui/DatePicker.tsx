@@ -26,6 +26,8 @@ export interface DatePickerProps {
   maxDate?: Day
   placeholder?: string
   disabled?: boolean
+  /** The reason is told beside it. */
+  wrong?: boolean
   confirmBtnText?: string
   cancelBtnText?: string
   accessibilityLabel?: string
@@ -55,7 +57,7 @@ export function DatePicker(props: DatePickerProps) {
       onPress={() => setOpen(true)}
       style={props.style}
     >
-      <FieldFrame state={disabled ? 'disabled' : open ? 'writing' : 'idle'}>
+      <FieldFrame state={disabled ? 'disabled' : props.wrong ? 'wrong' : open ? 'writing' : 'idle'}>
         <Label style={[styles.value, (disabled || !date) && styles.faint]}>{date || placeholder}</Label>
         <Icon name="calendar" size={20} color={desiredSkinTheme.light2} style={atEnd} />
       </FieldFrame>

@@ -27,7 +27,7 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
       onPress={() => setOpen(true)}
       style={style}
     >
-      <FieldFrame state={!enabled ? 'disabled' : open ? 'writing' : 'idle'}>
+      <FieldFrame state={!enabled ? 'disabled' : props.wrong ? 'wrong' : open ? 'writing' : 'idle'}>
         <Value numberOfLines={1} style={[styles.value, (!enabled || value === undefined) && styles.faint]}>
           {value ?? placeholder}
         </Value>

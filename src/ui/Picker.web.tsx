@@ -13,9 +13,12 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
   const chosen = items.findIndex((item) => item.value === selectedValue)
   return (
     <View style={style}>
-      <FieldFrame state={enabled ? 'idle' : 'disabled'}>
+      <FieldFrame state={!enabled ? 'disabled' : props.wrong ? 'wrong' : 'idle'}>
         {createElement('select', {
+          id: props.id,
           'aria-label': accessibilityLabel,
+          'aria-describedby': props['aria-describedby'],
+          'aria-invalid': Boolean(props.wrong),
           disabled: !enabled,
           value: chosen,
           onChange: ({ target }: { target: HTMLSelectElement }) => {

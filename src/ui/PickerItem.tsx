@@ -15,10 +15,15 @@ export interface PickerProps {
   selectedValue?: string | number
   onValueChange: (value: string | number, index: number) => void
   enabled?: boolean
+  /** The reason is told beside it. */
+  wrong?: boolean
   /** Shown while no item has the selected value. */
   placeholder?: string
   /** What is chosen here. */
   accessibilityLabel?: string
+  /** In browsers: of the control, for its label, and of the text that tells more about it. */
+  id?: string
+  'aria-describedby'?: string
 }
 
 export const itemsOf = (children: ReactNode): PickerItemProps[] =>

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react'
+import { useState, type ComponentProps, type ReactNode } from 'react'
 import type { TextInputProps } from 'react-native'
 import { FieldFrame } from './FieldFrame'
 import { createStyle } from './theme/resolveStyle'
@@ -6,18 +6,23 @@ import type { ThemedStyleProp } from './theme/themedStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedTextInput, ThemedView } from './themed'
 
 export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'editable'> {
+  ref?: ComponentProps<typeof ThemedTextInput>['ref']
   label?: string
   required?: boolean
   /** Why the text can't stay as it is, in one short line. The text itself stays. */
   error?: string
+  /** The reason is told elsewhere. */
+  wrong?: boolean
   disabled?: boolean
+  /** Stands before the text, such as a currency. */
+  start?: ReactNode
   /** Stands at the end of the field: an icon, a button. */
   end?: ReactNode
   style?: ThemedStyleProp
 }
 
 /** A field with its label above and its fault below. */
-export function TextField({ label, required, error, disabled, end, style, ...input }: TextFieldProps) {
+export function TextField({ label, required, error, wrong, disabled, start, end, style, ...input }: TextFieldProps) {
   const [focused, setFocused] = useState(false)
   return (
     <ThemedView style={style}>
@@ -27,10 +32,11 @@ export function TextField({ label, required, error, disabled, end, style, ...inp
           {required && <ThemedText style={styles.required}> *</ThemedText>}
         </ThemedText>
       ) : null}
-      <FieldFrame state={disabled ? 'disabled' : error ? 'wrong' : focused ? 'writing' : 'idle'}>
+      <FieldFrame state={disabled ? 'disabled' : error || wrong ? 'wrong' : focused ? 'writing' : 'idle'}>
+        {start}
         <ThemedTextInput
           accessibilityLabel={label ?? input.placeholder}
-          aria-invalid={Boolean(error)}
+          aria-invalid={Boolean(error || wrong)}
           placeholderTextColor="#969696"
           selectionColor="#ac8c47"
           {...input}

@@ -1,0 +1,56 @@
+import { useState } from 'react'
+import { StyleSheet, type ViewStyle } from 'react-native'
+import { unstable_createElement as createElement } from 'react-native-web'
+import { FieldFrame } from '../ui/FieldFrame'
+import { baseTextStyle } from '../ui/theme/baseTextStyle'
+import { desiredSkinTheme } from '../ui/theme/desiredSkinTheme'
+import type { DateBoxProps } from './DateBox'
+import { dateText } from './dateText'
+
+/** The browsers' own field: a birthday is typed faster than it is found in a calendar. */
+const browsersPattern = 'YYYY-MM-DD'
+
+export function DateBox({ value, onChange, minDate, maxDate, disabled, wrong, ...props }: DateBoxProps) {
+  // While a date is typed, the field holds years such as 0019. They are no answer yet, and must not be taken away.
+  const [typed, setTyped] = useState({ shown: '', told: '' })
+  const shown = typed.told === value ? typed.shown : (dateText(value, browsersPattern) ?? '')
+  const change = ({ target }: { target: HTMLInputElement }) => {
+    const told = (target.validity.valid && dateText(target.value)) || ''
+    setTyped({ shown: target.value, told })
+    if (told !== value) onChange(told)
+  }
+  return (
+    <FieldFrame state={disabled ? 'disabled' : wrong ? 'wrong' : 'idle'}>
+      {createElement('input', {
+        type: 'date',
+        id: props.id,
+        'aria-label': props.accessibilityLabel,
+        'aria-describedby': props['aria-describedby'],
+        'aria-invalid': wrong,
+        autoComplete: props.autoComplete,
+        value: shown,
+        min: dateText(minDate, browsersPattern),
+        max: dateText(maxDate, browsersPattern),
+        disabled,
+        onChange: change,
+        style: [
+          baseTextStyle,
+          styles.input,
+          { color: disabled || !shown ? desiredSkinTheme.light3 : desiredSkinTheme.white },
+        ],
+      })}
+    </FieldFrame>
+  )
+}
+
+const input = {
+  width: '100%',
+  height: '100%',
+  paddingHorizontal: 14,
+  borderWidth: 0,
+  borderRadius: 6,
+  backgroundColor: 'transparent',
+  fontSize: 16,
+  colorScheme: 'dark',
+}
+const styles = StyleSheet.create({ input: input as ViewStyle })

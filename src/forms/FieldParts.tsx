@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react'
+import type { ColorValue } from 'react-native'
+import { Globals } from '../base/Globals'
+import { FieldError } from '../ui/TextField'
+import { createStyle } from '../ui/theme/resolveStyle'
+import { themed } from '../ui/theme/themedComponent'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '../ui/themed'
+import type { BoundField } from './BoundField'
+import { FieldLabelText } from './FieldLabelText'
+
+const Label = themed(FieldLabelText)
+
+export function RequiredMarker({ required }: { required?: boolean }) {
+  return required ? <ThemedText style={styles.required}> *</ThemedText> : null
+}
+
+export function FieldDisclaimer({ translationTerm }: { translationTerm: string }) {
+  return (
+    <ThemedView style={styles.disclaimer}>
+      <ThemedEntypoIcon name="info-with-circle" size={14} style={styles.disclaimerIcon} />
+      <ThemedText style={styles.disclaimerText}>{translationTerm}</ThemedText>
+    </ThemedView>
+  )
+}
+
+export interface FieldShellProps {
+  field: BoundField
+  /** Of the control. */
+  id: string
+  label?: string
+  labelColor?: ColorValue
+  required?: boolean
+  showColon?: boolean
+  /** Brands whose labels stand in the fields still show this one. */
+  keepsLabel?: boolean
+  disclaimer?: string
+  /** In place of the field's own fault. */
+  message?: string
+  children: ReactNode
+}
+
+/** The label above a control and what is to be said below it. */
+export function FieldShell({
+  field,
+  id,
+  label,
+  disclaimer,
+  message = field.message,
+  children,
+  ...props
+}: FieldShellProps) {
+  const refusal = field.refusal
+  return (
+    <ThemedView style={styles.field}>
+      {label && (props.keepsLabel || !Globals.Features('registration.noLabel')) ? (
+        <Label htmlFor={id} style={[styles.label, props.labelColor ? { color: props.labelColor } : null]}>
+          {label}
+          <RequiredMarker required={props.required} />
+          {props.showColon && ':'}
+        </Label>
+      ) : null}
+      {children}
+      {disclaimer ? <FieldDisclaimer translationTerm={disclaimer} /> : null}
+      <ThemedView id={messageId(id)}>
+        {message ? <FieldError text={message} /> : null}
+        {refusal ? <FieldError text={refusal} /> : null}
+      </ThemedView>
+    </ThemedView>
+  )
+}
+
+/** Of the texts below a control, which say what is wrong with it. */
+export const messageId = (id: string) => `${id}-message`
+
+const styles = createStyle({
+  field: { marginBottom: 16 },
+  label: {
+    marginBottom: 6,
+    fontSize: 12,
+    lineHeight: 16,
+    fontWeight: '@formInputLabelFontWeight',
+    color: '@formInputLabelColor',
+  },
+  required: { color: '@formRequiredText' },
+  disclaimer: { flexDirection: 'row', gap: 5, marginTop: 6 },
+  disclaimerIcon: { color: '@fieldDisclaimerIconColor' },
+  disclaimerText: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@fieldDisclaimerTextColor' },
+})

@@ -1,0 +1,25 @@
+import { useContext, useLayoutEffect } from 'react'
+import { Button } from '../ui/Button'
+import type { ThemedStyleProp } from '../ui/theme/themedStyle'
+import { FormContext } from './FormContext'
+import type { FormStore } from './FormStore'
+import { submit, type SubmitProps } from './submit'
+
+export interface FormButtonProps extends Omit<SubmitProps, 'formStore'> {
+  title: string
+  /** Inside a Form, its own. */
+  formStore?: FormStore
+  buttonContainerStyle?: ThemedStyleProp
+}
+
+/** Sends the form, once it is complete. */
+export function FormButton({ title, buttonContainerStyle, ...props }: FormButtonProps) {
+  const form = useContext(FormContext)
+  const formStore = props.formStore ?? form.formStore
+  if (!formStore) throw new Error(`The button "${title}" belongs to no form`)
+  const press = () => submit({ ...props, formStore, onSubmit: props.onSubmit ?? form.onSubmit })
+  useLayoutEffect(() => formStore.setButton(press))
+  return (
+    <Button label={title} busy={props.loading} disabled={props.disabled} onPress={press} style={buttonContainerStyle} />
+  )
+}

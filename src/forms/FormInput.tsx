@@ -1,0 +1,124 @@
+import { useState } from 'react'
+import { Keyboard, Platform, type TextInputProps } from 'react-native'
+import { Globals } from '../base/Globals'
+import { TextField } from '../ui/TextField'
+import { desiredSkinTheme } from '../ui/theme/desiredSkinTheme'
+import { createStyle } from '../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText } from '../ui/themed'
+import { filterOutNumbers } from '../ui/utils'
+import { autoCompleteOf } from './autoCompleteOf'
+import { FieldShell, messageId } from './FieldParts'
+import { formField, type FieldProps } from './formField'
+import type { FieldInput } from './FormStore'
+import { PasswordStrengthMeter } from './PasswordStrengthMeter'
+
+export interface FormInputProps
+  extends FieldProps<string>, Pick<TextInputProps, 'autoCorrect' | 'autoCapitalize' | 'keyboardType' | 'autoComplete'> {
+  placeholder?: string
+  /** Dots in place of the letters, which the customer may uncover. */
+  password?: boolean
+  passwordStrengthMeter?: boolean
+  /** Blanks before and after the text belong to it. */
+  allowSpaces?: boolean
+  /** Of a phone number: how many digits it has. */
+  fieldMask?: { length: number }
+  hidePhonePrefix?: boolean
+  hasDisclaimer?: boolean
+  /** The owner's values are on their way: what is missing is no fault yet. */
+  isFetching?: boolean
+}
+
+export const FormInput = formField<FormInputProps>(
+  function FormInput({ field, id, name, label, password, disabled, ...props }) {
+    const [typed, setTyped] = useState('')
+    const [isRevealed, setIsRevealed] = useState(false)
+    const { formStore } = field.props
+    // A password is what was typed, whatever it begins or ends with.
+    const cleaned = (text: string) => (props.allowSpaces || password ? text : text.trim())
+    const held = String(field.value ?? '')
+
+    const onChangeText = (text: string) => {
+      const { fieldMask } = props
+      const entered = fieldMask && name === 'phoneNumber' ? filterOutNumbers(text, fieldMask.length) : text
+      setTyped(entered)
+      field.change(cleaned(entered))
+    }
+    const onReturnKey = () => {
+      if (formStore.focusAfter(name)) return
+      if (Platform.OS === 'web') formStore.pressButton()
+      else Keyboard.dismiss()
+    }
+    const hasNoLabel = Boolean(Globals.Features('registration.noLabel'))
+    const disclaimerKey: string = `register.${name}.disclaimer_text`
+
+    return (
+      <FieldShell
+        {...props}
+        field={field}
+        id={id}
+        label={label}
+        message={props.isFetching ? '' : field.message}
+        disclaimer={props.hasDisclaimer ? Globals.translate(disclaimerKey) : ''}
+      >
+        <TextField
+          ref={(input: FieldInput | null) => formStore.setInput(name, disabled ? null : input)}
+          id={id}
+          accessibilityLabel={label || props.placeholder}
+          accessibilityHint={field.message || field.refusal}
+          aria-describedby={messageId(id)}
+          aria-required={props.required}
+          wrong={field.isWrong}
+          disabled={disabled}
+          // Blanks at the end stay visible while the next word is on its way.
+          value={cleaned(typed) === held ? typed : held}
+          onChangeText={onChangeText}
+          onBlur={field.touch}
+          onSubmitEditing={onReturnKey}
+          blurOnSubmit={false}
+          returnKeyType="done"
+          secureTextEntry={password && !isRevealed}
+          autoComplete={props.autoComplete ?? autoCompleteOf(name)}
+          autoCorrect={props.autoCorrect ?? false}
+          autoCapitalize={props.autoCapitalize ?? 'none'}
+          keyboardType={props.keyboardType}
+          placeholder={props.placeholder || (hasNoLabel ? label : undefined)}
+          placeholderTextColor={props.placeholderColor ?? desiredSkinTheme.formPlaceholderColor}
+          underlineColorAndroid={props.androidLineColor}
+          start={hasPhonePrefix(name) && !props.hidePhonePrefix && <ThemedText style={styles.prefix}>+1</ThemedText>}
+          end={
+            password &&
+            canReveal(name) && (
+              <ThemedButton
+                accessibilityLabel={isRevealed ? 'Hide password' : 'Show password'}
+                onPress={() => setIsRevealed(!isRevealed)}
+                style={styles.eye}
+              >
+                <ThemedEntypoIcon name={isRevealed ? 'eye' : 'eye-off'} size={20} style={styles.eyeIcon} />
+              </ThemedButton>
+            )
+          }
+        />
+        {password &&
+          props.passwordStrengthMeter &&
+          Boolean(held || Globals.Features('registration.passwordStrengthMeterDisplayDefault')) && (
+            <PasswordStrengthMeter password={held} />
+          )}
+      </FieldShell>
+    )
+  },
+  { isCorrected: true },
+)
+
+const hasPhonePrefix = (name: string) =>
+  (name === 'phoneNumber' || name === 'officePhoneNumber') &&
+  Boolean(Globals.Features('registration.showCountryCodeForPhoneNumber'))
+
+const canReveal = (name: string) =>
+  Boolean(Globals.Features('registration.enablePassEye')) &&
+  !(name === 'confirmPassword' && Globals.Features('registration.hideConfirmPassEye'))
+
+const styles = createStyle({
+  prefix: { paddingLeft: 14, fontSize: 16, color: '@formInputText' },
+  eye: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  eyeIcon: { color: '@light2' },
+})

@@ -1,0 +1,63 @@
+import { createStyle } from '../ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '../ui/themed'
+import { FieldShell } from './FieldParts'
+import { formField, type FieldProps } from './formField'
+
+export interface FormRadioGroupProps extends FieldProps<string> {
+  items: readonly { label: string; value: string }[]
+  /** The choices stand side by side. */
+  formHorizontal?: boolean
+}
+
+/** One value out of a few, all of them in sight. */
+export const FormRadioGroup = formField<FormRadioGroupProps>(function FormRadioGroup({ field, id, items, ...props }) {
+  return (
+    <FieldShell {...props} field={field} id={id} keepsLabel>
+      <ThemedView
+        accessibilityRole="radiogroup"
+        accessibilityLabel={props.label}
+        style={[styles.group, props.formHorizontal && styles.row]}
+      >
+        {items.map(({ label, value }) => {
+          const isChosen = value === field.value
+          return (
+            <ThemedButton
+              key={value}
+              accessibilityRole="radio"
+              accessibilityLabel={label}
+              accessibilityState={{ checked: isChosen, disabled: props.disabled }}
+              aria-checked={isChosen}
+              disabled={props.disabled}
+              onPress={() => isChosen || field.change(value)}
+              style={styles.choice}
+            >
+              <ThemedView style={[styles.button, isChosen && styles.chosen]}>
+                {isChosen && <ThemedView style={styles.dot} />}
+              </ThemedView>
+              <ThemedText style={[styles.label, isChosen && styles.chosenLabel]}>{label}</ThemedText>
+            </ThemedButton>
+          )
+        })}
+      </ThemedView>
+    </FieldShell>
+  )
+})
+
+const styles = createStyle({
+  group: { alignItems: 'flex-start' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 },
+  choice: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  button: {
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    borderWidth: 2,
+    borderColor: '@formRadioButtonColor',
+  },
+  chosen: { borderColor: '@formRadioSelectedButtonColor' },
+  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: '@formRadioSelectedButtonColor' },
+  label: { fontSize: 14, lineHeight: 20, color: '@formRadioLabelColor' },
+  chosenLabel: { color: '@formRadioSelectedLabelColor' },
+})

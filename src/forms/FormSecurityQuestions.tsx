@@ -1,0 +1,82 @@
+import { useContext, useMemo } from 'react'
+import { Globals } from '../base/Globals'
+import { Button } from '../ui/Button'
+import { Link } from '../ui/Link'
+import { ThemedView } from '../ui/themed'
+import { FormContext } from './FormContext'
+import { formField, type FieldProps } from './formField'
+import { FormInput } from './FormInput'
+import { FormSelection } from './FormSelection'
+import type { SecurityAnswer } from './FormStore'
+import { firstAnswers, freeQuestion, maxQuestions, minQuestions, questionItems } from './securityQuestions'
+
+export interface FormSecurityQuestionsProps extends FieldProps<readonly SecurityAnswer[]> {
+  /** The questions are given: only the answers are asked for. */
+  editOnly?: boolean
+}
+
+/** Questions that only the customer can answer. The value is the list of all pairs. */
+export function FormSecurityQuestions(props: FormSecurityQuestionsProps) {
+  const { validation } = useContext(FormContext)
+  const { required = false, validationOptions = validation?.[props.name] } = props
+  const options = useMemo(() => ({ ...validationOptions, required }), [validationOptions, required])
+  return <Questions {...props} validationOptions={options} />
+}
+
+const Questions = formField<FormSecurityQuestionsProps>(
+  function FormSecurityQuestions({ field, editOnly, required, validationOptions, formStore }) {
+    const pairs = Array.isArray(field.value) ? (field.value as readonly SecurityAnswer[]) : []
+    const replace = (index: number, pair: Partial<SecurityAnswer>) =>
+      field.change(pairs.map((old, at) => (at === index ? { ...old, ...pair } : old)))
+    const ofRow = { formStore, validationOptions, required }
+    return (
+      <ThemedView>
+        {pairs.map(({ question, answer }, index) => (
+          <ThemedView key={index}>
+            {!editOnly && pairs.length > minQuestions() && (
+              <Link onPress={() => field.change(pairs.filter((_, at) => at !== index))} style={atEnd}>
+                {Globals.translate('register.security.remove_question')}
+              </Link>
+            )}
+            {!editOnly && (
+              <FormSelection
+                {...ofRow}
+                name={`sq_field_${index}_question`}
+                label={Globals.translate('register.securityQ.label', '', { index: index + 1 })}
+                placeholder={Globals.translate('registration.securityQuestion.placeholder')}
+                items={questionItems(pairs)}
+                value={question}
+                // The answer belonged to the question before.
+                onChange={(chosen) => replace(index, { question: chosen, answer: '' })}
+              />
+            )}
+            <FormInput
+              {...ofRow}
+              name={`sq_field_${index}_answer`}
+              label={editOnly ? question : Globals.translate('register.securityA.label', '', { index: index + 1 })}
+              placeholder={
+                Globals.Features('registration.securityAnswersHasPlaceholder')
+                  ? Globals.translate('register.securityA.place_holder')
+                  : ''
+              }
+              value={answer}
+              onChange={(text) => replace(index, { answer: text })}
+            />
+          </ThemedView>
+        ))}
+        {!editOnly &&
+          pairs.length < maxQuestions &&
+          Boolean(Globals.Features('registration.addCustomSecurityQuestion')) && (
+            <Button
+              kind="quiet"
+              label={Globals.translate('register.security.add_question')}
+              onPress={() => field.change([...pairs, { question: freeQuestion(pairs), answer: '' }])}
+            />
+          )}
+      </ThemedView>
+    )
+  },
+  { read: ({ value }) => (value?.length ? value : firstAnswers()) },
+)
+
+const atEnd = { alignSelf: 'flex-end' } as const

@@ -1,0 +1,77 @@
+import { Linking } from 'react-native'
+import { Globals } from '../base/Globals'
+import { Switch } from '../ui/Switch'
+import { createStyle } from '../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../ui/themed'
+import { FieldShell, RequiredMarker } from './FieldParts'
+import { formField, type FieldProps } from './formField'
+import { isHidden } from './isHidden'
+
+/** A text that may lead somewhere. */
+export interface LabelPart {
+  text: string
+  onPress?: () => void
+}
+
+export interface FormSwitchProps extends Omit<FieldProps<boolean>, 'label'> {
+  label: string | readonly LabelPart[]
+  /** Where a customer reads more. */
+  hyperlink?: string
+  /** The label stands close beside the switch. */
+  inlineLabel?: boolean
+  additionalText?: boolean
+}
+
+export const FormSwitch = formField<FormSwitchProps>(function FormSwitch({ field, id, label, hyperlink, ...props }) {
+  if (isHidden(props.name)) return null
+  const parts = typeof label === 'string' ? [{ text: label }] : label
+  const note = props.additionalText ? Globals.translate('register.acceptNotPEPAcceptedAsterisk') : ''
+  return (
+    <FieldShell {...props} field={field} id={id}>
+      <ThemedView style={styles.row}>
+        <Switch
+          accessibilityLabel={parts.map(({ text }) => text).join(' ')}
+          value={Boolean(field.value)}
+          onValueChange={(isOn) => field.change(isOn)}
+          disabled={props.disabled}
+        />
+        <ThemedText
+          style={[
+            styles.label,
+            props.inlineLabel && styles.inline,
+            props.labelColor ? { color: props.labelColor } : null,
+          ]}
+        >
+          {parts.map(({ text, onPress }, index) => (
+            <LinkedText key={index} onPress={onPress}>
+              {index ? ` ${text}` : text}
+            </LinkedText>
+          ))}
+          {hyperlink && !props.inlineLabel ? (
+            <LinkedText onPress={() => void Linking.openURL(hyperlink)}> here.</LinkedText>
+          ) : null}
+          <RequiredMarker required={props.required} />
+          {props.showColon && ':'}
+        </ThemedText>
+      </ThemedView>
+      {note ? <ThemedText style={styles.note}>{note}</ThemedText> : null}
+    </FieldShell>
+  )
+})
+
+function LinkedText({ children, onPress }: { children: string; onPress?: () => void }) {
+  if (!onPress) return children
+  return (
+    <ThemedText accessibilityRole="link" onPress={onPress} style={styles.link}>
+      {children}
+    </ThemedText>
+  )
+}
+
+const styles = createStyle({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  label: { flex: 1, fontSize: 14, lineHeight: 20, color: '@formInputLabelColor' },
+  inline: { flex: 0, flexShrink: 1 },
+  link: { fontWeight: '600', textDecorationLine: 'underline', color: '@goldText' },
+  note: { marginTop: 4, fontSize: 10, fontStyle: 'italic', color: '@light2' },
+})

@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react'
+import { Globals } from '../base/Globals'
+import type { ThemedStyleProp } from '../ui/theme/themedStyle'
+import { ThemedKeyboardAwareScrollView, ThemedView } from '../ui/themed'
+import { responsibleGamingMessage } from './formSlots'
+
+export interface FormViewProps {
+  style?: ThemedStyleProp
+  withScroll?: boolean
+  /** The responsible-gaming line follows the fields, where the brand wants it. */
+  responsible?: boolean
+  children: ReactNode
+}
+
+/** The layout of the fields. */
+export function FormView({ style, withScroll, responsible, children }: FormViewProps) {
+  const fields = (
+    <ThemedView style={style}>
+      {children}
+      {responsible && Globals.Features('responsibleGaming.myDetails') ? responsibleGamingMessage() : null}
+    </ThemedView>
+  )
+  if (!withScroll) return fields
+  return <ThemedKeyboardAwareScrollView contentContainerStyle={room}>{fields}</ThemedKeyboardAwareScrollView>
+}
+
+const room = { paddingBottom: 40 }

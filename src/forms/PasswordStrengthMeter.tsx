@@ -1,0 +1,40 @@
+import { Platform } from 'react-native'
+import { Globals } from '../base/Globals'
+import { desiredSkinTheme } from '../ui/theme/desiredSkinTheme'
+import { createStyle } from '../ui/theme/resolveStyle'
+import type { ThemedStyle } from '../ui/theme/themedStyle'
+import { ThemedText, ThemedView } from '../ui/themed'
+import { calculateScore, scoreText } from './passwordStrength'
+
+export function PasswordStrengthMeter({ password }: { password: string }) {
+  const score = calculateScore(password)
+  return (
+    <ThemedView accessibilityLiveRegion="polite" style={styles.meter}>
+      <ThemedView style={styles.texts}>
+        <ThemedText style={styles.text}>{Globals.translate('password.strength')}:</ThemedText>
+        <ThemedText style={styles.text}>{scoreText(score)}</ThemedText>
+      </ThemedView>
+      <ThemedView style={styles.bar}>
+        <ThemedView style={[styles.fill, filling(Math.max(0, score))]} />
+      </ThemedView>
+    </ThemedView>
+  )
+}
+
+/** One colour, or from red to green with the score, fading into the rest of the bar. */
+function filling(score: number): ThemedStyle {
+  if (Globals.Features('password.strength'))
+    return { width: `${score}%`, backgroundColor: desiredSkinTheme.passwordStrengthMeter }
+  if (!score) return {}
+  const color = `rgb(${255 - score}, ${100 + score}, 0)`
+  const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
+  return { width: '100%', [property]: `linear-gradient(to right, ${color} ${score}%, ${desiredSkinTheme.dark4} 100%)` }
+}
+
+const styles = createStyle({
+  meter: { marginTop: 8 },
+  texts: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 4 },
+  text: { fontSize: 12, lineHeight: 16, color: '@passwordStrengthMeterText' },
+  bar: { height: 5, borderRadius: 2, overflow: 'hidden', backgroundColor: '@dark4' },
+  fill: { height: 5 },
+})

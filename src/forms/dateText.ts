@@ -1,0 +1,19 @@
+import dayjs from 'dayjs'
+import customParseFormat from 'dayjs/plugin/customParseFormat'
+import utc from 'dayjs/plugin/utc'
+import { Globals } from '../base/Globals'
+
+dayjs.extend(customParseFormat)
+dayjs.extend(utc)
+
+export type DateValue = string | number | Date | null
+
+export const dateFormat = (): string => Globals.Features<string>('dateFormat') ?? 'MM/DD/YYYY'
+
+/** The day as forms keep it. A text in their own pattern stays as it is: read as any date, its day and month may swap. */
+export function dateText(value: DateValue | undefined, pattern = dateFormat()): string | undefined {
+  if (value === undefined || value === null || value === '') return undefined
+  const own = typeof value === 'string' ? dayjs(value, dateFormat(), true) : undefined
+  const day = own?.isValid() ? own : dayjs.utc(value)
+  return day.isValid() ? day.format(pattern) : undefined
+}

@@ -1,0 +1,29 @@
+import { Globals } from '../base/Globals'
+import { minSecurityQuestionsCount } from './formSlots'
+import type { SecurityAnswer } from './FormStore'
+
+export const maxQuestions = 7
+
+export const minQuestions = (): number =>
+  minSecurityQuestionsCount() ?? Globals.Features<number>('registration.minSecurityQuestions') ?? 0
+
+/** The questions to choose from. Their texts are what the operator keeps. Each can be asked once. */
+export const questionItems = (pairs: readonly SecurityAnswer[]) =>
+  Array.from({ length: maxQuestions }, (_, index) => {
+    const key: string = `register.security.question_${index + 1}`
+    const label = Globals.translate(key)
+    return { label, value: label, disabled: pairs.some(({ question }) => question === label) }
+  })
+
+/** What a new pair asks first. */
+export const freeQuestion = (pairs: readonly SecurityAnswer[]): string =>
+  Globals.Features('registration.disableSecurityQuestionsInitialSelect')
+    ? ''
+    : (questionItems(pairs).find(({ disabled }) => !disabled)?.value ?? '')
+
+/** As many questions as the operator wants, without an answer. */
+export function firstAnswers(): SecurityAnswer[] {
+  const pairs: SecurityAnswer[] = []
+  while (pairs.length < minQuestions()) pairs.push({ question: freeQuestion(pairs), answer: '' })
+  return pairs
+}
