@@ -36,6 +36,9 @@ export const buildSettings = {
   addressRetrieveUrl: process.env.EXPO_PUBLIC_ADDRESS_RETRIEVE_URL ?? '',
   placesUrl: process.env.EXPO_PUBLIC_PLACES_URL ?? '',
 
+  /** Proves that a patch of the app comes from the operator. Without it none is applied. */
+  patchPublicKey: process.env.EXPO_PUBLIC_PATCH_KEY ?? '',
+
   /** Name by which identity checks lead back to the app. */
   deepLink: process.env.EXPO_PUBLIC_DEEPLINK ?? '',
 

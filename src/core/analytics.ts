@@ -61,16 +61,20 @@ async function quietly(provider: TrackingProvider, work: () => unknown): Promise
   }
 }
 
+/** Outside production the customer's steps are told only where that is asked for. */
+let isAllowed = false
+
 export const analytics = {
   actions,
   trackingProviders: [] as TrackingProvider[],
 
   async start(
     _adTracking: boolean,
-    _allowTracking: boolean,
+    allowTracking: boolean,
     _platform: 'NATIVE',
     loader: () => Promise<TrackingProvider[]>,
   ): Promise<void> {
+    isAllowed = allowTracking
     const providers = await loader()
     analytics.trackingProviders = providers
     await Promise.all(
@@ -80,6 +84,7 @@ export const analytics = {
 
   /** Hands an action on. An action made for one sport comes as its text. */
   track(action: TrackingAction | string, data?: object, route?: string): void {
+    if (!isAllowed) return
     const text = typeof action === 'string' ? action : action.action
     for (const provider of analytics.trackingProviders) {
       if (!provider.enabled) continue

@@ -1,7 +1,10 @@
 import { devWarn } from './devWarn'
+import { withoutAddresses } from './withoutSecrets'
 
 export interface CrashReporter {
   record(error: Error, componentStack?: string): void
+  /** A line that goes with later reports. */
+  log(text: string): void
 }
 
 let reporter: CrashReporter | undefined
@@ -13,6 +16,19 @@ export const crashReports = {
   },
   record(error: Error, componentStack?: string): void {
     devWarn(`A view failed: ${error.message}`, componentStack)
-    reporter?.record(error, componentStack)
+    reporter?.record(presentable(error), componentStack)
   },
+  log(text: string): void {
+    reporter?.log(withoutAddresses(text))
+  },
+}
+
+/** The message may quote a request. The stack keeps the addresses of the code itself. */
+function presentable(error: Error): Error {
+  const message = withoutAddresses(error.message)
+  if (message === error.message) return error
+  const copy = new Error(message)
+  copy.name = error.name
+  copy.stack = error.stack?.replace(error.message, message)
+  return copy
 }

@@ -66,7 +66,7 @@ test('names that reach into every object of the process are refused', () => {
 test('codes that are missing or empty keep their value', () => {
   const store = new SegmentStore()
   localeStore.locale = 'en-us'
-  store.handleResponse({ Result: segment([], { forLayoutSegmentCode: 'layout', channelId: 0 }) })
+  store.handleResponse(segment([], { forLayoutSegmentCode: 'layout', channelId: 0 }))
   expect(store.channelId).toBe(6)
   expect(store.segment).toBe('en-us-us-x-abc')
   expect(core.config.layoutSegment).toBe('layout')

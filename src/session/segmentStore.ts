@@ -42,6 +42,16 @@ class SettingsHook extends Hook<[settings: SegmentSettings]> {
  */
 export const onSegmentSettings = new SettingsHook(hookName)
 
+/** What the operator says about the customer's segment, or about that of a visitor. */
+export async function askForSegment(): Promise<SegmentRecord> {
+  // The settings themselves must not decide how they are asked for.
+  const isNew = readPath(mergedFeatures(), 'api.v3')
+  const reply: SegmentRecord & { Result?: SegmentRecord } = await (isNew
+    ? apiService.whatsMySegment()
+    : sportsbookApi.whatsMySegment())
+  return reply.Result ?? reply
+}
+
 const codeNames = [
   'cmsCode',
   'forLayoutSegmentCode',
@@ -102,17 +112,14 @@ export class SegmentStore implements SegmentCodes {
   /** Rejects when no settings came; those held so far stay. */
   async fetch(): Promise<void> {
     const turn = ++this.asked
-    // The settings themselves must not decide how they are asked for.
-    const isNew = readPath(mergedFeatures(), 'api.v3')
-    const reply = await (isNew ? apiService.whatsMySegment() : sportsbookApi.whatsMySegment())
+    const record = await askForSegment()
     // A slow answer for the customer before must not cover the newer one.
     if (turn < this.applied) return
-    this.handleResponse(reply)
+    this.handleResponse(record)
     this.applied = turn
   }
 
-  handleResponse(reply: SegmentRecord & { Result?: SegmentRecord }): void {
-    const record = reply.Result ?? reply
+  handleResponse(record: SegmentRecord): void {
     const { settings } = record
     if (!settings) throw new Error('The operator sent no segment settings')
 

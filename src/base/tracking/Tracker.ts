@@ -1,0 +1,84 @@
+import { reaction } from 'mobx'
+import { mergedFeatures, readPath } from '../../config/features'
+import type { TrackingProvider } from '../../core'
+import { devWarn } from '../../platform/devWarn'
+import type { Ear, Facts, News, TrackerContext, TrackerRow } from '../../platform/trackers/TrackerRow'
+import { withoutSecrets } from '../../platform/withoutSecrets'
+import { Globals } from '../Globals'
+import { sessionState } from '../sessionState'
+
+interface Running<Sdk> {
+  sdk: Sdk
+  context: TrackerContext
+}
+
+interface Settings extends Facts {
+  /** Brings the vendor's module. */
+  package?: () => Promise<object>
+}
+
+/**
+ * Runs one row: loads the vendor's module if the brand wants it and has it, and tells it what it has an ear for. While
+ * the tracker is off or its module is missing nothing happens, and its trouble is nobody else's.
+ */
+export class Tracker<Sdk extends object> {
+  private settle: (running: Running<Sdk> | undefined) => void = () => {}
+  /** Nothing where there is no module. What is told before the start waits for it. */
+  private readonly running = new Promise<Running<Sdk> | undefined>((resolve) => (this.settle = resolve))
+
+  constructor(private readonly row: TrackerRow<Sdk>) {}
+
+  get isOn(): boolean {
+    const { name, feature = `tracking.${name}.enabled`, serverMaySwitch } = this.row
+    return Boolean(serverMaySwitch ? Globals.Features(feature) : readPath(mergedFeatures(), feature))
+  }
+
+  /** How the hub of the client core knows this tracker. */
+  provider(contextOf: (settings: Facts) => TrackerContext): TrackingProvider {
+    const { name, action, navigation, serverMaySwitch } = this.row
+    return {
+      name,
+      enabled: serverMaySwitch || this.isOn,
+      store: this,
+      init: () => this.start(contextOf),
+      ...(action && { track: (event, facts) => this.tell('action', event, { ...facts }) }),
+      ...(navigation && { trackNavigation: true, trackNav: (routeName) => this.tell('navigation', routeName) }),
+    }
+  }
+
+  tell<Kind extends keyof News>(kind: Kind, ...news: News[Kind]): void {
+    const ear = this.row[kind] as Ear<Sdk, Kind> | undefined
+    if (ear) this.use((sdk, context) => ear(sdk, withoutSecrets(news) as News[Kind], context))
+  }
+
+  /** For what only this service understands. */
+  use(work: (sdk: Sdk, context: TrackerContext) => unknown): void {
+    if (!this.isOn) return
+    this.running
+      .then((running) => running && work(running.sdk, running.context))
+      .catch((error: unknown) => devWarn(`The tracker ${this.row.name} failed`, error))
+  }
+
+  /** Once in the life of the process. False where there is nobody to tell. */
+  private async start(contextOf: (settings: Facts) => TrackerContext): Promise<boolean> {
+    const { name, nativeModule, open, start } = this.row
+    const settings = (readPath(mergedFeatures(), `tracking.${name}`) ?? {}) as Settings
+    const context = contextOf(settings)
+    let running: Running<Sdk> | undefined
+    try {
+      const module = nativeModule ? nativeModule() : await settings.package?.()
+      const sdk = module && (open ? open(module, context) : (module as Sdk))
+      if (!sdk) return false
+      await start?.(sdk, context)
+      running = { sdk, context }
+    } finally {
+      this.settle(running)
+    }
+    reaction(
+      () => sessionState.accountId,
+      (accountId) => this.tell('customer', accountId),
+      { fireImmediately: true },
+    )
+    return true
+  }
+}

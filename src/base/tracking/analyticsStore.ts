@@ -1,0 +1,131 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { Platform } from 'react-native'
+import { domainStore } from '../../config/domainStore'
+import { mergedFeatures, readPath } from '../../config/features'
+import { core, type TrackingAction } from '../../core'
+import { adTracking } from '../../platform/adTracking'
+import { crashReports } from '../../platform/crashReports'
+import { devWarn } from '../../platform/devWarn'
+import { push } from '../../platform/push'
+import { airship } from '../../platform/trackers/airship'
+import { appsFlyer } from '../../platform/trackers/appsFlyer'
+import { facebook } from '../../platform/trackers/facebook'
+import { firebase } from '../../platform/trackers/firebase'
+import { marketingCloud } from '../../platform/trackers/marketingCloud'
+import { optimove } from '../../platform/trackers/optimove'
+import { singular } from '../../platform/trackers/singular'
+import type { Facts, News, TrackerContext } from '../../platform/trackers/TrackerRow'
+import { trackNavigation, trackScreen, type RouteParams } from '../appStore'
+import { deepLinkHandler } from '../deepLinkHandler'
+import { sessionState } from '../sessionState'
+import { openCampaign } from './openCampaign'
+import { otherLevelsTracker } from './otherLevelsTracker'
+import { segmentTracker } from './segmentTracker'
+import { Tracker } from './Tracker'
+import { xtremePushTracker } from './xtremePushTracker'
+
+/** Everybody outside who may hear of the customer's steps. */
+const trackers = [
+  new Tracker(airship),
+  new Tracker(appsFlyer),
+  new Tracker(firebase),
+  new Tracker(singular),
+  new Tracker(facebook),
+  segmentTracker,
+  new Tracker(optimove),
+  new Tracker(marketingCloud),
+  xtremePushTracker,
+  otherLevelsTracker,
+]
+
+const orNothing = async <T>(ask: () => Promise<T>): Promise<T | undefined> => {
+  try {
+    return await ask()
+  } catch (error) {
+    devWarn('A service of the device did not answer a tracker', error)
+    return undefined
+  }
+}
+
+/** Tells outside services what happens in the app. */
+export class AnalyticsStore {
+  /** The customer lets advertisers recognise this device, or the system has no such question. */
+  adTrackingEnabled = false
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** Outside production only where the build or a tester asks for it. */
+  get allowTracking(): boolean {
+    return (
+      domainStore.isProd ||
+      readPath(mergedFeatures(), 'tracking.allowTrackingDev') === true ||
+      domainStore.allowDevAnalytics
+    )
+  }
+
+  async start(): Promise<void> {
+    const answer = await orNothing(() => adTracking.service.requestPermission())
+    runInAction(() => (this.adTrackingEnabled = answer === 'authorized' || answer === 'unavailable'))
+    crashReports.log('App mounted.')
+    await core.analytics.start(this.adTrackingEnabled, this.allowTracking, 'NATIVE', async () =>
+      trackers.map((tracker) => tracker.provider(this.contextOf)),
+    )
+  }
+
+  track(action: TrackingAction | string, facts: Facts = {}, route?: string): void {
+    core.analytics.track(action, facts, route)
+  }
+
+  /** A deposit, a withdrawal or a bet. Some services count the action alone, so that is told first where the brand asks. */
+  trackAmount(action: TrackingAction | string, amount: number): void {
+    if (readPath(mergedFeatures(), 'tracking.booleanTracking')) this.track(action)
+    this.track(action, { amount })
+  }
+
+  /** A page by its web path. What a page is handed may be anything, so only plain values of known kinds go out. */
+  trackScreen(route: string, params: RouteParams): void {
+    const told = tellable.flatMap((name) => (params[name] === undefined ? [] : [[name, params[name]]]))
+    this.tell('page', route.split(/[?#]/)[0] ?? '', Object.fromEntries(told))
+  }
+
+  /** A part of the app is in use, named with the object that speaks for it. */
+  setCurrentScreen(name: string, owner?: object): void {
+    if (this.allowTracking) this.tell('view', name, owner?.constructor.name || 'undefinedScreenClass')
+  }
+
+  setUserProperty(name: string, value: string | number): void {
+    if (name && value !== '') this.tell('property', name, String(value))
+  }
+
+  afterLogin(email: string, accountId: string | number): void {
+    this.tell('login', String(accountId), email)
+  }
+
+  private tell<Kind extends keyof News>(kind: Kind, ...news: News[Kind]): void {
+    for (const tracker of trackers) tracker.tell(kind, ...news)
+  }
+
+  private contextOf(settings: Facts): TrackerContext {
+    return {
+      settings,
+      platform: Platform.OS,
+      isProd: domainStore.isProd,
+      adTracking: this.adTrackingEnabled,
+      currency: () => sessionState.currency,
+      advertisingId: async () =>
+        this.adTrackingEnabled ? orNothing(() => adTracking.service.advertisingId()) : undefined,
+      pushToken: () => orNothing(() => push.service.token()),
+      openLink: deepLinkHandler.handleOpenURL,
+      openCampaign,
+    }
+  }
+}
+
+const tellable = ['sport', 'compId', 'compName', 'countryId', 'eventId', 'gameId', 'gameName', 'fallback'] as const
+
+export const analyticsStore = new AnalyticsStore()
+
+trackNavigation.fill((routeName) => analyticsStore.track(core.analytics.actions.navigate, {}, routeName))
+trackScreen.fill(analyticsStore.trackScreen)

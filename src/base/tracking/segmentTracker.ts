@@ -1,0 +1,12 @@
+import { segment, type SegmentClient } from '../../platform/trackers/segment'
+import type { Facts } from '../../platform/trackers/TrackerRow'
+import { withoutSecrets } from '../../platform/withoutSecrets'
+import { Tracker } from './Tracker'
+
+class SegmentTracker extends Tracker<SegmentClient> {
+  trackEvent(event: 'Registration Succeeded' | 'Deposit Succeeded', facts: Facts = {}): void {
+    this.use((client) => client.track(event, withoutSecrets(facts) as Facts))
+  }
+}
+
+export const segmentTracker = new SegmentTracker(segment)

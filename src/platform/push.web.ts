@@ -1,0 +1,46 @@
+import { buildSettings } from '../brand/buildSettings'
+import type { PushMessage, PushService } from './push'
+
+// A browser without a push service gets messages only while a page of the app is open. Here they come over a channel
+// that every page of the same site can write to, as a tester does from the console:
+//   new BroadcastChannel('push').postMessage({ data: { redirect: '/promotions' }, notification: { body: 'Hello' } })
+
+const tokenKey = 'pushToken'
+const hasSource = __DEV__ || buildSettings.sandbox !== ''
+
+type Listener = (message: PushMessage) => void
+const listeners: { message?: Listener; opened?: Listener } = {}
+
+const isAllowed = () => typeof Notification !== 'undefined' && Notification.permission === 'granted'
+
+function receive({ data: message }: MessageEvent<PushMessage>): void {
+  if (document.visibilityState === 'visible') return listeners.message?.(message)
+  if (!isAllowed()) return
+  const notice = new Notification(document.title, { body: String(message.notification?.body ?? '') })
+  notice.onclick = () => {
+    window.focus()
+    listeners.opened?.(message)
+  }
+}
+
+const service: PushService = {
+  async token() {
+    if (!hasSource || !isAllowed()) return undefined
+    const token = localStorage.getItem(tokenKey) ?? crypto.randomUUID()
+    localStorage.setItem(tokenKey, token)
+    return token
+  },
+  async requestPermission() {
+    return typeof Notification !== 'undefined' && (await Notification.requestPermission()) === 'granted'
+  },
+  isBlocked: () => !hasSource || typeof Notification === 'undefined' || Notification.permission === 'denied',
+  onMessage(listener) {
+    listeners.message = listener
+    if (hasSource) new BroadcastChannel('push').onmessage = receive
+  },
+  onOpened(listener) {
+    listeners.opened = listener
+  },
+}
+
+export const push = { service }

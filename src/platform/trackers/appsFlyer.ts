@@ -1,0 +1,34 @@
+import type { Facts, TrackerRow } from './TrackerRow'
+
+interface AppsFlyerSdk {
+  setCustomerUserId(id: string, done: () => void): void
+  initSdk(options: object, onSuccess: () => void, onFailure: () => void): void
+  onDeepLink(listener: (link: { data?: unknown; status?: string }) => void): unknown
+  logEvent(name: string, facts: Facts, onSuccess: () => void, onFailure: () => void): void
+}
+
+const ignore = () => {}
+
+export const appsFlyer: TrackerRow<AppsFlyerSdk> = {
+  name: 'appsFlyer',
+  // Here and not below: the module starts anew with each customer, and a second listener would open every link twice.
+  start(sdk, { openCampaign }) {
+    sdk.onDeepLink(({ data, status }) => data && status !== 'failure' && openCampaign(data))
+  },
+  customer(sdk, [accountId], { settings, platform }) {
+    const appId = (settings.appId as Record<string, string> | undefined)?.[platform]
+    if (!appId) return
+    const options = {
+      devKey: settings.devKey,
+      appId,
+      isDebug: false,
+      /** Seconds for the customer to answer whether they may be tracked. */
+      timeToWaitForATTUserAuthorization: 60,
+      onDeepLinkListener: true,
+    }
+    const begin = () => sdk.initSdk(options, ignore, ignore)
+    if (accountId) sdk.setCustomerUserId(accountId, begin)
+    else begin()
+  },
+  action: (sdk, [name, facts]) => sdk.logEvent(name, facts, ignore, ignore),
+}
