@@ -14,8 +14,7 @@ async function main() {
     web,
     logRequests: SANDBOX_LOG === 'all',
   })
-  const site = `http://localhost:${sandbox.port}`
-  const { sports, accounts } = sandbox.world
+  const { sports, accounts, site } = sandbox.world
   console.log(`
   Velmora sandbox
   App       ${site}

@@ -62,7 +62,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const log = quiet ? silentLog : consoleLog(logRequests)
   const app = fastify({ bodyLimit: 1024 * 1024, exposeHeadRoutes: false, forceCloseConnections: true })
   const sportsStream = new SportsStream()
-  const world = new World(worldOptions, sportsStream, `http://localhost:${port}`)
+  const world = new World(worldOptions, sportsStream)
   sportsStream.attach(world)
   const accountStream = new AccountStream(world)
   world.onInterrupt(() => {
@@ -96,7 +96,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   await app.listen({ port, host })
   const address = app.server.address()
   const actualPort = typeof address === 'object' && address ? address.port : port
-  world.site = `http://localhost:${actualPort}`
+  world.site = `http://${isLoopback(host) ? 'localhost' : host}:${actualPort}`
 
   const timers = [
     setInterval(() => sportsStream.flush(), refreshStreams),
@@ -168,7 +168,7 @@ function answerTheRest(app: FastifyInstance, world: World, webApp: WebApp | unde
   })
   app.setNotFoundHandler(async (request, reply) => {
     const path = pathOf(request)
-    if (isService(path) || request.method !== 'GET')
+    if (isService(path) || !['GET', 'HEAD'].includes(request.method))
       return reply.status(404).send(errorBody('NOT_FOUND', 'No such request'))
     if (webApp && (await webApp.serve(path, request, reply))) return reply
     return reply

@@ -12,7 +12,7 @@ interface Order {
 const orders: readonly Order[] = [
   { label: 'Start the world anew', path: 'reset', body: {} },
   { label: 'A world of 1,000 events', path: 'reset', body: { events: 1000 } },
-  { label: 'Prices: how fast they move', path: 'prices', body: { running: true, perSecond: 12 } },
+  { label: 'Prices: how fast they move', path: 'prices', body: { running: true, perSecond: 4 } },
   { label: 'Maintenance on', path: 'maintenance', body: { on: true } },
   { label: 'Maintenance off', path: 'maintenance', body: { on: false } },
   { label: 'Next answer: late', path: 'next', body: { request: 'login', delayMs: 5000 } },

@@ -109,7 +109,7 @@ export const controlServices = (isKnown: (request: string) => boolean): readonly
       world.reset({
         ...(seed !== undefined && { seed }),
         ...(events !== undefined && { events }),
-        profile: profile || undefined,
+        ...(profile && { profile }),
       })
       return { ok: true, events: world.sports.events.size }
     },

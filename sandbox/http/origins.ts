@@ -4,7 +4,7 @@ export const isLoopback = (hostname: string) =>
   hostname.endsWith('.localhost') ||
   hostname === '[::1]' ||
   hostname === '::1' ||
-  /^127(\.\d{1,3}){3}$/.test(hostname)
+  /^(::ffff:)?127(\.\d{1,3}){3}$/.test(hostname)
 
 export function hostnameOf(address: string): string | undefined {
   return URL.canParse(address) ? new URL(address).hostname : undefined

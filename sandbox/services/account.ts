@@ -1,13 +1,16 @@
-import { text } from '../http/parameters'
+import { anything, number, record, text } from '../http/parameters'
 import { refuse } from '../http/Refusal'
-import { anything, number, record } from '../http/parameters'
 import { service, type Service } from '../http/service'
 import type { Account, DisplayPreferences } from '../world/accounts/Account'
 import { selfLimitsReply } from '../world/accounts/limits'
 
 const done = { status: 'SUCCESS' }
 
-const statusOf = ({ registration, conditions }: Account) => ({ ...registration, customerConditions: conditions })
+const statusOf = ({ registration, conditions }: Account, provider: string) => ({
+  ...registration,
+  documentVerifyUrl: registration.documentVerifyUrl && provider + registration.documentVerifyUrl,
+  customerConditions: conditions,
+})
 
 /** What the customer told at registration; never the password or an answer. */
 const registrationOf = ({ username, details, registeredAt, mustUpdateRegistration, selfLimits }: Account) => ({
@@ -50,14 +53,14 @@ const registrationStatus: Service[] = [
     name: 'getRegistrationStatus',
     at: 'POST api/getRegistrationStatus',
     session: 'needed',
-    answer: ({ session }) => ({ Result: statusOf(session.account) }),
+    answer: ({ session, provider }) => ({ Result: statusOf(session.account, provider) }),
   }),
   ...(['GET accounts/registration-status', 'GET baseApi/getRegistrationStatus'] as const).map((at) =>
     service({
       name: 'getRegistrationStatus',
       at,
       session: 'needed',
-      answer: ({ session }) => statusOf(session.account),
+      answer: ({ session, provider }) => statusOf(session.account, provider),
     }),
   ),
 ]

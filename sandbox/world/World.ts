@@ -17,7 +17,7 @@ export interface WorldOptions {
 export const standardSeed = 20_261
 
 /** Price changes a second on what clients look at. */
-const calmPrices = 12
+const calmPrices = 4
 
 /** Everything that this operator knows. Nothing of it is kept elsewhere, so one call makes it anew. */
 export class World {
@@ -30,23 +30,21 @@ export class World {
   forced!: ForcedReplies
   maintenance = false
   prices = { running: true, perSecond: calmPrices }
-  /** Address of the site, for addresses in what is sent unasked. */
-  site = 'http://localhost:4000'
-  #options: WorldOptions
+  /** Address of the site, for addresses in what is sent unasked. Known once the server listens. */
+  site = ''
+  readonly #options: WorldOptions
   readonly #outlet: SportsOutlet
   readonly #listeners = new Set<() => void>()
 
-  constructor(options: WorldOptions, outlet: SportsOutlet, site: string) {
+  constructor(options: WorldOptions, outlet: SportsOutlet) {
     this.#options = options
     this.#outlet = outlet
-    this.site = site
-    this.#build()
+    this.#build(options)
   }
 
-  /** Begins again. What is not given stays as it was at the start. */
+  /** Begins again. What is not given is as it was at the start. */
   reset(options: WorldOptions = {}) {
-    this.#options = { ...this.#options, ...options }
-    this.#build()
+    this.#build({ ...this.#options, ...options })
     this.#interrupt()
   }
 
@@ -65,8 +63,7 @@ export class World {
     for (const listener of this.#listeners) listener()
   }
 
-  #build() {
-    const { seed = standardSeed, events, profile, clock } = this.#options
+  #build({ seed = standardSeed, events, profile, clock }: WorldOptions) {
     this.clock = new Clock(clock)
     this.outbox = new Outbox()
     this.forced = new ForcedReplies()

@@ -143,7 +143,7 @@ export class SportsBook {
     for (const event of this.events.values()) {
       if (event.completedAt !== undefined) {
         if (now >= event.completedAt + finishedStays) this.#remove(event)
-      } else if (event.record.state === 'INPLAY') this.#follow(event, now)
+      } else if (event.startedAt !== undefined) this.#follow(event, now)
       else if (event.record.eventTime <= now) this.start(event)
     }
     this.#addDays()
@@ -158,14 +158,16 @@ export class SportsBook {
     const now = this.#clock.now()
     const { rules } = event.competition
     if (event.record.eventTime > now) event.record.eventTime = now
-    event.record.state = 'INPLAY'
+    event.startedAt = now
     this.#setUpGame(event)
-    if (event.game) this.#follow(event, now)
-    else event.record.suspended = true
+    if (event.game) {
+      event.record.state = 'INPLAY'
+      this.#follow(event, now)
+    } else event.record.suspended = true
     this.#changedCounts.add(event.competition)
     this.#tell(event, {
       eventTime: event.record.eventTime,
-      state: 'INPLAY',
+      state: event.record.state,
       suspended: event.record.suspended ?? false,
       ...(rules.game && {
         scores: event.record.scores ?? null,

@@ -51,6 +51,7 @@ export interface SportEvent {
   court?: number
   /** Until when a score or a break stops betting. */
   suspendedUntil?: number
+  startedAt?: number
   completedAt?: number
   /** Texts of snapshots by wish; emptied by every change. */
   snapshots: Map<string, string>
