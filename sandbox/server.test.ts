@@ -17,7 +17,6 @@ beforeAll(async () => {
   sandbox = await sandboxForTests({ web: join(folder, 'web') })
 })
 afterAll(() => sandbox.close())
-beforeEach(() => sandbox.control('reset'))
 
 /** Sends the path as it stands, without the tidying of `fetch`. */
 const raw = (path: string, headers: Record<string, string> = {}, method = 'GET') =>

@@ -1,17 +1,18 @@
 import cors from '@fastify/cors'
 import formbody from '@fastify/formbody'
 import websocket from '@fastify/websocket'
-import fastify, { type FastifyError, type FastifyInstance, type FastifyRequest } from 'fastify'
+import fastify, { type FastifyError, type FastifyInstance } from 'fastify'
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { controlPage } from './control/controlPage'
 import { controlServices } from './control/controlServices'
 import { acceptedEncoding, compress } from './http/encoding'
 import { serve } from './http/engine'
-import { hostnameOf, isLoopback, isTrustedOrigin } from './http/origins'
+import { guard, isService, pathOf, streamPaths } from './http/guard'
+import { isLoopback, isTrustedOrigin } from './http/origins'
 import { escapeHtml, page } from './http/page'
-import { Refusal } from './http/Refusal'
-import { families, type Service } from './http/service'
+import { errorBody, Refusal } from './http/Refusal'
+import type { Service } from './http/service'
 import { WebApp } from './http/WebApp'
 import { consoleLog, silentLog, type Log } from './log'
 import { accountServices } from './services/account'
@@ -51,7 +52,6 @@ const services: readonly Service[] = [
   ...pageServices,
 ]
 
-const streamPaths = ['/sportsbook-streaming-ws', '/websocket']
 const refreshStreams = 50
 const refreshWorld = 1_000
 const startAgain = 1012
@@ -82,8 +82,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   app.register(formbody)
   app.register(websocket, { options: { maxPayload: 256 * 1024, perMessageDeflate: false } })
   app.register((streams, _, ready) => {
-    streams.get('/sportsbook-streaming-ws', { websocket: true }, (socket) => sportsStream.open(socket))
-    streams.get('/websocket', { websocket: true }, (socket) => accountStream.open(socket))
+    streams.get(streamPaths.sports, { websocket: true }, (socket) => sportsStream.open(socket))
+    streams.get(streamPaths.account, { websocket: true }, (socket) => accountStream.open(socket))
     ready()
   })
 
@@ -123,41 +123,6 @@ function readBodies(app: FastifyInstance) {
     else readJson(request, String(body), done)
   })
 }
-
-const pathOf = (request: FastifyRequest) => request.url.split('?', 1)[0] ?? ''
-const isControl = (path: string) => path === families.sandbox || path.startsWith(`${families.sandbox}/`)
-const isService = (path: string) =>
-  Object.values(families).some((prefix) => prefix && (path === prefix || path.startsWith(`${prefix}/`)))
-
-function guard(app: FastifyInstance, world: World, host: string, log: Log) {
-  app.addHook('onRequest', async (request, reply) => {
-    const path = pathOf(request)
-    const { origin } = request.headers
-    if (!isTrustedOrigin(origin, host)) return reply.status(403).send(errorBody('FORBIDDEN', 'Unknown origin'))
-    if (isControl(path)) {
-      const known =
-        isLoopback(request.ip) &&
-        isLoopback(hostnameOf(`http://${request.host}`) ?? '') &&
-        (origin === undefined || isLoopback(hostnameOf(origin) ?? ''))
-      // A page can send a form to any address, but JSON only after asking.
-      const json = request.method === 'GET' || request.headers['content-type']?.startsWith('application/json')
-      if (!known) return reply.status(403).send(errorBody('FORBIDDEN', 'Only from this machine'))
-      if (!json && request.method !== 'OPTIONS') return reply.status(415).send(errorBody('BAD_REQUEST', 'Send JSON'))
-    } else if (world.maintenance && (isService(path) || streamPaths.includes(path))) {
-      // Nobody else ends the connection of a stream that is refused.
-      if (request.headers.upgrade) reply.raw.once('finish', () => request.raw.socket.destroy())
-      return reply.status(503).send(errorBody('MAINTENANCE', 'Back soon'))
-    }
-    return undefined
-  })
-  app.addHook('onResponse', async (request, reply) => {
-    // The pattern of the address, as parts of an address can be secret too.
-    const path = request.routeOptions.url ?? pathOf(request)
-    log.request(request.method, path, reply.statusCode, reply.elapsedTime)
-  })
-}
-
-const errorBody = (code: string, value: string) => ({ Error: { code, value } })
 
 function answerTheRest(app: FastifyInstance, world: World, webApp: WebApp | undefined, log: Log) {
   app.setErrorHandler((error: FastifyError | Refusal, _, reply) => {

@@ -15,13 +15,13 @@ export class Refusal extends Error {
   }
 }
 
-const errorRecord = (code: string, value: string, placeholders?: readonly Placeholder[]) => ({
+export const errorBody = (code: string, value: string, placeholders?: readonly Placeholder[]) => ({
   Error: { code, value, ...(placeholders && { placeholders }) },
 })
 
 /** Clients see a rejected promise. */
 export const refuse = (code: string, value = '', placeholders?: readonly Placeholder[]): never => {
-  throw new Refusal(errorRecord(code, value, placeholders))
+  throw new Refusal(errorBody(code, value, placeholders))
 }
 
 /** Clients see a resolved promise and read `errType`. */
@@ -30,5 +30,5 @@ export const refuseTyped = (errType: string, details = '', more: Record<string, 
 }
 
 export const refuseWith = (status: number, code: string, value = ''): never => {
-  throw new Refusal(errorRecord(code, value), status)
+  throw new Refusal(errorBody(code, value), status)
 }

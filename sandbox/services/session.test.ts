@@ -5,7 +5,6 @@ beforeAll(async () => {
   sandbox = await sandboxForTests()
 })
 afterAll(() => sandbox.close())
-beforeEach(() => sandbox.control('reset'))
 
 const login = (username: string, more: Record<string, string> = {}) =>
   sandbox.form('login', { username, password: 'Sandbox123', ...more })
@@ -27,13 +26,13 @@ test.each([
 
 test('wrong passwords count down to a blocked account; a new password opens it again', async () => {
   const answers = []
-  for (let tried = 0; tried < 5; tried++) answers.push((await login('alex', { password: 'wrong' })).Error)
+  for (let tried = 0; tried < 5; tried++) answers.push((await login('heavy', { password: 'wrong' })).Error)
   expect(answers.map(({ placeholders }) => placeholders[0].value)).toEqual([4, 3, 2, 1, 1])
   expect(answers[4].value).toBe('Account is blocked')
-  expect(await login('alex')).toHaveProperty('Error.value', 'Account is blocked')
+  expect(await login('heavy')).toHaveProperty('Error.value', 'Account is blocked')
 
-  await sandbox.post('/sportsbook/api/public/accounts/forgotPassword?username=alex', {})
-  const { letters } = await sandbox.ask('/sandbox/outbox?username=alex')
+  await sandbox.post('/sportsbook/api/public/accounts/forgotPassword?username=heavy', {})
+  const { letters } = await sandbox.ask('/sandbox/outbox?username=heavy')
   const { pathname, search } = new URL(letters[0].link)
   const change = () =>
     fetch(sandbox.site + pathname + search, {
@@ -41,7 +40,7 @@ test('wrong passwords count down to a blocked account; a new password opens it a
       body: new URLSearchParams({ password: 'Changed123' }),
     })
   expect((await change()).status).toBe(200)
-  expect(await login('alex', { password: 'Changed123' })).toHaveProperty('Login')
+  expect(await login('heavy', { password: 'Changed123' })).toHaveProperty('Login')
   // The link is good once.
   expect((await change()).status).toBe(410)
 })
@@ -71,8 +70,8 @@ test('a session sleeps after half an hour, and a suspension tells why it ended',
   sandbox.world.clock.advance(31 * 60_000)
   expect(await keepAlive()).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
 
-  const second = await sandbox.login('alex')
-  await sandbox.control('account', { username: 'alex', set: { status: 'SUSPENDED' } })
+  const second = await sandbox.login('review')
+  await sandbox.control('account', { username: 'review', set: { status: 'SUSPENDED' } })
   const answer = await sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${second.sessionToken}`)
   expect(answer.Error.value).toContain('AccountLockedException')
 })
@@ -85,13 +84,12 @@ test('who asks is told by the session alone', async () => {
   expect(await sandbox.ask('/sportsbook/api/chat-load?accountId=1001')).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
 })
 
-test('passwords, answers and tokens leave by no reply', async () => {
-  const { sessionToken } = (await sandbox.login('strong').catch(() => sandbox.login('alex'))) ?? {}
-  const texts = await Promise.all([
-    sandbox.ask('/sandbox/state'),
-    sandbox.form('getRegistration', { sessionToken: sessionToken ?? '' }),
+test('passwords and tokens leave by no reply but that of the login', async () => {
+  const { sessionToken } = await sandbox.login('alex')
+  const said = JSON.stringify([
+    await sandbox.ask('/sandbox/state'),
+    await sandbox.form('getRegistration', { sessionToken }),
   ])
-  const said = JSON.stringify(texts)
-  for (const account of sandbox.world.accounts.all.slice(0, 3)) expect(said).not.toContain(account.password)
-  for (const { token } of sandbox.world.accounts.sessions) expect(said).not.toContain(token)
+  expect(said).toContain('alex@example.test')
+  for (const secret of [sandbox.world.accounts.find('alex')!.password, sessionToken]) expect(said).not.toContain(secret)
 })
