@@ -1,9 +1,12 @@
 import { observer } from 'mobx-react-lite'
+import { lazy, Suspense } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { appStore } from '../base/appStore'
 import { Globals } from '../base/Globals'
 
 const width = 225
+
+const DrawerMenu = lazy(async () => ({ default: (await import('../navigation/drawer/DrawerMenu')).DrawerMenu }))
 
 /** The side menu. It stands below the app header, whose button closes it again. */
 export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
@@ -16,7 +19,11 @@ export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right
         style={[StyleSheet.absoluteFill, styles.shade]}
         onPress={() => appStore.toggleDrawer(false)}
       />
-      <View style={[styles.panel, { [side]: 0 }]}></View>
+      <View style={[styles.panel, { [side]: 0 }]}>
+        <Suspense>
+          <DrawerMenu />
+        </Suspense>
+      </View>
     </View>
   )
 })

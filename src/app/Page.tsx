@@ -4,11 +4,12 @@ import { appStore, type PageProps } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import { PageContext } from '../ui/PageContext'
 import { StatusBlock } from '../ui/StatusBlock'
+import { SubPageHeader } from '../ui/SubPageHeader'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedView } from '../ui/themed'
 import { lazyScreenOf, type LazyScreen } from './LazyScreen'
 import { PageSkeleton } from './PageSkeleton'
-import { mountKey, rowOf, type PageName } from './routes'
+import { groupOf, mountKey, titleOf, type PageName } from './routes'
 
 /** One mounted page of the root navigator. Its parameters come from the app store, where they may hold any value. */
 export const Page = observer(function Page({ route }: { route: { key: string; name: string } }) {
@@ -27,9 +28,18 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
   return (
     <PageContext value={isShown}>
       <ThemedView style={styles.page}>
+        <Header name={name} />
         {lazyScreen ? <Content lazyScreen={lazyScreen} params={params.current} /> : <ComingLater name={name} />}
       </ThemedView>
     </PageContext>
+  )
+})
+
+const Header = observer(function Header({ name }: { name: PageName }) {
+  const { plainFeature } = groupOf(name)
+  const title = titleOf(name)
+  return title === undefined || (plainFeature && Globals.Features(plainFeature)) ? null : (
+    <SubPageHeader title={title} />
   )
 })
 
@@ -50,14 +60,7 @@ const Content = observer(function Content({ lazyScreen, params }: PageProps & { 
 
 /** The page of a feature that is not built yet. */
 function ComingLater({ name }: { name: PageName }) {
-  const { title } = rowOf(name)
-  return (
-    <StatusBlock
-      icon="clock"
-      title={title ? Globals.translate(title as string) : name}
-      text={Globals.translate('page.coming_later')}
-    />
-  )
+  return <StatusBlock icon="clock" title={titleOf(name) ?? name} text={Globals.translate('page.coming_later')} />
 }
 
 const styles = createStyle({ page: { flex: 1, backgroundColor: '@stackNavigatorBackground' } })

@@ -4,9 +4,11 @@ import { useLayoutEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { appStore, type Visit } from '../base/appStore'
 import { Globals } from '../base/Globals'
+import { AppHeader } from '../navigation/AppHeader'
 import { Drawer } from './Drawer'
 import { openFirstPage } from './openFirstPage'
 import { Page } from './Page'
+import { PageBar } from './PageBar'
 import { PageSkeleton } from './PageSkeleton'
 import { pageOptions, PageStack } from './PageStack'
 import { groupOf, mountKey, pageOf, pages, type PageName } from './routes'
@@ -22,7 +24,7 @@ function stackOf(visits: Visit[]) {
   return { index: routes.length - 1, routes }
 }
 
-/** Every page of the app, with the drawer beside them and the bars of their group above. */
+/** The app header, and below it every page of the app with its bar and the drawer. */
 export const RootNavigator = observer(function RootNavigator() {
   const container = useRef<NavigationContainerRef<ParamListBase>>(null)
   const [isOpen, setIsOpen] = useState(false)
@@ -40,25 +42,29 @@ export const RootNavigator = observer(function RootNavigator() {
 
   return (
     <View style={styles.fill}>
+      <AppHeader />
       <View style={styles.fill}>
-        {isOpen ? (
-          <PageStack.Container ref={container} initialState={stackOf(appStore.pages)} onStateChange={followSwipe}>
-            <PageStack.Navigator>
-              {names.map((name) => (
-                <PageStack.Screen
-                  key={name}
-                  name={name}
-                  component={Page}
-                  options={pageOptions(groupOf(name).backSwipe !== false)}
-                />
-              ))}
-            </PageStack.Navigator>
-          </PageStack.Container>
-        ) : (
-          <PageSkeleton />
-        )}
+        <PageBar />
+        <View style={styles.fill}>
+          {isOpen ? (
+            <PageStack.Container ref={container} initialState={stackOf(appStore.pages)} onStateChange={followSwipe}>
+              <PageStack.Navigator>
+                {names.map((name) => (
+                  <PageStack.Screen
+                    key={name}
+                    name={name}
+                    component={Page}
+                    options={pageOptions(groupOf(name).backSwipe !== false)}
+                  />
+                ))}
+              </PageStack.Navigator>
+            </PageStack.Container>
+          ) : (
+            <PageSkeleton />
+          )}
+        </View>
+        <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
       </View>
-      <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
     </View>
   )
 })

@@ -51,8 +51,8 @@ export function openAddress(path: string): void {
 let isFollowing = false
 /** The browser moved first, and the app follows: its list needs no further change. */
 let browserLeads = false
-/** Steps that the app asked the browser for. */
-let awaitedSteps = 0
+/** The app moved first and has asked the browser for the step. Of several in a row it may tell only once. */
+let isStepAwaited = false
 
 /** Keeps the browser's list and the app's pages together, whichever of them moves. */
 export function followHistory(): void {
@@ -65,14 +65,14 @@ export function followHistory(): void {
       if (browserLeads || visit.id === before.id) write('replaceState')
       else if (visit.id > before.id) write('pushState')
       else {
-        awaitedSteps += 1
+        isStepAwaited = true
         browserPages.back()
       }
     },
   )
   window.addEventListener('popstate', ({ state }: { state: Partial<Entry> | null }) => {
-    if (awaitedSteps) awaitedSteps -= 1
-    else follow(state?.run === run ? state.visit : undefined)
+    if (!isStepAwaited) follow(state?.run === run ? state.visit : undefined)
+    isStepAwaited = false
     write('replaceState')
   })
 }

@@ -1,18 +1,15 @@
 import type { ComponentType } from 'react'
-import type { PageProps, Visit } from '../base/appStore'
+import { appStore, type PageProps, type Visit } from '../base/appStore'
+import { Globals } from '../base/Globals'
 import type { TranslationKey } from '../brand/translations/TextKey'
 
 export type Screen = ComponentType<PageProps>
 
-/** What stands between the app header and the page. */
-type Bar = 'sportMenu' | 'competition' | 'racing'
-
 interface Group {
   /** The page that opens when the group itself is the target. */
   initial: string
-  bar?: Bar
-  /** The bar shows only while this feature is on. */
-  barFeature?: string
+  /** The sport slider stands above the pages while this feature is on. */
+  sliderFeature?: string
   /** A page can be wiped away to the page before it, where the platform has that gesture. */
   backSwipe?: false
   /** Pages have no header while this feature is on. */
@@ -21,22 +18,26 @@ interface Group {
 
 interface Page {
   group: keyof typeof groups
-  /** Text key of the header's title. A page without one has no header, or draws its own. */
-  title?: TranslationKey
+  /** Of the header above the page. A page without a title has none, or draws its own. */
+  title?: TranslationKey | (() => string)
   /** Brings the screen when it is first opened. */
   load?: () => Promise<Screen>
 }
 
-const sportMenu = { bar: 'sportMenu' } as const
+/** The page's name stands in the parameters of the latest navigation, as far as whoever opened it knew it. */
+function competitionTitle(): string {
+  const { compName, sport } = appStore.params
+  return compName ? String(compName) : sport ? Globals.translate(`sport.name.${sport.toLowerCase()}`) : ''
+}
 
 export const groups = {
-  Home: { initial: 'POPULAR', ...sportMenu, barFeature: 'sportMenu.display.home' },
-  HomeSports: { initial: 'CMS_SPORTS_VIEW', ...sportMenu, barFeature: 'sportMenu.display.sport', backSwipe: false },
+  Home: { initial: 'POPULAR', sliderFeature: 'sportMenu.display.home' },
+  HomeSports: { initial: 'CMS_SPORTS_VIEW', sliderFeature: 'sportMenu.display.sport', backSwipe: false },
   Selections: { initial: 'DETAILED_EVENT_VIEW', backSwipe: false },
   Account: { initial: 'ACCOUNT_OVERVIEW', plainFeature: 'account.layout.v2' },
   Country: { initial: 'COUNTRY' },
-  Competition: { initial: 'COMPETITION', bar: 'competition', barFeature: 'sportMenu.display.sport' },
-  RacingCompetition: { initial: 'RACING_COMPETITION', bar: 'racing' },
+  Competition: { initial: 'COMPETITION', sliderFeature: 'sportMenu.display.sport' },
+  RacingCompetition: { initial: 'RACING_COMPETITION' },
   LiveChat: { initial: 'LiveChat' },
   MyBets: { initial: 'MyBetsView' },
   BetSwap: { initial: 'BetSwapAdView' },
@@ -59,7 +60,7 @@ export const pages = {
   DETAILED_EVENT_VIEW: { group: 'Selections' },
   OUTRIGHT_VIEW: { group: 'Selections' },
   COUNTRY: { group: 'Country' },
-  COMPETITION: { group: 'Competition' },
+  COMPETITION: { group: 'Competition', title: competitionTitle },
   RACING_COMPETITION: { group: 'RacingCompetition' },
   LiveChat: { group: 'LiveChat' },
   MyBetsView: { group: 'MyBets' },
@@ -103,7 +104,11 @@ export const pages = {
   /** In place of windows whose features are not built yet. */
   REGISTRATION: { group: 'Home' },
   search: { group: 'Home' },
-  PASSWORD_RESET: { group: 'AuthenticationStack', title: 'header.overview.reset_password' },
+  PASSWORD_RESET: {
+    group: 'AuthenticationStack',
+    title: 'header.overview.reset_password',
+    load: async () => (await import('../session/PasswordResetScreen')).PasswordResetScreen,
+  },
 } satisfies Record<string, Page>
 
 export type PageName = keyof typeof pages
@@ -121,6 +126,12 @@ export function pageOf(target: string): PageName | undefined {
 }
 
 export const rowOf = (name: PageName): Page => pages[name]
+
+export function titleOf(name: PageName): string | undefined {
+  const { title } = rowOf(name)
+  return typeof title === 'string' ? Globals.translate(title as string) : title?.()
+}
+
 export const groupOf = (name: PageName): Group => groups[pages[name].group]
 
 /** One mounted page: the same name and key are the same page. */

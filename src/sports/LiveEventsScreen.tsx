@@ -118,9 +118,7 @@ const Price = observer(function Price({ selection }: { selection: SelectionNode 
       <ThemedText numberOfLines={1} style={styles.selection}>
         {name}
       </ThemedText>
-      <ThemedText numberOfLines={1} style={[styles.odds, move, isSuspended && styles.dim]}>
-        {odds}
-      </ThemedText>
+      <ThemedText style={[styles.odds, move, isSuspended && styles.dim]}>{odds}</ThemedText>
     </ThemedView>
   )
 })
@@ -148,7 +146,6 @@ const styles = createStyle({
   price: {
     width: 62,
     height: 44,
-    paddingHorizontal: 4,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
@@ -157,7 +154,7 @@ const styles = createStyle({
     backgroundColor: '@dark5',
   },
   suspended: { borderColor: '@dark7' },
-  selection: { fontSize: 10, lineHeight: 14, color: '@light2' },
+  selection: { paddingHorizontal: 4, fontSize: 10, lineHeight: 14, color: '@light2' },
   odds: { fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@white' },
   up: { color: '@up' },
   down: { color: '@down' },
