@@ -68,16 +68,13 @@ function Heading() {
 }
 
 const EventRow = observer(function EventRow({ event }: { event: EventNode }) {
+  const open = () => Globals.navigate('DETAILED_EVENT_VIEW', { eventId: event.id, sport: event.sport })
   useEffect(() => event.subscribe('keyMarket'), [event])
   const [market] = event.keyMarkets
   const selections = (market?.selections ?? []).slice(0, 3)
   return (
     <ThemedView style={styles.row}>
-      <ThemedButton
-        accessibilityLabel={event.name}
-        style={styles.teams}
-        onPress={() => Globals.navigate('DETAILED_EVENT_VIEW', { eventId: event.id, sport: event.sport })}
-      >
+      <ThemedButton accessibilityLabel={event.name} style={styles.teams} onPress={open}>
         <ThemedText numberOfLines={1} style={styles.competition}>
           {event.compName}
         </ThemedText>
@@ -90,7 +87,7 @@ const EventRow = observer(function EventRow({ event }: { event: EventNode }) {
         <State event={event} />
       </ThemedButton>
       {(event.swapNames ? selections.toReversed() : selections).map((selection) => (
-        <Price key={selection.id} selection={selection} />
+        <Price key={selection.id} selection={selection} onPress={open} />
       ))}
     </ThemedView>
   )
@@ -106,20 +103,20 @@ const State = observer(function State({ event }: { event: EventNode }) {
 })
 
 /** The one part that redraws when its price moves. */
-const Price = observer(function Price({ selection }: { selection: SelectionNode }) {
+const Price = observer(function Price({ selection, onPress }: { selection: SelectionNode; onPress: () => void }) {
   const { name, odds, isSuspended, priceChanged, priceChangedUp } = selection
   const move = priceChanged && (priceChangedUp ? styles.up : styles.down)
   return (
-    <ThemedView
-      accessible
+    <ThemedButton
       accessibilityLabel={`${name} ${odds}`}
+      onPress={onPress}
       style={[styles.price, isSuspended && styles.suspended]}
     >
       <ThemedText numberOfLines={1} style={styles.selection}>
         {name}
       </ThemedText>
       <ThemedText style={[styles.odds, move, isSuspended && styles.dim]}>{odds}</ThemedText>
-    </ThemedView>
+    </ThemedButton>
   )
 })
 
