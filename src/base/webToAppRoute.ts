@@ -33,8 +33,8 @@ export interface RegistrationLink {
   query: string
 }
 
-export const openMyBets = slot((): void => {})
-export const openRegistration = slot((_link: RegistrationLink): void => {})
+export const openMyBets = slot((): void => Globals.navigate('MyBets'))
+export const openRegistration = slot((_link: RegistrationLink): void => Globals.navigate('REGISTRATION'))
 
 /** Where the registration form finds the link that brought the customer. */
 const referralKey = 'referralUrl'

@@ -39,9 +39,9 @@ export const coreVariables = {
   FormDatePicker: { borderRadius: undefined },
   HeaderActionButton: {
     text: { textTransform: 'capitalize' },
-    borderedText: { fontWeight: '600' },
-    loginButton: { marginRight: 12, paddingHorizontal: 8, paddingBottomAndroid: 4 },
-    registerButton: { marginRight: 0, paddingHorizontal: 8, borderWidth: 0 },
+    borderedText: { fontWeight: '700' },
+    loginButton: { marginRight: 12, paddingHorizontal: 12, paddingBottomAndroid: 4 },
+    registerButton: { marginRight: 0, paddingHorizontal: 12, borderWidth: 0 },
   },
   CarouselWidgetV2: { carouselItemWidth: 20 },
   SubTitle: { subHeaderText: { fontSize: 11 }, subHeaderDetailText: { marginTop: 0 } },

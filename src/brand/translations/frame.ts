@@ -74,6 +74,8 @@ export const frame = {
   'headerBar.help': 'Help',
   'sessionTime.session': 'Session',
   'sport_menu.live_now': 'Live Now',
+  'sport_menu.scroll_left': 'Earlier sports',
+  'sport_menu.scroll_right': 'More sports',
 
   'burger.header.sports_betting': 'A-Z Sports',
   'burger_menu.casino': 'Casino',

@@ -9,6 +9,7 @@ export const pages = {
 
   'page.loading': 'Loading',
   'page.back': 'Back',
+  'page.open_menu': 'Open menu',
   'page.close_menu': 'Close menu',
   'page.not_loaded': 'This page could not be loaded',
   'page.check_connection': 'Check your connection and try again.',

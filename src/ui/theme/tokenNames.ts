@@ -201,7 +201,6 @@ export const ruledTokens = [
   'headerViewDepositIcon',
   'headerViewMenuIcon',
   'headerViewSafeAreaViewBackground',
-  'headerViewUserName',
   'helperHeaderSubTitle',
   'helperHeaderTitle',
   'homeLiveAccordionHeaderContainerBackground',

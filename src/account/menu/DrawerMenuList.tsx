@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { Globals } from '../../base/Globals'
+import { quickLinksStore } from '../../cms/footer/quickLinksStore'
+import { Card } from '../../ui/Card'
+import { ListRow } from '../../ui/ListRow'
+import { SectionTitle } from '../../ui/SectionTitle'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+import { accountSections } from './accountSections'
+import { DrawerMenuItem } from './DrawerMenuItem'
+import { shownSections } from './MenuSection'
+import { productSections } from './productSections'
+
+export interface DrawerMenuListProps {
+  /** Called before a row does its work. */
+  closeModal?: () => void
+  /** Only what belongs to the account, as cards of its page. */
+  accountOverview?: boolean
+}
+
+/** The groups of the app's menu, in the drawer or on the account's own page. */
+export const DrawerMenuList = observer(function DrawerMenuList({ closeModal, accountOverview }: DrawerMenuListProps) {
+  useEffect(() => void quickLinksStore.load(), [])
+  const tree = Globals.Features('drawerMenu.v2') ? productSections : accountSections
+  const sections = shownSections(tree(), accountOverview === true)
+  if (accountOverview)
+    return sections.map(({ title, displayTitle, rows }) => (
+      <ThemedView key={title}>
+        {displayTitle && <SectionTitle kind="menu">{title}</SectionTitle>}
+        <Card>
+          {rows.map(({ label, icon, link }, place) => (
+            <ListRow key={label} label={label} icon={icon} last={place === rows.length - 1} onPress={link} />
+          ))}
+        </Card>
+      </ThemedView>
+    ))
+  return sections.map(({ title, displayTitle, rows }) => (
+    <ThemedView key={title}>
+      {displayTitle && (
+        <ThemedView style={styles.header}>
+          <ThemedText accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {title}
+          </ThemedText>
+        </ThemedView>
+      )}
+      {rows.map((row) => (
+        <DrawerMenuItem key={row.label} row={row} closeModal={closeModal} />
+      ))}
+    </ThemedView>
+  ))
+})
+
+const styles = createStyle({
+  header: { height: 40, paddingHorizontal: 12, justifyContent: 'center', backgroundColor: '@drawerMenuSectionHeader' },
+  title: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@drawerMenuSectionHeaderText' },
+})

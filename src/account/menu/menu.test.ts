@@ -1,0 +1,65 @@
+import { appStore } from '../../base/appStore'
+import { isRegistrationFieldDisplayed } from '../../base/windows'
+import { overrideFeatures } from '../../config/features'
+import { segmentStore } from '../../session/segmentStore'
+import { holdAccount } from '../../session/test/holdAccount'
+import { fakeServer } from '../../test/fakeServer'
+import '../../test/installBrand'
+import { alertQueue } from '../../ui/alertQueue'
+import { accountSections } from './accountSections'
+import { shownSections } from './MenuSection'
+import { productSections } from './productSections'
+
+const shown: string[] = []
+
+beforeEach(() => {
+  fakeServer()
+  shown.length = 0
+  appStore.navRef.current = { has: () => true, show: (pages) => shown.push(pages.at(-1)!.routeName) }
+  appStore.features = overrideFeatures({ livechat: { zendesk: { key: 'key' } } })
+  segmentStore.productVisibility = {}
+  holdAccount(null)
+})
+
+/** Texts are not loaded here, so icons tell the rows apart. */
+const iconsOf = (sections = shownSections(accountSections(), false)) =>
+  sections.map(({ rows }) => rows.map(({ icon }) => icon).join(' '))
+
+const own = ['withdraw deposit gift', 'ticket check', 'cash document', 'settings pencil mail alert history']
+
+test('a visitor finds the way in, a customer the account', () => {
+  expect(iconsOf()).toEqual(['search home account user-plus', 'chat'])
+
+  holdAccount({ accountId: 7, selfLimits: [] })
+  segmentStore.productVisibility = { casino: true }
+  expect(iconsOf()).toEqual(['search casino home', `account ${own[0]}`, ...own.slice(1), 'chat'])
+  expect(iconsOf(shownSections(accountSections(), true))).toEqual(own)
+
+  isRegistrationFieldDisplayed.fill((name) => name === 'strongAuthentication')
+  expect(iconsOf().at(-2)).toBe('settings pencil mail shield alert history')
+  isRegistrationFieldDisplayed.fill(() => false)
+})
+
+test('whoever takes a break is told so in place of some pages', () => {
+  holdAccount({ accountId: 7, selfLimits: [{ name: 'timeout', value: Date.now() }] })
+  const press = (icon: string) =>
+    accountSections()
+      .flatMap(({ rows }) => rows)
+      .find((row) => row.icon === icon)
+      ?.link()
+
+  press('gift')
+  expect(shown).toEqual(['PROMOTIONS_VIEW'])
+  appStore.features = overrideFeatures({ timeoutScreenEnabled: true })
+  press('gift')
+  expect(alertQueue.current?.title).toBe('TIMEOUT')
+  press('withdraw')
+  expect(shown).toEqual(['PROMOTIONS_VIEW', 'WITHDRAWAL_VIEW'])
+})
+
+test('products stand in their own order, each once, whatever the operator says of them', () => {
+  appStore.features = overrideFeatures({ drawerMenu: { additionalProductItems: ['myBets', 'casino'] } })
+  segmentStore.productVisibility = { casino: true, inplayBetting: false, sportsbook: true, lotto: true }
+  expect(iconsOf(shownSections(productSections(), false))).toEqual(['home mybets live casino'])
+  expect(shownSections(productSections(), true)).toEqual([])
+})

@@ -1,0 +1,19 @@
+import { Globals } from './Globals'
+import { slot } from './hook'
+
+// Windows that menus of every room open over the shown page. The feature that has one fills its slot; until then a page
+// in its name says that it is still to come.
+
+/** Finds events by their names. */
+export const openEventSearch = slot((): void => Globals.navigate('search'))
+
+/** Finds games of the casino by their names. */
+export const openCasinoSearch = slot((): void => Globals.navigate('search'))
+
+export const openSupportChat = slot((): void => Globals.navigate('ADA_CHAT'))
+
+/** On the slip right now. */
+export const countSingleBets = slot((): number => 0)
+
+/** Whether the registration asks for this field, and the account's pages offer it. */
+export const isRegistrationFieldDisplayed = slot((_name: string): boolean => false)

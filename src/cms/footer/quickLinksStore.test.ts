@@ -1,0 +1,63 @@
+import { appStore } from '../../base/appStore'
+import { localeStore } from '../../i18n/localeStore'
+import type { MenuLink } from '../../net/replies'
+import '../../test/installBrand'
+import { QuickLinksStore } from './quickLinksStore'
+
+const link = (category: string, subcategory: string, text: string): MenuLink => ({
+  category,
+  subcategory,
+  route: {
+    order: 1,
+    type: 'PAGE',
+    segment: '',
+    urls: [{ url: `/${text}` }],
+    titles: [
+      { locale: 'fr', text: `${text} (fr)` },
+      { locale: 'en-us', text },
+    ],
+  },
+})
+
+const storeOf = async (...quickLinks: unknown[]) => {
+  const store = new QuickLinksStore(async () => ({ Result: { quickLinks: quickLinks as MenuLink[] } }))
+  await store.load()
+  return store
+}
+
+beforeEach(() => {
+  appStore.features = undefined
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+})
+
+test.each([
+  ['en-us', 'terms'],
+  ['de', 'terms (fr)'],
+])('in the language %s the title is "%s"', async (locale, title) => {
+  localeStore.locale = locale
+  const store = await storeOf(link('LEFT_NAV', 'Help:2', 'terms'), { category: 'LEFT_NAV', route: null })
+  expect(store.leftNav).toMatchObject([{ title, url: '/terms', subCategory: 'Help', subCategoryOrder: 2 }])
+})
+
+test('the footer takes its own links, by groups where the features ask for them', async () => {
+  const grouped = ['B:2', 'A:1', 'B:2', 'C:1'].map((group, place) => link('FOOTER_GROUPED', group, String(place)))
+  const store = await storeOf(link('FOOTER', '', 'a'), link('FOOTER_2', '', 'b'), link('MINE', '', 'c'), ...grouped)
+  expect(store.footerList).toHaveLength(2)
+  appStore.features = { footer: { customQuickLink: 'MINE' } }
+  expect(store.footerList).toHaveLength(3)
+  appStore.features = { footer: { useFooterByQuickLinksByFooterGrouped: true } }
+  expect(store.footerList).toMatchObject([
+    { title: 'A', links: [{ url: '/1' }] },
+    { title: 'C', links: [{ url: '/3' }] },
+    { title: 'B', links: [{ url: '/0' }, { url: '/2' }] },
+  ])
+})
+
+test('after a failure the next menu asks again', async () => {
+  const ask = jest.fn().mockRejectedValueOnce(new Error('no network')).mockResolvedValue({})
+  const store = new QuickLinksStore(ask)
+  await store.load()
+  await store.load()
+  await store.load()
+  expect([ask.mock.calls.length, store.quickLinks]).toEqual([2, []])
+})

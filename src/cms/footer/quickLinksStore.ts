@@ -1,0 +1,102 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { webToAppRoute } from '../../base/webToAppRoute'
+import { Globals } from '../../base/Globals'
+import { localeStore } from '../../i18n/localeStore'
+import type { MenuLink } from '../../net/replies'
+import { sportsbookApi } from '../../net/sportsbookApi'
+import { devWarn } from '../../platform/devWarn'
+
+/** A link that the content service puts into a menu. */
+export interface QuickLink {
+  title: string
+  url: string | undefined
+  order: number
+  type: string
+  /** The menu: "LEFT_NAV" is the drawer, "FOOTER", "FOOTER_2" and "FOOTER_GROUPED" the footer. */
+  category: string
+  segment: string
+  subCategory: string
+  subCategoryOrder: number
+  action: () => void
+}
+
+export interface QuickLinkGroup {
+  title: string
+  order: number
+  links: QuickLink[]
+}
+
+const isUsable = ({ route, subcategory }: Partial<MenuLink>) =>
+  Array.isArray(route?.titles) && typeof subcategory === 'string'
+
+function toQuickLink({ category, subcategory, route }: MenuLink): QuickLink {
+  const { order, type, segment, titles } = route
+  const url = route.urls?.[0]?.url
+  const [subCategory = '', subCategoryOrder] = subcategory.split(':')
+  return {
+    title: (titles.find(({ locale }) => locale === localeStore.locale) ?? titles[0])?.text ?? '',
+    url,
+    order: order || 0,
+    type,
+    category,
+    segment,
+    subCategory,
+    subCategoryOrder: Number(subCategoryOrder) || 0,
+    action: () => webToAppRoute(url || '/home'),
+  }
+}
+
+/** The links that the content service has for the menus. Empty until loaded. */
+export class QuickLinksStore {
+  quickLinks: QuickLink[] = []
+  private loading: Promise<void> | undefined = undefined
+
+  constructor(private getMenuLinks = sportsbookApi.getMenuLinks) {
+    makeAutoObservable<this, 'loading' | 'getMenuLinks'>(
+      this,
+      { quickLinks: observableRef, loading: false, getMenuLinks: false },
+      { autoBind: true },
+    )
+  }
+
+  get leftNav(): QuickLink[] {
+    return this.quickLinks.filter(({ category }) => category === 'LEFT_NAV')
+  }
+
+  get footerList(): (QuickLink | QuickLinkGroup)[] {
+    if (Globals.Features('footer.useFooterByQuickLinksByFooterGrouped')) return this.footerGrouped
+    const categories = ['FOOTER', 'FOOTER_2', Globals.Features('footer.customQuickLink')]
+    return this.quickLinks.filter(({ category }) => categories.includes(category))
+  }
+
+  get footerGrouped(): QuickLinkGroup[] {
+    const groups = new Map<string, QuickLinkGroup>()
+    for (const link of this.quickLinks) {
+      if (link.category !== 'FOOTER_GROUPED') continue
+      const { subCategory: title, subCategoryOrder: order } = link
+      const group = groups.get(title)
+      if (group) group.links.push(link)
+      else groups.set(title, { title, order, links: [link] })
+    }
+    return [...groups.values()].sort((a, b) => a.order - b.order)
+  }
+
+  /** Once in the life of the process. A menu that opens after a failure asks again. */
+  load(): Promise<void> {
+    this.loading ??= this.fetch().catch((error: unknown) => {
+      this.loading = undefined
+      devWarn('The links of the menus were not loaded', error)
+    })
+    return this.loading
+  }
+
+  private async fetch(): Promise<void> {
+    const { Result: result } = await this.getMenuLinks()
+    const items = result?.quickLinks ?? []
+    const usable = items.filter(isUsable)
+    if (usable.length < items.length) devWarn('A link of the menus without its texts is left out')
+    runInAction(() => (this.quickLinks = usable.map(toQuickLink)))
+  }
+}
+
+export const quickLinksStore = new QuickLinksStore()

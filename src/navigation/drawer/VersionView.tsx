@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { device } from '../../platform/device'
+import { appUpdateStore } from '../../session/updates/appUpdateStore'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+
+/** Which app this is, for whoever calls the support. */
+export const VersionView = observer(function VersionView() {
+  const { currentPatchVersion: patch } = appUpdateStore
+  return (
+    <ThemedView style={styles.block}>
+      <ThemedText style={styles.title}>Version</ThemedText>
+      <ThemedText numberOfLines={1} style={styles.line}>
+        App: {device.appVersion} / Build: {device.buildNumber} {patch ? `(${patch})` : ''}
+      </ThemedText>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  block: { height: 50, paddingHorizontal: 12, justifyContent: 'center', backgroundColor: '@versionViewBackground' },
+  title: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '@versionViewText' },
+  line: { fontSize: 9, lineHeight: 13, color: '@versionViewText' },
+})

@@ -1,0 +1,7 @@
+import { runInAction } from 'mobx'
+import { accountStore, type AccountDetails } from '../accountStore'
+
+/** Somebody is logged in, or nobody, without any of the steps that belong to a login. */
+export function holdAccount(account: Partial<AccountDetails> | null): void {
+  runInAction(() => (accountStore.account = account as AccountDetails | null))
+}

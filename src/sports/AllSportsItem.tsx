@@ -1,0 +1,58 @@
+import { Globals } from '../base/Globals'
+import { webToAppRoute } from '../base/webToAppRoute'
+import { LiveLozenge } from '../ui/headerKit'
+import { createStyle } from '../ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../ui/themed'
+import { getImages } from '../ui/utils'
+
+export interface SportTile {
+  code: string
+  isLive: boolean
+}
+
+const isOn = (feature: string) => Boolean(Globals.Features(`sportMenu.icons.${feature}`))
+
+/** A sport in a grid of three to a row; a press opens its page. */
+export function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile }) {
+  const name = Globals.translate(`sport.name.${code.toLowerCase()}`)
+  const width = Globals.Features<number>(`sportMenu.icons.custom.${code}.width`)
+  return (
+    <ThemedButton
+      accessibilityLabel={isLive ? `${name}, ${Globals.translate('mybets.bet_status.live')}` : name}
+      style={styles.tile}
+      onPress={() => webToAppRoute(`/sports/${code.toLowerCase()}`)}
+    >
+      <ThemedImage
+        source={getImages(code, isOn('allSportsIconsDifferent'))}
+        style={[
+          styles.icon,
+          isOn('v2') && styles.smallIcon,
+          isOn('customIcon') && code === 'SPECIALS' && styles.specials,
+          width !== undefined && { width },
+        ]}
+      />
+      <ThemedText numberOfLines={2} style={styles.label}>
+        {name}
+      </ThemedText>
+      {isLive && (
+        <ThemedView style={styles.lozenge}>
+          <LiveLozenge />
+        </ThemedView>
+      )}
+    </ThemedButton>
+  )
+}
+
+const styles = createStyle({
+  tile: { width: '30%', minHeight: 96, margin: 4, paddingVertical: 10, alignItems: 'center', gap: 6 },
+  icon: {
+    width: '@allSportsImageWidth',
+    height: '@allSportsImageHeight',
+    resizeMode: 'contain',
+    tintColor: '@goldText',
+  },
+  smallIcon: { width: 32, height: 32, marginVertical: 12 },
+  specials: { width: 80 },
+  label: { fontSize: 12, lineHeight: 16, fontWeight: '600', textAlign: 'center', color: '@white' },
+  lozenge: { position: 'absolute', top: 4, left: 4 },
+})
