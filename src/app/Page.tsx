@@ -9,7 +9,7 @@ import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedView } from '../ui/themed'
 import { lazyScreenOf, type LazyScreen } from './LazyScreen'
 import { PageSkeleton } from './PageSkeleton'
-import { groupOf, mountKey, titleOf, type PageName } from './routes'
+import { groupOf, mountKey, rowOf, titleOf, type PageName } from './routes'
 
 /** One mounted page of the root navigator. Its parameters come from the app store, where they may hold any value. */
 export const Page = observer(function Page({ route }: { route: { key: string; name: string } }) {
@@ -36,11 +36,11 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
 })
 
 const Header = observer(function Header({ name }: { name: PageName }) {
-  const { plainFeature } = groupOf(name)
+  const { headline, plainFeature } = groupOf(name)
   const title = titleOf(name)
-  return title === undefined || (plainFeature && Globals.Features(plainFeature)) ? null : (
-    <SubPageHeader title={title} />
-  )
+  if (title === undefined || (plainFeature && Globals.Features(plainFeature))) return null
+  const lines = headline ? { title: Globals.translate(headline as string), subtitle: title } : { title }
+  return <SubPageHeader {...lines} hasBack={!rowOf(name).isTop} />
 })
 
 const Content = observer(function Content({ lazyScreen, params }: PageProps & { lazyScreen: LazyScreen }) {

@@ -2,11 +2,14 @@ import { observer } from 'mobx-react-lite'
 import { appStore } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import { SportMenu } from '../navigation/SportMenu'
-import { groupOf, pageOf } from './routes'
+import { groupOf, pageOf, rowOf } from './routes'
 
 /** The sport slider above the pages whose group has it. It stays in place while pages change beneath it. */
 export const PageBar = observer(function PageBar() {
-  const page = pageOf(appStore.visit.routeName)
+  const { routeName, params } = appStore.visit
+  const page = pageOf(routeName)
   const { sliderFeature } = page ? groupOf(page) : {}
-  return sliderFeature && Globals.Features(sliderFeature) ? <SportMenu /> : null
+  if (!sliderFeature || !Globals.Features(sliderFeature)) return null
+  // A game may be opened from a list of all sports, so its own sport may be out of sight.
+  return <SportMenu activeSport={page && rowOf(page).group === 'Selections' ? params.sport : undefined} />
 })

@@ -10,6 +10,8 @@ interface Group {
   initial: string
   /** The sport slider stands above the pages while this feature is on. */
   sliderFeature?: string
+  /** Stands over the titles of all pages. */
+  headline?: TranslationKey
   /** A page can be wiped away to the page before it, where the platform has that gesture. */
   backSwipe?: false
   /** Pages have no header while this feature is on. */
@@ -20,6 +22,8 @@ interface Page {
   group: keyof typeof groups
   /** Of the header above the page. A page without a title has none, or draws its own. */
   title?: TranslationKey | (() => string)
+  /** The first page of an area of its own, whose header leads nowhere back. */
+  isTop?: true
   /** Brings the screen when it is first opened. */
   load?: () => Promise<Screen>
 }
@@ -33,8 +37,8 @@ function competitionTitle(): string {
 export const groups = {
   Home: { initial: 'POPULAR', sliderFeature: 'sportMenu.display.home' },
   HomeSports: { initial: 'CMS_SPORTS_VIEW', sliderFeature: 'sportMenu.display.sport', backSwipe: false },
-  Selections: { initial: 'DETAILED_EVENT_VIEW', backSwipe: false },
-  Account: { initial: 'ACCOUNT_OVERVIEW', plainFeature: 'account.layout.v2' },
+  Selections: { initial: 'DETAILED_EVENT_VIEW', sliderFeature: 'sportMenu.showInSportsViews', backSwipe: false },
+  Account: { initial: 'ACCOUNT_OVERVIEW', headline: 'header.overview.account', plainFeature: 'account.layout.v2' },
   Country: { initial: 'COUNTRY' },
   Competition: { initial: 'COMPETITION', sliderFeature: 'sportMenu.display.sport' },
   RacingCompetition: { initial: 'RACING_COMPETITION' },
@@ -50,10 +54,13 @@ export const groups = {
 export const pages = {
   POPULAR: { group: 'Home', load: async () => (await import('../sports/LiveEventsScreen')).LiveEventsScreen },
   CMS: { group: 'Home' },
-  ALL_SPORTS: { group: 'Home' },
+  ALL_SPORTS: { group: 'Home', load: async () => (await import('../navigation/AllSportsScreen')).AllSportsScreen },
 
   COUPONS_VIEW: { group: 'HomeSports' },
-  ALL_VIEW: { group: 'HomeSports' },
+  ALL_VIEW: {
+    group: 'HomeSports',
+    load: async () => (await import('../navigation/SportCategoriesScreen')).SportCategoriesScreen,
+  },
   CASINO_GAME_LAUNCHER: { group: 'HomeSports' },
   CMS_SPORTS_VIEW: { group: 'HomeSports' },
 
@@ -72,7 +79,7 @@ export const pages = {
   DEPOSIT_FAIL: { group: 'Account', title: 'header.deposit' },
   WITHDRAWAL_VIEW: { group: 'Account', title: 'header.wallet_menu.withdrawal' },
   PROMOTIONS_VIEW: { group: 'Account', title: 'header.user_menu.my_bonuses' },
-  ACCOUNT_OVERVIEW: { group: 'Account', title: 'header.overview.overview' },
+  ACCOUNT_OVERVIEW: { group: 'Account', title: 'header.overview.overview', isTop: true },
   ACCOUNT_PREFERENCES: { group: 'Account', title: 'account.title.preferences' },
   ACCOUNT_DETAILS: { group: 'Account', title: 'header.overview.my_details' },
   WIN_LOSS_STATEMENT: { group: 'Account', title: 'header.user_menu.win_loss_statement' },

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, type ReactNode } from 'react'
+import { useEffect } from 'react'
 import { appStatusStore } from '../base/appStatusStore'
 import { appStore } from '../base/appStore'
 import { Globals } from '../base/Globals'
@@ -21,8 +21,8 @@ import { SecondHeader } from './SecondHeader'
 
 const isOn = (feature: string) => Boolean(Globals.Features(`header.${feature}`))
 
-/** The bar above every page. What is handed to it, such as the app's windows, lives as long as the frame. */
-export const AppHeader = observer(function AppHeader({ children }: { children?: ReactNode }) {
+/** The bar above every page. */
+export const AppHeader = observer(function AppHeader() {
   useEffect(() => void appStatusStore.isSiteInMaintenanceMode(), [])
   useEffect(leadHomeAfterLogout, [])
   return (
@@ -42,7 +42,6 @@ export const AppHeader = observer(function AppHeader({ children }: { children?: 
         <ThemedView style={styles.group}>{accountStore.account ? <Customer /> : <Visitor />}</ThemedView>
       </ThemedView>
       <SecondHeader />
-      {children}
     </ThemedView>
   )
 })

@@ -8,14 +8,15 @@ import { ThemedView } from './themed'
 export interface SubPageHeaderProps {
   title: string
   subtitle?: string
+  hasBack?: boolean
 }
 
 /** The one line above a page that is reached from another one, with the way back while there is one. */
-export const SubPageHeader = observer(function SubPageHeader({ title, subtitle }: SubPageHeaderProps) {
+export const SubPageHeader = observer(function SubPageHeader({ title, subtitle, hasBack = true }: SubPageHeaderProps) {
   return (
     <ThemedView style={themedNavigationStyles.headerStyle}>
       <ThemedView style={themedNavigationStyles.leftHandContainer}>
-        {appStore.prevRouteName ? <BackButton navigation={Globals} /> : null}
+        {hasBack && appStore.prevRouteName ? <BackButton navigation={Globals} /> : null}
       </ThemedView>
       <ThemedView style={themedNavigationStyles.titleContainer}>
         <HeaderTitle title={title} subtitle={subtitle} />
