@@ -1,8 +1,7 @@
 import { request } from '../http'
 import type { EventsQuery } from '../wire'
 import type { EventNode } from './EventNode'
-
-const otherNames: Record<string, string | undefined> = { FOOTBALL: 'SOCCER' }
+import { sportCode } from './sportCode'
 
 /**
  * Events that fit the query, in its order. Rejects when the request fails. The second argument is taken for callers
@@ -10,7 +9,7 @@ const otherNames: Record<string, string | undefined> = { FOOTBALL: 'SOCCER' }
  */
 export async function getEvents(query: EventsQuery, _flag?: boolean): Promise<EventNode[]> {
   const { options, sort = options?.sort, sports, ...rest } = query
-  const codes = sports?.map((code) => otherNames[code.toUpperCase()] ?? code.toUpperCase())
+  const codes = sports?.map(sportCode)
   const reply = await request('POST', ['events'], { body: { ...rest, sort, sports: codes } satisfies EventsQuery })
   return reply.events
 }

@@ -1,0 +1,103 @@
+import { computed, makeObservable, observable, runInAction } from 'mobx'
+import type { EventNode } from '../sports/EventNode'
+import { getEvents } from '../sports/getEvents'
+import type { MarketNode } from '../sports/MarketNode'
+import { nodeCache } from '../sports/nodeCache'
+import type { EventFilter } from '../wire'
+import type { WidgetProps } from '../wireCms'
+import { wishes } from '../wishes'
+import { CmsWidgetModel } from './CmsWidgetModel'
+
+type BoostTab = NonNullable<WidgetProps<'boostsSpecialsBets'>['tabs']>[number]
+type BoostPath = NonNullable<BoostTab['paths']>[number]
+
+export interface BoostedBets {
+  key: string
+  /** Those of the types that the filter allows. */
+  markets: MarketNode[]
+  marketTypeFilter: string
+  path: BoostPath
+}
+
+const mostEvents = 10
+
+/** Boosted prices, specials and ready-made parlays, in tabs. */
+export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
+  readonly title = this.props.title ?? ''
+  selectedTab = 0
+  /** Events below each path, in the order of the operator. */
+  private events = observable.map<string, readonly EventNode[]>({}, { deep: false })
+
+  constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'boostsSpecialsBets'>>) {
+    super(...given)
+    makeObservable(this, { selectedTab: observable, paths: computed, isVisible: computed })
+  }
+
+  get tabs(): { label: string }[] {
+    return (this.props.tabs ?? []).map(({ label = '' }) => ({ label }))
+  }
+
+  get paths(): BoostedBets[] {
+    return this.betsOf(this.props.tabs?.[this.selectedTab])
+  }
+
+  get isVisible(): boolean {
+    return (this.props.tabs ?? []).some((tab) => this.betsOf(tab).some(({ markets }) => markets.length > 0))
+  }
+
+  onTabChange = (position: number): void => {
+    runInAction(() => (this.selectedTab = position))
+  }
+
+  protected override async load(): Promise<void> {
+    // Told before the answers come: they belong to the page that is shown now, whatever is shown then.
+    const wish = wishes.addFrom()
+    const paths = (this.props.tabs ?? []).flatMap((tab) => tab.paths ?? [])
+    const selections = paths.flatMap(({ selection }) => selection?.id ?? [])
+    const beginnings = [...new Set(paths.flatMap(({ path, selection }) => (path && !selection ? [path] : [])))]
+    const find = (filter: EventFilter) => getEvents({ filters: [filter], slice: { from: 0, to: mostEvents } })
+    const [, ...found] = await Promise.all([
+      selections.length ? getEvents({ filters: [{ field: 'selectionId', values: selections }] }) : [],
+      ...beginnings.map((path) => find({ field: 'path', value: path })),
+    ])
+    for (const id of selections) {
+      const market = nodeCache.getSelection(id)?.market
+      if (market) wish(Number(market.event.id), 'market', [market.type])
+    }
+    for (const [position, events] of found.entries())
+      // Only of a single event are all markets worth the traffic.
+      for (const event of events) wish(Number(event.id), isEventPath(beginnings[position]) ? 'full' : 'keyMarket')
+    runInAction(() => this.events.replace(beginnings.map((path, position) => [path, found[position] ?? []])))
+  }
+
+  private betsOf(tab: BoostTab | undefined): BoostedBets[] {
+    return (tab?.paths ?? []).map((path, position) => {
+      const { marketTypeFilter = '', selection } = path
+      const market = selection?.id ? nodeCache.getSelection(selection.id)?.market : undefined
+      const markets = selection ? (market ? [market] : []) : this.marketsBelow(path.path)
+      const isWanted = typeFilter(marketTypeFilter)
+      return {
+        key: `${position}:${path.path ?? ''}:${selection?.id ?? ''}`,
+        markets: markets.filter(({ type }) => isWanted(type)),
+        marketTypeFilter,
+        path,
+      }
+    })
+  }
+
+  private marketsBelow(path = ''): MarketNode[] {
+    return (this.events.get(path) ?? []).flatMap((event) => (event.isDisplayed ? event.displayedMarkets : []))
+  }
+}
+
+const isEventPath = (path = '') => path.split(':').length === 4
+
+/** A pattern that is none matches nothing. */
+function typeFilter(pattern: string): (type: string) => boolean {
+  try {
+    const expression = new RegExp(pattern, 'i')
+    return (type) => expression.test(type)
+  } catch {
+    return () => false
+  }
+}

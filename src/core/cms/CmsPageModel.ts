@@ -1,0 +1,93 @@
+import { makeAutoObservable, observable, observableRef, runInAction } from 'mobx'
+import { devWarn } from '../../platform/devWarn'
+import { config } from '../config'
+import { request } from '../http'
+import { options } from '../options'
+import { readCmsPage, type CmsPageReply, type SkeletonShape } from '../wireCms'
+import type { CmsWidgetModel } from './CmsWidgetModel'
+import { createWidget } from './widgets'
+
+export interface CmsRow {
+  widgets: CmsWidgetModel[]
+}
+
+export class CmsPageModel {
+  mainLayout: { rows: CmsRow[] } = { rows: [] }
+  /** Grey shapes that stand over the page until whoever draws it has content. */
+  readonly skeleton = observable({ visible: true, layout: [] as SkeletonShape[] }, { layout: observableRef })
+  private loading: Promise<void> | undefined = undefined
+
+  constructor(
+    /** The route asked for, also when another page stood in for it. */
+    readonly route: string,
+    private readonly fallback = '',
+    private readonly staticFallback = '',
+  ) {
+    makeAutoObservable<this, 'loading' | 'fallback' | 'staticFallback'>(
+      this,
+      {
+        route: false,
+        skeleton: false,
+        loading: false,
+        fallback: false,
+        staticFallback: false,
+        mainLayout: observableRef,
+      },
+      { autoBind: true },
+    )
+  }
+
+  /** Loads the layout again. Without an answer the page stays as it is. */
+  update(): Promise<void> {
+    return this.load().catch((error: unknown) => devWarn(`The page ${this.route} was not loaded again`, error))
+  }
+
+  /** Loads the content of widgets that were started. */
+  async reload(): Promise<void> {
+    const widgets = this.mainLayout.rows.flatMap((row) => row.widgets)
+    await Promise.all(widgets.map((widget) => widget.initialized && widget.reload()))
+  }
+
+  /** Rejects when no page comes. */
+  load(): Promise<void> {
+    this.loading ??= this.ask().finally(() => (this.loading = undefined))
+    return this.loading
+  }
+
+  private async ask(): Promise<void> {
+    const reply = await request('GET', ['cms', 'page'], {
+      query: {
+        route: this.route,
+        fallback: this.fallback,
+        static: this.staticFallback,
+        brand: options.brandCode,
+        segment: options.segment,
+        layout: config.layoutSegment,
+      },
+    })
+    const page = readCmsPage(reply)
+    if (!page) throw new Error('The reply is no page')
+    runInAction(() => this.take(page))
+  }
+
+  /** Widgets that did not change stay the same objects, with their content and their place on the screen. */
+  private take({ rows, skeleton }: CmsPageReply): void {
+    const before = new Map<string, CmsWidgetModel[]>()
+    for (const widget of this.mainLayout.rows.flatMap((row) => row.widgets)) {
+      const kept = before.get(keyOf(widget)) ?? []
+      before.set(keyOf(widget), [...kept, widget])
+    }
+    const after = rows.map((records) => ({
+      widgets: records.map((record) => before.get(keyOf(record))?.shift() ?? createWidget(record, this.route)),
+    }))
+    const order = (list: CmsRow[]) => list.map((row) => row.widgets)
+    const [old, fresh] = [order(this.mainLayout.rows), order(after)]
+    const isSame =
+      old.length === fresh.length &&
+      old.every((row, i) => row.length === fresh[i]?.length && row.every((widget, j) => widget === fresh[i]?.[j]))
+    if (!isSame) this.mainLayout = { rows: after }
+    this.skeleton.layout = skeleton
+  }
+}
+
+const keyOf = ({ type, props }: { type: string; props: object }) => type + JSON.stringify(props)

@@ -1,0 +1,89 @@
+import { computed, makeObservable } from 'mobx'
+import { EventNode } from '../sports/EventNode'
+import { getEvents } from '../sports/getEvents'
+import { nodeCache } from '../sports/nodeCache'
+import { tree } from '../sports/tree'
+import { CategoryNode, CompetitionNode, SportNode } from '../sports/treeNodes'
+import type { WidgetProps } from '../wireCms'
+import { CmsWidgetModel } from './CmsWidgetModel'
+import { imageAddress } from './imageAddress'
+
+export interface LinkedNode {
+  level: 'sport' | 'category' | 'competition' | 'event'
+  id: string
+  name: string
+  /** Of an event. */
+  compName: string
+  sport: string
+}
+
+export interface QuickLinkItem {
+  /** "cms": a link to a page of the content service. */
+  type: string
+  label: string
+  route: string
+  cmsRoute: string
+  image: string
+  iconType: string
+  /** A country's name, a sport's code or the name of an icon. */
+  icon: string
+  count?: number
+  node?: LinkedNode
+}
+
+type LinkProps = NonNullable<WidgetProps<'quickLinks'>['links']>[number][number]
+type AnyNode = SportNode | CategoryNode | CompetitionNode | EventNode
+
+const findNode = (id: string): AnyNode | undefined => tree.getNodeById(id) ?? nodeCache.getEvent(id)
+
+const countOf = (competitions: readonly CompetitionNode[]) =>
+  competitions.reduce((total, { numEventsDisplayed }) => total + numEventsDisplayed, 0)
+
+const levels = [
+  [SportNode, 'sport'],
+  [CategoryNode, 'category'],
+  [CompetitionNode, 'competition'],
+  [EventNode, 'event'],
+] as const
+
+/** Shortcuts in rows. Those that stand for a node of the tree follow it. */
+export class QuickLinksWidget extends CmsWidgetModel<'quickLinks'> {
+  constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'quickLinks'>>) {
+    super(...given)
+    makeObservable(this, { rows: computed })
+  }
+
+  /** A link whose node is not known (any more) is left out. */
+  get rows(): QuickLinkItem[][] {
+    return (this.props.links ?? []).map((links) => links.flatMap((link) => itemOf(link) ?? []))
+  }
+
+  protected override async load(): Promise<void> {
+    if (!tree.Sports.length) await tree.update()
+    const ids = (this.props.links ?? []).flat().flatMap(({ nodeId }) => (nodeId && !findNode(nodeId) ? [nodeId] : []))
+    if (ids.length) await getEvents({ filters: [{ field: 'id', values: ids }], markets: 'none' })
+  }
+}
+
+function itemOf(link: LinkProps): QuickLinkItem | undefined {
+  const { type = '', label = '', route = '', cmsRoute = route, iconType = 'default', icon = '', nodeId } = link
+  const item = { type, label, route, cmsRoute, image: imageAddress(link.image), iconType, icon }
+  if (!nodeId) return item
+  const node = findNode(nodeId)
+  const level = levels.find(([kind]) => node instanceof kind)?.[1]
+  if (!node || !level) return undefined
+  const { id, name, url } = node
+  const sport = node instanceof SportNode ? node.code : node.sport
+  const compName = node instanceof EventNode ? node.compName : ''
+  return {
+    ...item,
+    label: name,
+    route: url,
+    cmsRoute: url,
+    ...(node instanceof CategoryNode ? { iconType: 'country', icon: name } : { iconType: 'sport', icon: sport }),
+    ...(node instanceof EventNode
+      ? {}
+      : { count: countOf(node instanceof CompetitionNode ? [node] : node.competitions) }),
+    node: { level, id, name, compName, sport },
+  }
+}

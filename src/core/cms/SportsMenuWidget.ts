@@ -1,0 +1,23 @@
+import { sportCode } from '../sports/sportCode'
+import { tree } from '../sports/tree'
+import { CmsWidgetModel } from './CmsWidgetModel'
+
+export interface MenuSport {
+  code: string
+  isLive: boolean
+}
+
+/** The sports that the page names, else all of the tree. */
+export class SportsMenuWidget extends CmsWidgetModel<'sportsMenu'> {
+  get sports(): MenuSport[] {
+    const codes = this.props.sports?.map(sportCode) ?? tree.Sports.map(({ code }) => code)
+    return codes.flatMap((code) => {
+      const sport = tree.getSportByCode(code)
+      return sport ? { code, isLive: sport.numEventsInplay > 0 } : []
+    })
+  }
+
+  protected override async load(): Promise<void> {
+    if (!tree.Sports.length) await tree.update()
+  }
+}

@@ -1,0 +1,253 @@
+import {
+  autorun,
+  compareShallow,
+  computed,
+  makeObservable,
+  observable,
+  onBecomeObserved,
+  onBecomeUnobserved,
+  runInAction,
+  untracked,
+} from 'mobx'
+import { sportCode } from '../sports/sportCode'
+import type { EventNode } from '../sports/EventNode'
+import { getEvents } from '../sports/getEvents'
+import { tree } from '../sports/tree'
+import type { CompetitionNode, KeyMarket, SportNode } from '../sports/treeNodes'
+import type { EventFilter } from '../wire'
+import { CmsWidgetModel } from './CmsWidgetModel'
+
+interface EventList {
+  events: readonly EventNode[]
+  /** Number of the request that brought it. */
+  request: number
+  /** The operator has no more. */
+  isWhole: boolean
+}
+
+export interface MarketFilter {
+  label: string
+  type: string
+}
+
+export interface EventGroup {
+  title: string
+  data: EventNode[]
+}
+
+const usualPageSize = 20
+const countsSettle = 100
+
+/** A list of events: in play or to come, of one sport at a time or of all. */
+export class SportsWidget extends CmsWidgetModel<'sports'> {
+  private sport = ''
+  private day: Date | undefined = undefined
+  private marketType = ''
+  /** One list for each choice of sport and day, so that a late answer never lands in another choice. */
+  private lists = observable.map<string, EventList>({}, { deep: false })
+  private requests = 0
+  private isLoadingMore = false
+  /** What the latest request was made for. */
+  private asked = ''
+
+  constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'sports'>>) {
+    super(...given)
+    const isSameList = { equals: compareShallow }
+    makeObservable<this, 'sport' | 'day' | 'marketType' | 'list'>(this, {
+      sport: observable,
+      day: observable,
+      marketType: observable,
+      list: computed,
+      sports: computed(isSameList),
+      selectedSportCode: computed,
+      events: computed(isSameList),
+      groups: computed,
+      marketTypes: computed(isSameList),
+    })
+    this.followWhileWatched()
+  }
+
+  /** Sports that have such events at the moment. */
+  get sports(): SportNode[] {
+    const { sports, path } = this.props
+    const codes = sports?.map(sportCode)
+    const ids = path?.map((ids) => ids.split(':')[0])
+    return tree.Sports.filter(
+      (sport) => (!codes || codes.includes(sport.code)) && (!ids || ids.includes(sport.id)) && this.countOf(sport) > 0,
+    )
+  }
+
+  /** Empty: all sports. */
+  get selectedSportCode(): string {
+    const { sports, props } = this
+    if (this.onlySport) return this.onlySport
+    if (sports.some(({ code }) => code === this.sport)) return this.sport
+    return props.showTabs && props.tabsType !== 'v2' ? (sports[0]?.code ?? '') : ''
+  }
+
+  get events(): EventNode[] {
+    // Races stay in the day's programme when they are over.
+    return (this.list?.events ?? []).filter((event) => event.isRacing || event.isDisplayed)
+  }
+
+  /** By competition, where the page asks for it. */
+  get groups(): EventGroup[] | undefined {
+    if (this.props.groupBy !== 'competition') return undefined
+    const groups = new Map<string, EventGroup>()
+    for (const event of this.events) {
+      const group = groups.get(event.compId) ?? { title: event.compName, data: [] }
+      group.data.push(event)
+      groups.set(event.compId, group)
+    }
+    return [...groups.values()]
+  }
+
+  /** Nothing to show yet for this choice of sport and day. */
+  get _loading(): boolean {
+    return !this.list && !this.failed
+  }
+
+  get showTabs(): boolean {
+    return this.props.showTabs ?? false
+  }
+
+  get horizontalDisplay(): boolean {
+    return this.props.horizontal ?? false
+  }
+
+  /** The competition, when the list is of exactly one. */
+  get competition(): CompetitionNode | undefined {
+    const [path = '', ...others] = this.props.path ?? []
+    const id = path.split(':')[2]
+    return id && !others.length ? tree.competitions.get(id) : undefined
+  }
+
+  get marketFilters(): MarketFilter[] | undefined {
+    return this.props.marketFilters?.map(({ label = '', type = '' }) => ({ label, type }))
+  }
+
+  get selectedFilter(): MarketFilter | undefined {
+    return this.marketFilters?.find(({ type }) => type === this.marketType)
+  }
+
+  /** The columns of the chosen filter. */
+  get marketTypes(): KeyMarket[] | undefined {
+    if (!this.marketType) return undefined
+    return tree.getSportByCode(this.selectedSportCode)?.keyMarkets.filter(({ type }) => type === this.marketType)
+  }
+
+  onMarketFilterChange = (type: string): void => {
+    runInAction(() => (this.marketType = type))
+  }
+
+  /** Without a code: all sports. */
+  onChange = (code = ''): void => {
+    this.choose(() => (this.sport = sportCode(code)))
+  }
+
+  /** The day that begins at this moment; without one, all days. */
+  onChangeDate = (date?: Date): void => {
+    this.choose(() => (this.day = date))
+  }
+
+  loadMore = (): void => {
+    if (this.isLoadingMore || !this.list || this.list.isWhole) return
+    this.isLoadingMore = true
+    void this.attempt(() => this.fetch(true)).finally(() => (this.isLoadingMore = false))
+  }
+
+  protected override async load(): Promise<void> {
+    // Which sports there are to choose from is known with the tree.
+    if (!tree.Sports.length) await tree.update()
+    await this.fetch()
+  }
+
+  private choose(change: () => void): void {
+    runInAction(() => {
+      change()
+      void this.attempt(() => this.fetch())
+    })
+  }
+
+  private get key(): string {
+    return `${this.selectedSportCode} ${this.day?.getTime() ?? ''}`
+  }
+
+  private get list(): EventList | undefined {
+    return this.lists.get(this.key)
+  }
+
+  /** What a list of games in play depends on. */
+  private get state(): string {
+    const sport = tree.getSportByCode(this.selectedSportCode)
+    const count = this.props.inplay ? (sport?.numEventsInplay ?? tree.numEventsInplayDisplayed) : 0
+    return `${this.key} ${count}`
+  }
+
+  private get onlySport(): string | undefined {
+    const { sports = [], path = [] } = this.props
+    const ids = new Set(path.map((ids) => ids.split(':')[0]))
+    const [id] = ids
+    if (id && ids.size === 1) return tree.getSportById(id)?.code
+    return sports.length === 1 ? sportCode(sports[0] ?? '') : undefined
+  }
+
+  private countOf(sport: SportNode): number {
+    const { inplay, outright = false } = this.props
+    if (inplay) return sport.numEventsInplay
+    return sport.competitions.reduce((total, { numEventsDisplayed, numOutrightEvents, numEventsInplay }) => {
+      if (outright) return total + numOutrightEvents
+      return total + numEventsDisplayed - numOutrightEvents - (inplay === false ? numEventsInplay : 0)
+    }, 0)
+  }
+
+  private async fetch(more = false): Promise<void> {
+    const { key, selectedSportCode: code, day } = this
+    const { path, sports, inplay, outright = false, pageSize = usualPageSize, groupBy } = this.props
+    const request = ++this.requests
+    this.asked = this.state
+    // The sport shown stays the chosen one, also when one of more weight gets its first game.
+    runInAction(() => (this.sport = code))
+    const filters: EventFilter[] = [{ field: 'outright', value: outright }]
+    if (inplay !== undefined) filters.push({ field: 'isInplay', value: inplay })
+    if (path) filters.push({ field: 'path', values: [...path] })
+    if (day) {
+      const end = new Date(day)
+      end.setDate(end.getDate() + 1)
+      filters.push({ field: 'eventTime', values: [day.getTime(), end.getTime()] })
+    }
+    const shown = this.events.filter((event) => event.isDisplayed).length
+    const from = more ? shown : 0
+    const to = more ? from + pageSize : Math.max(pageSize, shown)
+    const found = await getEvents({
+      filters,
+      sports: code ? [code] : sports && [...sports],
+      sort: groupBy === 'competition' ? 'compWeighting' : 'eventTime',
+      slice: { from, to },
+    })
+    runInAction(() => {
+      const list = this.lists.get(key)
+      if (list && list.request > request) return
+      const events = more && list ? [...new Set([...list.events, ...found])] : found
+      this.lists.set(key, { events, request, isWhole: found.length < to - from })
+    })
+  }
+
+  /** Loads again when games begin or end, as long as somebody looks at the list. */
+  private followWhileWatched(): void {
+    let stop: (() => void) | undefined
+    onBecomeObserved(this, 'events', () => {
+      stop ??= autorun(
+        () => {
+          const { initialized, state } = this
+          if (initialized && state !== this.asked) untracked(() => void this.attempt(() => this.fetch()))
+        },
+        { delay: countsSettle },
+      )
+    })
+    onBecomeUnobserved(this, 'events', () => {
+      stop?.()
+      stop = undefined
+    })
+  }
+}

@@ -1,0 +1,22 @@
+import { CmsWidgetModel } from './CmsWidgetModel'
+
+export interface PageTab {
+  id: number
+  label: string
+  /** What the tab shows. */
+  name: string
+  icon: string
+  route: string
+}
+
+export class TabsWidget extends CmsWidgetModel<'tabs'> {
+  readonly tabs: PageTab[] = (this.props.tabs ?? []).map(
+    ({ id, label = '', name = label, icon = 'none', route = '' }, position) => ({
+      id: id ?? position + 1,
+      label,
+      name,
+      icon,
+      route,
+    }),
+  )
+}

@@ -1,0 +1,30 @@
+import { sportCode } from '../sports/sportCode'
+import { tree } from '../sports/tree'
+import type { CompetitionNode } from '../sports/treeNodes'
+import { CmsWidgetModel } from './CmsWidgetModel'
+
+/** The competitions of one sport, straight from the sports tree. */
+export class TreeWidget extends CmsWidgetModel<'tree'> {
+  get sport(): string {
+    return sportCode(this.props.sport ?? '')
+  }
+
+  get outrights(): boolean {
+    return this.props.outrights ?? false
+  }
+
+  /** Those that the page names; nothing when it names none. */
+  get competitions(): CompetitionNode[] | undefined {
+    return this.props.competitions?.flatMap((id) => tree.competitions.get(id) ?? [])
+  }
+
+  /** All that have events, or outrights where the widget is about them. */
+  get leagues(): CompetitionNode[] {
+    const leagues = tree.getSportByCode(this.sport)?.competitions ?? []
+    return leagues.filter((league) => (this.outrights ? league.numOutrightEvents : league.numEventsDisplayed) > 0)
+  }
+
+  protected override async load(): Promise<void> {
+    if (!tree.Sports.length) await tree.update()
+  }
+}

@@ -1,0 +1,10 @@
+import { httpScheme } from '../../platform/address'
+import { options } from '../options'
+
+/** The address of a picture that the content service names in full, by its path or by its name alone. */
+export function imageAddress(image = ''): string {
+  if (!image || /^https?:\/\//i.test(image)) return image
+  if (image.startsWith('/'))
+    return (options.endpoints.cdn || `${httpScheme(options.domain)}://${options.domain}`) + image
+  return `${options.amazonS3Url}/${image}`
+}

@@ -1,0 +1,26 @@
+import { request } from '../http'
+import { readPromotions, type Promotion } from '../wireCms'
+
+interface Batch {
+  ids: Set<string>
+  found: Promise<Map<string, Promotion>>
+}
+
+let next: Batch | undefined
+
+/** Promotions that are asked for in one moment travel together. */
+export async function loadPromotion(id: string): Promise<Promotion | undefined> {
+  next ??= openBatch()
+  next.ids.add(id)
+  return (await next.found).get(id)
+}
+
+function openBatch(): Batch {
+  const ids = new Set<string>()
+  const found = Promise.resolve().then(async () => {
+    next = undefined
+    const reply = await request('GET', ['cms', 'promotions'], { query: { ids: [...ids].join() } })
+    return new Map(readPromotions(reply.promotions).map((promotion) => [promotion.id, promotion]))
+  })
+  return { ids, found }
+}

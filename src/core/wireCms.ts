@@ -1,0 +1,230 @@
+// Content pages as they travel. The operator writes its pages with these types, the core reads them with the same table.
+
+type Reader<T> = (value: unknown) => T | undefined
+type Readers = Record<string, Reader<unknown>>
+type Read<R extends Readers> = { readonly [Name in keyof R]?: NonNullable<ReturnType<R[Name]>> }
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Ids are numbers on the wire and texts in the app. */
+const text: Reader<string> = (value) =>
+  typeof value === 'string' ? value : typeof value === 'number' ? String(value) : undefined
+
+const number: Reader<number> = (value) => (typeof value === 'number' && Number.isFinite(value) ? value : undefined)
+
+const flag: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : undefined)
+
+const list =
+  <T>(entry: Reader<T>): Reader<readonly T[]> =>
+  (value) => {
+    if (!Array.isArray(value)) return undefined
+    const entries: T[] = []
+    for (const part of value) {
+      const read = entry(part)
+      if (read !== undefined) entries.push(read)
+    }
+    return entries
+  }
+
+const record =
+  <R extends Readers>(readers: R): Reader<Read<R>> =>
+  (value) =>
+    isRecord(value) ? readMembers(readers, value) : undefined
+
+/** Members that the table names and that are of its kind. All others are left out. */
+function readMembers<R extends Readers>(readers: R, from: Record<string, unknown>): Read<R> {
+  const members: Record<string, unknown> = {}
+  for (const [name, reader] of Object.entries(readers)) {
+    const value = Object.hasOwn(from, name) ? reader(from[name]) : undefined
+    if (value !== undefined) members[name] = value
+  }
+  return members as Read<R>
+}
+
+const texts = list(text)
+
+const casino = {
+  title: text,
+  showMoreLink: text,
+  showMoreLinkNumber: number,
+  highlightFirstGame: flag,
+  mobileCols: text,
+  tabletCols: text,
+  sortByXAxis: flag,
+  imageOrientation: text,
+  hideSearchBar: flag,
+  /** "recently": the games played last. */
+  widgetType: text,
+  additionalInfo: text,
+  category: text,
+  gameIds: texts,
+}
+
+const quickLink = {
+  type: text,
+  label: text,
+  route: text,
+  cmsRoute: text,
+  image: text,
+  iconType: text,
+  icon: text,
+  /** A sport, category, competition or event. Name, route, icon and count then come from it. */
+  nodeId: text,
+}
+
+const boostPath = {
+  /** Ids from the sport down: "1:1001:10001:1000042". */
+  path: text,
+  /** The only selection to show. */
+  selection: record({ id: text }),
+  /** Pattern of market types, in any letter case. */
+  marketTypeFilter: text,
+}
+
+/** What the content service says of each type of widget. */
+const propsByType = {
+  promotion: { id: text, tilespan: number, type: text, ratio: text, size: text },
+  carousel: { promotions: texts },
+  sports: {
+    title: text,
+    /** "h1" to "h6" are cards side by side, all others a list. */
+    displayType: text,
+    /** Look of the sport selector: "v1", "v2", else links. */
+    tabsType: text,
+    showTabs: flag,
+    showDateFilter: flag,
+    emptyContentMessage: text,
+    tilespan: number,
+    ignoreCache: flag,
+    horizontal: flag,
+    /** Ids from the sport down: "1:1001:10001". */
+    path: texts,
+    sports: texts,
+    inplay: flag,
+    outright: flag,
+    groupBy: text,
+    pageSize: number,
+    /** An entry without a type stands for all key markets. */
+    marketFilters: list(record({ label: text, type: text })),
+  },
+  leagueSchedule: { title: text, emptyContentMessage: text, paths: texts, isHighlighted: flag },
+  tree: { title: text, displayType: text, sport: text, competitions: texts, outrights: flag },
+  quickLinks: { type: text, title: text, imageOrientation: text, links: list(list(record(quickLink))) },
+  tabs: {
+    /** The tabs change what stands below them and leave the page itself open. */
+    subRoutes: flag,
+    isLiveCasino: flag,
+    displaySearchBar: flag,
+    tabs: list(record({ id: number, label: text, name: text, icon: text, route: text })),
+  },
+  sportsMenu: { sports: texts },
+  boostsSpecialsBets: { title: text, tabs: list(record({ label: text, paths: list(record(boostPath)) })) },
+  casino,
+  doubleRowWidget: casino,
+  heroWidget: { title: text, gameId: text },
+  casinoFilterBar: {
+    displaySearch: flag,
+    displaySortSelector: flag,
+    displayFilterByProviders: flag,
+    searchOnlyOnSelectedPage: flag,
+  },
+  leaderboard: {},
+  recommended: {},
+  feeds: {},
+  chatRoom: {},
+  title: { title: text },
+  markdown: { markdown: texts },
+  richText: { richtext: text },
+  socialLinks: { links: list(record({ type: text, url: text })) },
+  videoLink: { link: text },
+  // Known names that nothing draws.
+  sportsAndLeagues: {},
+  popularLeagueLinks: {},
+  leaguePageTabs: {},
+  nativeLinks: {},
+} satisfies Record<string, Readers>
+
+export type WidgetType = keyof typeof propsByType
+export type WidgetProps<T extends WidgetType> = Read<(typeof propsByType)[T]>
+
+export const isWidgetType = (type: string): type is WidgetType => Object.hasOwn(propsByType, type)
+
+export interface WidgetRecord<T extends WidgetType = WidgetType> {
+  type: T
+  props: WidgetProps<T>
+  /** Height to keep free until the content is there. */
+  estimatedHeight?: number
+}
+
+/** A grey shape of the page while it loads. */
+export interface SkeletonShape {
+  key: string
+  width: number | string
+  height: number
+}
+
+/** An empty page stands for none. */
+export interface CmsPageReply {
+  /** The route that the page belongs to: the one asked for, or that of a fallback. */
+  served: string
+  rows: WidgetRecord[][]
+  skeleton: SkeletonShape[]
+}
+
+function readWidget(value: unknown): WidgetRecord | undefined {
+  if (!isRecord(value) || typeof value.type !== 'string' || !isWidgetType(value.type)) return undefined
+  const { type, props, estimatedHeight } = value
+  const height = number(estimatedHeight)
+  return {
+    type,
+    props: readMembers<Readers>(propsByType[type], isRecord(props) ? props : {}),
+    ...(height !== undefined && { estimatedHeight: height }),
+  }
+}
+
+const readSize: Reader<number | string> = (value) => number(value) ?? text(value)
+
+/** The page when the reply is one. Widgets of unknown types are left out. */
+export function readCmsPage(reply: unknown): CmsPageReply | undefined {
+  if (!isRecord(reply) || !Array.isArray(reply.rows)) return undefined
+  const shapes = list(record({ key: text, width: readSize, height: number }))(reply.skeleton) ?? []
+  return {
+    served: text(reply.served) ?? '',
+    rows: (list(list(readWidget))(reply.rows) ?? []) as WidgetRecord[][],
+    skeleton: shapes.map(({ key = '', width = '100%', height = 0 }) => ({ key, width, height })),
+  }
+}
+
+const promotionData = {
+  /** "selections": a press puts them on the betslip. */
+  type: text,
+  selections: texts,
+  imageUrl: text,
+  title: text,
+  promoDetails: text,
+  layoutType: text,
+  buttonText: text,
+  buttonLink: text,
+  button2Text: text,
+  button2Link: text,
+  buttonType: text,
+  linkUrl: text,
+  /** Shown from this moment on, and until that. */
+  from: number,
+  to: number,
+}
+
+export type PromotionData = Read<typeof promotionData>
+
+export interface Promotion {
+  id: string
+  data: PromotionData
+}
+
+const readPromotion: Reader<Promotion> = (value) => {
+  const { id, data } = record({ id: text, data: record(promotionData) })(value) ?? {}
+  return id !== undefined && data ? { id, data } : undefined
+}
+
+export const readPromotions = (value: unknown): readonly Promotion[] => list(readPromotion)(value) ?? []
