@@ -1,5 +1,6 @@
 import { useState, type ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
+import { FormSamples } from '../forms/FormSamples'
 import { ActivitySpinner } from '../ui/ActivitySpinner'
 import { AlertHost } from '../ui/AlertHost'
 import { Badge } from '../ui/Badge'
@@ -87,6 +88,9 @@ export function Gallery() {
           </Group>
           <Group name="Fields">
             <Fields />
+          </Group>
+          <Group name="Form">
+            <FormSamples />
           </Group>
           <Group name="Badges and switches">
             <Switches />

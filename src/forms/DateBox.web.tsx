@@ -13,6 +13,7 @@ const browsersPattern = 'YYYY-MM-DD'
 export function DateBox({ value, onChange, minDate, maxDate, disabled, wrong, ...props }: DateBoxProps) {
   // While a date is typed, the field holds years such as 0019. They are no answer yet, and must not be taken away.
   const [typed, setTyped] = useState({ shown: '', told: '' })
+  const [isFocused, setIsFocused] = useState(false)
   const shown = typed.told === value ? typed.shown : (dateText(value, browsersPattern) ?? '')
   const change = ({ target }: { target: HTMLInputElement }) => {
     const told = (target.validity.valid && dateText(target.value)) || ''
@@ -20,7 +21,7 @@ export function DateBox({ value, onChange, minDate, maxDate, disabled, wrong, ..
     if (told !== value) onChange(told)
   }
   return (
-    <FieldFrame state={disabled ? 'disabled' : wrong ? 'wrong' : 'idle'}>
+    <FieldFrame state={disabled ? 'disabled' : wrong ? 'wrong' : isFocused ? 'writing' : 'idle'}>
       {createElement('input', {
         type: 'date',
         id: props.id,
@@ -33,6 +34,8 @@ export function DateBox({ value, onChange, minDate, maxDate, disabled, wrong, ..
         max: dateText(maxDate, browsersPattern),
         disabled,
         onChange: change,
+        onFocus: () => setIsFocused(true),
+        onBlur: () => setIsFocused(false),
         style: [
           baseTextStyle,
           styles.input,
@@ -48,6 +51,8 @@ const input = {
   height: '100%',
   paddingHorizontal: 14,
   borderWidth: 0,
+  outlineStyle: 'solid',
+  outlineWidth: 0,
   borderRadius: 6,
   backgroundColor: 'transparent',
   fontSize: 16,

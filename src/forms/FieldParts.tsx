@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { ColorValue } from 'react-native'
 import { Globals } from '../base/Globals'
@@ -10,8 +11,9 @@ import { FieldLabelText } from './FieldLabelText'
 
 const Label = themed(FieldLabelText)
 
+/** Never alone on a line. */
 export function RequiredMarker({ required }: { required?: boolean }) {
-  return required ? <ThemedText style={styles.required}> *</ThemedText> : null
+  return required ? <ThemedText style={styles.required}>{'\u00a0*'}</ThemedText> : null
 }
 
 export function FieldDisclaimer({ translationTerm }: { translationTerm: string }) {
@@ -40,7 +42,7 @@ export interface FieldShellProps {
 }
 
 /** The label above a control and what is to be said below it. */
-export function FieldShell({
+export const FieldShell = observer(function FieldShell({
   field,
   id,
   label,
@@ -67,7 +69,7 @@ export function FieldShell({
       </ThemedView>
     </ThemedView>
   )
-}
+})
 
 /** Of the texts below a control, which say what is wrong with it. */
 export const messageId = (id: string) => `${id}-message`
@@ -81,7 +83,8 @@ const styles = createStyle({
     fontWeight: '@formInputLabelFontWeight',
     color: '@formInputLabelColor',
   },
-  required: { color: '@formRequiredText' },
+  // As high as a label, beside which another field may stand.
+  required: { fontSize: 12, lineHeight: 16, color: '@formRequiredText' },
   disclaimer: { flexDirection: 'row', gap: 5, marginTop: 6 },
   disclaimerIcon: { color: '@fieldDisclaimerIconColor' },
   disclaimerText: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@fieldDisclaimerTextColor' },

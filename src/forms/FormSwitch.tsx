@@ -1,3 +1,4 @@
+import { Fragment } from 'react'
 import { Linking } from 'react-native'
 import { Globals } from '../base/Globals'
 import { Switch } from '../ui/Switch'
@@ -43,12 +44,16 @@ export const FormSwitch = formField<FormSwitchProps>(function FormSwitch({ field
           ]}
         >
           {parts.map(({ text, onPress }, index) => (
-            <LinkedText key={index} onPress={onPress}>
-              {index ? ` ${text}` : text}
-            </LinkedText>
+            <Fragment key={index}>
+              {index > 0 && ' '}
+              <LinkedText onPress={onPress}>{text}</LinkedText>
+            </Fragment>
           ))}
           {hyperlink && !props.inlineLabel ? (
-            <LinkedText onPress={() => void Linking.openURL(hyperlink)}> here.</LinkedText>
+            <>
+              {' '}
+              <LinkedText onPress={() => void Linking.openURL(hyperlink)}>here.</LinkedText>
+            </>
           ) : null}
           <RequiredMarker required={props.required} />
           {props.showColon && ':'}

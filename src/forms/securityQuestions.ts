@@ -27,3 +27,15 @@ export function firstAnswers(): SecurityAnswer[] {
   while (pairs.length < minQuestions()) pairs.push({ question: freeQuestion(pairs), answer: '' })
   return pairs
 }
+
+/** Questions and answers as the operator takes them: the first pair by itself, the others in two lists. */
+export function buildSecurityRequest([first, ...others]: readonly SecurityAnswer[]) {
+  return {
+    securityQuestion: first?.question ?? '',
+    securityAnswer: first?.answer ?? '',
+    ...(first && {
+      additionalQuestions: others.map(({ question }) => question),
+      additionalAnswers: others.map(({ answer }) => answer),
+    }),
+  }
+}

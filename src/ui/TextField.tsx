@@ -70,7 +70,17 @@ export function FieldError({ text }: { text: string }) {
 const styles = createStyle({
   label: { marginBottom: 6, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#dddddd' },
   required: { color: '@goldText' },
-  input: { flex: 1, minWidth: 0, height: '100%', paddingHorizontal: 14, fontSize: 16, color: '@white' },
+  // The frame tells that the field is written in.
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    paddingHorizontal: 14,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    fontSize: 16,
+    color: '@white',
+  },
   disabledText: { color: '@light3' },
   error: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 6 },
   errorText: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@down' },

@@ -14,12 +14,27 @@ export function Touchable({ style, activeOpacity = 0.9, children, ...props }: To
     <Pressable
       accessibilityRole="button"
       {...props}
+      {...spaceKey(props)}
       style={({ pressed }) => (pressed ? [style, { opacity: activeOpacity }] : style)}
     >
       {Platform.OS === 'web' && props.hitSlop ? <View style={outwards(props.hitSlop)} /> : null}
       {children}
     </Pressable>
   )
+}
+
+const turnedBySpace = new Set<unknown>(['switch', 'checkbox', 'radio'])
+
+/** On the web only buttons listen to the space key, which is how keyboards turn something on and off. */
+function spaceKey({ accessibilityRole, disabled, onPress }: TouchableProps): object | undefined {
+  if (Platform.OS !== 'web' || !turnedBySpace.has(accessibilityRole)) return undefined
+  return {
+    onKeyDownCapture(event: KeyboardEvent) {
+      if (event.key !== ' ') return
+      event.preventDefault()
+      if (!disabled) onPress?.(event as never)
+    },
+  }
 }
 
 /** Browsers know no touch area beyond a control, so one of its children reaches out. */

@@ -1,0 +1,177 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { makeAutoObservable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { alertQueue } from '../ui/alertQueue'
+import { Form } from './Form'
+import { FormButton } from './FormButton'
+import { FormDatePicker } from './FormDatePicker'
+import { FormInput } from './FormInput'
+import { FormRadioGroup } from './FormRadioGroup'
+import { FormSecurityQuestions } from './FormSecurityQuestions'
+import { FormSelection } from './FormSelection'
+import { FormStore, type FieldRefusal, type SecurityAnswer } from './FormStore'
+import { FormSwitch } from './FormSwitch'
+
+const needed = { required: true, error: { required: 'needed' } }
+const user = userEvent.setup()
+const field = (name: string) => screen.getByLabelText<HTMLInputElement>(name)
+
+let formStore: FormStore
+beforeEach(() => {
+  formStore = new FormStore()
+})
+
+test('the return key leads from field to field in their order on screen and presses the button at the end', async () => {
+  const onSubmit = jest.fn()
+  const fields = (withCity: boolean) => (
+    <Form formStore={formStore} onSubmit={onSubmit}>
+      <FormInput name="street" label="Street" />
+      {withCity && <FormInput name="city" label="City" />}
+      <FormInput name="country" label="Country" disabled />
+      <FormInput name="postCode" label="ZIP" />
+      <FormButton title="Send" />
+    </Form>
+  )
+  const { rerender } = render(fields(false))
+  rerender(fields(true))
+  await user.type(field('Street'), 'Riverside Drive{Enter}')
+  expect(field('City')).toHaveProperty('ownerDocument.activeElement', field('City'))
+  await user.keyboard('Little Rock{Enter}72201')
+  expect(onSubmit).not.toHaveBeenCalled()
+  await user.keyboard('{Enter}')
+  expect(onSubmit).toHaveBeenCalledTimes(1)
+  expect(formStore.getFormValues).toMatchObject({ street: 'Riverside Drive', city: 'Little Rock', postCode: '72201' })
+})
+
+test('a form that is not complete says so at the field and is not sent', async () => {
+  const onSubmit = jest.fn()
+  render(
+    <Form formStore={formStore} validation={{ city: needed }} onSubmit={onSubmit}>
+      <FormInput name="city" label="City" />
+      <FormButton title="Send" />
+    </Form>,
+  )
+  expect(screen.queryByText('needed')).toBeNull()
+  fireEvent.click(screen.getByRole('button', { name: 'Send' }))
+  expect(onSubmit).not.toHaveBeenCalled()
+  expect(alertQueue.current?.message).toBe('Please complete or correct all the mandatory fields')
+  act(() => alertQueue.answer())
+  const fault = document.getElementById(field('City').getAttribute('aria-describedby')!)
+  expect(fault?.textContent).toBe('needed')
+  expect(field('City').getAttribute('aria-invalid')).toBe('true')
+})
+
+/** An owner that keeps digits only, as the registration does for some fields. */
+class Owner {
+  phone = ''
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+  enter(text: string) {
+    this.phone = text
+    this.phone = text.replace(/\D/g, '')
+  }
+}
+
+test('what an owner corrects is what the field shows and the form sends', async () => {
+  const owner = new Owner()
+  const View = observer(() => (
+    <FormInput name="phone" label="Phone" formStore={formStore} value={owner.phone} onChange={owner.enter} />
+  ))
+  render(<View />)
+  await user.type(field('Phone'), '50a1 5')
+  expect([owner.phone, field('Phone').value, formStore.textOf('phone')]).toEqual(['5015', '5015', '5015'])
+  act(() => owner.enter('777'))
+  expect([field('Phone').value, formStore.textOf('phone')]).toEqual(['777', '777'])
+  act(() => formStore.setField('phone', '888'))
+  expect(field('Phone').value).toBe('888')
+})
+
+test.each([
+  [{}, 'New York'],
+  [{ allowSpaces: true }, ' New York '],
+  [{ password: true }, ' New York '],
+])('blanks around a text with %j', async (props, kept) => {
+  const onChange = jest.fn()
+  render(<FormInput name="text" label="Text" formStore={formStore} onChange={onChange} {...props} />)
+  await user.type(field('Text'), ' New York ')
+  expect(field('Text').value).toBe(' New York ')
+  expect(formStore.textOf('text')).toBe(kept)
+  expect(onChange).toHaveBeenLastCalledWith(kept)
+})
+
+test('the same refusal after a second try shows again', async () => {
+  let refuse: (refusals: FieldRefusal[]) => void
+  function View() {
+    const [refusals, setRefusals] = useState<FieldRefusal[]>([])
+    refuse = setRefusals
+    return (
+      <Form formStore={formStore} apiErrors={refusals}>
+        <FormInput name="username" label="Username" />
+      </Form>
+    )
+  }
+  render(<View />)
+  const isWrong = () => field('Username').getAttribute('aria-invalid')
+  for (const name of ['alex', 'alexa']) {
+    act(() => refuse([{ name: 'alias', errorType: 'error.registration.duplicate.username' }]))
+    expect(isWrong()).toBe('true')
+    await user.clear(field('Username'))
+    await user.type(field('Username'), name)
+    expect(isWrong()).toBe('false')
+  }
+})
+
+test('every choice reaches the form and its owner; one that stays the same does not', async () => {
+  const told = jest.fn()
+  const items = [
+    { label: 'Arkansas', value: 'AR' },
+    { label: 'Nowhere', value: 'XX', disabled: true },
+    { label: 'Texas', value: 'TX' },
+  ]
+  render(
+    <Form formStore={formStore}>
+      <FormSelection name="state" label="State" placeholder="Enter state" items={items} onChange={told} />
+      <FormRadioGroup name="game" label="Game" items={items.slice(0, 1)} onChange={told} />
+      <FormSwitch name="terms" label="Terms" value onChange={told} />
+      <FormDatePicker name="dob" label="Birthday" value="1990-05-01" maxDate="2020-01-01" onChange={told} />
+    </Form>,
+  )
+  const state = await screen.findByLabelText<HTMLSelectElement>('State')
+  expect([...state.options].map(({ text }) => text)).toEqual(['Enter state', 'Arkansas', 'Texas'])
+  expect(formStore.getFormValues).toEqual({ state: '', game: '', terms: true, dob: '05/01/1990' })
+
+  await user.selectOptions(state, 'Texas')
+  await user.click(screen.getByRole('radio', { name: 'Arkansas' }))
+  await user.click(screen.getByRole('radio', { name: 'Arkansas' }))
+  await user.click(screen.getByRole('switch', { name: 'Terms' }))
+  fireEvent.change(field('Birthday'), { target: { value: '1991-12-31' } })
+  expect(told.mock.calls).toEqual([['TX'], ['AR'], [false], ['12/31/1991']])
+  expect(formStore.getFormValues).toEqual({ state: 'TX', game: 'AR', terms: false, dob: '12/31/1991' })
+
+  // While a year is typed, it is far from any birthday.
+  fireEvent.change(field('Birthday'), { target: { value: '2199-12-31' } })
+  expect(field('Birthday').value).toBe('2199-12-31')
+  expect(formStore.textOf('dob')).toBe('')
+})
+
+test('security answers are one value of the form', async () => {
+  const told = jest.fn<void, [readonly SecurityAnswer[]]>()
+  const value = [
+    { question: 'First Car', answer: 'blue' },
+    { question: 'First School', answer: 'east' },
+  ]
+  render(
+    <Form formStore={formStore} validation={{ security: needed }}>
+      <FormSecurityQuestions name="security" required editOnly value={value} onChange={told} />
+    </Form>,
+  )
+  expect(formStore.formIsValid).toBe(true)
+  await user.clear(field('First Car'))
+  expect(formStore.fields.get('security')!.valid).toBe(false)
+  await user.type(field('First Car'), 'red')
+  expect(told).toHaveBeenLastCalledWith([{ question: 'First Car', answer: 'red' }, value[1]])
+  expect(formStore.formIsValid).toBe(true)
+})

@@ -1,0 +1,72 @@
+import { useState } from 'react'
+import { showAlert } from '../ui/showAlert'
+import { ThemedView } from '../ui/themed'
+import { Form } from './Form'
+import { FormButton } from './FormButton'
+import { FormDatePicker } from './FormDatePicker'
+import { FormInput } from './FormInput'
+import { FormRadioGroup } from './FormRadioGroup'
+import { FormSelection } from './FormSelection'
+import { FormStore, type FieldRefusal } from './FormStore'
+import { FormSwitch } from './FormSwitch'
+import { FormView } from './FormView'
+
+const needed = (text: string) => ({ required: true, error: { required: text } })
+
+const validation = {
+  phoneNumber: needed('Please provide a phone number'),
+  city: needed('Please enter a valid city'),
+  state: needed('Please enter a valid state'),
+  postCode: { minLength: 5, maxLength: 5, error: { minLength: 'Enter 5 digits', maxLength: 'Enter 5 digits' } },
+  dob: needed('Please enter Date of birth'),
+  gender: needed('Please choose one'),
+  password: { ...needed('Please provide a password'), password: true, error: { valid: 'At least 8 characters' } },
+  confirmPassword: { compareTo: 'password', error: { compare: "Password and Confirmation don't match" } },
+  acceptTC: { rule: [{ method: Boolean, methodName: 'accepted' }], error: { accepted: 'Terms must be selected' } },
+}
+
+/** A form with every kind of field, for the gallery of shared parts. */
+export function FormSamples() {
+  const [formStore] = useState(() => new FormStore())
+  const [refusals, setRefusals] = useState<FieldRefusal[]>()
+  const refuse = () => {
+    setRefusals([{ name: 'phone', errorType: 'error.registration.invalid.phone' }])
+    showAlert('Refused', 'The operator refuses the phone number every time.', [{ text: 'OK' }])
+  }
+  return (
+    <Form formStore={formStore} validation={validation} apiErrors={refusals} onSubmit={refuse}>
+      <FormView>
+        <FormInput name="phoneNumber" label="Phone Number" required keyboardType="phone-pad" />
+        <FormInput name="street" label="Street Address" placeholder="Enter Street Address" hasDisclaimer />
+        <FormInput name="city" label="City" required allowSpaces />
+        <ThemedView style={{ flexDirection: 'row', gap: 12 }}>
+          <ThemedView style={{ flex: 1 }}>
+            <FormSelection name="state" label="State" required placeholder="Enter state" items={states} />
+          </ThemedView>
+          <ThemedView style={{ flex: 1 }}>
+            <FormInput name="postCode" label="ZIP Code" keyboardType="numeric" />
+          </ThemedView>
+        </ThemedView>
+        <FormDatePicker name="dob" label="D.O.B" required minDate="1920-01-01" maxDate={new Date()} hasDisclaimer />
+        <FormRadioGroup name="gender" label="Gender" required formHorizontal items={genders} />
+        <FormInput name="password" label="Password" required password />
+        <FormInput name="confirmPassword" label="Confirm Password" required password />
+        <FormSwitch
+          name="acceptTC"
+          required
+          label={[{ text: 'I accept the' }, { text: 'Terms and Conditions', onPress: () => {} }]}
+        />
+      </FormView>
+      <FormButton title="CONTINUE" />
+    </Form>
+  )
+}
+
+const states = [
+  { label: 'Arkansas', value: 'AR' },
+  { label: 'New Jersey', value: 'NJ' },
+]
+const genders = [
+  { label: 'Male', value: 'male' },
+  { label: 'Female', value: 'female' },
+]
