@@ -1,0 +1,8 @@
+const kept = new Map<string, string>()
+
+/** In memory, for tests. */
+export const secureStorage = {
+  getItem: async (key: string): Promise<string | null> => kept.get(key) ?? null,
+  setItem: async (key: string, value: string): Promise<void> => void kept.set(key, value),
+  removeItem: async (key: string): Promise<void> => void kept.delete(key),
+}

@@ -1,0 +1,49 @@
+import { NativeModules } from 'react-native'
+import { moduleInstead } from './locationStandIn'
+
+export interface ProofRequest {
+  licence: string
+  userId: string
+  geoToken: string
+  /** Why the operator needs to know: "LOGGED_IN", "PLACE_BET" and the like. */
+  reason: string
+}
+
+export interface PreCheckService {
+  url: string
+  key: string
+  secret: string
+}
+
+export interface DetectedPlace {
+  userStateCode?: string
+  userCountryCode?: string
+}
+
+/** The location service's module. Proofs are opaque: only the operator can read them. */
+export interface LocationModule {
+  getLocationData(request: ProofRequest): Promise<string>
+  requestPreCheckLocation(service: PreCheckService): Promise<DetectedPlace | undefined>
+}
+
+interface VendorModule {
+  getLocationData(
+    licence: string,
+    userId: string,
+    geoToken: string,
+    reason: string,
+    onFailure: (error: unknown) => void,
+    onSuccess: (proof: string) => void,
+  ): void
+  requestPreCheckLocation(url: string, key: string, secret: string): Promise<DetectedPlace | undefined>
+}
+
+const vendor = NativeModules.GeoComplyModule as VendorModule | undefined
+
+export const geoLocationProof: LocationModule = vendor
+  ? {
+      getLocationData: ({ licence, userId, geoToken, reason }) =>
+        new Promise((resolve, reject) => vendor.getLocationData(licence, userId, geoToken, reason, reject, resolve)),
+      requestPreCheckLocation: ({ url, key, secret }) => vendor.requestPreCheckLocation(url, key, secret),
+    }
+  : moduleInstead

@@ -1,0 +1,8 @@
+/** Browsers have none. Nobody asks for it either, as they report no biometry. */
+export const keychain = {
+  read: async (_service: string, _prompt: string): Promise<string | null> => null,
+  write: async (_service: string, _prompt: string, _text: string): Promise<void> => {
+    throw new Error('A browser has no keychain')
+  },
+  clear: async (_service: string): Promise<void> => {},
+}

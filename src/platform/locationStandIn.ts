@@ -1,0 +1,24 @@
+import { buildSettings } from '../brand/buildSettings'
+import type { LocationModule } from './geoLocationProof'
+
+const place = { lat: 40.2206, lng: -74.7597 }
+
+/** Proofs that only a sandbox operator takes: they always say New Jersey. */
+const standIn: LocationModule = {
+  async getLocationData({ licence, userId, geoToken, reason }) {
+    const nonce = Math.random().toString(36).slice(2)
+    const proof = { licence, userId, geoToken, reason, ...place, at: Date.now(), nonce }
+    return btoa(JSON.stringify(proof)).replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '')
+  },
+  async requestPreCheckLocation({ url }) {
+    return (await fetch(url)).json()
+  },
+}
+
+const missing = async (): Promise<never> => {
+  throw new Error('This build has no location module')
+}
+
+/** What stands in for the location service's own module where a build has none. */
+export const moduleInstead: LocationModule =
+  __DEV__ || buildSettings.sandbox ? standIn : { getLocationData: missing, requestPreCheckLocation: missing }

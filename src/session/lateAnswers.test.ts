@@ -1,0 +1,102 @@
+import type { Sandbox } from '../../sandbox/server'
+import { sessionState } from '../base/sessionState'
+import { accountStore } from './accountStore'
+import { displayPreferencesStore } from './displayPreferencesStore'
+import { loginStore } from './loginStore'
+import { storedSession } from './storedSession'
+import { answerAlerts, holdAnswer, openOperator, password, settled } from './test/operator'
+
+jest.mock('../platform/secureStorage')
+jest.mock('../platform/devWarn')
+
+let sandbox: Sandbox
+beforeAll(async () => void (sandbox = await openOperator()))
+afterEach(() => {
+  loginStore.logout()
+  answerAlerts()
+})
+afterAll(() => sandbox.close())
+
+const logIn = (name: string) => loginStore.login(name, password)
+
+test('an answer that was asked for before a logout does not log in again', async () => {
+  const asked: [request: string, ask: () => Promise<unknown>][] = [
+    ['keepAlive', accountStore.callKeepAlive],
+    ['singleSignOnLogin', loginStore.validateSession],
+  ]
+  for (const [request, ask] of asked) {
+    await logIn('alex')
+    const release = holdAnswer(request)
+    const answered = ask()
+    loginStore.logout()
+    await release()
+    await answered
+    expect([request, accountStore.account, sessionState.sessionToken]).toEqual([request, null, ''])
+    // Nothing is left for the next start either.
+    await loginStore.validateSession()
+    expect([request, accountStore.account]).toEqual([request, null])
+  }
+})
+
+test('a refusal of an ended session leaves the next one alone', async () => {
+  await logIn('alex')
+  const release = holdAnswer('keepAlive')
+  sandbox.world.accounts.endAll(sandbox.world.accounts.find('alex')!, 'EXPIRED')
+  const answered = accountStore.callKeepAlive()
+  await settled()
+  loginStore.logout()
+  await logIn('empty')
+  await release()
+  await answered
+  expect(accountStore.account?.username).toBe('empty')
+  expect(loginStore.showLoginModal).toBe(false)
+})
+
+test('the next customer sees nothing of the one before', async () => {
+  await logIn('alex')
+  await settled()
+  const asked: [request: string, ask: () => Promise<unknown>, seen: () => unknown][] = [
+    ['getBalance', accountStore.fetchAccountBalance, () => accountStore.cashBalance],
+    ['getRegistrationStatus', accountStore.getRegistrationStatus, () => accountStore.madeFirstDeposit],
+    ['sport-radar', accountStore.getStreamingToken, () => accountStore.streamingKey],
+    ['preferences', displayPreferencesStore.fetch, () => displayPreferencesStore.acceptAllOddsChange],
+  ]
+  sandbox.world.accounts.find('alex')!.preferences.acceptAllOddsChange = true
+  for (const [request, ask, seen] of asked) {
+    await logIn('alex')
+    const release = holdAnswer(request)
+    const answered = ask()
+    await settled()
+    loginStore.logout()
+    await logIn('rookie')
+    await settled()
+    const own = seen()
+    await release()
+    await answered
+    expect([request, seen()]).toEqual([request, own])
+  }
+})
+
+test('a customer who logs in over another one replaces them whole', async () => {
+  await logIn('alex')
+  await settled()
+  accountStore.secondaryUsername = 'alex@example.test'
+  await logIn('rookie')
+  expect(accountStore.preferredUsername).toBe('rookie')
+  expect(accountStore.registrationStep).toBe('')
+})
+
+test('a session that is taken up again while the customer logs in gives way', async () => {
+  await logIn('alex')
+  const held = sessionState.sessionToken
+  // The next start of the app: the token lies on the device, nobody is logged in.
+  await accountStore.removeAccountDetails()
+  await storedSession.write(held)
+  const release = holdAnswer('singleSignOnLogin')
+  const restored = loginStore.validateSession()
+  await logIn('rookie')
+  await release()
+  await restored
+  expect(accountStore.account).toMatchObject({ username: 'rookie' })
+  expect(sessionState.sessionToken).not.toBe(held)
+})

@@ -1,0 +1,29 @@
+import { Globals } from '../base/Globals'
+import { Hook, slot } from '../base/hook'
+import type { LoginRecord } from '../net/replies'
+
+// The ways from the session to those who stand above it, beside the moments of every room (onLogin, onLogout).
+
+export type LogoutReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspended'
+
+/** Logs out with everything that belongs to it. Filled by the login store, for the stores below it. */
+export const endSession = slot((_reason: LogoutReason): void => {})
+
+/** A customer has just logged in, by hand or by biometry. Not at a session that is only taken up again. */
+export const onLoginAccepted = new Hook<[login: LoginRecord]>('login accepted')
+
+/** The account's registration status was read anew. */
+export const onRegistrationStatus = new Hook('registration status')
+
+/** The steps that check who the customer is. */
+export const openIdentityCheck = slot((): void => {})
+
+/** My bets stand in the betslip's window where the bottom menu counts them there. */
+export const openBetslip = slot((): void => Globals.navigate('MyBets'))
+
+/** Lets the customer pick the state that they are in. */
+export const openLocationPicker = slot((): void => {})
+
+/** Whether the customer hides their social profile. Nothing where there is no social betting. */
+export const readPrivacy = slot(async (): Promise<boolean | undefined> => undefined)
+export const savePrivacy = slot(async (_isPrivate: boolean): Promise<void> => {})

@@ -1,0 +1,56 @@
+import { startSandbox, type Sandbox } from '../../../sandbox/server'
+import { Globals } from '../../base/Globals'
+import { buildSettings } from '../../brand/buildSettings'
+import { enUs } from '../../brand/translations/enUs'
+import { skinRegistry } from '../../config/skinRegistry'
+import { localeStore } from '../../i18n/localeStore'
+import { alertQueue } from '../../ui/alertQueue'
+
+export const password = 'Sandbox123'
+
+/** The sandbox's operator, to which every request of a test goes, and the app's texts. */
+export async function openOperator(): Promise<Sandbox> {
+  const sandbox = await startSandbox({ port: 0 })
+  buildSettings.sandbox = `localhost:${sandbox.port}`
+  Object.assign(skinRegistry.translations, { enUs })
+  await localeStore.init(true)
+  const codes = { segment: 'us', locale: 'en-us', channelCode: 'MOBILE', channelId: 6 }
+  Globals.install({
+    codes,
+    texts: (key, params) => localeStore.translate(key, params),
+    language: 'en-us',
+    oddsType: 'MONEYLINE',
+  })
+  return sandbox
+}
+
+/** Holds the next answer of a request back until the result is called, which waits until it has been dealt with. */
+export function holdAnswer(request: string): () => Promise<void> {
+  const ask = globalThis.fetch
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  globalThis.fetch = async (input, options) => {
+    if (!String(input).includes(`/${request}`)) return ask(input, options)
+    globalThis.fetch = ask
+    const answer = await ask(input, options)
+    await released
+    return answer
+  }
+  return async () => {
+    release()
+    await settled()
+  }
+}
+
+/** Long enough for whatever an answer sets off. */
+export const settled = (time = 50): Promise<void> => new Promise((resolve) => setTimeout(resolve, time))
+
+/** Titles and texts of the alerts since the last call; each is answered with the named button. */
+export function answerAlerts(button?: string): string[] {
+  const seen: string[] = []
+  for (let alert = alertQueue.current; alert; alert = alertQueue.current) {
+    seen.push(`${alert.title}: ${alert.message}`)
+    alertQueue.answer(alert.buttons.find(({ text }) => text === button) ?? { text: '' })
+  }
+  return seen
+}
