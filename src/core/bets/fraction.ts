@@ -1,0 +1,35 @@
+/** An exact number. Money must depend neither on the rounding of doubles nor on the order of the legs. */
+export interface Fraction {
+  top: bigint
+  bottom: bigint
+}
+
+const decimalPattern = /^(\d*)\.?(\d*)(?:e([+-]?\d+))?$/
+const someDecimals = 1_000_000_000_000n
+
+const powerOfTen = (exponent: number): bigint => BigInt(`1${'0'.repeat(exponent)}`)
+
+/** "1.91", 1.91, 1e-7 or "1/4". What is no number above 0 counts as 0. */
+export function fraction(value: number | string): Fraction {
+  const [text = '', divisor] = String(value).trim().split('/')
+  if (divisor !== undefined) {
+    const [over, under] = [fraction(text), fraction(divisor)]
+    return under.top ? { top: over.top * under.bottom, bottom: over.bottom * under.top } : { top: 0n, bottom: 1n }
+  }
+  const [, whole = '', part = '', power = '0'] = decimalPattern.exec(text) ?? []
+  const exponent = Number(power) - part.length
+  const digits = BigInt(whole + part || '0')
+  return exponent < 0
+    ? { top: digits, bottom: powerOfTen(-exponent) }
+    : { top: digits * powerOfTen(exponent), bottom: 1n }
+}
+
+/** The nearest double of its first twelve decimals, so that 1.5 × 3 is 4.5 and not a hair beside it. */
+export const toNumber = ({ top, bottom }: Fraction): number => Number(`${(top * someDecimals) / bottom}e-12`)
+
+/** Whole units, the half between two rounded as asked. */
+export function roundHalf(direction: 'up' | 'down', { top, bottom }: Fraction): bigint {
+  const whole = top / bottom
+  const rest = (top % bottom) * 2n
+  return rest > bottom || (rest === bottom && direction === 'up') ? whole + 1n : whole
+}

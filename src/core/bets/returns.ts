@@ -1,0 +1,105 @@
+import type { SystemBet } from './betTypes'
+import { fraction, roundHalf, toNumber, type Fraction } from './fraction'
+
+export interface PricedLeg {
+  /** Decimal. */
+  price: number
+  /** Share of the odds that a place pays: "1/4". */
+  deduction?: string | number
+  /** Of a leg that is over. Without one it counts as won, which gives the possible payout. */
+  result?: 'WIN' | 'PLACE' | 'LOSE' | 'VOID'
+}
+
+/** The lines of a bet. Absent: one line of all its legs. */
+export type Lines = Pick<SystemBet, 'partsPerBet' | 'fullCover' | 'includesSingles'>
+
+export interface StakedBet {
+  legs: readonly PricedLeg[]
+  lines?: Lines
+  /** Where it is not the product of the legs: same-game parlays, and teasers by `fromAmerican`. */
+  price?: number | Fraction
+  /** Of one line, and of one half of an each-way bet. */
+  stake?: number | string
+  /** Of a free bet. It wins like money and is not paid back. */
+  bonusStake?: number | string
+  boostPercent?: number
+  eachWay?: boolean
+}
+
+const one: Fraction = { top: 1n, bottom: 1n }
+const none: Fraction = { top: 0n, bottom: 1n }
+
+/** Whole cents; a text that is no amount is nothing. */
+export const toCents = (amount: number | string = 0): number => Math.round(Number(amount) * 100) || 0
+
+function winFactor({ price, result = 'WIN' }: PricedLeg): Fraction {
+  if (result === 'VOID') return one
+  return result === 'WIN' ? fraction(price) : none
+}
+
+function placeFactor({ price, deduction = 0, result = 'WIN' }: PricedLeg): Fraction {
+  if (result === 'VOID') return one
+  if (result === 'LOSE') return none
+  const [odds, share] = [fraction(price), fraction(deduction)]
+  const bottom = odds.bottom * share.bottom
+  return { top: (odds.top - odds.bottom) * share.top + bottom, bottom }
+}
+
+/**
+ * The products of all lines added up, without listing the lines: they are the coefficients of the product of all
+ * (bottom + top × t), where the power of t is the number of legs.
+ */
+function sumOfLines(factors: readonly Fraction[], lines?: Lines): Fraction {
+  const longest = lines?.partsPerBet ?? factors.length
+  const shortest = lines?.fullCover ? (lines.includesSingles ? 1 : 2) : longest
+  const sums = [1n, ...Array.from({ length: longest }, () => 0n)]
+  factors.forEach(({ top, bottom }, position) => {
+    for (let legs = Math.min(position + 1, longest); legs > 0; legs -= 1)
+      sums[legs] = (sums[legs] ?? 0n) * bottom + (sums[legs - 1] ?? 0n) * top
+    sums[0] = (sums[0] ?? 0n) * bottom
+  })
+  return { top: sums.slice(shortest).reduce((sum, line) => sum + line, 0n), bottom: sums[0] ?? 1n }
+}
+
+/** The decimal price of a parlay of these legs. */
+export const parlayPrice = (legs: readonly Pick<PricedLeg, 'price'>[]): number =>
+  toNumber(sumOfLines(legs.map(({ price }) => fraction(price))))
+
+/** The decimal price with an odds boost, two decimals. */
+export function boostedPrice(price: number, percent: number): number {
+  const [odds, boost] = [fraction(price), fraction(percent)]
+  const bottom = odds.bottom * boost.bottom * 100n
+  const gain = (odds.top - odds.bottom) * (100n * boost.bottom + boost.top)
+  return Number(roundHalf('up', { top: (gain + bottom) * 100n, bottom })) / 100
+}
+
+/** An American price as a decimal one, exact: -110 is 21/11. 0 stands for no price. */
+export function fromAmerican(american: number): Fraction {
+  const { top, bottom } = fraction(Math.abs(american))
+  if (!top) return none
+  return american > 0 ? { top: top + 100n * bottom, bottom: 100n * bottom } : { top: top + 100n * bottom, bottom: top }
+}
+
+/** What the whole bet pays, stake included: two decimals, halves down. The place part of each way is never boosted. */
+export function returns(bet: StakedBet): number {
+  const { legs, lines, price, boostPercent = 0, eachWay = false } = bet
+  const bonus = BigInt(toCents(bet.bonusStake))
+  const stake = BigInt(toCents(bet.stake)) + bonus
+  const exact = typeof price === 'number' ? fraction(price) : (price ?? sumOfLines(legs.map(winFactor), lines))
+  const win = boostPercent && exact.top ? fraction(boostedPrice(toNumber(exact), boostPercent)) : exact
+  const place = eachWay ? sumOfLines(legs.map(placeFactor), lines) : none
+
+  const won = stake * win.top - bonus * win.bottom
+  const bottom = win.bottom * place.bottom
+  const top = (won > 0n ? won : 0n) * place.bottom + stake * place.top * win.bottom
+  return Number(roundHalf('down', { top, bottom })) / 100
+}
+
+/** What the whole bet costs, the stake of a free bet included. */
+export const totalStake = ({
+  stake,
+  bonusStake,
+  eachWay,
+  numberOfBets = 1,
+}: Pick<StakedBet, 'stake' | 'bonusStake' | 'eachWay'> & { numberOfBets?: number }): number =>
+  ((toCents(stake) + toCents(bonusStake)) * numberOfBets * (eachWay ? 2 : 1)) / 100

@@ -1,0 +1,61 @@
+import { fraction } from './fraction'
+import { parlayPrice } from './returns'
+
+/** The operator's terms for same-game parlays of one event. */
+export interface SameGameTerms {
+  available: boolean
+  maxLegs: number
+  /** Legs of one event depend on each other, so each beyond the first lowers the winnings by this factor. */
+  discount: number
+  /** Lists of market types of which one leg at most is allowed. */
+  groups: readonly (readonly string[])[]
+}
+
+export interface SameGameLeg {
+  marketId: string | number
+  marketType: string
+  buildABetEligible: boolean
+  /** Decimal. */
+  price: number
+}
+
+const areDistinct = (values: readonly unknown[]): boolean => new Set(values).size === values.length
+
+/** Price and validity of a parlay of legs of one event. */
+export function sameGame(legs: readonly SameGameLeg[], terms: SameGameTerms): { price: number; valid: boolean } {
+  const product = fraction(parlayPrice(legs))
+  const discount = fraction(terms.discount)
+  let { top, bottom } = { top: product.top - product.bottom, bottom: product.bottom }
+  for (let leg = 1; leg < legs.length; leg += 1) {
+    top *= discount.top
+    bottom *= discount.bottom
+  }
+  const types = legs.map(({ marketType }) => marketType)
+  return {
+    price: Number(((top + bottom) * 1000n) / bottom) / 1000,
+    valid:
+      terms.available &&
+      legs.length >= 2 &&
+      legs.length <= terms.maxLegs &&
+      legs.every(({ buildABetEligible, price }) => buildABetEligible && price > 1) &&
+      areDistinct(legs.map(({ marketId }) => String(marketId))) &&
+      terms.groups.every((group) => types.filter((type) => group.includes(type)).length <= 1),
+  }
+}
+
+/**
+ * The same for legs of one or more events, at least one with several: the product of the same-game prices and of the
+ * single ones.
+ */
+export function sameGameParlay(
+  legs: readonly (SameGameLeg & { eventId: string | number })[],
+  termsOf: (eventId: string) => SameGameTerms | undefined,
+): { price: number; valid: boolean } {
+  const parts = [...new Set(legs.map(({ eventId }) => String(eventId)))].map((eventId) => {
+    const own = legs.filter((leg) => String(leg.eventId) === eventId)
+    if (own.length === 1) return { price: parlayPrice(own), valid: true }
+    const terms = termsOf(eventId)
+    return terms ? sameGame(own, terms) : { price: 0, valid: false }
+  })
+  return { price: parlayPrice(parts), valid: parts.length < legs.length && parts.every(({ valid }) => valid) }
+}

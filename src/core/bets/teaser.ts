@@ -1,0 +1,50 @@
+/** Every line is moved by `point` in the customer's favour; `price` is American. */
+export interface TeaserPoint {
+  point: number
+  price: number
+}
+
+export interface TeaserSport {
+  minTeams: number
+  maxTeams: number
+  /** By number of selections, in the operator's order. */
+  points: ReadonlyMap<number, readonly TeaserPoint[]>
+}
+
+/** By sport code. */
+export type TeaserTable = ReadonlyMap<string, TeaserSport>
+
+type Members = Record<string, unknown>
+
+const membersOf = (value: unknown): Members => (typeof value === 'object' && value !== null ? (value as Members) : {})
+const records = (value: unknown): Members[] => (Array.isArray(value) ? value.map(membersOf) : [])
+
+function readSport(prices: unknown): TeaserSport {
+  const rows = records(membersOf(membersOf(prices).properties).teaserTeams)
+    .map(({ team, teaserPoints }): [number, TeaserPoint[]] => [
+      Number(team),
+      records(teaserPoints)
+        .map(({ point, price }) => ({ point: Number(point), price: Number(price) }))
+        .filter(({ point, price }) => Number.isFinite(point) && Number.isFinite(price)),
+    ])
+    .filter(([team]) => Number.isInteger(team))
+    .sort(([one], [other]) => one - other)
+  return { minTeams: rows[0]?.[0] ?? 0, maxTeams: rows.at(-1)?.[0] ?? 0, points: new Map(rows) }
+}
+
+/** Reads the operator's reply. What is not as agreed gives no teasers. */
+export const readTeaserTable = (reply: unknown): TeaserTable =>
+  new Map(
+    records(membersOf(reply).teaserSports).map(({ sportCode, teaserPrices }) => [
+      String(sportCode),
+      readSport(teaserPrices),
+    ]),
+  )
+
+/** What can be chosen for a teaser of this sport with so many selections. */
+export const teaserPoints = (table: TeaserTable, sport: string, teams: number): readonly TeaserPoint[] =>
+  table.get(sport)?.points.get(teams) ?? []
+
+/** The American price, 0 when there is none. */
+export const teaser = (table: TeaserTable, sport: string, teams: number, point: number): number =>
+  teaserPoints(table, sport, teams).find((entry) => entry.point === point)?.price ?? 0

@@ -1,0 +1,34 @@
+/** The rules of a bonus, as far as they decide on which bet it may be used. */
+export interface BonusRules {
+  inplay?: boolean
+  prematch?: boolean
+  minLegs?: number
+  minOdds?: number
+  maxOdds?: number
+  betTypes?: readonly string[]
+  /** Ids of the sports tree joined by ":". None: everywhere. */
+  paths?: readonly string[]
+}
+
+export interface BonusBet {
+  /** "SINGLE", "MULTIPLE" */
+  betType: string
+  /** Decimal; 0 while there is none. */
+  odds: number
+  legs: readonly { path: string; isInplay: boolean }[]
+}
+
+/** "1:2" holds "1:2:7", and not "1:25". */
+export const pathHolds = (path: string, inner: string): boolean => inner === path || inner.startsWith(`${path}:`)
+
+/** May a bonus with these rules be used on the bet? Bonuses that name no bet type are for singles. */
+export function isUsable(rules: BonusRules, { betType, odds, legs }: BonusBet): boolean {
+  const { inplay, prematch, minLegs = 0, minOdds = 0, maxOdds = 0, betTypes = [], paths = [] } = rules
+  return (
+    legs.every(({ isInplay }) => (isInplay ? inplay : prematch) !== false) &&
+    legs.length >= minLegs &&
+    (!odds || (odds >= minOdds && (!maxOdds || odds <= maxOdds))) &&
+    (betTypes.length ? betTypes : ['SINGLE']).includes(betType) &&
+    (!paths.length || paths.some((path) => legs.every((leg) => pathHolds(path, leg.path))))
+  )
+}
