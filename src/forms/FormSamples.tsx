@@ -47,7 +47,7 @@ export function FormSamples() {
             <FormInput name="postCode" label="ZIP Code" keyboardType="numeric" />
           </ThemedView>
         </ThemedView>
-        <FormDatePicker name="dob" label="D.O.B" required minDate="1920-01-01" maxDate={new Date()} hasDisclaimer />
+        <FormDatePicker name="dob" label="D.O.B" required minDate="1920-01-01" maxDate="2008-12-31" hasDisclaimer />
         <FormRadioGroup name="gender" label="Gender" required formHorizontal items={genders} />
         <FormInput name="password" label="Password" required password />
         <FormInput name="confirmPassword" label="Confirm Password" required password />

@@ -1,4 +1,5 @@
 import { ScrollView, Text, View } from 'react-native'
+import { Globals } from '../base/Globals'
 import { Icon } from './icons/Icon'
 import { ModalWindow } from './ModalWindow'
 import { desiredSkinTheme } from './theme/desiredSkinTheme'
@@ -60,6 +61,9 @@ export function ChoiceSheet({ visible, title, choices, chosen, onChoose, onClose
             </Row>
           ))}
         </ScrollView>
+        <Row onPress={onClose} style={[styles.row, styles.cancel]}>
+          <Label style={styles.cancelText}>{Globals.translate('popup.cancel', 'Cancel')}</Label>
+        </Row>
       </Box>
     </ModalWindow>
   )
@@ -78,5 +82,7 @@ const styles = createStyle({
   title: { padding: 12, fontSize: 14, fontWeight: '700', textAlign: 'center', color: '@light2' },
   row: { minHeight: 48, paddingHorizontal: 20, flexDirection: 'row', alignItems: 'center' },
   label: { flex: 1, fontSize: 16, lineHeight: 22, color: '@white' },
+  cancel: { justifyContent: 'center' },
+  cancelText: { fontSize: 16, fontWeight: '600', color: '@goldText' },
   disabled: { color: '@light3', opacity: 0.6 },
 })
