@@ -109,8 +109,8 @@ export const pages = {
   /** The page of ACCOUNT_EXCLUSIONS_VIEW without a header. */
   AccountSettings: { group: 'AccountSettingsStack' },
   /** In place of windows whose features are not built yet. */
-  REGISTRATION: { group: 'Home' },
-  search: { group: 'Home' },
+  REGISTRATION: { group: 'Home', title: 'header.register' },
+  search: { group: 'Home', title: 'faq_help.search' },
   PASSWORD_RESET: {
     group: 'AuthenticationStack',
     title: 'header.overview.reset_password',

@@ -7,7 +7,9 @@ import { webToAppRoute } from '../base/webToAppRoute'
 import { domainStore } from '../config/domainStore'
 import { localeStore } from '../i18n/localeStore'
 import { accountStore } from '../session/accountStore'
+import { expectedCustomer } from '../session/expectedCustomer'
 import { loginStore } from '../session/loginStore'
+import { SkeletonShape } from '../ui/Skeleton'
 import { ThemedStyles } from '../ui/theme/navigationStyles'
 import { createStyle } from '../ui/theme/resolveStyle'
 import type { TokenReference } from '../ui/theme/themedStyle'
@@ -39,7 +41,9 @@ export const AppHeader = observer(function AppHeader() {
           {isOn('secondaryLogo') && <SecondaryLogo />}
         </ThemedView>
         {isOn('showLastLoginTime') && <LastLoginTime />}
-        <ThemedView style={styles.group}>{accountStore.account ? <Customer /> : <Visitor />}</ThemedView>
+        <ThemedView style={styles.group}>
+          {accountStore.account ? <Customer /> : expectedCustomer.isExpected ? <CustomerToCome /> : <Visitor />}
+        </ThemedView>
       </ThemedView>
       <SecondHeader />
     </ThemedView>
@@ -116,6 +120,19 @@ function Customer() {
   )
 }
 
+function CustomerToCome() {
+  return (
+    <ThemedView
+      accessibilityRole="progressbar"
+      accessibilityLabel={Globals.translate('page.loading')}
+      style={styles.toCome}
+    >
+      <SkeletonShape round width={50} height={10} />
+      <SkeletonShape round width={66} height={12} />
+    </ThemedView>
+  )
+}
+
 const styles = createStyle({
   header: { zIndex: 1, backgroundColor: '@headerViewSafeAreaViewBackground' },
   topLogo: { alignItems: 'center' },
@@ -126,4 +143,6 @@ const styles = createStyle({
   mark: { width: '93%', height: '93%', resizeMode: 'contain' },
   secondaryLogo: { width: '@secondaryLogoWidth', height: '@secondaryLogoHeight', resizeMode: 'contain' },
   deposit: { color: '@headerViewDepositIcon' },
+  /** Where name and balance will stand. */
+  toCome: { marginRight: 44, alignItems: 'flex-end', gap: 6 },
 })

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '../base/Globals'
 import { accountStore } from '../session/accountStore'
+import { expectedCustomer } from '../session/expectedCustomer'
 import { SessionTimer } from '../session/SessionTimer'
 import { HeaderClock } from '../ui/HeaderClock'
 import { createStyle } from '../ui/theme/resolveStyle'
@@ -10,7 +11,7 @@ import { LastLoginTime } from './LastLoginTime'
 /** The strip below the header: last login, time of day, length of the session. */
 export const SecondHeader = observer(function SecondHeader() {
   const isOn = (line: string) => Boolean(Globals.Features(`header.secondHeader.${line}`))
-  const isLoggedIn = accountStore.account !== null
+  const isLoggedIn = accountStore.account !== null || expectedCustomer.isExpected
   const hasClock = isOn('showLiveClock')
   if (!Globals.Features('header.secondHeader') || !(isLoggedIn || hasClock)) return null
   return (

@@ -1,0 +1,27 @@
+import '../test/installBrand'
+import { ExpectedCustomer } from './expectedCustomer'
+
+const holding = (token: string) => new ExpectedCustomer({ read: async () => token })
+
+beforeEach(() => jest.useFakeTimers())
+
+test.each([
+  ['token', true],
+  ['', false],
+])('a device that holds "%s" expects its customer: %s', async (token, isExpected) => {
+  const customer = holding(token)
+  await customer.look()
+  expect(customer.isExpected).toBe(isExpected)
+  await customer.waitFor(Promise.resolve())
+  expect(customer.isExpected).toBe(false)
+})
+
+test('nobody is waited for without end, nor after the answer has come', async () => {
+  const customer = holding('token')
+  await customer.look()
+  void customer.waitFor(new Promise(() => {}))
+  await jest.advanceTimersByTimeAsync(4000)
+  expect(customer.isExpected).toBe(false)
+  await customer.look()
+  expect(customer.isExpected).toBe(false)
+})
