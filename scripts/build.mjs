@@ -58,12 +58,14 @@ export async function build(platform, { quiet = false } = {}) {
   return { folder, fresh: true }
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  const platform = process.argv[2]
-  if (!(platform in settings)) {
-    console.error('Name a platform: web, android or ios')
-    process.exit(1)
-  }
+async function main(platform) {
+  if (!(platform in settings)) throw new Error('Name a platform: web, android or ios')
   const { folder, fresh } = await build(platform)
   console.log(`${fresh ? 'Built' : 'Unchanged'}: ${folder}`)
 }
+
+if (process.argv[1] === fileURLToPath(import.meta.url))
+  main(process.argv[2]).catch((error) => {
+    console.error(error.message)
+    process.exit(1)
+  })

@@ -1,0 +1,25 @@
+import { journey } from '../journey'
+
+journey('a forgotten password is replaced by mail', async ({ page, home, open, sandbox }) => {
+  await page.goto(home)
+  const openLogin = page.getByRole('button', { name: 'Login' }).first()
+  await openLogin.click()
+  await page.getByText('Forgot Password').click()
+  await page.getByLabel('Email Address Or Username').fill('alex')
+  await page.keyboard.press('Enter')
+  await page.getByText('Password reset link has been sent to:').waitFor()
+
+  const mail = await open()
+  await mail.goto(sandbox.world.outbox.letters('alex')[0]!.link!)
+  await mail.getByLabel('New password').fill('Velmora2026')
+  await mail.getByRole('button', { name: 'Save password' }).click()
+  await mail.getByText('Your password is changed').waitFor()
+  await mail.close()
+
+  await openLogin.click()
+  await page.getByLabel('Username').fill('alex')
+  await page.getByLabel('Password', { exact: true }).fill('Velmora2026')
+  await page.keyboard.press('Enter')
+  await page.getByText('alex', { exact: true }).first().waitFor()
+  await openLogin.waitFor({ state: 'detached' })
+})
