@@ -6,7 +6,7 @@ journey('a forgotten password is replaced by mail', async ({ page, home, open, s
   await openLogin.click()
   await page.getByText('Forgot Password').click()
   await page.getByLabel('Email Address Or Username').fill('alex')
-  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: 'Send Password Reset Link' }).click()
   await page.getByText('Password reset link has been sent to:').waitFor()
 
   const mail = await open()
