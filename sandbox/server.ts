@@ -1,9 +1,11 @@
 import cors from '@fastify/cors'
 import formbody from '@fastify/formbody'
+import files from '@fastify/static'
 import websocket from '@fastify/websocket'
 import fastify, { type FastifyError, type FastifyInstance } from 'fastify'
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
+import { join } from 'node:path'
 import { controlPage } from './control/controlPage'
 import { controlServices } from './control/controlServices'
 import { acceptedEncoding, compress } from './http/encoding'
@@ -16,6 +18,7 @@ import type { Service } from './http/service'
 import { WebApp } from './http/WebApp'
 import { consoleLog, silentLog, type Log } from './log'
 import { accountServices } from './services/account'
+import { cmsServices } from './services/cms'
 import { locationServices } from './services/location'
 import { pageServices } from './services/pages'
 import { segmentServices } from './services/segment'
@@ -47,6 +50,7 @@ const services: readonly Service[] = [
   ...sessionServices,
   ...segmentServices,
   ...sportsServices,
+  ...cmsServices,
   ...accountServices,
   ...locationServices,
   ...pageServices,
@@ -86,6 +90,9 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     streams.get(streamPaths.account, { websocket: true }, (socket) => accountStream.open(socket))
     ready()
   })
+
+  // Pictures and clips of the content pages. Names that are not among them get a drawn picture.
+  app.register(files, { root: join(__dirname, 'files'), prefix: '/s3/velmora/', wildcard: false, maxAge: '1h' })
 
   const names = new Set(services.map(({ name }) => name))
   serve(app, world, [...services, ...controlServices((name) => names.has(name))])

@@ -63,7 +63,7 @@ const insurance = (type: string, fullInsurance: boolean, cutLegs: number) => ({
   },
 })
 
-const rows: readonly BonusRow[] = [
+export const bonusRows: readonly BonusRow[] = [
   { code: 'FREE15', name: '$15 Free Bet', text: 'A free bet on any selection.', kind: freebet(15) },
   {
     code: 'PRO5',
@@ -144,6 +144,9 @@ const rows: readonly BonusRow[] = [
   },
 ]
 
+/** Of the promotion that tells customers about a bonus. */
+export const promotionIdOf = (bonusId: number) => 500 + bonusId
+
 function bonusOf(row: BonusRow, id: number, now: number) {
   return {
     id,
@@ -152,7 +155,7 @@ function bonusOf(row: BonusRow, id: number, now: number) {
     status: 'ACTIVE',
     applicationType: row.application ?? 'SPORTSBOOK',
     registrationBonus: row.registration ?? false,
-    promotionId: 500 + id,
+    promotionId: promotionIdOf(id),
     expires: now + 30 * day,
     availableFrom: now - 30 * day,
     daysToActivate: 7,
@@ -174,8 +177,8 @@ export interface EntitlementRow {
 /** Ids of an account's entitlements begin with the account's own. */
 export function entitlementsOf(accountId: number, list: readonly EntitlementRow[], now: number): Entitlement[] {
   return list.map(({ code, state, type, amount, wagering = [0, 0] }, i) => {
-    const position = rows.findIndex((row) => row.code === code)
-    const row = rows[position]
+    const position = bonusRows.findIndex((row) => row.code === code)
+    const row = bonusRows[position]
     if (!row) throw new Error(`Unknown bonus ${code}`)
     const [goal, done] = wagering
     const entitlement: Entitlement = {

@@ -1,0 +1,256 @@
+import type { CmsPageReply, WidgetProps, WidgetRecord } from '../../../src/core/wireCms'
+import { keyKinds, marketRows } from '../sports/marketRows'
+import type { SportEvent } from '../sports/model'
+import { sportRules } from '../sports/sportRules'
+import type { World } from '../World'
+import { nextGames } from './picks'
+import { placeOf, type Place } from './Place'
+import { banners, promotionsFor } from './promotions'
+import { textPages } from './textPages'
+import { pageOf, widget } from './widget'
+
+type Page = (place: Place) => WidgetRecord[]
+type BoostTab = NonNullable<WidgetProps<'boostsSpecialsBets'>['tabs']>[number]
+type QuickLinks = NonNullable<WidgetProps<'quickLinks'>['links']>[number]
+
+const carousel = (...promotions: string[]) => widget('carousel', { promotions })
+
+const nothingLive = 'Nothing is in play right now. The next games are not far away.'
+const nothingToCome = 'There are no games to bet on right now. New ones come every day.'
+
+// Leagues
+
+/** The leagues of a sport, or the best known ones of all sports. */
+function leagueLinks({ world: { sports }, sport }: Place): QuickLinks {
+  const leagues = sport
+    ? sports.competitions.filter(({ rules }) => rules.code === sport)
+    : sports.competitions
+        .filter(({ row }) => row.highlight)
+        .sort((a, b) => (b.row.highlight ?? 0) - (a.row.highlight ?? 0))
+  return leagues.map(({ record }) => ({ nodeId: String(record.id) }))
+}
+
+const hasOutrights = ({ world, sport }: Place) =>
+  world.sports.competitions.some(({ rules, row }) => rules.code === sport && row.outright)
+
+// Bets to show off
+
+/**
+ * Bets of these games that read well on a card of their own: ready parlays, or feats of a player of each side. Always
+ * the same ones, or the cards would change places while somebody looks at them.
+ */
+const boostsOf = (games: readonly SportEvent[], type: string) =>
+  games.flatMap(({ markets }) => {
+    const bets = markets.filter(({ record }) => record.type === type).flatMap(({ selections }) => selections)
+    const chosen = [bets[0], bets[Math.ceil(bets.length / 2)]].filter((bet) => bet !== undefined)
+    return chosen.map(({ record }) => ({ selection: { id: String(record.id) }, marketTypeFilter: `^${type}$` }))
+  })
+
+function boosts({ world: { sports } }: Place): WidgetRecord {
+  const football = nextGames(sports, 'Pro Football', 3)
+  const basketball = nextGames(sports, 'Pro Basketball', 3)
+  const tabs: BoostTab[] = [
+    {
+      label: 'Parlays',
+      paths: [
+        ...boostsOf(football, 'AMERICAN_FOOTBALL:FT:ACCA:POPULAR'),
+        ...boostsOf(basketball, 'BASKETBALL:FT:ACCA:POPULAR'),
+      ],
+    },
+    { label: 'Touchdowns', paths: boostsOf(football, 'AMERICAN_FOOTBALL:FT:PROPATD') },
+    { label: 'First Basket', paths: boostsOf(basketball, 'BASKETBALL:FT:PROP1STSCO') },
+  ]
+  return widget('boostsSpecialsBets', { title: 'Boosts & Specials', tabs: tabs.filter(({ paths }) => paths?.length) })
+}
+
+// Sports
+
+const sportTabs = (place: Place) =>
+  widget('tabs', {
+    subRoutes: true,
+    tabs: [
+      { id: 1, label: 'Games', route: '' },
+      { id: 2, label: 'Leagues', route: 'competitions' },
+      ...(hasOutrights(place) ? [{ id: 3, label: 'Futures', route: 'futures' }] : []),
+    ],
+  })
+
+/** One choice for each column of the sport's event rows, after all of them together. */
+function marketFilters({ sport }: Place) {
+  const kinds = keyKinds[sport] ?? []
+  if (kinds.length < 2) return {}
+  const columns = kinds.map((kind) => ({
+    label: marketRows[sport]?.find((row) => row.kind === kind)?.name ?? '',
+    type: `${sport}:FT:${kind}`,
+  }))
+  return { marketFilters: [{ label: 'All Lines', type: '' }, ...columns] }
+}
+
+const sportPage: Page = (place) => {
+  const { sport } = place
+  const games = { ...(sport && { sports: [sport] }), emptyContentMessage: nothingToCome }
+  // The programme of races shows all days at once.
+  if (sportRules[sport]?.isRacing) return [widget('sports', { ...games, pageSize: 200 })]
+  return [
+    widget('quickLinks', { links: [leagueLinks(place)] }),
+    sportTabs(place),
+    widget('sports', { ...games, ...marketFilters(place), groupBy: 'competition' }),
+  ]
+}
+
+const competitionPage: Page = ({ competition }) => [
+  widget('title', {}),
+  widget('sports', { path: [competition].filter(Boolean), emptyContentMessage: nothingToCome }),
+  widget('leagueSchedule', { title: 'Futures', paths: [competition].filter(Boolean) }),
+]
+
+// Casino
+
+const casinoTabs = widget('tabs', {
+  subRoutes: true,
+  displaySearchBar: true,
+  tabs: [
+    { id: 1, label: 'Lobby', route: '' },
+    { id: 2, label: 'New', route: 'new' },
+    { id: 3, label: 'Slots', route: 'slots' },
+    { id: 4, label: 'Jackpots', route: 'jackpot' },
+    { id: 5, label: 'Table Games', route: 'table' },
+  ],
+})
+
+const filterBar = widget('casinoFilterBar', {
+  displaySearch: true,
+  displaySortSelector: true,
+  displayFilterByProviders: true,
+})
+
+const games = (title: string, props: WidgetProps<'casino'>) =>
+  widget('casino', { title, mobileCols: '3', tabletCols: '4', imageOrientation: 'square', ...props })
+
+/** A few games with the way to all of their kind. */
+const someGames = (title: string, category: string) =>
+  games(title, { category, showMoreLink: `/casino/${category}`, showMoreLinkNumber: 6 })
+
+const casinoPage =
+  (title: string, category: string): Page =>
+  () => [carousel(banners.newGames, banners.liveTables), casinoTabs, filterBar, games(title, { category })]
+
+const pages: Record<string, Page> = {
+  home: (place) => [
+    carousel(banners.welcome, banners.treble, banners.live),
+    widget(
+      'sports',
+      { title: "Tonight's Big Games", displayType: 'h1', sports: ['AMERICAN_FOOTBALL'], inplay: false, pageSize: 8 },
+      210,
+    ),
+    widget('sports', {
+      title: 'Live',
+      inplay: true,
+      showTabs: true,
+      tabsType: 'v1',
+      pageSize: 6,
+      emptyContentMessage: nothingLive,
+    }),
+    boosts(place),
+    widget('quickLinks', { links: [leagueLinks({ ...place, sport: '' })] }),
+    widget('sports', {
+      title: 'Coming Up',
+      inplay: false,
+      showTabs: true,
+      groupBy: 'competition',
+      pageSize: 10,
+      emptyContentMessage: nothingToCome,
+    }),
+  ],
+  live: () => [
+    widget('sports', {
+      inplay: true,
+      showTabs: true,
+      tabsType: 'v1',
+      groupBy: 'competition',
+      emptyContentMessage: nothingLive,
+    }),
+  ],
+  allsports: () => [widget('sportsMenu', {})],
+  betlocal: ({ world: { sports } }) => {
+    const home = sports.competitions.filter(({ row, rules }) => row.category === 'USA' && !rules.isRacing)
+    const links = home
+      .filter(({ row }) => row.highlight && row.weighting === 1)
+      .map(({ record, rules }) => ({
+        nodeId: String(record.id),
+        image: `league-${rules.name.toLowerCase()}.webp`,
+      }))
+    return [
+      widget('title', { title: 'Bet Local' }),
+      widget('quickLinks', { type: 'theme', imageOrientation: 'landscape', links: [links] }, 190),
+      widget('sports', {
+        path: [...new Set(home.map(({ rules, categoryId }) => `${rules.id}:${categoryId}`))],
+        showTabs: true,
+        groupBy: 'competition',
+        emptyContentMessage: nothingToCome,
+      }),
+    ]
+  },
+  promotions: () => [
+    widget('title', { title: 'Promotions' }),
+    ...promotionsFor(['WELCOME50', 'DEPOSIT100', 'FREE10', 'BOOST10', 'SPIN25', 'CASINO50']).map((id) =>
+      widget('promotion', { id, tilespan: 3, type: 'STAND_ALONE', ratio: '16-9', size: '3' }),
+    ),
+  ],
+
+  'sports/default': sportPage,
+  'sports/default/competitions': (place) => [
+    sportTabs(place),
+    widget('tree', { displayType: 'cards', sport: place.sport }, 200),
+    widget('tree', { title: 'All Leagues', sport: place.sport }),
+  ],
+  'sports/default/futures': (place) => [
+    sportTabs(place),
+    widget('tree', { displayType: 'coupons', sport: place.sport, outrights: true }),
+  ],
+  competition: competitionPage,
+
+  casino: () => [
+    carousel(banners.newGames, banners.liveTables),
+    casinoTabs,
+    filterBar,
+    widget('heroWidget', { title: 'Game of the Week', gameId: '1' }),
+    games('Played Lately', { widgetType: 'recently' }),
+    widget('doubleRowWidget', { title: 'Hot', category: 'hot' }),
+    someGames('Slots', 'slots'),
+    someGames('Jackpots', 'jackpot'),
+    someGames('Table Games', 'table'),
+  ],
+  'casino/new': casinoPage('New', 'new'),
+  'casino/slots': casinoPage('Slots', 'slots'),
+  'casino/jackpot': casinoPage('Jackpots', 'jackpot'),
+  'casino/table': casinoPage('Table Games', 'table'),
+  'live-casino': () => [
+    carousel(banners.liveTables),
+    widget('tabs', {
+      isLiveCasino: true,
+      tabs: [
+        { id: 1, label: 'Live Casino', route: '/live-casino' },
+        { id: 2, label: 'Casino', route: '/casino' },
+      ],
+    }),
+    games('Live Tables', { category: 'live', imageOrientation: 'landscape', mobileCols: '2' }),
+  ],
+
+  social: () => [widget('leaderboard', {}), widget('recommended', {}), widget('feeds', {}), widget('chatRoom', {})],
+  rgvideo: ({ site }) => [widget('videoLink', { link: `${site}/s3/velmora/safer-gambling.mp4` }, 240)],
+  ...textPages,
+}
+
+/** Slashes at the ends and letter case don't matter. */
+const nameOf = (route: string) => {
+  const name = route.toLowerCase().replace(/^\/+|\/+$/g, '')
+  return /^sports\/[^/]+\/competition\/default$/.test(name) ? 'competition' : name
+}
+
+/** The first of these routes that has a page; without one, a page without rows. */
+export function findPage(world: World, site: string, routes: readonly string[]): CmsPageReply {
+  const name = routes.map(nameOf).find((route) => Object.hasOwn(pages, route)) ?? ''
+  const widgets = pages[name]?.(placeOf(world, site, routes[0] ?? '')) ?? []
+  return pageOf(name && `/${name}`, widgets)
+}

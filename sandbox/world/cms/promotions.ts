@@ -1,0 +1,89 @@
+import type { Promotion, PromotionData } from '../../../src/core/wireCms'
+import { bonusRows, promotionIdOf } from '../accounts/bonuses'
+import type { World } from '../World'
+import { favorites } from './picks'
+
+/** Banners of the carousels. Their pictures say it all, as a carousel shows no texts of its own. */
+export const banners = { welcome: '1', treble: '2', live: '3', newGames: '4', liveTables: '5' }
+
+const picture = (name: string) => ({ type: 'link', imageUrl: `${name}.webp` })
+
+const bannerRows: Record<string, (world: World) => PromotionData> = {
+  [banners.welcome]: () => ({
+    ...picture('welcome-offer'),
+    title: 'New customers: bet $10, get a $50 free bet. 21+. Terms apply.',
+    buttonLink: '/register',
+  }),
+  [banners.treble]({ sports }) {
+    const { ids, until } = favorites(sports, ['Pro Football', 'Pro Basketball', 'Pro Hockey'])
+    return {
+      ...picture('tonights-treble'),
+      title: "Tonight's treble: three favorites, straight to your betslip",
+      type: 'selections',
+      selections: ids.map(String),
+      // Gone with the first kick-off.
+      to: Number.isFinite(until) ? until : 0,
+    }
+  },
+  [banners.live]: () => ({
+    ...picture('live-betting'),
+    title: 'In-Game: bet on every play as it comes',
+    buttonLink: '/live',
+  }),
+  [banners.newGames]: () => ({
+    ...picture('new-games'),
+    title: 'New this week: fresh reels in the casino',
+    buttonLink: '/casino/new',
+    linkUrl: '/casino/new',
+  }),
+  [banners.liveTables]: () => ({
+    ...picture('live-tables'),
+    title: 'Live casino: real dealers, real tables',
+    buttonLink: '/live-casino',
+    linkUrl: '/live-casino',
+  }),
+}
+
+const deposit = { buttonText: 'Deposit', buttonLink: '/deposit' }
+const bet = { buttonText: 'Bet now', buttonLink: '/home' }
+const play = { buttonText: 'Play', buttonLink: '/casino' }
+
+/** How the offer of a bonus looks and where it leads, by the member that makes its kind. */
+const looks: Record<string, PromotionData> = {
+  freebet: { ...picture('free-bet'), ...bet },
+  oddsBoost: { ...picture('parlay-boost'), ...bet },
+  losingMultipleInsurance: { ...picture('parlay-insurance'), ...bet },
+  freeSpin: { ...picture('free-spins'), ...play },
+  depositBonus: { ...picture('deposit-bonus'), ...deposit },
+}
+
+/** Every bonus has a promotion that tells of it. */
+const bonusPromotions = new Map(
+  bonusRows.map(({ code, name, text, kind, registration, application }, position): [string, PromotionData] => {
+    const look = looks[Object.keys(kind)[0] ?? '']
+    return [
+      String(promotionIdOf(position + 1)),
+      {
+        ...look,
+        ...(application === 'CASINO' && 'depositBonus' in kind && picture('casino-bonus')),
+        ...(registration && { ...picture('welcome-bonus'), buttonText: 'Register', buttonLink: '/register' }),
+        title: name,
+        promoDetails: `${text} Code: ${code}`,
+        button2Text: 'Terms',
+        button2Link: '/bonus-terms',
+      },
+    ]
+  }),
+)
+
+/** Ids of the promotions for these bonuses. */
+export const promotionsFor = (codes: readonly string[]) =>
+  codes.map((code) => String(promotionIdOf(bonusRows.findIndex((row) => row.code === code) + 1)))
+
+/** Unknown ids are left out. */
+export function findPromotions(world: World, ids: readonly string[]): Promotion[] {
+  return ids.flatMap((id) => {
+    const data = bonusPromotions.get(id) ?? (Object.hasOwn(bannerRows, id) ? bannerRows[id]?.(world) : undefined)
+    return data ? [{ id, data }] : []
+  })
+}

@@ -1,0 +1,36 @@
+import type { CmsPageReply, WidgetProps, WidgetRecord, WidgetType } from '../../../src/core/wireCms'
+
+/** Heights in points, so that nothing moves when the content comes. Texts take what they need. */
+const heights: Partial<Record<WidgetType, number>> = {
+  carousel: 170,
+  promotion: 230,
+  quickLinks: 100,
+  tabs: 44,
+  title: 44,
+  sports: 420,
+  boostsSpecialsBets: 260,
+  tree: 300,
+  leagueSchedule: 300,
+  sportsMenu: 460,
+  casinoFilterBar: 44,
+  heroWidget: 240,
+  doubleRowWidget: 320,
+  casino: 220,
+}
+const screenHeight = 900
+
+export function widget<T extends WidgetType>(type: T, props: WidgetProps<T>, height = heights[type]): WidgetRecord {
+  return { type, props, ...(height && { estimatedHeight: height }) } as WidgetRecord
+}
+
+/** One widget a row, and grey shapes of their size for as much as a phone shows. */
+export function pageOf(served: string, widgets: readonly WidgetRecord[]): CmsPageReply {
+  const skeleton: CmsPageReply['skeleton'] = []
+  let height = 0
+  for (const [position, { type, estimatedHeight = 160 }] of widgets.entries()) {
+    if (height >= screenHeight) break
+    height += estimatedHeight
+    skeleton.push({ key: `${type}${position}`, width: '100%', height: estimatedHeight })
+  }
+  return { served, rows: widgets.map((each) => [each]), skeleton }
+}
