@@ -24,41 +24,58 @@ export class RequestError extends Error {
   }
 }
 
+/**
+ * Sends a request and reads its JSON, whatever the status. Rejects when no answer came, or one that is no JSON: then
+ * nobody knows what became of the request.
+ */
+export async function exchange(
+  path: string,
+  { headers, ...init }: { method: string; headers?: Record<string, string>; body?: string },
+): Promise<{ status: number; isRefused: boolean; reply: unknown }> {
+  const giveUp = new AbortController()
+  const timer = setTimeout(() => giveUp.abort(), patience)
+  let status: number | undefined
+  try {
+    const response = await fetch(`${httpScheme(options.domain)}://${options.domain}${path}`, {
+      ...init,
+      headers: {
+        accept: 'application/json',
+        ...headers,
+        ...(config.session ? { sessionToken: config.session } : {}),
+      },
+      signal: giveUp.signal,
+    })
+    status = response.ok ? undefined : response.status
+    return { status: response.status, isRefused: !response.ok, reply: await response.json() }
+  } catch {
+    throw new RequestError(status)
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** Names and values as they stand in an address or in the body of a form. */
+export const encodePairs = (values: Record<string, string | number | undefined>): string =>
+  Object.entries(values)
+    .flatMap(([name, value]) => (value === undefined ? [] : `${encodeURIComponent(name)}=${encodeURIComponent(value)}`))
+    .join('&')
+
 /** Sends a request of the core. `path` is a list of segments, encoded here like everything that enters an address. */
 export async function request(
   method: 'GET' | 'POST' | 'PUT' | 'DELETE',
   path: readonly (string | number)[],
   { query = {}, body }: RequestParts = {},
 ): Promise<Reply> {
-  const values = Object.entries(query).flatMap(([name, value]) =>
-    value === undefined ? [] : `${encodeURIComponent(name)}=${encodeURIComponent(value)}`,
-  )
-  const segments = path.map(encodeURIComponent).join('/')
-  const address = `${httpScheme(options.domain)}://${options.domain}/core/${segments}${values.length ? '?' : ''}${values.join('&')}`
-
-  const giveUp = new AbortController()
-  const timer = setTimeout(() => giveUp.abort(), patience)
-  let status: number | undefined
-  let reply: unknown
-  try {
-    const response = await fetch(address, {
+  const values = encodePairs(query)
+  const { status, isRefused, reply } = await exchange(
+    `/core/${path.map(encodeURIComponent).join('/')}${values && '?'}${values}`,
+    {
       method,
-      headers: {
-        accept: 'application/json',
-        ...(body === undefined ? {} : { 'content-type': 'application/json' }),
-        ...(config.session ? { sessionToken: config.session } : {}),
-      },
-      ...(body === undefined ? {} : { body: JSON.stringify(body) }),
-      signal: giveUp.signal,
-    })
-    status = response.ok ? undefined : response.status
-    reply = await response.json()
-  } catch {
-    throw new RequestError(status)
-  } finally {
-    clearTimeout(timer)
-  }
-  if (status !== undefined || typeof reply !== 'object' || reply === null) throw new RequestError(status, reply)
+      ...(body === undefined ? {} : { headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) }),
+    },
+  )
+  if (isRefused || typeof reply !== 'object' || reply === null)
+    throw new RequestError(isRefused ? status : undefined, reply)
 
   // The events first: whatever else the reply names by id is then found in the cache.
   return { ...reply, events: takeReply((reply as { events?: unknown }).events) }

@@ -1,7 +1,14 @@
 import { reaction } from 'mobx'
 import { accountWS } from './accountWS'
 import { analytics } from './analytics'
-import { betslip } from './betslip'
+import { betTypeCalculator } from './bets/betTypes'
+import { conflict } from './bets/conflict'
+import { placeRequest } from './bets/placeRequest'
+import { boostedPrice, parlayPrice, returns } from './bets/returns'
+import { sameGame } from './bets/sameGame'
+import { teaser } from './bets/teaser'
+import { betslip } from './betslip/betslip'
+import { bonuses } from './bonuses'
 import { casino } from './casino'
 import { cms } from './cms/cms'
 import { config } from './config'
@@ -92,7 +99,9 @@ export const core = {
   subscriptions,
   sportWS,
   accountWS,
+  bets: { betTypeCalculator, conflict, parlayPrice, boostedPrice, returns, teaser, sameGame, placeRequest },
   betslip,
+  bonuses,
   cms,
   casino,
 }

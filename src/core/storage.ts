@@ -1,3 +1,5 @@
+import { writable } from './writable'
+
 export interface KeyValueStorage {
   getItem(key: string): Promise<string | null>
   setItem(key: string, value: string): Promise<void>
@@ -11,4 +13,4 @@ const nothing: KeyValueStorage = {
 }
 
 /** The app assigns its key-value store here after `init`. */
-export const storage = { storage: nothing }
+export const storage = writable({ storage: nothing })

@@ -86,6 +86,15 @@ class Wishes {
     this.carry()
   }
 
+  /** Puts these markets in place of everything the owner wished for, without a break for those that stay. */
+  replace(owner: string, markets: Iterable<{ eventId: number; type: string }>): void {
+    this.plan(this.owners.get(owner)?.keys() ?? [])
+    const book: Book = new Map()
+    for (const { eventId, type } of markets) enter(book, eventId, masks.types, [type])
+    this.owners.set(owner, book)
+    this.plan(book.keys())
+  }
+
   /** The page with this key is shown: its wishes count again and are answered with fresh snapshots. */
   show(key: string): void {
     this.plan(this.shown.keys())

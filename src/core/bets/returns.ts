@@ -61,9 +61,14 @@ function sumOfLines(factors: readonly Fraction[], lines?: Lines): Fraction {
   return { top: sums.slice(shortest).reduce((sum, line) => sum + line, 0n), bottom: sums[0] ?? 1n }
 }
 
-/** The decimal price of a parlay of these legs. */
-export const parlayPrice = (legs: readonly Pick<PricedLeg, 'price'>[]): number =>
-  toNumber(sumOfLines(legs.map(({ price }) => fraction(price))))
+/** The decimal price of a parlay of these legs, or the prices of several lines added up. */
+export const parlayPrice = (legs: readonly Pick<PricedLeg, 'price'>[], lines?: Lines): number =>
+  toNumber(
+    sumOfLines(
+      legs.map(({ price }) => fraction(price)),
+      lines,
+    ),
+  )
 
 /** The decimal price with an odds boost, two decimals. */
 export function boostedPrice(price: number, percent: number): number {

@@ -1,15 +1,6 @@
 import { fraction } from './fraction'
+import type { SameGameTerms } from '../wire'
 import { parlayPrice } from './returns'
-
-/** The operator's terms for same-game parlays of one event. */
-export interface SameGameTerms {
-  available: boolean
-  maxLegs: number
-  /** Legs of one event depend on each other, so each beyond the first lowers the winnings by this factor. */
-  discount: number
-  /** Lists of market types of which one leg at most is allowed. */
-  groups: readonly (readonly string[])[]
-}
 
 export interface SameGameLeg {
   marketId: string | number
@@ -21,7 +12,10 @@ export interface SameGameLeg {
 
 const areDistinct = (values: readonly unknown[]): boolean => new Set(values).size === values.length
 
-/** Price and validity of a parlay of legs of one event. */
+/**
+ * Price and validity of a parlay of legs of one event. They depend on each other, so each beyond the first lowers the
+ * winnings by the discount.
+ */
 export function sameGame(legs: readonly SameGameLeg[], terms: SameGameTerms): { price: number; valid: boolean } {
   const product = fraction(parlayPrice(legs))
   const discount = fraction(terms.discount)

@@ -1,3 +1,8 @@
+export interface Money {
+  currency: string
+  amount: number
+}
+
 /** The rules of a bonus, as far as they decide on which bet it may be used. */
 export interface BonusRules {
   inplay?: boolean
@@ -5,6 +10,8 @@ export interface BonusRules {
   minLegs?: number
   minOdds?: number
   maxOdds?: number
+  minStakes?: readonly Money[]
+  maxStakes?: readonly Money[]
   betTypes?: readonly string[]
   /** Ids of the sports tree joined by ":". None: everywhere. */
   paths?: readonly string[]
@@ -31,4 +38,25 @@ export function isUsable(rules: BonusRules, { betType, odds, legs }: BonusBet): 
     (betTypes.length ? betTypes : ['SINGLE']).includes(betType) &&
     (!paths.length || paths.some((path) => legs.every((leg) => pathHolds(path, leg.path))))
   )
+}
+
+export interface BrokenLimit {
+  limit: 'min_stake' | 'max_stake' | 'min_odds' | 'max_odds'
+  value: number
+}
+
+/** The first limit of its bonus that a staked bet breaks. The stake of a free bet counts as staked. */
+export function brokenLimit(
+  { minStakes = [], maxStakes = [], minOdds = 0, maxOdds = 0 }: BonusRules,
+  { stake, odds, currency }: { stake: number; odds: number; currency: string },
+): BrokenLimit | undefined {
+  const amountOf = (list: readonly Money[]) => list.find((money) => money.currency === currency)?.amount
+  const limits: [BrokenLimit['limit'], number | undefined, (value: number) => boolean][] = [
+    ['min_stake', amountOf(minStakes), (value) => stake < value],
+    ['max_stake', amountOf(maxStakes), (value) => stake > value],
+    ['min_odds', minOdds, (value) => odds < value],
+    ['max_odds', maxOdds, (value) => odds > value],
+  ]
+  for (const [limit, value, breaks] of limits) if (value && breaks(value)) return { limit, value }
+  return undefined
 }

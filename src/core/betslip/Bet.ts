@@ -1,0 +1,318 @@
+import { makeAutoObservable, untracked } from 'mobx'
+import { multipleNames, type SystemBet } from '../bets/betTypes'
+import { moneyLine } from '../bets/moneyLine'
+import type { BetToPlace } from '../bets/placeRequest'
+import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '../bets/returns'
+import { teaserPoints, type TeaserPoint } from '../bets/teaser'
+import { bonuses, freeBetStake, type BonusOffer } from '../bonuses'
+import { config } from '../config'
+import type { SelectionNode } from '../sports/SelectionNode'
+import type { BetResult } from './betRequests'
+import { refusalText } from './refusalTexts'
+import { sameGameOf } from './sameGameTerms'
+import { teaserTable } from './teaserTable'
+
+export type BetType = 'SINGLE' | 'PARLAY' | 'SGP' | 'SGP_PLUS' | 'TEASER' | 'SYSTEM'
+
+/** What a bet consists of. While this stays the same, so does the bet with everything entered on it. */
+export interface BetPlan {
+  betType: BetType
+  /** The name under which it is placed: "SINGLE", "MULTIPLE", "SYSTEM_2" and up, or the name of a full cover. */
+  type: string
+  selections: readonly SelectionNode[]
+  lines?: SystemBet
+}
+
+/** What a bet asks of the slip that it stands on. */
+export interface BetOwner {
+  isSectionOpen(betType: BetType): boolean
+  toggleSection(betType: BetType, collapsed: boolean): void
+  /** Has another bet this bonus? */
+  isBonusTaken(accountBonusId: number, by: Bet): boolean
+}
+
+const amountPattern = /^\d*\.?\d{0,2}$/
+
+/** A decimal price that every format shows as the American one: rounding down would make -120 of 1.83 a -121. */
+function shownPrice(american: number): number {
+  if (!american) return 0
+  const { top, bottom } = fromAmerican(american)
+  const thousandths = Number((top * 1000n + bottom - 1n) / bottom)
+  const text = `${american > 0 ? '+' : ''}${american}`
+  return (
+    [thousandths, thousandths + 1].map((price) => price / 1000).find((price) => moneyLine(price, true) === text) ??
+    thousandths / 1000
+  )
+}
+
+export class Bet {
+  readonly betType: BetType
+  readonly type: string
+  readonly selections: readonly SelectionNode[]
+  private readonly lines: SystemBet | undefined
+  private readonly slip: BetOwner
+
+  /** Of one line, as typed. */
+  stake = ''
+  /** Of the last reply, until the customer changes the bet. */
+  rejectionReason = ''
+  limitedStake: number | undefined = undefined
+  private typedWin = { text: '', price: 0 }
+  private bonusId = 0
+  private point: number | undefined = undefined
+  private accepted = { price: 0, terms: '' }
+
+  constructor({ betType, type, selections, lines }: BetPlan, slip: BetOwner) {
+    this.betType = betType
+    this.type = type
+    this.selections = selections
+    this.lines = lines
+    this.slip = slip
+    makeAutoObservable<this, 'lines' | 'slip'>(
+      this,
+      { betType: false, type: false, selections: false, lines: false, slip: false },
+      { autoBind: true },
+    )
+    // Bets are made while the slip is worked out, which must not start again at every price.
+    untracked(this.acceptChanges)
+  }
+
+  get numberOfBets(): number {
+    return this.lines?.numberOfBets ?? 1
+  }
+
+  get name(): string {
+    const count = this.selections.length
+    if (this.betType === 'TEASER') return `${count} Team Teaser`
+    if (this.betType === 'SGP' || this.betType === 'SGP_PLUS')
+      return `${count} ${config.translate('generic.bet_builder')}`
+    const { fullCover, partsPerBet } = this.lines ?? { fullCover: false, partsPerBet: count }
+    const fold = fullCover ? this.type : (multipleNames[partsPerBet] ?? 'SINGLE')
+    return config.translate(`betslip.bet_name.${fold.toLowerCase()}`) || fold
+  }
+
+  // Price.
+
+  private get legs() {
+    return this.selections.map(({ decimalOdds = 0 }) => ({ price: decimalOdds }))
+  }
+
+  /** Decimal. Of several lines, their prices added up. */
+  get price(): number {
+    if (this.betType === 'TEASER') return shownPrice(this.teaserPrice.price)
+    if (this.betType === 'SGP' || this.betType === 'SGP_PLUS') return sameGameOf(this.selections).price
+    return parlayPrice(this.legs, this.lines)
+  }
+
+  /** What the operator compares with what the customer has seen. A teaser has its own price, whatever its legs do. */
+  private get terms(): string {
+    return this.selections
+      .map(({ rootIdx, market }) => `${this.betType === 'TEASER' ? '' : rootIdx}@${market?.line}`)
+      .join()
+  }
+
+  get priceIncreased(): boolean {
+    return this.accepted.price > 0 && this.price > this.accepted.price
+  }
+
+  get priceDecreased(): boolean {
+    return this.price > 0 && this.price < this.accepted.price
+  }
+
+  /** A price or line has moved since the bet was made or its price accepted. */
+  get hasChanged(): boolean {
+    return this.terms !== this.accepted.terms
+  }
+
+  acceptChanges(): void {
+    this.accepted = { price: this.price, terms: this.terms }
+  }
+
+  // Stake.
+
+  get stakeCents(): number {
+    return toCents(this.stake)
+  }
+
+  /** Costs money or a free bet. */
+  get isStaked(): boolean {
+    return this.stakeCents > 0 || this.bonusStake !== undefined
+  }
+
+  onStakeChange(text: string): void {
+    if (!amountPattern.test(text)) return
+    this.stake = text
+    this.typedWin = { text: '', price: 0 }
+    this.forgetRejection()
+  }
+
+  private get money() {
+    return { stake: this.stakeCents / 100, bonusStake: this.bonusStake?.amount }
+  }
+
+  private payoutAt(boostPercent: number): number {
+    const price = this.betType === 'TEASER' ? fromAmerican(this.teaserPrice.price) : this.price
+    const isProduct = this.betType === 'SINGLE' || this.betType === 'PARLAY' || this.betType === 'SYSTEM'
+    return returns({
+      legs: this.legs,
+      ...(this.lines && { lines: this.lines }),
+      ...(isProduct ? {} : { price }),
+      ...this.money,
+      boostPercent,
+    })
+  }
+
+  get totalStake(): number {
+    return totalStake({ ...this.money, numberOfBets: this.numberOfBets })
+  }
+
+  /** Without the odds boost. */
+  get payout(): number {
+    return this.isStaked ? this.payoutAt(0) : 0
+  }
+
+  get toWin(): string {
+    if (this.typedWin.text && this.typedWin.price === this.price) return this.typedWin.text
+    return this.isStaked && this.price > 1 ? ((toCents(this.payout) - this.costCents) / 100).toFixed(2) : ''
+  }
+
+  /** What the customer pays. */
+  private get costCents(): number {
+    return this.stakeCents * this.numberOfBets
+  }
+
+  onToWinChange(text: string): void {
+    if (!amountPattern.test(text)) return
+    const { price } = this
+    const needed = Math.round(toCents(text) / (price - 1)) - toCents(this.bonusStake?.amount)
+    this.onStakeChange(price > 1 && needed > 0 ? (needed / 100).toFixed(2) : '')
+    // The stake is in whole cents, so the winnings are not always those typed; the field keeps what was typed.
+    if (this.stake) this.typedWin = { text, price }
+  }
+
+  // Bonuses.
+
+  get bonuses(): readonly BonusOffer[] {
+    if (this.betType === 'TEASER' || this.betType === 'SYSTEM') return []
+    return bonuses
+      .usableOn({
+        betType: this.type,
+        odds: this.price,
+        legs: this.selections.map(({ event }) => ({ path: event?.path ?? '', isInplay: event?.isInplay ?? false })),
+      })
+      .filter(({ data }) => !this.slip.isBonusTaken(data.accountBonusId, this))
+  }
+
+  /** Nothing as soon as the account no longer has the bonus. */
+  get selectedBonus(): BonusOffer | undefined {
+    return this.bonusId ? bonuses.offers.find(({ data }) => data.accountBonusId === this.bonusId) : undefined
+  }
+
+  onBonusSelect(accountBonusId: number): void {
+    if (accountBonusId && !this.bonuses.some(({ data }) => data.accountBonusId === accountBonusId)) return
+    this.bonusId = accountBonusId
+    this.forgetRejection()
+  }
+
+  /** Of the chosen free bet. */
+  get bonusStake() {
+    return this.selectedBonus && freeBetStake(this.selectedBonus.data)
+  }
+
+  /** Of the chosen odds boost. */
+  get bonusPercentage(): number {
+    return this.selectedBonus?.data.bonus.oddsBoost?.boostPercentage ?? 0
+  }
+
+  /** What the odds boost adds to the winnings. */
+  get bonusAmount(): number {
+    if (!this.bonusPercentage || !this.isStaked) return 0
+    return (toCents(this.payoutAt(this.bonusPercentage)) - toCents(this.payout)) / 100
+  }
+
+  // Teasers.
+
+  private get points(): readonly TeaserPoint[] {
+    return teaserPoints(teaserTable.get(), this.selections[0]?.event?.sport ?? '', this.selections.length)
+  }
+
+  /** The chosen points with their American price; the operator's first ones until the customer chooses. */
+  get teaserPrice(): TeaserPoint {
+    return this.points.find(({ point }) => point === this.point) ?? this.points[0] ?? { point: 0, price: 0 }
+  }
+
+  /** Position of the next larger number of points, -1 when there is none. */
+  get nextTeaserIndex(): number {
+    return this.nearest((step) => step > 0)
+  }
+
+  get prevTeaserIndex(): number {
+    return this.nearest((step) => step < 0)
+  }
+
+  private nearest(isWanted: (step: number) => boolean): number {
+    const steps = this.points.map(({ point }) => point - this.teaserPrice.point)
+    const [nearest] = steps.filter(isWanted).sort((one, other) => Math.abs(one) - Math.abs(other))
+    return nearest === undefined ? -1 : steps.indexOf(nearest)
+  }
+
+  onIncreaseTeaserPoint(): void {
+    this.choosePoints(this.nextTeaserIndex)
+  }
+
+  onDecreaseTeaserPoint(): void {
+    this.choosePoints(this.prevTeaserIndex)
+  }
+
+  private choosePoints(index: number): void {
+    this.point = this.points[index]?.point ?? this.point
+    this.acceptChanges()
+  }
+
+  // Placing.
+
+  toPlace(): BetToPlace {
+    const { betType, type, stake, selectedBonus, bonusStake, price, teaserPrice } = this
+    return {
+      type,
+      stake,
+      legs: this.selections.map(({ id, decimalOdds, fractionalOdds, useSP, market }) => ({
+        selectionId: id,
+        decimalOdds,
+        fractionalOdds,
+        useSP,
+        line: market?.lineValue ?? '',
+      })),
+      ...(selectedBonus && { accountBonusId: selectedBonus.data.accountBonusId }),
+      ...(bonusStake && { bonusStake }),
+      ...((betType === 'SGP' || betType === 'SGP_PLUS') && { buildABet: { totalPrice: price } }),
+      ...(betType === 'TEASER' && { teaser: teaserPrice }),
+    }
+  }
+
+  takeResult(result: BetResult | undefined): void {
+    if (result?.status === 'ACCEPTED') {
+      // What stood on it must not be bet a second time.
+      this.onStakeChange('')
+      this.bonusId = 0
+    } else if (result?.status === 'REJECTED') {
+      this.rejectionReason = refusalText(result)
+      this.limitedStake = result.limitedStake
+    }
+  }
+
+  private forgetRejection(): void {
+    this.rejectionReason = ''
+    this.limitedStake = undefined
+  }
+
+  // Section of the slip.
+
+  get open(): boolean {
+    return this.slip.isSectionOpen(this.betType)
+  }
+
+  toggle(collapsed: boolean): void {
+    this.slip.toggleSection(this.betType, collapsed)
+  }
+}

@@ -1,0 +1,80 @@
+import { makeAutoObservable, reaction, runInAction } from 'mobx'
+import { devWarn } from '../../platform/devWarn'
+import { returns } from '../bets/returns'
+import { config } from '../config'
+import { storage } from '../storage'
+import { currency } from '../utils'
+import type { Bet } from './Bet'
+
+const storageKey = 'betslip.quickStakes'
+const defaults = [10, 20, 50]
+
+export interface QuickStake {
+  value: number
+  label: string
+  /** What the stake would win. */
+  win: string
+}
+
+/** One press for a stake while one selection is on the slip. */
+export class QuickBetslip {
+  edit = false
+  private amounts = defaults
+
+  constructor(private findBet: () => Bet | undefined) {
+    makeAutoObservable<this, 'findBet'>(this, { findBet: false }, { autoBind: true })
+    reaction(
+      () => storage.storage,
+      () => void this.read(),
+    )
+  }
+
+  get bet(): Bet | undefined {
+    return this.findBet()
+  }
+
+  /** Empty until one is chosen. */
+  get stake(): string {
+    return this.bet?.stake ?? ''
+  }
+
+  get stakes(): readonly QuickStake[] {
+    const price = this.bet?.price ?? 0
+    return this.amounts.map((value) => {
+      const winnings = price > 1 ? returns({ legs: [{ price }], stake: value }) - value : 0
+      return { value, label: currency(value), win: `${config.translate('betslip.to_win')} ${currency(winnings)}` }
+    })
+  }
+
+  onStakePress(value: number): void {
+    this.bet?.onStakeChange(String(value))
+  }
+
+  onStakeEdit(value: number, index: number): void {
+    const amount = Math.floor(value * 100) / 100 || 0
+    this.amounts = this.amounts.map((known, position) => (position === index ? amount : known))
+    storage.storage
+      .setItem(storageKey, JSON.stringify(this.amounts))
+      .catch((error: unknown) => devWarn('The quick stakes could not be stored', error))
+  }
+
+  onEdit(): void {
+    this.edit = !this.edit
+    // A field left empty gets its first stake back.
+    if (!this.edit) this.amounts = this.amounts.map((value, position) => value || (defaults[position] ?? 0))
+  }
+
+  cancel(): void {
+    this.bet?.onStakeChange('')
+  }
+
+  private async read(): Promise<void> {
+    try {
+      const stored: unknown = JSON.parse((await storage.storage.getItem(storageKey)) ?? 'null')
+      if (Array.isArray(stored) && stored.length === defaults.length && stored.every((value) => value > 0))
+        runInAction(() => (this.amounts = stored))
+    } catch (error) {
+      devWarn('The quick stakes could not be read', error)
+    }
+  }
+}

@@ -1,0 +1,71 @@
+import type { PlaceRequest } from '../bets/placeRequest'
+import { config } from '../config'
+import { encodePairs, exchange } from '../http'
+import { options } from '../options'
+import { hasError, isNotLoggedIn } from '../replies'
+
+export interface BetResult {
+  /** "ACCEPTED" or "REJECTED". */
+  status: string
+  rejectionReason: string
+  limitedStake: number | undefined
+}
+
+export interface PlaceAnswer {
+  /** As it came, for the app. */
+  reply: unknown
+  /** In the order of the bets sent. */
+  results: readonly BetResult[]
+  geolocationFailureDetails: string
+}
+
+/** Nobody knows whether the bets were placed. */
+export class UnknownResult extends Error {}
+
+const recordOf = (value: unknown): Record<string, unknown> =>
+  typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {}
+
+const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
+
+function readResult(value: unknown): BetResult {
+  const { status, rejectionReason, limitedStake } = recordOf(value)
+  return {
+    status: textOf(status),
+    rejectionReason: textOf(rejectionReason),
+    limitedStake: Number(limitedStake) || undefined,
+  }
+}
+
+/** Places bets. Rejects with `UnknownResult` when no answer came or none that says what became of them. */
+export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer> {
+  const { status, reply } = await exchange(`/bets-api/place?${encodePairs({ locale: options.language })}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  }).catch(() => {
+    throw new UnknownResult()
+  })
+  const { PlaceBetsResponse, ...bare } = recordOf(reply)
+  const { betPlacementResult, geolocationFailureDetails } = recordOf(PlaceBetsResponse ?? bare)
+  if (Array.isArray(betPlacementResult))
+    return {
+      reply,
+      results: betPlacementResult.map(readResult),
+      geolocationFailureDetails: textOf(geolocationFailureDetails),
+    }
+  // A server that fails may do so after it has placed the bets.
+  if (status >= 500 || !(hasError(reply) || isNotLoggedIn(reply))) throw new UnknownResult()
+  const refusal = { status: 'REJECTED', rejectionReason: textOf(recordOf(bare.Error).code), limitedStake: undefined }
+  return { reply, results: body.bets.bet.map(() => refusal), geolocationFailureDetails: '' }
+}
+
+/** The highest stake that the operator takes on the one bet of the body; 0 for no maximum. */
+export async function getMaxAllowedBetStake(body: PlaceRequest): Promise<number> {
+  const { reply, isRefused } = await exchange('/sportsbook/v1/api/getMaxAllowedBetStake', {
+    method: 'POST',
+    headers: { 'content-type': 'application/x-www-form-urlencoded; charset=UTF-8' },
+    body: encodePairs({ bets: JSON.stringify({ PlaceBetsRequest: body }), sessionToken: config.session }),
+  })
+  if (isRefused || hasError(reply)) throw new Error('The highest stake was refused')
+  return Number(recordOf(reply).Double) || 0
+}

@@ -1,0 +1,423 @@
+import { makeAutoObservable, observable, reaction, runInAction } from 'mobx'
+import { devWarn } from '../../platform/devWarn'
+import { placeRequest } from '../bets/placeRequest'
+import { toCents } from '../bets/returns'
+import { config } from '../config'
+import { kyc } from '../kyc'
+import { feature, options } from '../options'
+import { nodeCache } from '../sports/nodeCache'
+import type { SelectionNode } from '../sports/SelectionNode'
+import { storage } from '../storage'
+import { currency } from '../utils'
+import { wishes } from '../wishes'
+import { Bet, type BetOwner, type BetPlan, type BetType } from './Bet'
+import { getMaxAllowedBetStake, sendBets, UnknownResult, type PlaceAnswer } from './betRequests'
+import { planBets } from './planBets'
+import { QuickBetslip } from './QuickBetslip'
+import { limitText, refusalText } from './refusalTexts'
+import { sameGameTerms } from './sameGameTerms'
+import { contentOf, unansweredBets } from './unansweredBets'
+import { written } from './written'
+
+/** What the place button does next. */
+export type PlaceBetStatus =
+  | 'PLACING'
+  | 'ENTER_STAKE_AMOUNT'
+  | 'REMOVE_SUSPENDED_SELECTIONS'
+  | 'LOG_IN'
+  | 'UPDATING_GEOLOCATION'
+  | 'ACCEPT_ODDS_CHANGES'
+  | 'PLACE_BET'
+
+const buttonTexts: Record<PlaceBetStatus, string> = {
+  PLACING: '',
+  ENTER_STAKE_AMOUNT: 'betslip.enter_stake_amount',
+  REMOVE_SUSPENDED_SELECTIONS: 'betslip.remove_suspended_selections',
+  LOG_IN: 'header.login',
+  UPDATING_GEOLOCATION: 'betslip.updating_geolocation',
+  ACCEPT_ODDS_CHANGES: 'betslip.accept_odds_changes',
+  PLACE_BET: 'betslip.place_bet',
+}
+
+/** An open bet of another customer that the parlay copies. */
+export interface CopiedBet {
+  referredBetId: string | number
+  comboBoostId?: string | number
+}
+
+export interface BetLists {
+  singles: readonly Bet[]
+  parlay: Bet | undefined
+  sameGameParlayPlus: Bet | undefined
+  sameGameParlays: readonly Bet[]
+  teasers: readonly Bet[]
+  systemBets: readonly Bet[]
+}
+
+const documentReasons = ['NO_VALID_DOCUMENT', 'DOCUMENT_EXPIRED']
+
+/** Suspended, hidden, over or without a price. */
+const isGone = ({ isSuspended, displayed, market, decimalOdds }: SelectionNode): boolean =>
+  isSuspended || !displayed || !market?.isDisplayed || !decimalOdds
+
+const sum = (amounts: readonly number[]): number => amounts.reduce((total, amount) => total + toCents(amount), 0) / 100
+
+const idsOf = (selections: readonly SelectionNode[]): string => selections.map(({ id }) => id).join()
+
+/** The slip: its legs, every bet that they allow, and how those are placed. */
+class Betslip implements BetOwner {
+  readonly selections = observable.map<string, SelectionNode>({}, { deep: false })
+  isOpen = false
+  placeBetInProgress = false
+  rejectionReason = ''
+  warningMessage = ''
+  readonly quickBetslip = new QuickBetslip(() => this.quickBet)
+
+  private accepts: boolean | undefined = undefined
+  private closedSections = observable.set<BetType>()
+  private copied: { bet: CopiedBet; legs: string } | undefined = undefined
+  private made = new Map<string, Bet>()
+  /** While the app takes a reply in: the legs of bets that were not placed. */
+  private unplaced = new Set<SelectionNode>()
+
+  constructor() {
+    makeAutoObservable<this, 'made' | 'unplaced'>(
+      this,
+      { selections: false, quickBetslip: false, made: false, unplaced: false },
+      { autoBind: true },
+    )
+    reaction(() => this.legs, this.followLegs)
+    // The app takes a leg off by clearing its flag.
+    reaction(
+      () => this.legs.filter(({ selected }) => !selected),
+      (left) => left.forEach(({ id }) => this.selections.delete(id)),
+    )
+    // Bets exist from the moment their legs are together: a price that moves later has moved for them.
+    reaction(
+      () => this.bets,
+      () => undefined,
+    )
+    reaction(
+      () => config.session && config.accountId && storage.storage,
+      (ready) => ready && void this.tellOfEarlierRun(),
+    )
+  }
+
+  // Legs.
+
+  private get legs(): readonly SelectionNode[] {
+    return [...this.selections.values()]
+  }
+
+  addSelectionById(id: string | number): void {
+    const selection = nodeCache.getSelection(id)
+    const most = Number(feature('betslip.maxNumberSelections') ?? 14)
+    if (!selection?.selected || this.selections.has(selection.id) || this.selections.size >= most) return
+    this.selections.set(selection.id, selection)
+  }
+
+  remove(id: string | number): void {
+    const selection = this.selections.get(String(id))
+    if (!selection) return
+    this.selections.delete(selection.id)
+    if (!selection.selected) return
+    selection.selected = false
+    written.onSelectionRemovedCallback?.(selection.id)
+  }
+
+  /** Empties the slip. While a reply is taken in, what was not placed stays. */
+  clear(): void {
+    const leaving = this.legs.filter((leg) => !this.unplaced.has(leg))
+    if (this.unplaced.size) {
+      for (const { id } of leaving) this.remove(id)
+      return
+    }
+    this.selections.clear()
+    for (const leg of leaving) leg.selected = false
+    written.onClearAllCallback?.()
+  }
+
+  private followLegs(legs: readonly SelectionNode[]): void {
+    if (!this.copiedBet) this.copied = undefined
+    const markets = legs.flatMap(({ market }) => market ?? [])
+    wishes.replace(
+      'betslip',
+      markets.map(({ event, type }) => ({ eventId: Number(event.id), type })),
+    )
+    const eventIds = markets.map(({ event }) => event.id)
+    for (const id of new Set(eventIds.filter((eventId, position) => eventIds.indexOf(eventId) !== position)))
+      void sameGameTerms.load(id)
+  }
+
+  // Bets.
+
+  /** As a text, so that a price move of a leg does not make all bets anew. */
+  private get teaserIds(): string {
+    return idsOf(this.legs.filter(({ teaser }) => teaser))
+  }
+
+  get betslip(): BetLists {
+    const teaserIds = this.teaserIds.split(',')
+    const plans = planBets(
+      this.legs,
+      this.legs.filter(({ id }) => teaserIds.includes(id)),
+    )
+    const made = new Map<string, Bet>()
+    const betOf = (plan: BetPlan): Bet => {
+      const key = `${plan.betType} ${plan.type} ${idsOf(plan.selections)}`
+      const bet = this.made.get(key) ?? new Bet(plan, this)
+      made.set(key, bet)
+      return bet
+    }
+    const lists = {
+      singles: plans.singles.map(betOf),
+      parlay: plans.parlay.map(betOf)[0],
+      sameGameParlayPlus: plans.sameGameParlayPlus.map(betOf)[0],
+      sameGameParlays: plans.sameGameParlays.map(betOf),
+      teasers: plans.teasers.map(betOf),
+      systemBets: plans.systemBets.map(betOf),
+    }
+    this.made = made
+    return lists
+  }
+
+  /** In the order in which they are sent. */
+  private get bets(): readonly Bet[] {
+    const { singles, parlay, systemBets, sameGameParlayPlus, sameGameParlays, teasers } = this.betslip
+    return [singles, parlay ?? [], systemBets, sameGameParlayPlus ?? [], sameGameParlays, teasers].flat()
+  }
+
+  private get stakedBets(): readonly Bet[] {
+    return this.bets.filter(({ isStaked }) => isStaked)
+  }
+
+  private get quickBet(): Bet | undefined {
+    const { singles } = this.betslip
+    return singles.length === 1 && feature('betslip.disableQuickBetslip') !== true ? singles[0] : undefined
+  }
+
+  isBonusTaken(accountBonusId: number, by: Bet): boolean {
+    return this.bets.some((bet) => bet !== by && bet.selectedBonus?.data.accountBonusId === accountBonusId)
+  }
+
+  isSectionOpen(betType: BetType): boolean {
+    return !this.closedSections.has(betType)
+  }
+
+  toggleSection(betType: BetType, collapsed: boolean): void {
+    if (collapsed) this.closedSections.add(betType)
+    else this.closedSections.delete(betType)
+  }
+
+  onToggleBetslip(): void {
+    this.isOpen = !this.isOpen
+  }
+
+  /** Goes with the parlay as long as its legs are those of the moment when it was written. */
+  get copiedBet(): CopiedBet | undefined {
+    return this.copied?.legs === idsOf(this.legs) ? this.copied.bet : undefined
+  }
+
+  set copiedBet(bet: CopiedBet | undefined) {
+    this.copied = bet && { bet, legs: idsOf(this.legs) }
+  }
+
+  // Stakes.
+
+  /** The stake that all singles have, nothing when they differ. */
+  get singlesStake(): string {
+    const [first, ...others] = this.betslip.singles
+    return first && others.every(({ stake }) => stake === first.stake) ? first.stake : ''
+  }
+
+  onChangeSinglesStake(text: string): void {
+    for (const single of this.betslip.singles) single.onStakeChange(text)
+  }
+
+  async setMaxAllowedStake(bet: Bet): Promise<void> {
+    const { stake } = bet
+    try {
+      const most = await getMaxAllowedBetStake(this.bodyOf([bet], true))
+      if (most > 0 && bet.stake === stake) bet.onStakeChange(most.toFixed(2))
+    } catch (error) {
+      devWarn('The highest stake is not known', error)
+      runInAction(() => (this.warningMessage = config.translate('betslip.error.betslip_failure')))
+    }
+  }
+
+  get totalStake(): number {
+    return sum(this.stakedBets.map(({ totalStake }) => totalStake))
+  }
+
+  get totalPayout(): number {
+    return sum(this.stakedBets.map(({ payout }) => payout))
+  }
+
+  get totalBonusAmount(): number {
+    return sum(this.stakedBets.map(({ bonusAmount }) => bonusAmount))
+  }
+
+  get totalBonusPayout(): number {
+    return sum([this.totalPayout, this.totalBonusAmount])
+  }
+
+  // Changed prices.
+
+  /** Are bets placed at whatever price and line stand then? */
+  get acceptOddsChanges(): boolean {
+    return this.accepts ?? feature('betslip.priceChangeAcceptedAsDefault') === true
+  }
+
+  set acceptOddsChanges(value: boolean) {
+    this.accepts = value
+  }
+
+  onToggleAcceptOddsChanges(value: boolean): void {
+    this.acceptOddsChanges = value
+  }
+
+  // The place button.
+
+  get placebetStatus(): PlaceBetStatus {
+    return this.placeBetInProgress ? 'PLACING' : this.nextStep
+  }
+
+  private get nextStep(): Exclude<PlaceBetStatus, 'PLACING'> {
+    const bets = this.stakedBets
+    const least = toCents(written.minStake)
+    if (!bets.length || bets.some(({ stakeCents }) => stakeCents > 0 && stakeCents < least)) return 'ENTER_STAKE_AMOUNT'
+    if (this.goneLegs.length) return 'REMOVE_SUSPENDED_SELECTIONS'
+    if (!config.session) return 'LOG_IN'
+    if (written.isGeoUpdateInProgress) return 'UPDATING_GEOLOCATION'
+    if (!this.acceptOddsChanges && bets.some(({ hasChanged }) => hasChanged)) return 'ACCEPT_ODDS_CHANGES'
+    return 'PLACE_BET'
+  }
+
+  private get goneLegs(): readonly SelectionNode[] {
+    return this.stakedBets.flatMap(({ selections }) => selections.filter(isGone))
+  }
+
+  get placeBetStatusText(): string {
+    const key = buttonTexts[this.placebetStatus]
+    return key && config.translate(key)
+  }
+
+  get placeBetStatusDesc(): string {
+    if (this.placebetStatus !== 'ENTER_STAKE_AMOUNT') return ''
+    return `${config.translate('betslip.enter_stake_amount.desc')} ${currency(written.minStake)}`
+  }
+
+  get isDisabled(): boolean {
+    return ['PLACING', 'ENTER_STAKE_AMOUNT', 'UPDATING_GEOLOCATION'].includes(this.placebetStatus)
+  }
+
+  clearErrors(): void {
+    this.rejectionReason = ''
+    this.warningMessage = ''
+  }
+
+  /** Does what the button says at the moment. */
+  async placebet(): Promise<void> {
+    const status = this.placebetStatus
+    if (status === 'REMOVE_SUSPENDED_SELECTIONS') for (const { id } of this.goneLegs) this.remove(id)
+    if (status === 'LOG_IN') options.navigate('/login')
+    if (status === 'ACCEPT_ODDS_CHANGES') for (const bet of this.bets) bet.acceptChanges()
+    if (status === 'PLACE_BET') await this.place()
+  }
+
+  // Placing.
+
+  private bodyOf(bets: readonly Bet[], acceptPriceChange = this.acceptOddsChanges) {
+    return placeRequest(
+      bets.map((bet) => ({ ...bet.toPlace(), ...(bet.betType === 'PARLAY' && this.copiedBet) })),
+      {
+        accountId: config.accountId,
+        channelId: options.channelId,
+        currency: config.currency,
+        reqId: Date.now(),
+        acceptPriceChange,
+        oddsType: config.priceFormat,
+      },
+    )
+  }
+
+  private async place(): Promise<void> {
+    this.placeBetInProgress = true
+    this.clearErrors()
+    try {
+      const pressed = contentOf(this.bodyOf(this.stakedBets))
+      const objection = this.stakedBets.map(limitText).find(Boolean) ?? ((await written.beforePlaceBet?.()) || '')
+      if (objection) this.reject(objection)
+      // The checks take their time. Only what the customer has pressed for is placed.
+      else if (this.nextStep === 'PLACE_BET' && contentOf(this.bodyOf(this.stakedBets)) === pressed) await this.send()
+    } catch (error) {
+      if (!(error instanceof UnknownResult)) devWarn('A placement ended early', error)
+      if (error instanceof UnknownResult) this.tellUnknown()
+      else this.reject(config.translate('betslip.error.betslip_failure'))
+    } finally {
+      runInAction(() => (this.placeBetInProgress = false))
+    }
+  }
+
+  private async send(): Promise<void> {
+    const bets = this.stakedBets
+    const fresh = this.bodyOf(bets)
+    const earlier = await unansweredBets.find(fresh)
+    if (earlier && !unansweredBets.isFresh(earlier)) {
+      // The operator has forgotten the body and would place it again: the customer looks at the open bets first.
+      await unansweredBets.forget(earlier)
+      throw new UnknownResult()
+    }
+    const body = earlier ?? fresh
+    await unansweredBets.keep(body)
+    const answer = await sendBets({ ...body, geolocationDetails: written.geolocationDetails ?? '' })
+    await unansweredBets.forget(body)
+    this.takeIn(answer, bets)
+  }
+
+  private reject(reason: string): void {
+    this.rejectionReason = reason
+  }
+
+  private tellUnknown(): void {
+    this.warningMessage = config.translate('betslip.error.timeout')
+    this.callBack('UNKNOWN')
+  }
+
+  /** A bet was sent, and then the app ended before the answer. */
+  private async tellOfEarlierRun(): Promise<void> {
+    const left = await unansweredBets.leftFor(Number(config.accountId))
+    for (const body of left) if (!unansweredBets.isFresh(body)) await unansweredBets.forget(body)
+    if (left.length) this.tellUnknown()
+  }
+
+  private takeIn({ reply, results, geolocationFailureDetails }: PlaceAnswer, bets: readonly Bet[]): void {
+    bets.forEach((bet, position) => bet.takeResult(results[position]))
+    const rejected = results.filter(({ status }) => status === 'REJECTED')
+    const unplaced = bets.filter((_, position) => results[position]?.status !== 'ACCEPTED')
+    const [first] = rejected
+    if (first) {
+      const details = first.rejectionReason === 'GEOCOMPLY_REPLAY_ATTACK' ? '' : geolocationFailureDetails
+      this.rejectionReason = details || refusalText(first)
+    }
+    // A bet without a clear result may have been placed.
+    if (unplaced.length > rejected.length) this.warningMessage = config.translate('betslip.error.timeout')
+    if (rejected.some(({ rejectionReason }) => documentReasons.includes(rejectionReason))) kyc.toggleUploadModal(true)
+
+    this.unplaced = new Set(unplaced.flatMap(({ selections }) => selections))
+    this.callBack(unplaced.length < bets.length ? 'SUCCESS' : 'REJECTED', reply)
+    this.unplaced = new Set()
+  }
+
+  private callBack(status: string, reply?: unknown): void {
+    try {
+      written.onPlaceBetCallback?.(status, reply)
+    } catch (error) {
+      // What the app makes of a reply changes nothing about the bets.
+      devWarn('The reply to a placement was not taken in', error)
+    }
+  }
+}
+
+export const betslip = Object.defineProperties(new Betslip(), Object.getOwnPropertyDescriptors(written)) as Betslip &
+  typeof written

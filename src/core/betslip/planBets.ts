@@ -1,0 +1,64 @@
+import { betTypeCalculator, placementType } from '../bets/betTypes'
+import { conflict } from '../bets/conflict'
+import { teaserPoints } from '../bets/teaser'
+import { feature } from '../options'
+import type { SelectionNode } from '../sports/SelectionNode'
+import type { BetPlan } from './Bet'
+import { sameGameOf } from './sameGameTerms'
+import { teaserTable } from './teaserTable'
+
+export interface BetPlans {
+  singles: BetPlan[]
+  parlay: BetPlan[]
+  sameGameParlayPlus: BetPlan[]
+  sameGameParlays: BetPlan[]
+  teasers: BetPlan[]
+  systemBets: BetPlan[]
+}
+
+function groupsOf<Key>(legs: readonly SelectionNode[], keyOf: (leg: SelectionNode) => Key): [Key, SelectionNode[]][] {
+  const groups = new Map<Key, SelectionNode[]>()
+  for (const leg of legs) groups.set(keyOf(leg), [...(groups.get(keyOf(leg)) ?? []), leg])
+  return [...groups]
+}
+
+const areIndependent = (legs: readonly SelectionNode[]): boolean =>
+  !conflict(
+    legs.map(({ id, event, market }) => ({
+      // A leg without an event stands alone.
+      eventId: event?.id ?? `selection ${id}`,
+      ...(market?.relatedContigencyNum !== undefined && { relatedContigencyNum: market.relatedContigencyNum }),
+    })),
+  )
+
+/** By the terms alone: a price that comes and goes must not take the bet away with what was entered on it. */
+const isSameGame = (legs: readonly SelectionNode[]): boolean => sameGameOf(legs, () => 2).valid
+
+function systemBetsOf(selections: readonly SelectionNode[]): BetPlan[] {
+  const covers = feature('betslip.fullCoverBets') === true
+  return betTypeCalculator
+    .getValidSystemBets(selections.length)
+    .filter(({ numberOfBets, fullCover }) => numberOfBets > 1 && (covers || !fullCover))
+    .map((lines) => ({ betType: 'SYSTEM', type: placementType(lines), selections, lines }))
+}
+
+/** Every bet that these legs allow. Lines of system bets are counted and never listed. */
+export function planBets(legs: readonly SelectionNode[], teaserLegs: readonly SelectionNode[]): BetPlans {
+  const independent = areIndependent(legs)
+  const games = groupsOf(legs, ({ event }) => event?.id)
+  const multiple = (betType: BetPlan['betType'], selections: readonly SelectionNode[]): BetPlan => ({
+    betType,
+    type: 'MULTIPLE',
+    selections,
+  })
+  return {
+    singles: legs.map((leg) => ({ betType: 'SINGLE', type: 'SINGLE', selections: [leg] })),
+    parlay: legs.length > 1 && independent ? [multiple('PARLAY', legs)] : [],
+    sameGameParlayPlus: games.length > 1 && isSameGame(legs) ? [multiple('SGP_PLUS', legs)] : [],
+    sameGameParlays: games.filter(([, own]) => isSameGame(own)).map(([, own]) => multiple('SGP', own)),
+    teasers: groupsOf(teaserLegs, ({ event }) => event?.sport ?? '')
+      .filter(([sport, own]) => teaserPoints(teaserTable.get(), sport, own.length).length && areIndependent(own))
+      .map(([, own]) => multiple('TEASER', own)),
+    systemBets: independent ? systemBetsOf(legs) : [],
+  }
+}

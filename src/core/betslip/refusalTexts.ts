@@ -1,0 +1,35 @@
+import { brokenLimit } from '../bets/usableBonus'
+import { betBonusOf } from '../bonuses'
+import { config } from '../config'
+import { options } from '../options'
+import { oddsConverter } from '../sports/oddsConverter'
+import { currency } from '../utils'
+import type { Bet } from './Bet'
+import type { BetResult } from './betRequests'
+
+/** Why the operator did not take a bet. Some reasons have a second text for when no amount comes with them. */
+export function refusalText({ rejectionReason, limitedStake }: BetResult): string {
+  const key = `betslip.error.${rejectionReason.toLowerCase()}`
+  return (
+    (limitedStake ? '' : options.translate(`${key}.no_amount`)) ||
+    options.translate(key, { amount: limitedStake ?? '' }) ||
+    options.translate('betslip.error.betslip_rejected')
+  )
+}
+
+/** Which limit of its bonus a bet breaks; nothing when it keeps them all. */
+export function limitText({ selectedBonus, totalStake, price }: Bet): string {
+  const bonus = selectedBonus && betBonusOf(selectedBonus.data)
+  const broken = bonus && brokenLimit(bonus.rules, { stake: totalStake, odds: price, currency: config.currency })
+  if (!broken) return ''
+  const { limit, value } = broken
+  const odds = oddsConverter.convertDecimalTo(value)
+  return options.translate(`betslip.error.${limit}_${bonus.type}`, {
+    currency: currency('', true),
+    minStake: value,
+    maxStake: value,
+    minOdds: odds,
+    maxOdds: odds,
+    boost: selectedBonus.data.bonus.oddsBoost?.boostPercentage,
+  })
+}
