@@ -106,7 +106,7 @@ export const match = (more: Partial<EventRecord> = {}): EventRecord => ({
   ...more,
 })
 
-/** Replies by path, for `fetch`. A function may look at the body. */
+/** Replies by path, for `fetch`. A function may look at the body and the query, and answer late. */
 export type Replies = Record<string, unknown>
 
 export const options: CoreOptions = {
@@ -135,9 +135,12 @@ export async function startCore(replies: Replies = {}): Promise<void> {
   Object.assign(globalThis, {
     WebSocket: FakeSocket,
     fetch: async (address: string, { body }: { body?: string }) => {
-      const path = new URL(address).pathname.replace('/core/', '')
-      requests.push({ path, body: body && JSON.parse(body) })
-      const reply = path in replies ? replies[path] : path === 'tree' ? soccer : undefined
+      const { pathname, searchParams } = new URL(address)
+      const path = pathname.replace('/core/', '')
+      const sent = body && JSON.parse(body)
+      requests.push({ path, body: sent })
+      const given = path in replies ? replies[path] : path === 'tree' ? soccer : undefined
+      const reply = typeof given === 'function' ? await given(sent, searchParams) : given
       if (reply === undefined) throw new TypeError('no network')
       return { ok: true, status: 200, json: async () => structuredClone(reply) }
     },

@@ -1,0 +1,185 @@
+import { autorun } from 'mobx'
+import { core, type WidgetProps } from '..'
+import {
+  match,
+  openSportsStream,
+  requests,
+  settle,
+  startCore,
+  type FakeSocket,
+  type Replies,
+} from '../test/fakeOperator'
+import type { EventsQuery } from '../wire'
+
+const game = (id: number, compId = 10001) => match({ id, compId, name: `Game ${id}`, markets: [] })
+const inSoccer = [game(1), game(2), game(3)]
+const inBasketball = [game(11, 10002), game(12, 10002)]
+
+type Answer = (query: EventsQuery) => unknown
+const usual: Answer = ({ sports, slice = { from: 0, to: 20 } }) => ({
+  events: (sports?.[0] === 'BASKETBALL' ? inBasketball : inSoccer).slice(slice.from, slice.to),
+})
+const replies = { events: usual } satisfies Replies
+let stream: FakeSocket
+
+beforeAll(async () => {
+  await startCore(replies)
+  stream = openSportsStream()
+})
+
+beforeEach(() => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined)
+  replies.events = usual
+  requests.length = 0
+})
+
+async function widget(props: WidgetProps<'sports'>) {
+  const made = new core.cms.widgets.SportsWidget(props, 'sports', '/home')
+  await made.initialize()
+  return made
+}
+
+const queries = () => requests.filter(({ path }) => path === 'events').map(({ body }) => body as EventsQuery)
+const names = (made: Awaited<ReturnType<typeof widget>>) => made.events.map(({ id }) => Number(id))
+
+const outright = { field: 'outright', value: false }
+test.each<[string, WidgetProps<'sports'>, object, string]>([
+  ['all sports', {}, { filters: [outright], sort: 'eventTime', slice: { from: 0, to: 20 } }, ''],
+  [
+    'games in play, the first sport that has some',
+    { inplay: true, showTabs: true, tabsType: 'v1', pageSize: 5 },
+    { filters: [outright, { field: 'isInplay', value: true }], sports: ['SOCCER'], slice: { from: 0, to: 5 } },
+    'SOCCER',
+  ],
+  ['one sport, named in any way', { sports: ['football'] }, { sports: ['SOCCER'] }, 'SOCCER'],
+  [
+    'a competition',
+    { path: ['2:1002:10002'] },
+    { filters: [outright, { field: 'path', values: ['2:1002:10002'] }] },
+    'BASKETBALL',
+  ],
+  [
+    'outrights, which only one sport has',
+    { outright: true, showTabs: true },
+    { filters: [{ field: 'outright', value: true }], sports: ['SOCCER'] },
+    'SOCCER',
+  ],
+  ['leagues in the order of their weight', { groupBy: 'competition' }, { sort: 'compWeighting' }, ''],
+  ['a page that names no place', { path: [] }, { filters: [outright, { field: 'path', values: [] }] }, ''],
+])('asks for %s', async (_, props, query, selected) => {
+  const made = await widget(props)
+  expect(queries()).toMatchObject([query])
+  expect([made.selectedSportCode, made.failed, made._loading]).toEqual([selected, false, false])
+})
+
+test('a sport is chosen at once, and its list is still there on return', async () => {
+  const made = await widget({ showTabs: true })
+  expect(names(made)).toEqual([1, 2, 3])
+  made.onChange('basketball')
+  expect([made.selectedSportCode, made._loading, names(made)]).toEqual(['BASKETBALL', true, []])
+  await settle()
+  expect(names(made)).toEqual([11, 12])
+  made.onChange('SOCCER')
+  expect(names(made)).toEqual([1, 2, 3])
+})
+
+test('an answer that comes late replaces neither a newer one nor the list of another sport', async () => {
+  const made = await widget({ showTabs: true })
+  const late = (events: unknown[], time: number) => new Promise((answer) => setTimeout(() => answer({ events }), time))
+  replies.events = () => late([game(1)], 500)
+  made.onChange('SOCCER')
+  replies.events = () => late([game(3)], 100)
+  made.onChange('SOCCER')
+  replies.events = usual
+  made.onChange('BASKETBALL')
+  await settle(1000)
+  expect(names(made)).toEqual([11, 12])
+  made.onChange('SOCCER')
+  expect(names(made)).toEqual([3])
+})
+
+test('more events come once each, until there are none', async () => {
+  const made = await widget({ sports: ['SOCCER'], pageSize: 2 })
+  made.loadMore()
+  made.loadMore()
+  await settle()
+  made.loadMore()
+  await settle()
+  expect(names(made)).toEqual([1, 2, 3])
+  expect(queries().map(({ slice }) => slice)).toEqual([
+    { from: 0, to: 2 },
+    { from: 2, to: 4 },
+  ])
+  await made.reload()
+  expect(queries().at(-1)?.slice).toEqual({ from: 0, to: 3 })
+})
+
+test('a day is asked for from its first to its last moment, also when clocks change', async () => {
+  const made = await widget({})
+  const day = new Date(2026, 9, 25)
+  made.onChangeDate(day)
+  const end = new Date(2026, 9, 26).getTime()
+  expect(queries().at(-1)?.filters?.at(-1)).toEqual({ field: 'eventTime', values: [day.getTime(), end] })
+  made.onChangeDate()
+  expect(queries().at(-1)?.filters).toEqual([outright])
+})
+
+test('games in play are loaded again when some begin or end, while somebody looks', async () => {
+  const made = await widget({ inplay: true, showTabs: true, tabsType: 'v1' })
+  const stop = autorun(() => made.events.length)
+  await settle(500)
+  expect(queries().length).toBe(1)
+  stream.frame('t', 10001, 2, 5, 1)
+  stream.frame('t', 10002, 3, 5, 1)
+  await settle(500)
+  expect(queries().length).toBe(2)
+
+  // The sport has none left: the next one takes its place.
+  stream.frame('t', 10001, 0, 5, 1)
+  await settle(500)
+  expect([made.selectedSportCode, names(made)]).toEqual(['BASKETBALL', [11, 12]])
+  stream.frame('t', 10001, 1, 5, 1)
+  await settle(500)
+  expect(made.selectedSportCode).toBe('BASKETBALL')
+
+  stop()
+  requests.length = 0
+  stream.frame('t', 10002, 1, 5, 1)
+  await settle(500)
+  expect(queries()).toEqual([])
+})
+
+test('an event that is over leaves the list; leagues stand in groups', async () => {
+  const made = await widget({ groupBy: 'competition' })
+  core.sports.nodeCache.getEvent(2)?.subscribe('keyMarket')
+  await settle()
+  stream.frame('c', { id: 2, state: 'COMPLETED' })
+  await settle()
+  expect(made.groups).toMatchObject([{ title: 'Évents Cup', data: [{ id: '1' }, { id: '3' }] }])
+})
+
+test('a market filter chooses the columns, and an empty one all of them', async () => {
+  const marketFilters = [
+    { label: 'All Lines', type: '' },
+    { label: 'Total', type: 'SOCCER:FT:OU' },
+  ]
+  const made = await widget({ sports: ['SOCCER'], marketFilters })
+  expect([made.selectedFilter?.label, made.marketTypes]).toEqual(['All Lines', undefined])
+  made.onMarketFilterChange('SOCCER:FT:OU')
+  expect([made.selectedFilter?.label, made.marketTypes]).toMatchObject([
+    'Total',
+    [{ type: 'SOCCER:FT:OU', isOU: true }],
+  ])
+})
+
+test('a list that did not come says so, keeps what is there, and can be tried again', async () => {
+  replies.events = () => undefined
+  const made = await widget({})
+  expect([made.initialized, made.failed, made._loading]).toEqual([true, true, false])
+  replies.events = usual
+  await made.reload()
+  expect([made.failed, made.events.length]).toEqual([false, 3])
+  replies.events = () => undefined
+  await made.reload()
+  expect([made.failed, made.events.length]).toEqual([true, 3])
+})
