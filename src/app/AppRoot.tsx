@@ -1,22 +1,29 @@
 import { StatusBar } from 'expo-status-bar'
+import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
+import { Globals } from '../base/Globals'
+import { jurisdictionStore } from '../config/jurisdictionStore'
 import { lockPortrait } from '../platform/orientation'
+import { GeolocationErrorScreen } from '../session/location/GeolocationErrorScreen'
 import { Column } from '../ui/Column'
+import { HeaderClock } from '../ui/HeaderClock'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedView } from '../ui/themed'
 import { SportsAppRoot } from './SportsAppRoot'
 
 /** The booted app. */
-export function AppRoot() {
+export const AppRoot = observer(function AppRoot() {
   useEffect(lockPortrait, [])
+  const hasNoLocation = jurisdictionStore.geolocationError && Globals.Features('geolocationAcceptingView') === true
   return (
     <ThemedView style={styles.window}>
       <StatusBar style="light" />
       <Column>
-        <SportsAppRoot />
+        {hasNoLocation ? <GeolocationErrorScreen /> : <SportsAppRoot />}
+        {!hasNoLocation && Globals.Features('footer.showLiveClock') === true && <HeaderClock />}
       </Column>
     </ThemedView>
   )
-}
+})
 
 const styles = createStyle({ window: { flex: 1, backgroundColor: '@appBackground' } })

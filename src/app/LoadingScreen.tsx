@@ -12,9 +12,14 @@ import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedImage, ThemedView } from '../ui/themed'
 import { bootSequence } from './boot'
 import { HiddenTrigger } from './HiddenTrigger'
+import { LazyModal } from './LazyModal'
 import { LoadingSpinner } from './LoadingSpinner'
+import { envSelector, envSelectorLogin } from './selector/envSelector'
 
 const LogoWithMotto = lazy(async () => ({ default: (await import('./LoadingVariants')).LogoWithMotto }))
+const EnvSelectorUnlock = lazy(async () => ({
+  default: (await import('./selector/EnvSelectorUnlock')).EnvSelectorUnlock,
+}))
 const LoadingSlogan = lazy(async () => ({ default: (await import('./LoadingVariants')).LoadingSlogan }))
 
 const feature = (path: string) => readPath(mergedFeatures(), path)
@@ -30,13 +35,21 @@ export const LoadingScreen = observer(function LoadingScreen() {
         <Progress />
         <HiddenTrigger onTrigger={openSelector} />
       </Column>
+      <LazyModal row={envSelectorLogin} />
+      <LazyModal row={envSelector} />
     </ThemedView>
   )
 })
 
 function Mark() {
   const slogan = feature('loadingScreenSlogan')
-  if (feature('logoV1')) return <LogoWithMotto />
+  if (feature('logoV1'))
+    return (
+      <>
+        <LogoWithMotto />
+        <EnvSelectorUnlock />
+      </>
+    )
   if (feature('onlySpinnerOnLoadingScreen')) return slogan ? <LoadingSlogan slogan={String(slogan)} /> : null
   return (
     <Pressable accessible={false} focusable={false} onLongPress={domainStore.onToggleEnvSelector}>
@@ -70,7 +83,8 @@ const Progress = observer(function Progress() {
   return <LoadingSpinner />
 })
 
-function openSelector(): void {
+/** The testers' way in while the app is not there, or can't be. */
+export function openSelector(): void {
   appStatusStore.setEnvSelectorState(true)
   openSelectorLogin(domainStore.onToggleEnvSelector)
 }

@@ -1,7 +1,7 @@
 import { lazy, Suspense, useState } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 import { appStatusStore } from '../base/appStatusStore'
-import { openLogin } from '../base/appStore'
+import { appStore, openLogin } from '../base/appStore'
 import { domainStore } from '../config/domainStore'
 import { mergedFeatures, readPath } from '../config/features'
 import { Button } from '../ui/Button'
@@ -9,6 +9,7 @@ import { Column } from '../ui/Column'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
 import { ThemedImage, ThemedText } from '../ui/themed'
 import { HiddenTrigger } from './HiddenTrigger'
+import { openSelector } from './LoadingScreen'
 
 const MaintenancePageV2 = lazy(async () => ({ default: (await import('./LoadingVariants')).MaintenancePageV2 }))
 
@@ -44,11 +45,12 @@ function MaintenancePageV1() {
   )
 }
 
-/** Lets a tester in. Closing the login window ends it. */
+/** Lets a tester in. Closing the selector ends it. */
 function passMaintenance(): void {
   appStatusStore.setOverrideMaintenanceMode(true)
   appStatusStore.setMaintenanceMode(false)
-  openLogin(domainStore.onToggleEnvSelector)
+  if (appStore.appBootComplete) openLogin(domainStore.onToggleEnvSelector)
+  else openSelector()
 }
 
 function glow(): object {

@@ -1,13 +1,37 @@
+import { Globals } from '../base/Globals'
+import { BottomMenu } from '../navigation/BottomMenu'
+import { inactivityStore } from '../session/inactivityStore'
+import { deviceLocationStore } from '../session/location/deviceLocationStore'
+import { appUpdateStore } from '../session/updates/appUpdateStore'
 import { AlertHost } from '../ui/AlertHost'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedSafeAreaView } from '../ui/themed'
+import { GlobalModalHost } from './GlobalModalHost'
+import { LazyModal, lazyModal } from './LazyModal'
+import { PushMessageBanner } from './push/PushMessageBanner'
 import { RootNavigator } from './RootNavigator'
+import { envSelector } from './selector/envSelector'
+
+const restrictedLocation = lazyModal(
+  () => deviceLocationStore.isLocationModalVisible,
+  async () => (await import('../session/location/RestrictedLocationModal')).RestrictedLocationModal,
+)
+const versionUpdate = lazyModal(
+  () => appUpdateStore.updateModalVisible,
+  async () => (await import('./updates/VersionUpdateModal')).VersionUpdateModal,
+)
 
 /** The navigator with everything that lies above it. What comes later lies higher. */
 export function SportsAppRoot() {
   return (
-    <ThemedSafeAreaView style={styles.root}>
+    <ThemedSafeAreaView edges={['top', 'left', 'right']} style={styles.root} {...inactivityStore.handlers}>
       <RootNavigator />
+      {Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}
+      <GlobalModalHost />
+      <LazyModal row={restrictedLocation} />
+      <LazyModal row={versionUpdate} />
+      <LazyModal row={envSelector} />
+      <PushMessageBanner />
       <AlertHost />
     </ThemedSafeAreaView>
   )

@@ -1,5 +1,7 @@
 import { appStore } from '../base/appStore'
 import { onFrameMounted } from '../base/moments'
+import { expectedCustomer } from '../session/expectedCustomer'
+import { followOutsideLinks } from './deviceServices'
 import { openAddress, startPath } from './pageHistory'
 
 let isStart = true
@@ -12,6 +14,8 @@ export async function openFirstPage(open: () => void): Promise<void> {
   const path = isStart ? startPath() : ''
   isStart = false
   const sessionIsKnown = onFrameMounted.run()
+  followOutsideLinks(sessionIsKnown)
+  void expectedCustomer.waitFor(sessionIsKnown)
   // An address may lead to a page that needs the customer's account.
   if (path) await sessionIsKnown
   const { visit } = appStore

@@ -1,3 +1,4 @@
+import { autorun } from 'mobx'
 import { core } from '../core'
 import { match, startCore } from '../core/test/fakeOperator'
 import '../test/installBrand'
@@ -116,4 +117,12 @@ test('an open drawer takes the step back', () => {
   store.toggleDrawer()
   store.goBack()
   expect([store.isDrawerOpen, store.route]).toEqual([false, '/promotions'])
+})
+
+test('changed features are read at once, also while a view watches them', () => {
+  const store = new AppStore()
+  const stop = autorun(() => void store.liveFeatures)
+  store.features = { casino: true }
+  expect(store.liveFeatures).toEqual({ casino: true })
+  stop()
 })

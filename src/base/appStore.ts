@@ -94,7 +94,8 @@ export class AppStore {
   constructor() {
     makeAutoObservable<this, 'history' | 'visits'>(
       this,
-      { features: false, navRef: false, visits: false, history: observableShallow },
+      // Computed from a plain field, the live features would stay as they were for as long as a view watches them.
+      { features: false, liveFeatures: false, navRef: false, visits: false, history: observableShallow },
       { autoBind: true },
     )
   }

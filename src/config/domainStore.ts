@@ -48,8 +48,9 @@ export class DomainStore {
     return this.readConfig()
   }
 
+  /** A build for testers: what talks to a sandbox is one too. */
   get isStaging(): boolean {
-    return this.settings.buildMode === 'STAGING'
+    return this.settings.buildMode === 'STAGING' || this.settings.sandbox !== ''
   }
 
   get locations(): JurisdictionRecord[] {

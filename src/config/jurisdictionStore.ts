@@ -75,6 +75,14 @@ export class JurisdictionStore {
     await this.change(() => storage.setItem(detectedKey, found), true)
   }
 
+  /** The customer's own pick. It takes the place of a pinned one, and stands until the device is found elsewhere. */
+  async pickLocation(code: string): Promise<void> {
+    if (this.inProgress) return
+    const store = async () =>
+      void (await Promise.all([storage.setItem(detectedKey, code), storage.removeItem(forcedKey)]))
+    await this.change(store, true)
+  }
+
   /**
    * Pins a jurisdiction; credentials given with it are carried across the restart. False when another change is under
    * way or the device could not store the choice: then the app runs on as before.

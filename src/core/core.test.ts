@@ -70,4 +70,8 @@ test('a tracker that fails stops no other, and only navigation reaches trackNav'
     ['b', 'navigate', {}],
     ['b', 'HOME'],
   ])
+
+  await analytics.start(true, false, 'NATIVE', async () => [provider('b', {})])
+  analytics.track(analytics.actions.deposit)
+  expect(heard.slice(5)).toEqual(['init b'])
 })

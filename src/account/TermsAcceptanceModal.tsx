@@ -1,0 +1,106 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Linking, ScrollView } from 'react-native'
+import { Globals } from '../base/Globals'
+import { domainStore } from '../config/domainStore'
+import { httpScheme } from '../platform/address'
+import { devWarn } from '../platform/devWarn'
+import { accountStore } from '../session/accountStore'
+import { Button } from '../ui/Button'
+import { Link } from '../ui/Link'
+import { ModalWindow } from '../ui/ModalWindow'
+import { createStyle } from '../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../ui/themed'
+
+/** The terms have changed: the customer accepts them or is logged out. */
+export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
+  const { showTandCmodal, terms, acceptTandC, rejectTandC } = accountStore
+  const [isSending, setIsSending] = useState(false)
+  const accept = async () => {
+    setIsSending(true)
+    await acceptTandC()
+    setIsSending(false)
+  }
+  const title = Globals.translate('t&c.modal.title')
+  return (
+    <ModalWindow
+      visible={showTandCmodal}
+      // A press beside the panel must not log anybody out, so the dark is drawn here.
+      backdrop="none"
+      animationType="slide"
+      accessibilityLabel={title}
+      onRequestClose={rejectTandC}
+    >
+      <ThemedView style={styles.backdrop}>
+        <ThemedView style={styles.panel}>
+          <ThemedView style={styles.bar}>
+            <ThemedText accessibilityRole="header" style={styles.title}>
+              {title}
+            </ThemedText>
+          </ThemedView>
+          <ScrollView>
+            <ThemedView style={styles.content}>
+              <ThemedText style={styles.notice}>
+                {Globals.Features('account.tandcServerTerms') ? terms : Globals.translate('t&c.modal.content')}
+              </ThemedText>
+              <Link onPress={openTerms}>{Globals.translate('register.terms.t&cs')}</Link>
+            </ThemedView>
+          </ScrollView>
+          <ThemedView style={styles.buttons}>
+            <Button
+              label={Globals.translate('t&c.modal.accept')}
+              busy={isSending}
+              onPress={() => void accept()}
+              style={styles.button}
+            />
+            {Boolean(Globals.Features('account.tandcPopupLogoutButton')) && (
+              <Button
+                label={Globals.translate('t&c.modal.logout')}
+                kind="quiet"
+                onPress={rejectTandC}
+                style={styles.button}
+              />
+            )}
+          </ThemedView>
+        </ThemedView>
+      </ThemedView>
+    </ModalWindow>
+  )
+})
+
+/** The whole text stands on the operator's web site. */
+function openTerms(): void {
+  const { webDomain } = domainStore
+  const page = Globals.Features<string>('account.tandcUrl') ?? ''
+  Linking.openURL(`${httpScheme(webDomain)}://${webDomain}${page}`).catch((error: unknown) =>
+    devWarn('The terms can not be opened', error),
+  )
+}
+
+const styles = createStyle({
+  backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: '@tAndCAcceptModalBackground' },
+  panel: {
+    maxHeight: '90%',
+    paddingBottom: 24,
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+    backgroundColor: '@tAndCAcceptModalWrapperBackground',
+  },
+  bar: {
+    height: 53,
+    paddingHorizontal: 16,
+    justifyContent: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: '@dark4',
+  },
+  title: {
+    fontSize: '@tAndCAcceptModalTitleSize',
+    fontWeight: '@tAndCAcceptModalTitleBold',
+    textAlign: 'center',
+    color: '@tAndCAcceptModalTitleText',
+  },
+  content: { padding: 16, gap: 16 },
+  notice: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: '@tAndCAcceptModalContentText' },
+  buttons: { paddingHorizontal: 16, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  button: { flexGrow: 1, minWidth: 75, minHeight: 56 },
+})

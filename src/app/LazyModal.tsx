@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, type ComponentType } from 'react'
+import { Globals } from '../base/Globals'
+import { showAlert } from '../ui/showAlert'
+import { LazyScreen } from './LazyScreen'
+import type { Screen } from './routes'
+
+export interface ModalRow {
+  isOpen: () => boolean
+  code: LazyScreen
+}
+
+/** A modal whose code comes when it first opens. From then on it is mounted, and decides by itself when it shows. */
+export const lazyModal = (isOpen: () => boolean, load: () => Promise<ComponentType>): ModalRow => ({
+  isOpen,
+  code: new LazyScreen(load as () => Promise<Screen>),
+})
+
+const noParams = {}
+
+export const LazyModal = observer(function LazyModal({ row }: { row: ModalRow }) {
+  const { Screen, hasFailed, load } = row.code
+  const isOpen = row.isOpen()
+  useEffect(() => {
+    if (isOpen) void load()
+  }, [isOpen, load])
+  useEffect(() => {
+    if (isOpen && hasFailed)
+      showAlert(Globals.translate('page.not_loaded'), Globals.translate('page.check_connection'), [
+        { text: Globals.translate('forms.try_again'), onPress: () => void load() },
+      ])
+  }, [isOpen, hasFailed, load])
+  return Screen ? <Screen params={noParams} /> : null
+})

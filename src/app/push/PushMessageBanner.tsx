@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import { Button } from '../../ui/Button'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { pushNotificationStore } from './pushNotificationStore'
+
+/** A message that has come while the app is open. It stays until it is followed or closed. */
+export const PushMessageBanner = observer(function PushMessageBanner() {
+  const { message, isBannerShown, navigateToRoute, closeBanner } = pushNotificationStore
+  if (!isBannerShown) return null
+  return (
+    <ThemedView role="status" style={styles.banner}>
+      <ThemedButton accessibilityLabel={message.text} onPress={() => navigateToRoute()} style={styles.message}>
+        <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
+        <ThemedText numberOfLines={3} style={styles.text}>
+          {message.text}
+        </ThemedText>
+      </ThemedButton>
+      <Button label="Close" kind="quiet" onPress={closeBanner} />
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  banner: {
+    position: 'absolute',
+    top: 8,
+    left: 8,
+    right: 8,
+    minHeight: 50,
+    padding: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderRadius: 6,
+    borderWidth: 1,
+    borderColor: '@dark4',
+    backgroundColor: '@dark3',
+  },
+  message: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  logo: { width: 30, height: 30, resizeMode: 'contain' },
+  text: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '@white' },
+})

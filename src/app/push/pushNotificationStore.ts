@@ -1,0 +1,74 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable } from 'mobx'
+import { Platform } from 'react-native'
+import { Globals } from '../../base/Globals'
+import { webToAppRoute } from '../../base/webToAppRoute'
+import { apiService } from '../../net/apiService'
+import { refusalOf } from '../../net/refusal'
+import { devWarn } from '../../platform/devWarn'
+import { push, type PushMessage } from '../../platform/push'
+import { inboxStore } from '../../session/inboxStore'
+import { onLoginAccepted } from '../../session/sessionHooks'
+
+const text = (value: unknown) => (typeof value === 'string' ? value : '')
+
+/** Messages that the operator pushes to this device. */
+export class PushNotificationStore {
+  /** What the banner says, and where it leads. */
+  message = { text: '', route: '' }
+  isBannerShown = false
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  listen(): void {
+    push.service.onOpened((message) => this.onMessage(message, true))
+    push.service.onMessage((message) => this.onMessage(message))
+  }
+
+  /** Tells the operator where to push messages for the customer who has just logged in. */
+  async registerDevice(): Promise<void> {
+    if (!Globals.Features('pushNotifications.firebase.enabled') || inboxStore.refusesNotifications) return
+    try {
+      const deviceToken = await push.service.token()
+      if (!deviceToken) return
+      await apiService.registerDevice({
+        integrationPartner: 'FIREBASE',
+        deviceType: Platform.OS.toUpperCase(),
+        deviceToken,
+        expiryTime: dayjs().add(1, 'month').valueOf(),
+      })
+    } catch (error) {
+      devWarn('This device gets no messages', refusalOf(error).code)
+    }
+  }
+
+  /** A message without a page to open is none of the app's business. */
+  onMessage(message: PushMessage | undefined, opened = false): void {
+    const route = text(message?.data?.redirect)
+    if (!route) return
+    if (opened) return this.navigateToRoute(route)
+    if (inboxStore.refusesNotifications) return
+    this.message = { text: text(message?.notification?.body), route }
+    this.isBannerShown = true
+  }
+
+  navigateToRoute(route = this.message.route): void {
+    webToAppRoute(route)
+    this.clear()
+  }
+
+  closeBanner(): void {
+    this.isBannerShown = false
+  }
+
+  clear(): void {
+    this.message = { text: '', route: '' }
+    this.isBannerShown = false
+  }
+}
+
+export const pushNotificationStore = new PushNotificationStore()
+
+onLoginAccepted.add(pushNotificationStore.registerDevice)

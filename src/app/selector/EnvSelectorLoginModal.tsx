@@ -1,0 +1,76 @@
+import { Button } from '../../ui/Button'
+import { ModalWindow } from '../../ui/ModalWindow'
+import { presenter } from '../../ui/presenter'
+import { TextField } from '../../ui/TextField'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedKeyboardAwareScrollView, ThemedView } from '../../ui/themed'
+import { addBasedOnDevice } from '../../ui/utils'
+import { EnvSelectorLoginPM } from './EnvSelectorLoginPM'
+
+const styles = createStyle({
+  page: { flex: 1, paddingHorizontal: 24, backgroundColor: '@black' },
+  close: {
+    alignSelf: 'flex-end',
+    width: 44,
+    height: 44,
+    marginTop: addBasedOnDevice(10, 25, 40),
+    marginRight: -10,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  closeIcon: { color: '@white' },
+  form: { paddingBottom: 24, gap: 12 },
+  logo: {
+    alignSelf: 'center',
+    width: '@loginLogoWidth',
+    height: '@loginLogoHeight',
+    marginBottom: 20,
+    resizeMode: 'contain',
+  },
+  button: { marginTop: 8 },
+})
+
+/** For testers who know the build's own name and password. */
+export const EnvSelectorLoginModal = presenter(
+  EnvSelectorLoginPM,
+  function EnvSelectorLoginModal({ pm, styles }) {
+    return (
+      <ModalWindow
+        visible={pm.isModalVisible}
+        animationType="slide"
+        accessibilityLabel="Environment selector"
+        onRequestClose={pm.closeModal}
+      >
+        <ThemedView style={styles.page}>
+          <ThemedButton accessibilityLabel="Close" onPress={pm.closeModal} style={styles.close}>
+            <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />
+          </ThemedButton>
+          <ThemedKeyboardAwareScrollView>
+            <ThemedView style={styles.form}>
+              <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
+              <TextField
+                placeholder="username"
+                value={pm.username}
+                onChangeText={pm.updateUserNameText}
+                autoCorrect={false}
+                autoCapitalize="none"
+                returnKeyType="done"
+              />
+              <TextField
+                placeholder="password"
+                value={pm.password}
+                onChangeText={pm.updatePassword}
+                secureTextEntry
+                autoCapitalize="none"
+                returnKeyType="done"
+                onSubmitEditing={pm.login}
+              />
+              <Button label="login" onPress={pm.login} style={styles.button} />
+            </ThemedView>
+          </ThemedKeyboardAwareScrollView>
+        </ThemedView>
+      </ModalWindow>
+    )
+  },
+  styles,
+)

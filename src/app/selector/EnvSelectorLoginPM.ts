@@ -1,0 +1,37 @@
+import { makeAutoObservable } from 'mobx'
+import { appStatusStore } from '../../base/appStatusStore'
+import { loginStore } from '../../session/loginStore'
+import { credentialsUnlock, unlock } from './selectorLock'
+
+export class EnvSelectorLoginPM {
+  username = ''
+  password = ''
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get isModalVisible(): boolean {
+    return loginStore.showEnvSelectorLoginModal
+  }
+
+  updateUserNameText(text: string): void {
+    this.username = text
+  }
+
+  updatePassword(text: string): void {
+    this.password = text
+  }
+
+  /** Wrong credentials get no answer at all. */
+  login(): void {
+    if (!credentialsUnlock(this.username, this.password)) return
+    unlock()
+    this.closeModal()
+  }
+
+  closeModal(): void {
+    loginStore.toggleEnvSelectorLoginModal(false)
+    appStatusStore.setEnvSelectorState(false)
+  }
+}

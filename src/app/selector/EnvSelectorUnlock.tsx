@@ -1,0 +1,30 @@
+import { Pressable, StyleSheet } from 'react-native'
+import { ModalBase } from '../../ui/ModalBase'
+import { presenter } from '../../ui/presenter'
+import { TextField } from '../../ui/TextField'
+import { EnvSelectorUnlockPM } from './EnvSelectorUnlockPM'
+
+const styles = StyleSheet.create({ strip: { width: '100%', height: 30 }, field: { margin: 16 } })
+
+/** An invisible strip for testers. Screen readers and keyboards pass it by. */
+export const EnvSelectorUnlock = presenter(
+  EnvSelectorUnlockPM,
+  function EnvSelectorUnlock({ pm, styles }) {
+    return (
+      <>
+        <Pressable accessible={false} focusable={false} aria-hidden style={styles.strip} onPress={pm.onPress} />
+        <ModalBase isOpen={pm.showModal} onClose={pm.close} title="Enter Password" register>
+          <TextField
+            placeholder="password"
+            value={pm.password}
+            onChangeText={pm.onChangePassword}
+            secureTextEntry
+            autoCapitalize="none"
+            style={styles.field}
+          />
+        </ModalBase>
+      </>
+    )
+  },
+  styles,
+)

@@ -1,0 +1,33 @@
+import { makeAutoObservable } from 'mobx'
+import { TapCounter } from '../TapCounter'
+import { passwordUnlocks, unlock } from './selectorLock'
+
+const longestPause = 300
+
+/** Five quick taps, then the password: it opens the selector with its last letter. */
+export class EnvSelectorUnlockPM {
+  showModal = false
+  password = ''
+  private taps = new TapCounter(5, longestPause)
+
+  constructor() {
+    makeAutoObservable<this, 'taps'>(this, { taps: false }, { autoBind: true })
+  }
+
+  onPress(): void {
+    if (!this.taps.tap()) return
+    this.password = ''
+    this.showModal = true
+  }
+
+  onChangePassword(text: string): void {
+    this.password = text
+    if (!passwordUnlocks(text)) return
+    this.showModal = false
+    unlock()
+  }
+
+  close(): void {
+    this.showModal = false
+  }
+}

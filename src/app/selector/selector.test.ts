@@ -1,0 +1,55 @@
+import '../../test/installBrand'
+import { appStatusStore } from '../../base/appStatusStore'
+import { domainStore } from '../../config/domainStore'
+import { EnvSelectorTrigger, loginStore } from '../../session/loginStore'
+import { EnvSelectorLoginPM } from './EnvSelectorLoginPM'
+import { EnvSelectorUnlockPM } from './EnvSelectorUnlockPM'
+
+jest.mock('../../platform/secureStorage')
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  domainStore.envSelectorBlocked = true
+  domainStore.showEnvSelector = false
+  loginStore.toggleEnvSelectorLoginModal(true)
+  appStatusStore.setEnvSelectorState(true)
+})
+
+const settings = { username: 'tester-name', password: 'lab-pass-1' }
+const none = { username: '', password: '' }
+
+test.each<[what: string, build: typeof settings, typed: typeof settings, opens: boolean]>([
+  ['the right name and password', settings, settings, true],
+  ['a wrong password', settings, { ...settings, password: 'lab-pass' }, false],
+  ['nothing typed in a build without them', none, none, false],
+])('the login with %s', (_, build, typed, opens) => {
+  Object.assign(EnvSelectorTrigger, build)
+  const form = new EnvSelectorLoginPM()
+  form.updateUserNameText(typed.username)
+  form.updatePassword(typed.password)
+  form.login()
+  expect([domainStore.showEnvSelector, form.isModalVisible, appStatusStore.isEnvSelectorTriggered]).toEqual([
+    opens,
+    !opens,
+    !opens,
+  ])
+  expect(form.password).toBe(typed.password)
+})
+
+test('five quick taps open the prompt, and the last letter of the password the selector', () => {
+  Object.assign(EnvSelectorTrigger, settings)
+  const prompt = new EnvSelectorUnlockPM()
+  const tap = (times: number) => Array.from({ length: times }, prompt.onPress)
+  tap(4)
+  jest.advanceTimersByTime(301)
+  tap(1)
+  expect(prompt.showModal).toBe(false)
+  tap(4)
+  expect(prompt.showModal).toBe(true)
+  const seen = [...settings.password].map((_, end) => {
+    prompt.onChangePassword(settings.password.slice(0, end + 1))
+    return domainStore.showEnvSelector
+  })
+  expect(seen.indexOf(true)).toBe(settings.password.length - 1)
+  expect(prompt.showModal).toBe(false)
+})

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { appUpdateStore } from '../../session/updates/appUpdateStore'
+import { Button } from '../../ui/Button'
+import { ModalWindow } from '../../ui/ModalWindow'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+
+const stay = () => {}
+
+/** The operator serves only newer versions of the app, so there is no way past this window. */
+export const VersionUpdateModal = observer(function VersionUpdateModal() {
+  const title = Globals.translate('version_update.modal_header')
+  return (
+    <ModalWindow
+      visible={appUpdateStore.updateModalVisible}
+      animationType="slide"
+      accessibilityLabel={title}
+      onRequestClose={stay}
+    >
+      <ThemedView style={styles.page}>
+        <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
+        <ThemedView style={styles.box}>
+          <ThemedText accessibilityRole="header" style={styles.title}>
+            {title}
+          </ThemedText>
+          <ThemedText style={styles.note}>{Globals.translate('version_update.note')}</ThemedText>
+          <ThemedText style={styles.description}>{Globals.translate('version_update.description')}</ThemedText>
+          <Button
+            label={Globals.translate('version_update.btn_text')}
+            onPress={appUpdateStore.openStore}
+            style={styles.button}
+          />
+        </ThemedView>
+      </ThemedView>
+    </ModalWindow>
+  )
+})
+
+const styles = createStyle({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 32 },
+  logo: {
+    width: '@loadingLogoWidth',
+    height: '@loadingLogoHeight',
+    resizeMode: 'contain',
+  },
+  box: { width: '90%', padding: 16, gap: 12, borderRadius: 6, backgroundColor: '@dark1' },
+  title: {
+    paddingBottom: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: '@dark4',
+    fontSize: 18,
+    lineHeight: 24,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: '@white',
+  },
+  note: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: '@white' },
+  description: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
+  button: { marginTop: 4 },
+})

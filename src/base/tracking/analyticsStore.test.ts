@@ -1,0 +1,104 @@
+import '../../test/installBrand'
+import { mergedFeatures, setPath } from '../../config/features'
+import { core } from '../../core'
+import { adTracking } from '../../platform/adTracking'
+import { sessionState } from '../sessionState'
+import { analyticsStore } from './analyticsStore'
+import { otherLevelsTracker } from './otherLevelsTracker'
+import { segmentTracker } from './segmentTracker'
+
+/** What every vendor's module was told, in the order of the calls. */
+const told: [tracker: string, call: string, ...args: unknown[]][] = []
+
+/** A module with every function that anybody calls. */
+const vendor = (name: string): object =>
+  new Proxy(
+    {},
+    {
+      get: (_, call) => {
+        if (call === 'then') return undefined
+        if (call === 'createClient') return () => vendor(name)
+        if (call === 'context') return vendor(name)
+        return (...args: unknown[]) => {
+          told.push([name, String(call), ...args.filter((arg) => typeof arg !== 'function')])
+          args.forEach((arg) => call === 'setCustomerUserId' && typeof arg === 'function' && arg())
+        }
+      },
+    },
+  )
+
+const switchOn = (name: string, settings: object = {}) =>
+  setPath(mergedFeatures(), `tracking.${name}`, { enabled: true, package: async () => vendor(name), ...settings })
+
+const news = async (tracker?: string) => {
+  await new Promise((resolve) => setTimeout(resolve))
+  const heard = told.splice(0)
+  return tracker ? heard.filter(([name]) => name === tracker).map(([, ...call]) => call) : heard
+}
+
+beforeAll(async () => {
+  for (const name of ['airship', 'firebase', 'singular', 'optimove', 'marketingCloud']) switchOn(name)
+  switchOn('appsFlyer', { devKey: 'key', appId: { web: 'app' } })
+  switchOn('segment', { keys: { prod: { web: 'key' } } })
+  switchOn('FBSDK', { enabled: false })
+  adTracking.service = { requestPermission: async () => 'authorized', advertisingId: async () => 'ad-1' }
+  sessionState.set({ currency: 'USD' })
+  await analyticsStore.start()
+})
+
+test('each tracker that is on starts once and hears who the customer is', async () => {
+  expect(await news()).toEqual(
+    expect.arrayContaining([
+      ['airship', 'enableUserNotifications'],
+      ['segment', 'set', { device: { advertisingId: 'ad-1' } }],
+      ['singular', 'unsetCustomUserId'],
+      ['appsFlyer', 'onDeepLink'],
+    ]),
+  )
+  sessionState.set({ accountId: '7' })
+  expect(await news()).toEqual([
+    ['airship', 'setNamedUser', '7'],
+    ['appsFlyer', 'setCustomerUserId', '7'],
+    ['appsFlyer', 'initSdk', expect.objectContaining({ devKey: 'key', appId: 'app' })],
+    ['marketingCloud', 'setContactKey', '7'],
+    ['singular', 'setCustomUserId', '7'],
+  ])
+})
+
+test('an amount goes after the action alone, where the brand asks for both', async () => {
+  analyticsStore.trackAmount(core.analytics.actions.deposit, 25)
+  const heard = await news()
+  expect(heard.filter(([name]) => name === 'singular')).toEqual([
+    ['singular', 'event', 'deposit'],
+    ['singular', 'eventWithArgs', 'deposit', { amount: 25 }],
+  ])
+  expect(heard.filter(([name]) => name === 'firebase')).toEqual([
+    ['firebase', 'logEvent', 'deposit', { currency: 'USD' }],
+    ['firebase', 'logEvent', 'deposit', { currency: 'USD', amount: 25 }],
+  ])
+  expect(heard.some(([name]) => name === 'segment' || name === 'FBSDK')).toBe(false)
+})
+
+test('nothing secret leaves, whatever a caller hands over', async () => {
+  const secrets = {
+    password: 'pw',
+    twoFaToken: '1234567',
+    sessionToken: 's',
+    ssnLast4Digits: '4321',
+    accountPin: '99',
+    nested: { securityAnswer: 'blue', note: 'failed: https://operator.example/login?username=a&password=pw' },
+  }
+  analyticsStore.track('registerError', secrets)
+  analyticsStore.trackScreen('/reset-password?token=abc', { ...secrets, sport: 'TENNIS' })
+  segmentTracker.trackEvent('Deposit Succeeded', { ...secrets, amount: 25 })
+  const heard = await news()
+  expect(heard).toContainEqual(['segment', 'screen', '/reset-password', { sport: 'TENNIS' }])
+  expect(heard).toContainEqual(['segment', 'track', 'Deposit Succeeded', { amount: 25, nested: expect.anything() }])
+  expect(JSON.stringify(heard)).not.toMatch(/pw|1234567|4321|99|blue|abc|operator\.example/)
+})
+
+test('what is off hears nothing', async () => {
+  otherLevelsTracker.registerEvent('browse', { Category: 'Navigation' })
+  otherLevelsTracker.passBalance(10)
+  expect(await news()).toEqual([])
+})

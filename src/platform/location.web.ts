@@ -1,0 +1,19 @@
+import type { Coordinates } from './location'
+
+const patience = 20_000
+
+/** The device's own position, apart from the service that proves it to the operator. */
+export const location = {
+  /** The browser asks by itself when the position is read. */
+  requestPermission: async (_reason: object): Promise<boolean> => 'geolocation' in navigator,
+  position: (maxAge = 0): Promise<Coordinates> =>
+    new Promise((resolve, reject) =>
+      navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), reject, {
+        enableHighAccuracy: true,
+        timeout: patience,
+        maximumAge: maxAge,
+      }),
+    ),
+  /** Browsers have no geocoder. */
+  countryOf: async (_place: Coordinates): Promise<string | undefined> => undefined,
+}

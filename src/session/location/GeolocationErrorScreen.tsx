@@ -1,0 +1,68 @@
+import { ScrollView } from 'react-native'
+import { Globals } from '../../base/Globals'
+import type { TranslationKey } from '../../brand/translations/TextKey'
+import { device } from '../../platform/device'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+
+const steps: TranslationKey[] = device.isIos
+  ? [
+      'geolocationError.ios.step0',
+      'geolocationError.ios.step1',
+      'geolocationError.ios.step2',
+      'geolocationError.ios.step3',
+      'geolocationError.ios.step4',
+    ]
+  : [
+      'geolocationError.android.step0',
+      'geolocationError.android.step1',
+      'geolocationError.android.step2',
+      'geolocationError.android.step3',
+      'geolocationError.android.step4',
+      'geolocationError.android.step5',
+    ]
+
+/** Stands in place of the app while the device does not tell where it is. */
+export function GeolocationErrorScreen() {
+  return (
+    <ThemedView style={styles.page}>
+      <ScrollView>
+        <ThemedView style={styles.column}>
+          <ThemedImage accessible={false} source="@logo" style={styles.logo} />
+          <ThemedText accessibilityRole="header" style={styles.title}>
+            Please enable your location permission to use the App
+          </ThemedText>
+          {steps.map((key, place) => (
+            <ThemedView key={key} style={styles.step}>
+              <ThemedText style={styles.number}>{place + 1}</ThemedText>
+              <ThemedText style={styles.text}>{Globals.translate(key as string)}</ThemedText>
+            </ThemedView>
+          ))}
+        </ThemedView>
+      </ScrollView>
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  page: { flex: 1, backgroundColor: '@loadingScreenContainerBackground' },
+  column: { paddingHorizontal: 24, paddingVertical: 40, gap: 16 },
+  logo: {
+    alignSelf: 'center',
+    width: '@loadingLogoWidth',
+    height: '@loadingLogoHeight',
+    marginBottom: '@loadingLogoMarginBottom',
+    resizeMode: 'contain',
+  },
+  title: {
+    marginBottom: 8,
+    fontSize: 20,
+    lineHeight: 26,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: '@noViewText',
+  },
+  step: { flexDirection: 'row', gap: 12 },
+  number: { width: 20, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '@goldText' },
+  text: { flex: 1, fontSize: 14, lineHeight: 20, color: '@noViewText' },
+})

@@ -1,0 +1,93 @@
+import { observer } from 'mobx-react-lite'
+import { ScrollView } from 'react-native'
+import { Globals } from '../../base/Globals'
+import { domainStore } from '../../config/domainStore'
+import { ModalWindow } from '../../ui/ModalWindow'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { addBasedOnDevice } from '../../ui/utils'
+import { userLocationStore } from './userLocationStore'
+
+/** The customer says in which state they are. The app restarts with what holds there. */
+export const LocationPickerModal = observer(function LocationPickerModal() {
+  const { location, showLocationPicker, closeLocationModal, setModalLocation } = userLocationStore
+  const title = Globals.translate('state_select.title')
+  return (
+    <ModalWindow
+      visible={showLocationPicker}
+      animationType="slide"
+      accessibilityLabel={title}
+      onRequestClose={closeLocationModal}
+    >
+      <ThemedView style={styles.page}>
+        <ThemedView style={styles.top}>
+          {location !== '' && (
+            <ThemedButton accessibilityLabel="Close" onPress={closeLocationModal} style={styles.close}>
+              <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />
+            </ThemedButton>
+          )}
+        </ThemedView>
+        <ScrollView>
+          <ThemedImage accessible={false} source="@logo" style={styles.logo} />
+          <ThemedText accessibilityRole="header" style={styles.title}>
+            {title}
+          </ThemedText>
+          <ThemedView accessibilityRole="radiogroup" style={styles.states}>
+            {domainStore.locations.map(({ code, name }) => {
+              const isChosen = code === location
+              return (
+                <ThemedButton
+                  key={code}
+                  accessibilityRole="radio"
+                  accessibilityLabel={name}
+                  aria-checked={isChosen}
+                  onPress={() => void setModalLocation(code)}
+                  style={[styles.state, isChosen && styles.chosenState]}
+                >
+                  <ThemedText style={[styles.name, isChosen && styles.chosenName]}>{name}</ThemedText>
+                </ThemedButton>
+              )
+            })}
+          </ThemedView>
+        </ScrollView>
+      </ThemedView>
+    </ModalWindow>
+  )
+})
+
+const styles = createStyle({
+  page: { flex: 1, paddingHorizontal: 16, backgroundColor: '@locationPickerModalContainerBackground' },
+  top: { height: 44, marginTop: addBasedOnDevice(10, 25, 40), alignItems: 'flex-end' },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  closeIcon: { color: '@locationPickerModalCloseButtonIcon' },
+  logo: {
+    alignSelf: 'center',
+    width: '@loginLogoWidth',
+    height: '@loginLogoHeight',
+    marginVertical: 24,
+    resizeMode: 'contain',
+  },
+  title: {
+    marginBottom: 24,
+    fontSize: 20,
+    lineHeight: 26,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: '@locationPickerModalTitleText',
+  },
+  states: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10, paddingBottom: 24 },
+  state: {
+    minWidth: 75,
+    minHeight: 48,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    borderWidth: 1,
+    borderColor: '@locationPickerModalButtonBorder',
+    backgroundColor: '@locationPickerModalButtonBackground',
+  },
+  chosenState: { backgroundColor: '@locationPickerModalSelectedButtonBackground' },
+  name: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: '@locationPickerModalButtonText' },
+  chosenName: { color: '@locationPickerModalSelectedButtonText' },
+})

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import { ActivityIndicator, type ColorValue } from 'react-native'
+import { Globals } from '../../base/Globals'
+import { ModalWindow } from '../../ui/ModalWindow'
+import { createStyle, resolveValue } from '../../ui/theme/resolveStyle'
+import { ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { deviceLocationStore } from './deviceLocationStore'
+
+const stay = () => {}
+
+/** Tells how the check of the device's country goes. */
+export const RestrictedLocationModal = observer(function RestrictedLocationModal() {
+  const { isLocationModalVisible, checkingLocation, error } = deviceLocationStore
+  const heading = checkingLocation
+    ? Globals.translate('location.checking')
+    : error || Globals.translate('location.restricted')
+  return (
+    <ModalWindow
+      visible={isLocationModalVisible}
+      animationType="slide"
+      accessibilityLabel={heading}
+      onRequestClose={stay}
+    >
+      <ThemedView style={styles.page}>
+        <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
+        <ThemedText accessibilityRole="header" style={styles.heading}>
+          {heading}
+        </ThemedText>
+        {checkingLocation ? (
+          <ActivityIndicator size="large" color={resolveValue('@restrictedLocationModalSpinner') as ColorValue} />
+        ) : (
+          !error && <ThemedText style={styles.text}>{Globals.translate('location.notAvailable')}</ThemedText>
+        )}
+      </ThemedView>
+    </ModalWindow>
+  )
+})
+
+const styles = createStyle({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    paddingHorizontal: 24,
+    paddingTop: '30%',
+    gap: 16,
+    backgroundColor: '@restrictedLocationModalBackground',
+  },
+  logo: {
+    width: '@loadingLogoWidth',
+    height: '@loadingLogoHeight',
+    marginBottom: '@loadingLogoMarginBottom',
+    resizeMode: 'contain',
+  },
+  heading: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center', color: '@white' },
+  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
+})

@@ -1,0 +1,79 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { Globals } from '../../base/Globals'
+import { onBooted } from '../../base/moments'
+import { isRecord } from '../../config/mergeLayers'
+import { readStored } from '../../config/readStored'
+import { parseJson } from '../../net/parseJson'
+import { devWarn } from '../../platform/devWarn'
+import { location } from '../../platform/location'
+import { storage } from '../../platform/storage'
+import { desiredSkinTheme } from '../../ui/theme/desiredSkinTheme'
+
+const resultKey = '@LocationData'
+const day = 86_400_000
+/** A position of the last second is as good as a new one. */
+const freshness = 1000
+
+/** Is the device in a country that the brand's theme names? The answer counts for a day. */
+export class DeviceLocationStore {
+  isLocationValid = false
+  checkingLocation = false
+  error = ''
+  /** Whether a customer may bet is judged by the operator, not here: this check keeps nobody out of the app. */
+  readonly isLocationModalVisible: boolean = false
+
+  constructor(private allowedCountries = () => desiredSkinTheme.locations ?? []) {
+    makeAutoObservable<this, 'allowedCountries'>(
+      this,
+      { allowedCountries: false, isLocationModalVisible: false },
+      { autoBind: true },
+    )
+  }
+
+  /** Asks nobody for their position where there is no country to compare it with. */
+  async handleUserLocation(): Promise<void> {
+    if (!this.allowedCountries().length) return
+    this.set({ checkingLocation: true, error: '' })
+    try {
+      const isLocationValid = (await this.storedResult()) ?? (await this.isInAllowedCountry())
+      if (isLocationValid === undefined) return
+      this.set({ isLocationValid })
+      await storage.setItem(resultKey, JSON.stringify({ isValid: isLocationValid, timestamp: String(Date.now()) }))
+    } catch (error) {
+      const { message } = error as Partial<Error>
+      devWarn('The country of the device is not known', message)
+      this.set({ error: message || 'Error retrieving user location' })
+    } finally {
+      this.set({ checkingLocation: false })
+    }
+  }
+
+  private async storedResult(): Promise<boolean | undefined> {
+    const result = parseJson(await readStored(resultKey))
+    if (!isRecord(result) || !(Number(result.timestamp) > Date.now() - day)) return undefined
+    return result.isValid === true
+  }
+
+  /** Nothing when the customer does not want to say, or when nobody knows a country for the place. */
+  private async isInAllowedCountry(): Promise<boolean | undefined> {
+    const isGranted = await location.requestPermission({
+      title: 'Access Fine Location',
+      message: 'We would like to access your location',
+      buttonPositive: Globals.translate('forms.ok'),
+    })
+    if (!isGranted) return undefined
+    const place = await location.position(freshness)
+    const country = await location.countryOf(place).catch(() => {
+      throw new Error('Failed retrieving user location data')
+    })
+    return country === undefined ? undefined : this.allowedCountries().includes(country)
+  }
+
+  private set(state: Partial<Pick<DeviceLocationStore, 'isLocationValid' | 'checkingLocation' | 'error'>>): void {
+    runInAction(() => Object.assign(this, state))
+  }
+}
+
+export const deviceLocationStore = new DeviceLocationStore()
+
+onBooted.add(deviceLocationStore.handleUserLocation)

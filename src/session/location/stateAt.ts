@@ -1,0 +1,18 @@
+import { domainStore } from '../../config/domainStore'
+import type { Coordinates } from '../../platform/location'
+
+/** The first of the brand's states that this place lies in; empty outside of them. Outlines load when first needed. */
+export async function stateAt(
+  { latitude, longitude }: Coordinates,
+  served: readonly { code: string }[] = domainStore.locations,
+): Promise<string> {
+  const [{ booleanPointInPolygon }, { statePolygons }] = await Promise.all([
+    import('@turf/boolean-point-in-polygon'),
+    import('./statePolygons'),
+  ])
+  const isInside = (code: string) => {
+    const outline = statePolygons[code]
+    return outline && booleanPointInPolygon([longitude, latitude], { type: 'Polygon', coordinates: [outline] })
+  }
+  return served.find(({ code }) => isInside(code))?.code ?? ''
+}

@@ -1,0 +1,66 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { jurisdictionStore } from '../../config/jurisdictionStore'
+import { readStored } from '../../config/readStored'
+import { devWarn } from '../../platform/devWarn'
+import { location } from '../../platform/location'
+import { storage } from '../../platform/storage'
+import { openLocationPicker } from '../sessionHooks'
+import { stateAt } from './stateAt'
+
+/** The jurisdiction store reads it at the next start. */
+const locationKey = 'userLocation'
+
+/** In which of the brand's states the customer is, as the device or they themselves say. */
+export class UserLocationStore {
+  /** Code of the state; empty while nobody has said. */
+  location = jurisdictionStore.location
+  showLocationPicker = false
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** As it was found or picked before, else by the device's position. */
+  async getLocation(): Promise<void> {
+    const known = await readStored(locationKey)
+    const code = known || (await this.findState())
+    runInAction(() => (this.location = code))
+  }
+
+  /** Asks the customer only when nothing else tells the state. */
+  async setLocation(): Promise<void> {
+    await this.getLocation()
+    if (!this.location) this.openLocationModal()
+  }
+
+  /** The app restarts in the picked state. */
+  async setModalLocation(code: string): Promise<void> {
+    this.location = code
+    this.showLocationPicker = false
+    await jurisdictionStore.pickLocation(code)
+  }
+
+  openLocationModal(closeOther?: () => void): void {
+    closeOther?.()
+    this.showLocationPicker = true
+  }
+
+  closeLocationModal(): void {
+    this.showLocationPicker = false
+  }
+
+  private async findState(): Promise<string> {
+    try {
+      const code = await stateAt(await location.position())
+      if (code) await storage.setItem(locationKey, code)
+      return code
+    } catch (error) {
+      devWarn('The device does not tell in which state it is', error)
+      return ''
+    }
+  }
+}
+
+export const userLocationStore = new UserLocationStore()
+
+openLocationPicker.fill(userLocationStore.openLocationModal)
