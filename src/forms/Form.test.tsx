@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event'
 import { makeAutoObservable } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { Globals } from '../base/Globals'
 import { alertQueue } from '../ui/alertQueue'
 import { Form } from './Form'
 import { FormButton } from './FormButton'
@@ -174,4 +175,26 @@ test('security answers are one value of the form', async () => {
   await user.type(field('First Car'), 'red')
   expect(told).toHaveBeenLastCalledWith([{ question: 'First Car', answer: 'red' }, value[1]])
   expect(formStore.formIsValid).toBe(true)
+})
+
+test('each security question is asked once, and another one takes the old answer away', async () => {
+  const codes = { segment: '', locale: '', channelCode: '', channelId: 6 }
+  Globals.install({ codes, texts: (key) => key.replace('register.security.', ''), language: '', oddsType: '' })
+  render(<FormSecurityQuestions name="security" required formStore={formStore} />)
+  const questions = () => screen.getAllByRole<HTMLSelectElement>('combobox')
+  const answers = () => screen.getAllByRole<HTMLInputElement>('textbox')
+  await screen.findAllByRole('combobox')
+  expect(questions().map(({ selectedOptions }) => selectedOptions[0]!.text)).toEqual(['question_1', 'question_2'])
+  expect([...questions()[0]!.options].map(({ text }) => text)).not.toContain('question_2')
+
+  await user.type(answers()[0]!, 'blue')
+  await user.type(answers()[1]!, 'east')
+  expect(formStore.formIsValid).toBe(true)
+  await user.selectOptions(questions()[0]!, 'question_7')
+  expect(answers().map(({ value }) => value)).toEqual(['', 'east'])
+  expect(formStore.formIsValid).toBe(false)
+  expect(formStore.getFormValues.security).toEqual([
+    { question: 'question_7', answer: '' },
+    { question: 'question_2', answer: 'east' },
+  ])
 })
