@@ -17,6 +17,7 @@ import { kyc } from './kyc'
 import { options, type CoreOptions } from './options'
 import { hasError, isNotLoggedIn } from './replies'
 import { sportWS } from './sportWS'
+import { buildABet } from './sports/buildABet'
 import { getEvents } from './sports/getEvents'
 import { nodeCache } from './sports/nodeCache'
 import { oddsConverter } from './sports/oddsConverter'
@@ -42,6 +43,7 @@ export type { PageTab, TabsWidget } from './cms/TabsWidget'
 export type { TreeWidget } from './cms/TreeWidget'
 export type { PriceFormat } from './config'
 export type { CoreOptions } from './options'
+export type { BetBuilderOwner } from './sports/buildABet'
 export { EventNode } from './sports/EventNode'
 export { MarketNode } from './sports/MarketNode'
 export type { CachedNode } from './sports/nodeCache'
@@ -95,7 +97,7 @@ export const core = {
   /** The two names of a draw selection. */
   selectionTypes: { D: 'D', Draw: 'Draw' },
   analytics,
-  sports: { tree, nodeCache, getEvents, dummySelection, isRacingSport, oddsConverter },
+  sports: { tree, nodeCache, getEvents, dummySelection, isRacingSport, oddsConverter, buildABet },
   subscriptions,
   sportWS,
   accountWS,

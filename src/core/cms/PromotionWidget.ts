@@ -7,7 +7,7 @@ import { loadPromotion } from './loadPromotion'
 export class PromotionWidget extends CmsWidgetModel<'promotion'> {
   loaded = false
   /** Without data until it is loaded. */
-  promotion: Promotion = { id: this.props.id ?? '', data: {} }
+  promotion: Promotion = { id: String(this.props.id ?? ''), data: {} }
 
   constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'promotion'>>) {
     super(...given)
