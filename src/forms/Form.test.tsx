@@ -103,6 +103,17 @@ test.each([
   expect(onChange).toHaveBeenLastCalledWith(kept)
 })
 
+test('a new form of the same owner starts empty', async () => {
+  const view = () => <FormInput name="city" label="City" formStore={formStore} />
+  const { rerender } = render(view())
+  await user.type(field('City'), 'Little Rock')
+  formStore = new FormStore()
+  rerender(view())
+  expect(field('City').value).toBe('')
+  await user.type(field('City'), 'Conway')
+  expect([field('City').value, formStore.textOf('city')]).toEqual(['Conway', 'Conway'])
+})
+
 test('the same refusal after a second try shows again', async () => {
   let refuse: (refusals: FieldRefusal[]) => void
   function View() {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useContext, useId, useLayoutEffect, useState, type ComponentType, type ReactNode } from 'react'
+import { useContext, useId, useLayoutEffect, useMemo, type ComponentType, type ReactNode } from 'react'
 import type { ColorValue } from 'react-native'
 import { BoundField, type BoundFieldProps } from './BoundField'
 import { FormContext, type FormColors } from './FormContext'
@@ -51,7 +51,7 @@ export function formField<
     const { name, formStore = form.formStore, validationOptions = validation?.[name] } = props
     if (!formStore) throw new Error(`The field "${name}" belongs to no form`)
     const bound = { name, formStore, validationOptions, onChange: props.onChange, value: read(props) }
-    const [field] = useState(() => new BoundField(bound))
+    const field = useMemo(() => new BoundField(bound), [formStore, name])
     useLayoutEffect(() => formStore.registerField(name, bound.value, validationOptions), [formStore, name])
     useLayoutEffect(() => field.follow(bound, isCorrected))
     return <ObservingView {...form} {...props} field={field} id={useId()} />

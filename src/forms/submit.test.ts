@@ -49,3 +49,11 @@ test('a press on an incomplete form runs its own step, shows every fault and say
   expect(formStore.fields.get('surname')!.validMessage).toBe('needed')
   expect(showAlert).toHaveBeenLastCalledWith('Error', expect.any(String), [{ text: 'OK' }], true)
 })
+
+test('what the operator refused can be sent again as it stands', () => {
+  const [onSubmit, formStore] = [jest.fn(), onSecondStep({})]
+  formStore.addApiErrors([{ name: 'email', errorType: 'refused' }])
+  expect(formStore.formIsValid).toBe(false)
+  submit({ formStore, onSubmit })
+  expect(onSubmit).toHaveBeenCalled()
+})

@@ -21,12 +21,10 @@ export function submit(props: SubmitProps): void {
   // A second press must not send the same thing twice.
   if (props.disabled || props.loading) return
   onClick?.()
-  if (props.skipValidation || isComplete(props)) {
-    onSubmit?.()
-    return
-  }
-  formStore.validate()
-  showAlert('Error', 'Please complete or correct all the mandatory fields', [{ text: 'OK' }], true)
+  // Every fault shows. What the operator refused last time is its own to judge again.
+  if (!props.skipValidation) formStore.validate()
+  if (props.skipValidation || isComplete(props)) onSubmit?.()
+  else showAlert('Error', 'Please complete or correct all the mandatory fields', [{ text: 'OK' }], true)
 }
 
 function isComplete({ formStore, currentStep }: SubmitProps): boolean {
