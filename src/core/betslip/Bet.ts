@@ -171,21 +171,19 @@ export class Bet {
     return this.isStaked ? this.payoutAt(0) : 0
   }
 
+  /** What the payout leaves beyond the customer's own money. */
   get toWin(): string {
     if (this.typedWin.text && this.typedWin.price === this.price) return this.typedWin.text
-    return this.isStaked && this.price > 1 ? ((toCents(this.payout) - this.costCents) / 100).toFixed(2) : ''
-  }
-
-  /** What the customer pays. */
-  private get costCents(): number {
-    return this.stakeCents * this.numberOfBets
+    const winnings = toCents(this.payout) - this.stakeCents * this.numberOfBets
+    return winnings > 0 ? (winnings / 100).toFixed(2) : ''
   }
 
   onToWinChange(text: string): void {
     if (!amountPattern.test(text)) return
     const { price } = this
-    const needed = Math.round(toCents(text) / (price - 1)) - toCents(this.bonusStake?.amount)
-    this.onStakeChange(price > 1 && needed > 0 ? (needed / 100).toFixed(2) : '')
+    const odds = price - this.numberOfBets
+    const needed = Math.round(toCents(text) / odds) - toCents(this.bonusStake?.amount)
+    this.onStakeChange(odds > 0 && needed > 0 ? (needed / 100).toFixed(2) : '')
     // The stake is in whole cents, so the winnings are not always those typed; the field keeps what was typed.
     if (this.stake) this.typedWin = { text, price }
   }

@@ -42,7 +42,8 @@ export class QuickBetslip {
     const price = this.bet?.price ?? 0
     return this.amounts.map((value) => {
       const winnings = price > 1 ? returns({ legs: [{ price }], stake: value }) - value : 0
-      return { value, label: currency(value), win: `${config.translate('betslip.to_win')} ${currency(winnings)}` }
+      const label = Number.isInteger(value) ? `${currency('', true)}${value}` : currency(value)
+      return { value, label, win: `${config.translate('betslip.to_win')} ${currency(winnings)}` }
     })
   }
 

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observable, reaction, runInAction } from 'mobx'
 import { devWarn } from '../../platform/devWarn'
-import { placeRequest } from '../bets/placeRequest'
+import { placeRequest, type BetToPlace, type PlaceRequest } from '../bets/placeRequest'
 import { toCents } from '../bets/returns'
 import { config } from '../config'
 import { kyc } from '../kyc'
@@ -14,7 +14,7 @@ import { Bet, type BetOwner, type BetPlan, type BetType } from './Bet'
 import { getMaxAllowedBetStake, sendBets, UnknownResult, type PlaceAnswer } from './betRequests'
 import { planBets } from './planBets'
 import { QuickBetslip } from './QuickBetslip'
-import { limitText, refusalText } from './refusalTexts'
+import { limitText, refusalText, textOf } from './refusalTexts'
 import { sameGameTerms } from './sameGameTerms'
 import { contentOf, unansweredBets } from './unansweredBets'
 import { written } from './written'
@@ -236,12 +236,14 @@ class Betslip implements BetOwner {
 
   async setMaxAllowedStake(bet: Bet): Promise<void> {
     const { stake } = bet
+    // The operator judges whole bets, so one without a stake is asked about with a stake of 1.
+    const asked = { ...bet.toPlace(), stake: bet.stakeCents ? stake : '1' }
     try {
-      const most = await getMaxAllowedBetStake(this.bodyOf([bet], true))
+      const most = await getMaxAllowedBetStake(this.requestOf([asked], true))
       if (most > 0 && bet.stake === stake) bet.onStakeChange(most.toFixed(2))
     } catch (error) {
       devWarn('The highest stake is not known', error)
-      runInAction(() => (this.warningMessage = config.translate('betslip.error.betslip_failure')))
+      runInAction(() => (this.warningMessage = textOf('betslip.error.betslip_failure')))
     }
   }
 
@@ -327,41 +329,58 @@ class Betslip implements BetOwner {
 
   // Placing.
 
-  private bodyOf(bets: readonly Bet[], acceptPriceChange = this.acceptOddsChanges) {
-    return placeRequest(
-      bets.map((bet) => ({ ...bet.toPlace(), ...(bet.betType === 'PARLAY' && this.copiedBet) })),
-      {
-        accountId: config.accountId,
-        channelId: options.channelId,
-        currency: config.currency,
-        reqId: Date.now(),
-        acceptPriceChange,
-        oddsType: config.priceFormat,
-      },
-    )
+  private requestOf(bets: readonly BetToPlace[], acceptPriceChange: boolean): PlaceRequest {
+    return placeRequest(bets, {
+      accountId: config.accountId,
+      channelId: options.channelId,
+      currency: config.currency,
+      reqId: Date.now(),
+      acceptPriceChange,
+      oddsType: config.priceFormat,
+    })
+  }
+
+  /** Everything staked, as it is sent. */
+  private body(): PlaceRequest {
+    const bets = this.stakedBets.map((bet) => ({
+      ...bet.toPlace(),
+      ...(bet.betType === 'PARLAY' && this.copiedBet),
+    }))
+    return this.requestOf(bets, this.acceptOddsChanges)
   }
 
   private async place(): Promise<void> {
     this.placeBetInProgress = true
     this.clearErrors()
     try {
-      const pressed = contentOf(this.bodyOf(this.stakedBets))
-      const objection = this.stakedBets.map(limitText).find(Boolean) ?? ((await written.beforePlaceBet?.()) || '')
+      const pressed = contentOf(this.body())
+      const objection = await this.findObjection()
       if (objection) this.reject(objection)
       // The checks take their time. Only what the customer has pressed for is placed.
-      else if (this.nextStep === 'PLACE_BET' && contentOf(this.bodyOf(this.stakedBets)) === pressed) await this.send()
+      else if (this.nextStep === 'PLACE_BET' && contentOf(this.body()) === pressed) await this.send()
     } catch (error) {
       if (!(error instanceof UnknownResult)) devWarn('A placement ended early', error)
-      if (error instanceof UnknownResult) this.tellUnknown()
-      else this.reject(config.translate('betslip.error.betslip_failure'))
+      this.tellUnknown()
     } finally {
       runInAction(() => (this.placeBetInProgress = false))
     }
   }
 
+  /** Why these bets can't be placed now, told before anything is sent. */
+  private async findObjection(): Promise<string> {
+    const broken = this.stakedBets.map(limitText).find(Boolean)
+    if (broken) return broken
+    try {
+      return (await written.beforePlaceBet?.()) ?? ''
+    } catch (error) {
+      devWarn('The checks before placing have failed', error)
+      return textOf('betslip.error.betslip_failure')
+    }
+  }
+
   private async send(): Promise<void> {
     const bets = this.stakedBets
-    const fresh = this.bodyOf(bets)
+    const fresh = this.body()
     const earlier = await unansweredBets.find(fresh)
     if (earlier && !unansweredBets.isFresh(earlier)) {
       // The operator has forgotten the body and would place it again: the customer looks at the open bets first.
@@ -380,7 +399,7 @@ class Betslip implements BetOwner {
   }
 
   private tellUnknown(): void {
-    this.warningMessage = config.translate('betslip.error.timeout')
+    this.warningMessage = textOf('betslip.error.timeout')
     this.callBack('UNKNOWN')
   }
 
@@ -401,7 +420,7 @@ class Betslip implements BetOwner {
       this.rejectionReason = details || refusalText(first)
     }
     // A bet without a clear result may have been placed.
-    if (unplaced.length > rejected.length) this.warningMessage = config.translate('betslip.error.timeout')
+    if (unplaced.length > rejected.length) this.warningMessage = textOf('betslip.error.timeout')
     if (rejected.some(({ rejectionReason }) => documentReasons.includes(rejectionReason))) kyc.toggleUploadModal(true)
 
     this.unplaced = new Set(unplaced.flatMap(({ selections }) => selections))

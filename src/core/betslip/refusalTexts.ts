@@ -7,13 +7,16 @@ import { currency } from '../utils'
 import type { Bet } from './Bet'
 import type { BetResult } from './betRequests'
 
+/** Never empty: an empty text would mean that all is well. */
+export const textOf = (key: string, params?: Record<string, unknown>): string => options.translate(key, params) || key
+
 /** Why the operator did not take a bet. Some reasons have a second text for when no amount comes with them. */
 export function refusalText({ rejectionReason, limitedStake }: BetResult): string {
   const key = `betslip.error.${rejectionReason.toLowerCase()}`
   return (
     (limitedStake ? '' : options.translate(`${key}.no_amount`)) ||
     options.translate(key, { amount: limitedStake ?? '' }) ||
-    options.translate('betslip.error.betslip_rejected')
+    textOf('betslip.error.betslip_rejected')
   )
 }
 
@@ -24,7 +27,7 @@ export function limitText({ selectedBonus, totalStake, price }: Bet): string {
   if (!broken) return ''
   const { limit, value } = broken
   const odds = oddsConverter.convertDecimalTo(value)
-  return options.translate(`betslip.error.${limit}_${bonus.type}`, {
+  return textOf(`betslip.error.${limit}_${bonus.type}`, {
     currency: currency('', true),
     minStake: value,
     maxStake: value,

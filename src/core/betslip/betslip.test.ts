@@ -1,0 +1,313 @@
+import { autorun } from 'mobx'
+import { core } from '..'
+import { options, startCore, settle } from '../test/fakeOperator'
+import { countedPayout } from '../test/countedPayout'
+import { offer, press } from '../test/slip'
+import type { Bet } from './Bet'
+
+const { betslip, bonuses, config } = core
+
+const terms = { available: true, maxLegs: 4, discount: 0.9, groups: [] }
+const teaserTeams = [
+  {
+    team: 2,
+    teaserPoints: [
+      { point: 6, price: -110 },
+      { point: 7, price: -130 },
+    ],
+  },
+]
+const navigate = jest.fn()
+
+beforeAll(async () => {
+  await startCore({ 'sgp/500': terms })
+  Object.assign(options, { navigate })
+  await core.init({ ...options, navigate })
+  config.session = 'token'
+  config.accountId = '1001'
+  await settle()
+})
+
+beforeEach(() => {
+  Object.assign(betslip, { onClearAllCallback: undefined, onSelectionRemovedCallback: undefined })
+  betslip.clear()
+  betslip.clearErrors()
+  bonuses.update([])
+  jest.clearAllMocks()
+})
+
+const summary = (bets: readonly (Bet | undefined)[]) =>
+  bets.flatMap((bet) => (bet ? `${bet.type} x${bet.numberOfBets} ${bet.selections.map(({ id }) => id)}` : []))
+
+const everything = () => {
+  const { singles, parlay, sameGameParlayPlus, sameGameParlays, teasers, systemBets } = betslip.betslip
+  return {
+    singles: singles.length,
+    parlay: summary([parlay]).join(),
+    plus: summary([sameGameParlayPlus]).join(),
+    sameGame: summary(sameGameParlays).join(),
+    teasers: summary(teasers).join(),
+    systems: summary(systemBets).join(' '),
+  }
+}
+
+describe('legs', () => {
+  test('only a selection that the app has marked comes on the slip, once, and no fifteenth', () => {
+    offer(1)
+    betslip.addSelectionById(1)
+    betslip.addSelectionById(999)
+    expect(betslip.selections.size).toBe(0)
+    const ids = Array.from({ length: 15 }, (_, position) => position + 1)
+    for (const id of ids) offer(id)
+    press(...ids, 3)
+    expect([...betslip.selections.keys()]).toEqual(ids.slice(0, 14).map(String))
+  })
+
+  test('a leg leaves when the customer or the app takes it off, and only the app is told of the customer', () => {
+    const [one, other] = [offer(1), offer(2)]
+    offer(3)
+    press(1, 2, 3)
+    const removed = jest.fn()
+    betslip.onSelectionRemovedCallback = removed
+    one.selected = false
+    expect([...betslip.selections.keys()]).toEqual(['2', '3'])
+    betslip.remove(1)
+    betslip.remove(2)
+    expect([other.selected, removed.mock.calls]).toEqual([false, [['2']]])
+
+    const cleared = jest.fn()
+    betslip.onClearAllCallback = cleared
+    betslip.clear()
+    expect([betslip.selections.size, cleared.mock.calls.length, removed.mock.calls.length]).toEqual([0, 1, 1])
+  })
+})
+
+describe('bets on offer', () => {
+  test('independent legs combine in every way', () => {
+    for (const id of [1, 2, 3]) offer(id)
+    press(1)
+    expect(everything()).toMatchObject({ singles: 1, parlay: '', systems: '' })
+    press(2, 3)
+    expect(everything()).toEqual({
+      singles: 3,
+      parlay: 'MULTIPLE x1 1,2,3',
+      plus: '',
+      sameGame: '',
+      teasers: '',
+      systems: 'SYSTEM_2 x3 1,2,3',
+    })
+  })
+
+  test('legs of one event are a same-game parlay, as soon as its terms are known', async () => {
+    for (const id of [31, 32]) offer(id, { eventId: 500, buildABetEligible: true })
+    offer(33)
+    press(31, 32)
+    expect(everything()).toMatchObject({ parlay: '', sameGame: '' })
+    await settle()
+    expect(everything()).toMatchObject({ parlay: '', plus: '', sameGame: 'MULTIPLE x1 31,32' })
+    expect(betslip.betslip.sameGameParlays[0]?.price).toBe(3.7)
+    press(33)
+    expect(everything()).toMatchObject({ plus: 'MULTIPLE x1 31,32,33', sameGame: 'MULTIPLE x1 31,32', systems: '' })
+    expect(betslip.betslip.sameGameParlayPlus?.price).toBe(7.4)
+  })
+
+  test('a teaser has its own price, which follows the points', () => {
+    betslip.teaserTables = {
+      teaserSports: [{ sportCode: 'SOCCER', teaserPrices: { properties: { teaserTeams } } }],
+    }
+    for (const id of [21, 22, 23]) offer(id).teaser = id !== 23
+    press(21, 22, 23)
+    const [teaser] = betslip.betslip.teasers
+    expect([everything().teasers, teaser?.name, teaser?.prevTeaserIndex]).toEqual([
+      'MULTIPLE x1 21,22',
+      '2 Team Teaser',
+      -1,
+    ])
+    teaser?.onStakeChange('10')
+    expect([teaser?.toWin, core.sports.oddsConverter.convertDecimalTo(teaser?.price)]).toEqual(['9.09', '1.91'])
+    teaser?.onIncreaseTeaserPoint()
+    expect([teaser?.teaserPrice, teaser?.toWin, teaser?.nextTeaserIndex, teaser?.hasChanged]).toEqual([
+      { point: 7, price: -130 },
+      '7.69',
+      -1,
+      false,
+    ])
+  })
+
+  test('a bet keeps what was entered on it while its legs are the same', () => {
+    for (const id of [1, 2, 3]) offer(id)
+    press(1, 2)
+    const { singles, parlay } = betslip.betslip
+    singles[0]?.onStakeChange('5')
+    parlay?.onStakeChange('7')
+    offer(1, { price: 2100 })
+    expect([betslip.betslip.parlay, parlay?.priceIncreased, parlay?.stake]).toEqual([parlay, true, '7'])
+    press(3)
+    expect([betslip.betslip.singles[0]?.stake, betslip.betslip.parlay?.stake]).toEqual(['5', ''])
+  })
+})
+
+describe('stakes', () => {
+  test('only amounts are taken', () => {
+    offer(1, { price: 1910 })
+    press(1)
+    const [single] = betslip.betslip.singles
+    const typed = ['1', '12.', '12.5', '12.5.', '12.505', '-1', 'a', '1e3'].map((text) => {
+      single?.onStakeChange(text)
+      return single?.stake
+    })
+    expect(typed).toEqual(['1', '12.', '12.5', '12.5', '12.5', '12.5', '12.5', '12.5'])
+    expect([single?.toWin, betslip.totalPayout]).toEqual(['11.37', 23.87])
+  })
+
+  test('typing the winnings sets the stake, and the field keeps the text', () => {
+    offer(1, { price: 1910 })
+    press(1)
+    const [single] = betslip.betslip.singles
+    single?.onToWinChange('10')
+    expect([single?.stake, single?.toWin]).toEqual(['10.99', '10'])
+    single?.onToWinChange('')
+    expect([single?.stake, single?.toWin]).toEqual(['', ''])
+  })
+
+  test('one stake for all singles', () => {
+    for (const id of [1, 2]) offer(id)
+    press(1, 2)
+    betslip.onChangeSinglesStake('3')
+    expect([betslip.singlesStake, betslip.totalStake]).toEqual(['3', 6])
+    betslip.betslip.singles[0]?.onStakeChange('4')
+    expect(betslip.singlesStake).toBe('')
+  })
+
+  test('the quick slip stands as long as there is one leg', () => {
+    const { quickBetslip } = betslip
+    for (const id of [1, 2]) offer(id)
+    press(1)
+    quickBetslip.onStakePress(20)
+    expect([quickBetslip.stake, quickBetslip.stakes[0]]).toEqual([
+      '20',
+      { value: 10, label: '$10', win: 'betslip.to_win $10.00' },
+    ])
+    quickBetslip.cancel()
+    expect(betslip.totalStake).toBe(0)
+    quickBetslip.onEdit()
+    quickBetslip.onStakeEdit(Number.NaN, 0)
+    quickBetslip.onStakeEdit(25.5, 1)
+    quickBetslip.onEdit()
+    expect(quickBetslip.stakes.map(({ value }) => value)).toEqual([10, 25.5, 50])
+    press(2)
+    expect([quickBetslip.bet, quickBetslip.stake]).toEqual([undefined, ''])
+  })
+})
+
+test('random slips add up to what their lines cost and pay', () => {
+  let seed = 11
+  const random = (most: number) => (seed = (seed * 48_271) % 2_147_483_647) % most
+  for (let slip = 0; slip < 100; slip += 1) {
+    const ids = Array.from({ length: 1 + random(14) }, (_, position) => 5000 + slip * 20 + position)
+    const prices = ids.map(() => 1010 + random(5000))
+    ids.forEach((id, position) => offer(id, { price: prices[position] }))
+    betslip.clear()
+    press(...ids)
+    const { singles, parlay, systemBets } = betslip.betslip
+    let [cost, payout] = [0, 0]
+    const stake = (bet: Bet | undefined, own: number[], legs: number) => {
+      const cents = random(3) ? 0 : 10 + random(9990)
+      bet?.onStakeChange(cents ? (cents / 100).toFixed(2) : '')
+      if (!bet || !cents) return
+      cost += cents * bet.numberOfBets
+      payout += countedPayout(own, (length) => length === legs, cents)
+    }
+    singles.forEach((bet, position) => stake(bet, prices.slice(position, position + 1), 1))
+    stake(parlay, prices, ids.length)
+    for (const bet of systemBets) stake(bet, prices, Number(bet.type.replace('SYSTEM_', '')))
+    expect([betslip.totalStake, betslip.totalPayout]).toEqual([cost / 100, payout / 100])
+  }
+})
+
+describe('bonuses', () => {
+  const entitlement = (accountBonusId: number, bonus: object, accountBonusState = 'ACTIVE') => ({
+    accountBonusId,
+    accountBonusState,
+    bonus: { id: accountBonusId, ...bonus },
+  })
+  const both = { betTypes: ['SINGLE', 'MULTIPLE'] }
+  const freebet = { bonusStakes: [{ currency: 'USD', amount: 5 }], ...both }
+
+  test("a free bet is used on one bet only, wins without its stake and is gone with the account's list", () => {
+    bonuses.update([
+      entitlement(1, { freebet }),
+      entitlement(2, { freebet }, 'COMPLETED'),
+      entitlement(3, { freebet: { ...freebet, bonusStakes: [] } }),
+    ])
+    for (const id of [1, 2]) offer(id, { price: 3000 })
+    press(1, 2)
+    const { singles, parlay } = betslip.betslip
+    expect(singles[0]?.bonuses.map(({ data }) => data.accountBonusId)).toEqual([1])
+    singles[0]?.onBonusSelect(1)
+    parlay?.onBonusSelect(1)
+    expect([parlay?.bonuses, parlay?.selectedBonus, singles[1]?.bonuses]).toEqual([[], undefined, []])
+    expect([betslip.totalStake, betslip.totalPayout, betslip.placebetStatus]).toEqual([5, 10, 'PLACE_BET'])
+    bonuses.update([])
+    expect([singles[0]?.selectedBonus, betslip.totalStake]).toEqual([undefined, 0])
+  })
+
+  test('an odds boost adds to the winnings and has limits', async () => {
+    const oddsBoost = { boostPercentage: 20, minStakes: [{ currency: 'USD', amount: 10 }], ...both }
+    bonuses.update([entitlement(1, { oddsBoost })])
+    offer(1, { price: 2500 })
+    press(1)
+    const [single] = betslip.betslip.singles
+    single?.onStakeChange('5')
+    single?.onBonusSelect(1)
+    expect([single?.bonusPercentage, single?.toWin, single?.bonusAmount]).toEqual([20, '7.50', 1.5])
+    expect([betslip.totalPayout, betslip.totalBonusAmount, betslip.totalBonusPayout]).toEqual([12.5, 1.5, 14])
+    await betslip.placebet()
+    expect(betslip.rejectionReason).toBe('betslip.error.min_stake_oddsBoost')
+  })
+})
+
+test('the place button names the first thing that stands in the way', async () => {
+  const selection = offer(1)
+  offer(2)
+  press(1, 2)
+  const [single] = betslip.betslip.singles
+  const seen: unknown[] = []
+  const stop = autorun(() => seen.push([betslip.placebetStatus, betslip.isDisabled, betslip.placeBetStatusText]))
+  offer(1, { price: -1900 })
+  Object.assign(betslip, { isGeoUpdateInProgress: true, minStake: 1 })
+  config.session = ''
+  single?.onStakeChange('0.99')
+  expect(betslip.placeBetStatusDesc).toBe('betslip.enter_stake_amount.desc $1.00')
+  single?.onStakeChange('1')
+  offer(1, { price: 1900 })
+  await betslip.placebet()
+  expect(navigate).toHaveBeenCalledWith('/login')
+  config.session = 'token'
+  betslip.isGeoUpdateInProgress = false
+  await betslip.placebet()
+  expect(seen).toEqual([
+    ['ENTER_STAKE_AMOUNT', true, 'betslip.enter_stake_amount'],
+    ['REMOVE_SUSPENDED_SELECTIONS', false, 'betslip.remove_suspended_selections'],
+    ['LOG_IN', false, 'header.login'],
+    ['UPDATING_GEOLOCATION', true, 'betslip.updating_geolocation'],
+    ['ACCEPT_ODDS_CHANGES', false, 'betslip.accept_odds_changes'],
+    ['PLACE_BET', false, 'betslip.place_bet'],
+  ])
+
+  offer(1, { price: -1900 })
+  await betslip.placebet()
+  expect([selection.selected, [...betslip.selections.keys()]]).toEqual([false, ['2']])
+  stop()
+})
+
+test('a changed line has to be accepted, unless the customer takes every change', () => {
+  offer(1, { line: 2.5 })
+  press(1)
+  betslip.betslip.singles[0]?.onStakeChange('1')
+  offer(1, { line: 3.5 })
+  expect(betslip.placebetStatus).toBe('ACCEPT_ODDS_CHANGES')
+  betslip.onToggleAcceptOddsChanges(true)
+  expect(betslip.placebetStatus).toBe('PLACE_BET')
+  betslip.acceptOddsChanges = false
+})

@@ -1,0 +1,29 @@
+import { core, type SelectionNode } from '../index'
+import { takeReply } from '../sports/records'
+
+interface LegRecord {
+  price?: number
+  eventId?: number
+  marketId?: number
+  type?: string
+  line?: number
+  [member: string]: unknown
+}
+
+/** Brings a selection into the cache, with a market and an event of its own unless others are named. */
+export function offer(id: number, { price = 2000, line, ...more }: LegRecord = {}): SelectionNode {
+  const { eventId = 1_000 + id, marketId = 10_000 + id, type = 'SOCCER:FT:OU', ...market } = more
+  const selections = [{ id, name: `Selection ${id}`, type: 'Over', price }]
+  const markets = [{ id: marketId, name: 'Total', type, ...(line !== undefined && { line }), ...market, selections }]
+  takeReply([{ id: eventId, name: `Event ${eventId}`, compId: 10_001, markets }])
+  return core.sports.nodeCache.getNode(id) as SelectionNode
+}
+
+/** A customer presses prices. */
+export function press(...ids: number[]): void {
+  for (const id of ids) {
+    const selection = core.sports.nodeCache.getNode(id) as SelectionNode
+    selection.selected = true
+    core.betslip.addSelectionById(id)
+  }
+}
