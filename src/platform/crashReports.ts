@@ -15,8 +15,9 @@ export const crashReports = {
     reporter = service
   },
   record(error: Error, componentStack?: string): void {
-    devWarn(`A view failed: ${error.message}`, componentStack)
-    reporter?.record(presentable(error), componentStack)
+    const report = presentable(error)
+    devWarn(`A view failed: ${report.message}`, componentStack)
+    reporter?.record(report, componentStack)
   },
   log(text: string): void {
     reporter?.log(withoutAddresses(text))

@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core'
+import { journey } from '../journey'
+
+const password = 'Sandbox123'
+
+/** Outside pages return to the web app with the link in the address. */
+const returnBy = (home: string, link: string) => `${home}?link=${encodeURIComponent(link)}`
+const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
+const loginWindow = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
+
+async function fillLogin(page: Page, name: string): Promise<void> {
+  await loginWindow(page).getByLabel('Username').fill(name)
+  await loginWindow(page).getByLabel('Password', { exact: true }).fill(password)
+  await page.keyboard.press('Enter')
+}
+
+journey('a link from outside opens its page, once', async ({ page, home }) => {
+  await page.goto(returnBy(home, 'app://sports/tennis'))
+  await page.waitForURL(`${home}#/sports/tennis`)
+  await page.goBack()
+  await page.waitForURL(`${home}#/home`)
+  await page.reload()
+  await loginOfHeader(page).waitFor()
+  await page.waitForTimeout(500)
+  if (page.url() !== `${home}#/home`) throw new Error(`The link was followed again: ${page.url()}`)
+})
+
+journey('a link to an account page asks for the login first', async ({ page, home }) => {
+  await page.goto(returnBy(home, 'app://deposit'))
+  await loginWindow(page).waitFor()
+  await fillLogin(page, 'alex')
+  await page.waitForURL(/DEPOSIT_VIEW/)
+})
+
+journey('new terms are accepted, or the customer is logged out', async ({ page, home }) => {
+  const terms = page.getByRole('dialog', { name: 'Terms and Conditions Update' })
+  await page.goto(home)
+  await loginOfHeader(page).click()
+  await fillLogin(page, 'terms')
+  await terms.getByRole('button', { name: 'Logout' }).click()
+  await loginOfHeader(page).waitFor()
+
+  await page.reload()
+  await loginOfHeader(page).click()
+  await fillLogin(page, 'terms')
+  await terms.getByRole('button', { name: 'Accept terms and continue' }).click()
+  await terms.waitFor({ state: 'detached' })
+  await page.reload()
+  await page.getByRole('button', { name: 'terms, $' }).waitFor()
+  if (await terms.isVisible()) throw new Error('The terms were asked for again')
+})
+
+journey(
+  'a tester leaves for an environment that does not answer, and comes back',
+  async ({ page, home }) => {
+    const host = new URL(home).host
+    const selector = page.getByRole('dialog', { name: 'Environment selector' })
+    const openByLogo = async () => {
+      await page.getByLabel('velmora').first().click({ delay: 800 })
+      await selector.waitFor()
+    }
+    await page.goto(home)
+    await loginOfHeader(page).waitFor()
+    await openByLogo()
+    await selector.getByLabel('Env').selectOption({ label: 'hidden.velmora.example' })
+    await page.getByText('The app could not be started').waitFor()
+    await openByLogo()
+    await selector.getByLabel('Env').selectOption({ label: host })
+    await loginOfHeader(page).waitFor()
+  },
+  { expected: /Failed to load resource|WebSocket connection/ },
+)
+
+journey('a message that comes while the app is open leads to its page', async ({ page, home }) => {
+  await page.goto(home)
+  await loginOfHeader(page).waitFor()
+  await page.evaluate(() =>
+    new BroadcastChannel('push').postMessage({
+      data: { redirect: '/sports/tennis' },
+      notification: { body: 'The tennis final has begun' },
+    }),
+  )
+  await page.getByRole('button', { name: 'The tennis final has begun' }).click()
+  await page.waitForURL(`${home}#/sports/tennis`)
+})
