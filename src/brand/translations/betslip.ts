@@ -41,6 +41,7 @@ export const betslip = {
   'betslip.returns': 'Payout',
   'betslip.sgp.badge.tooltip': 'This market can be used for SGP bet',
   'betslip.special_free_bet_bonus_available': 'Special free bet bonus available:',
+  'betslip.session_ended': 'Your session has ended. Please log in again to place your bet.',
   'betslip.suspendedText': 'Selection Suspended',
   'betslip.to_win': 'To Win',
   'betslip.total_potential_returns': 'Total Potential Returns',
@@ -189,7 +190,6 @@ export const betslip = {
   'betslip.error.no_valid_document': 'No valid document',
   'betslip.error.not_enough_wifi_access_points':
     'Your location is not precise enough. Please turn on Wi-Fi and try again.',
-  'betslip.error.not_logged_in': 'Your session has ended. Please log in again to place your bet.',
   'betslip.error.not_most_balanced': 'This line is no longer the main line and cannot be used here.',
   'betslip.error.not_registered_account': 'Please complete your registration before you place a bet.',
   'betslip.error.over_ask_last_placed_period_not_elapsed': 'Please wait a moment before you place this bet again.',

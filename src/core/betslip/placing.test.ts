@@ -199,7 +199,7 @@ test('a refusal of the whole request places nothing', async () => {
   await betslip.placebet()
   expect([told.mock.calls, betslip.rejectionReason, stakes()[0], stored.size]).toEqual([
     [['REJECTED', reply]],
-    'betslip.error.not_logged_in.no_amount',
+    'betslip.session_ended',
     '5',
     0,
   ])

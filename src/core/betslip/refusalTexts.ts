@@ -12,6 +12,7 @@ export const textOf = (key: string, params?: Record<string, unknown>): string =>
 
 /** Why the operator did not take a bet. Some reasons have a second text for when no amount comes with them. */
 export function refusalText({ rejectionReason, limitedStake }: BetResult): string {
+  if (rejectionReason === 'NOT_LOGGED_IN') return textOf('betslip.session_ended')
   const key = `betslip.error.${rejectionReason.toLowerCase()}`
   return (
     (limitedStake ? '' : options.translate(`${key}.no_amount`)) ||
