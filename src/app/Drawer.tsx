@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense } from 'react'
+import { lazy, Suspense, useEffect } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { appStore } from '../base/appStore'
 import { Globals } from '../base/Globals'
+import { takeBackKey } from '../platform/backKey'
 
 const width = 225
 
@@ -10,14 +11,27 @@ const DrawerMenu = lazy(async () => ({ default: (await import('../navigation/dra
 
 /** The side menu. It stands below the app header, whose button closes it again. */
 export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
-  if (!appStore.isDrawerOpen) return null
+  return appStore.isDrawerOpen ? <OpenDrawer side={side} /> : null
+})
+
+const close = () => appStore.toggleDrawer(false)
+
+function OpenDrawer({ side }: { side: 'left' | 'right' }) {
+  useEffect(
+    () =>
+      takeBackKey(() => {
+        close()
+        return true
+      }),
+    [],
+  )
   return (
     <View style={StyleSheet.absoluteFill}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={Globals.translate('page.close_menu')}
         style={[StyleSheet.absoluteFill, styles.shade]}
-        onPress={() => appStore.toggleDrawer(false)}
+        onPress={close}
       />
       <View style={[styles.panel, { [side]: 0 }]}>
         <Suspense>
@@ -26,7 +40,7 @@ export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right
       </View>
     </View>
   )
-})
+}
 
 const styles = StyleSheet.create({
   shade: { backgroundColor: 'rgba(0, 0, 0, 0.6)' },

@@ -15,6 +15,7 @@ import { priceLadder } from '../net/priceLadder'
 import { watchOrientation } from '../platform/orientation'
 import { storage } from '../platform/storage'
 // Joins the boot with the whole session: the checks before it, the stored login after it.
+import '../session/expectedCustomer'
 import '../session/loginStore'
 import { segmentStore } from '../session/segmentStore'
 import { appStateChanged, refreshTree } from './appState'

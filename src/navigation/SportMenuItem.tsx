@@ -15,7 +15,13 @@ function looks() {
   const hasFrames = isOn('icons.borderIcons')
   const isCompact = isOn('icons.v2') || isOn('icons.v3') || isOn('icons.v4')
   return {
-    cell: [styles.cell, isRow && styles.row, isOn('icons.v3') && styles.separated],
+    cell: [
+      styles.cell,
+      hasTiles && styles.withTile,
+      hasFrames && styles.withFrame,
+      isRow && styles.row,
+      isOn('icons.v3') && styles.separated,
+    ],
     activeCell: !hasTiles && !hasFrames && (isRow ? styles.activeRow : styles.active),
     tile: [hasTiles && styles.tile, hasFrames && styles.frame],
     activeTile: [hasTiles && styles.activeTile, hasFrames && styles.active],
@@ -53,10 +59,7 @@ export const SportMenuItem = presenter<SportMenuItemProps, SportMenuItemPM>(
       >
         {pm.hasIcon && (
           <ThemedView style={[look.tile, isActive && look.activeTile]}>
-            <ThemedImage
-              source={getImages(sport.name || sport.code, false, false, sport.code)}
-              style={[look.icon, isActive ? styles.activeInk : styles.ink]}
-            />
+            <ThemedImage source={getImages(sport.code)} style={[look.icon, isActive ? styles.activeInk : styles.ink]} />
             {pm.inPlayEventsCount > 0 && (
               <ThemedView style={styles.counter}>
                 <ThemedText style={styles.count}>{pm.inPlayEventsCount}</ThemedText>
@@ -87,6 +90,8 @@ const styles = createStyle({
     alignItems: 'center',
     gap: 4,
   },
+  withTile: { paddingTop: 0, gap: 0 },
+  withFrame: { paddingTop: 4, gap: 3 },
   row: { flexDirection: 'row', paddingTop: 0 },
   separated: { borderRightWidth: 1, borderRightColor: '@dark4' },
   active: { backgroundColor: '@sportSliderActiveBackground' },

@@ -1,6 +1,5 @@
 import { appStore } from '../base/appStore'
 import { Globals } from '../base/Globals'
-import { mergedFeatures } from '../config/features'
 import { core } from '../core'
 import { match, soccer, startCore } from '../core/test/fakeOperator'
 import { segmentStore } from '../session/segmentStore'
@@ -32,26 +31,23 @@ beforeEach(() => {
 const everything = { betLocal: true, highlights: true, promotions: true, inPlay: true, casino: true, home: true }
 const namesOf = (entries: SportMenuEntry[]) => entries.map(({ code, name }) => name ?? code)
 
-test.each<[what: string, features: object | undefined, props: SportMenuProps, route: string, entries: string[]]>([
-  ['this brand', undefined, {}, '/home', ['home', 'live', 'TENNIS', 'SOCCER', 'BASKETBALL']],
+test.each<[what: string, features: object | undefined, props: SportMenuProps, route: string, entries: string]>([
+  ['this brand', undefined, {}, '/home', 'home, live, TENNIS, SOCCER, BASKETBALL'],
   [
     'everything',
     everything,
     {},
     '/home',
-    [
-      ...['home', 'casino', 'live', 'promotions', 'Lions v Bears', 'NBA', 'Évents Cup', 'betLocal'],
-      ...['TENNIS', 'SOCCER', 'BASKETBALL'],
-    ],
+    'home, casino, live, promotions, Lions v Bears, NBA, Évents Cup, betLocal, TENNIS, SOCCER, BASKETBALL',
   ],
-  ['everything in play', everything, { isInPlay: true }, '/home', ['home', 'casino', 'live', 'SOCCER', 'BASKETBALL']],
-  ['products alone in the casino', { showProductOnly: true, inPlay: true }, {}, '/casino', ['home', 'casino']],
-  ['nothing but sports', {}, {}, '/home', ['TENNIS', 'SOCCER', 'BASKETBALL']],
+  ['everything in play', everything, { isInPlay: true }, '/home', 'home, casino, live, SOCCER, BASKETBALL'],
+  ['products alone in the casino', { showProductOnly: true, inPlay: true }, {}, '/casino', 'home, casino'],
+  ['nothing but sports', {}, {}, '/home', 'TENNIS, SOCCER, BASKETBALL'],
 ])('the strip holds, with %s', (_, sportMenu, props, route, entries) => {
   if (sportMenu) appStore.features = { sportMenu }
   segmentStore.productVisibility = { casino: true }
   Globals.navigate('CMS', { route })
-  expect(namesOf(new SportMenuPM(props).sports)).toEqual(entries)
+  expect(namesOf(new SportMenuPM(props).sports).join(', ')).toBe(entries)
 })
 
 test.each<[route: string, active: string[], isHidden: boolean]>([
@@ -85,7 +81,6 @@ test.each<[code: string, isInPlay: boolean, route: string, tracked: string[]]>([
 })
 
 test('shortcuts do their own work alone: a highlighted event, a competition, the promotions', async () => {
-  appStore.features = mergedFeatures()
   appStore.features = { sportMenu: { highlights: true, promotions: true } }
   const navigate = jest.spyOn(core.sports.nodeCache.getEvent(7)!, 'navigate').mockImplementation(() => {})
   const [promotions, event, competition] = new SportMenuPM({}).sports

@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { onBootLoad } from '../base/moments'
 import { storedSession } from './storedSession'
 
 /** After so long without an answer the customer can log in anew. */
@@ -33,4 +34,4 @@ export class ExpectedCustomer {
 
 export const expectedCustomer = new ExpectedCustomer()
 
-void expectedCustomer.look()
+onBootLoad.add(expectedCustomer.look)
