@@ -1,6 +1,6 @@
 import { makeAutoObservable, untracked } from 'mobx'
 import { multipleNames, type SystemBet } from '../bets/betTypes'
-import { moneyLine } from '../bets/moneyLine'
+import { shownPrice } from '../bets/moneyLine'
 import type { BetToPlace } from '../bets/placeRequest'
 import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '../bets/returns'
 import { teaserPoints, type TeaserPoint } from '../bets/teaser'
@@ -32,18 +32,6 @@ export interface BetOwner {
 }
 
 const amountPattern = /^\d*\.?\d{0,2}$/
-
-/** A decimal price that every format shows as the American one: rounding down would make -120 of 1.83 a -121. */
-function shownPrice(american: number): number {
-  if (!american) return 0
-  const { top, bottom } = fromAmerican(american)
-  const thousandths = Number((top * 1000n + bottom - 1n) / bottom)
-  const text = `${american > 0 ? '+' : ''}${american}`
-  return (
-    [thousandths, thousandths + 1].map((price) => price / 1000).find((price) => moneyLine(price, true) === text) ??
-    thousandths / 1000
-  )
-}
 
 export class Bet {
   readonly betType: BetType
