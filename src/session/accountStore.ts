@@ -277,7 +277,7 @@ export class AccountStore {
 
   /** Takes the account at once. Resolves when every room has loaded what it shows of the customer. */
   async setAccountDetails(login: LoginRecord, restored = false): Promise<void> {
-    if (this.account && this.account.accountId !== login.accountId) this.removeAccountDetails()
+    if (this.account && this.account.accountId !== login.accountId) this.forget()
     const isNew = !this.account
     const { sessionToken, hlxGeoToken, ...details } = login
     const accountBalance = { ...noBalance, ...details.accountBalance }
@@ -291,21 +291,23 @@ export class AccountStore {
       sessionToken,
       hlxGeoToken: hlxGeoToken ?? '',
     })
-    void storedSession.write(sessionToken)
 
     bus.emit(BaseMessages.LOGIN_SUCCESS, login)
     if (restored && isNew) void geoComplyStore.callCheck('RECOVERY')
     await onLogin.run()
   }
 
-  /** Forgets the customer, here and in every room. */
+  /** Forgets the customer, here and in every room. Resolves when the device has forgotten them too. */
   removeAccountDetails(): Promise<void> {
-    const cleared = storedSession.clear()
+    this.forget()
+    return storedSession.clear()
+  }
+
+  private forget(): void {
     Object.assign(this, nobody)
     sessionState.clear()
     bus.emit(BaseMessages.LOGOUT_SUCCESS, null)
     void onLogout.run()
-    return cleared
   }
 
   /**
@@ -322,6 +324,7 @@ export class AccountStore {
     const { sessionToken, hlxGeoToken } = sessionState
     const isRenewed = sessionToken !== '' && sessionToken !== token
     void this.setAccountDetails(isRenewed ? { ...login, sessionToken, hlxGeoToken } : login, true)
+    void storedSession.write(sessionState.sessionToken)
     return login
   }
 

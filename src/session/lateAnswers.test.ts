@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import type { Sandbox } from '../../sandbox/server'
 import { sessionState } from '../base/sessionState'
 import { accountStore } from './accountStore'
@@ -80,10 +81,11 @@ test('the next customer sees nothing of the one before', async () => {
 test('a customer who logs in over another one replaces them whole', async () => {
   await logIn('alex')
   await settled()
-  accountStore.secondaryUsername = 'alex@example.test'
+  runInAction(() => (accountStore.secondaryUsername = 'alex@example.test'))
   await logIn('rookie')
   expect(accountStore.preferredUsername).toBe('rookie')
   expect(accountStore.registrationStep).toBe('')
+  expect(await storedSession.read()).toBe(sessionState.sessionToken)
 })
 
 test('a session that is taken up again while the customer logs in gives way', async () => {

@@ -28,6 +28,7 @@ import { geoComplyStore } from './geoComplyStore'
 import { logoutNotice, timeoutNotice } from './logoutNotice'
 import { refusalNotice } from './refusalNotice'
 import { endSession, onLoginAccepted, openBetslip, type LogoutReason } from './sessionHooks'
+import { storedSession } from './storedSession'
 import { ProgressMessages, TwoFactorSteps } from './TwoFactorSteps'
 
 export interface LoginForm {
@@ -60,6 +61,9 @@ const userNameKey = 'USERNAME'
 const afterLogin = 500
 const afterTimeoutLogin = 1000
 const afterLogout = 500
+const longestWrite = 1000
+
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 const emptyForm: LoginForm = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
 const doNothing = () => {}
@@ -276,6 +280,8 @@ export class LoginStore {
       const { deviceId } = deviceIdHolder
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
       if (!isUsable(login)) throw new NoAnswerError('The login was answered without an account')
+      // First, so that a reload finds whoever is shown as logged in. Storage that hangs must not hold up the login.
+      await Promise.race([storedSession.write(login.sessionToken), pause(longestWrite)])
       this.accept(login, { username, password })
       return undefined
     } catch (error) {

@@ -1,17 +1,16 @@
-import { startSandbox, type Sandbox } from '../../../sandbox/server'
+import type { Sandbox } from '../../../sandbox/server'
 import { Globals } from '../../base/Globals'
-import { buildSettings } from '../../brand/buildSettings'
 import { enUs } from '../../brand/translations/enUs'
 import { skinRegistry } from '../../config/skinRegistry'
 import { localeStore } from '../../i18n/localeStore'
 import { alertQueue } from '../../ui/alertQueue'
+import { openSandbox } from './sandbox'
 
 export const password = 'Sandbox123'
 
 /** The sandbox's operator, to which every request of a test goes, and the app's texts. */
 export async function openOperator(): Promise<Sandbox> {
-  const sandbox = await startSandbox({ port: 0 })
-  buildSettings.sandbox = `localhost:${sandbox.port}`
+  const sandbox = await openSandbox()
   Object.assign(skinRegistry.translations, { enUs })
   await localeStore.init(true)
   const codes = { segment: 'us', locale: 'en-us', channelCode: 'MOBILE', channelId: 6 }

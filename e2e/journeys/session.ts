@@ -1,0 +1,106 @@
+import type { Page } from 'playwright-core'
+import { journey } from '../journey'
+
+const password = 'Sandbox123'
+
+/** The header shows this to visitors alone. */
+const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
+const loginWindow = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
+const account = (page: Page, name: string) => page.getByRole('button', { name: `${name}, $` })
+
+const pressOk = (page: Page) => page.getByRole('button', { name: 'OK', exact: true }).click()
+
+async function fillLogin(page: Page, name: string, word = password): Promise<void> {
+  await loginOfHeader(page).click()
+  await loginWindow(page).getByLabel('Username').fill(name)
+  await loginWindow(page).getByLabel('Password', { exact: true }).fill(word)
+}
+
+async function logIn(page: Page, name: string, word?: string): Promise<void> {
+  await fillLogin(page, name, word)
+  await page.keyboard.press('Enter')
+}
+
+journey('a login lasts over a reload and ends with the logout', async ({ page, home }) => {
+  await page.goto(home)
+  await logIn(page, 'alex')
+  await account(page, 'alex').waitFor()
+  await page.reload()
+  await account(page, 'alex').click()
+  await page.getByRole('button', { name: 'Logout' }).click()
+  await page.getByText('Are you sure you want to logout?').waitFor()
+  await page.getByRole('button', { name: 'Logout' }).last().click()
+  await loginOfHeader(page).waitFor()
+  await page.reload()
+  await loginOfHeader(page).waitFor()
+})
+
+journey('a refused login tells why', async ({ page, home }) => {
+  await page.goto(home)
+  await logIn(page, 'alex', 'wrong')
+  await page.getByText('Invalid credentials entered, 4 attempts remaining').waitFor()
+  await pressOk(page)
+  await loginWindow(page).getByLabel('Username').fill('suspended')
+  await loginWindow(page).getByLabel('Password', { exact: true }).fill(password)
+  await loginWindow(page).getByRole('button', { name: 'LOGIN' }).click()
+  await page.getByText('Account status is SUSPENDED').waitFor()
+})
+
+journey('a login with a one-time code', async ({ page, home, sandbox }) => {
+  await page.goto(home)
+  await logIn(page, 'twofa')
+  await page.getByRole('button', { name: 'SMS' }).click()
+  await page.getByText('An SMS has been sent with your OTP').waitFor()
+  await page.getByLabel('Enter 7 digit code').fill(sandbox.world.outbox.letters('twofa')[0]!.code!)
+  await page.getByRole('button', { name: 'Verify OTP' }).click()
+  await account(page, 'twofa').waitFor()
+})
+
+journey('a login that the operator ends leads back to the login window', async ({ page, home, control }) => {
+  await page.goto(home)
+  await logIn(page, 'alex')
+  await account(page, 'alex').waitFor()
+  await control('session', { username: 'alex', action: 'expire' })
+  await loginWindow(page).waitFor()
+  await account(page, 'alex').waitFor({ state: 'detached' })
+})
+
+journey('a login that nobody uses ends after a warning', async ({ page, home }) => {
+  await page.clock.install()
+  await page.goto(home)
+  await logIn(page, 'alex')
+  await account(page, 'alex').waitFor()
+  await page.clock.runFor('10:01')
+  await page.getByText('You will be logged out automatically in 5 mins due to inactivity.').waitFor()
+  await pressOk(page)
+  await page.clock.runFor('10:01')
+  await page.getByText('You will be logged out automatically in 5 mins due to inactivity.').waitFor()
+  await page.clock.runFor('05:01')
+  await loginOfHeader(page).waitFor()
+  await pressOk(page)
+  await page.getByText('You have been automatically logged out due to 15 minutes of inactivity.').waitFor()
+})
+
+journey(
+  'a login without an answer says so and keeps what was typed',
+  async ({ page, home }) => {
+    await page.goto(home)
+    await page.route('**/api/login', (route) => route.abort('connectionfailed'), { times: 1 })
+    await logIn(page, 'alex')
+    await page.getByText('Check your connection and try again.').waitFor()
+    await pressOk(page)
+    await loginWindow(page).getByRole('button', { name: 'LOGIN' }).click()
+    await account(page, 'alex').waitFor()
+  },
+  { expected: /ERR_CONNECTION_FAILED/ },
+)
+
+journey('a double press sends one login', async ({ page, home, control, sandbox }) => {
+  await page.goto(home)
+  await fillLogin(page, 'alex')
+  await control('next', { request: 'login', delayMs: 500 })
+  await loginWindow(page).getByRole('button', { name: 'LOGIN' }).dblclick()
+  await account(page, 'alex').waitFor()
+  const { length } = sandbox.world.accounts.sessions
+  if (length !== 1) throw new Error(`${length} logins were sent`)
+})

@@ -1,0 +1,31 @@
+import { runInAction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { LoginField } from './LoginField'
+import { loginStore } from './loginStore'
+
+/** A hidden answer for each security question that the operator asks the customer. Nothing while it asks none. */
+export const AdditionalSecurity = observer(function AdditionalSecurity({ onSubmit }: { onSubmit?: () => void }) {
+  const { questions } = loginStore
+  if (!questions) return null
+  const { securityQuestion, securityAnswer, additionalQuestions, additionalAnswers } = questions
+  const hidden = { secureTextEntry: true, autoComplete: 'off', onSubmit } as const
+  return (
+    <>
+      <LoginField
+        {...hidden}
+        placeholder={securityQuestion}
+        value={securityAnswer}
+        onChangeText={(answer) => runInAction(() => (questions.securityAnswer = answer))}
+      />
+      {additionalQuestions.map((question, place) => (
+        <LoginField
+          {...hidden}
+          key={question}
+          placeholder={question}
+          value={additionalAnswers[place]}
+          onChangeText={(answer) => runInAction(() => (additionalAnswers[place] = answer))}
+        />
+      ))}
+    </>
+  )
+})
