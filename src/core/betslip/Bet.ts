@@ -45,6 +45,8 @@ export class Bet {
   /** Of the last reply, until the customer changes the bet. */
   rejectionReason = ''
   limitedStake: number | undefined = undefined
+  /** Half of the stake is on a place. Only the classic slip offers it. */
+  eachWay = false
   private typedWin = { text: '', price: 0 }
   private bonusId = 0
   private point: number | undefined = undefined
@@ -82,7 +84,10 @@ export class Bet {
   // Price.
 
   private get legs() {
-    return this.selections.map(({ decimalOdds = 0 }) => ({ price: decimalOdds }))
+    return this.selections.map(({ decimalOdds = 0, market }) => ({
+      price: decimalOdds,
+      ...(this.eachWay && { deduction: market?.deduction ?? 0 }),
+    }))
   }
 
   /** Decimal. Of several lines, their prices added up. */
@@ -135,7 +140,7 @@ export class Bet {
   }
 
   private get money() {
-    return { stake: this.stakeCents / 100, bonusStake: this.bonusStake?.amount }
+    return { stake: this.stakeCents / 100, bonusStake: this.bonusStake?.amount, eachWay: this.eachWay }
   }
 
   private payoutAt(boostPercent: number): number {
@@ -162,7 +167,7 @@ export class Bet {
   /** What the payout leaves beyond the customer's own money. */
   get toWin(): string {
     if (this.typedWin.text && this.typedWin.price === this.price) return this.typedWin.text
-    const winnings = toCents(this.payout) - this.stakeCents * this.numberOfBets
+    const winnings = toCents(this.payout) - this.stakeCents * this.numberOfBets * (this.eachWay ? 2 : 1)
     return winnings > 0 ? (winnings / 100).toFixed(2) : ''
   }
 
@@ -258,10 +263,11 @@ export class Bet {
   // Placing.
 
   toPlace(): BetToPlace {
-    const { betType, type, stake, selectedBonus, bonusStake, price, teaserPrice } = this
+    const { betType, type, stake, eachWay, selectedBonus, bonusStake, price, teaserPrice } = this
     return {
       type,
       stake,
+      eachWay,
       legs: this.selections.map(({ id, decimalOdds, fractionalOdds, useSP, market }) => ({
         selectionId: id,
         decimalOdds,

@@ -329,7 +329,8 @@ class Betslip implements BetOwner {
 
   // Placing.
 
-  private requestOf(bets: readonly BetToPlace[], acceptPriceChange: boolean): PlaceRequest {
+  /** Bets as the operator reads them, for placing and for every question about them. */
+  requestOf(bets: readonly BetToPlace[], acceptPriceChange: boolean): PlaceRequest {
     return placeRequest(bets, {
       accountId: config.accountId,
       channelId: options.channelId,

@@ -10,8 +10,9 @@ const memory = 9 * 60_000
 export const contentOf = ({ accountId, bets }: PlaceRequest): string =>
   JSON.stringify([
     accountId,
-    bets.bet.map(({ type, stake, parts, ...bet }) => [
+    bets.bet.map(({ type, winType, stake, parts, ...bet }) => [
       type,
+      winType,
       stake,
       'accountBonusId' in bet && bet.accountBonusId,
       parts.betPart.map((part) => [part.selectionId, 'teaserAdjust' in part && part.teaserAdjust]),
