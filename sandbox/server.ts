@@ -18,6 +18,8 @@ import type { Service } from './http/service'
 import { WebApp } from './http/WebApp'
 import { consoleLog, silentLog, type Log } from './log'
 import { accountServices } from './services/account'
+import { betServices } from './services/bets'
+import { bonusServices } from './services/bonuses'
 import { cmsServices } from './services/cms'
 import { locationServices } from './services/location'
 import { pageServices } from './services/pages'
@@ -52,6 +54,8 @@ const services: readonly Service[] = [
   ...sportsServices,
   ...cmsServices,
   ...accountServices,
+  ...betServices,
+  ...bonusServices,
   ...locationServices,
   ...pageServices,
 ]

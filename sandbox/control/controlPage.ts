@@ -22,6 +22,8 @@ const orders: readonly Order[] = [
     path: 'next',
     body: { request: 'getBalance', times: 1, reply: { Error: { code: 'UNKNOWN', value: 'Not today' } } },
   },
+  { label: 'Next bet: rejected', path: 'next-placement', body: { reason: 'STAKE_LIMIT', limitedStake: 5 } },
+  { label: 'Bet: settle', path: 'settle', body: { betId: 0, result: 'WIN' } },
   { label: 'Event: suspend, resume, start, finish', path: 'event', body: { eventId: 1000001, action: 'suspend' } },
   { label: 'Event: score', path: 'event', body: { eventId: 1000001, action: 'score', home: 21, away: 14 } },
   { label: 'Event: price', path: 'event', body: { eventId: 1000001, action: 'price', selectionId: 0, decimal: 2.5 } },
@@ -31,6 +33,7 @@ const orders: readonly Order[] = [
   { label: 'Session: expire, lock, logoff', path: 'session', body: { username: 'alex', action: 'expire' } },
   { label: 'Location approval', path: 'location', body: { required: true, force: false } },
   { label: 'Client settings: profile', path: 'settings', body: { profile: 'extras' } },
+  { label: 'Product: off', path: 'settings', body: { name: 'productVisibility.inplayBetting', value: 'false' } },
   { label: 'Client settings: one value', path: 'settings', body: { name: 'betslip.new', value: 'false' } },
 ]
 

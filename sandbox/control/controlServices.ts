@@ -1,8 +1,10 @@
-import { flag, number, record, text } from '../http/parameters'
+import { anything, flag, number, record, text } from '../http/parameters'
 import { refuseWith } from '../http/Refusal'
 import { service, type Service } from '../http/service'
 import { fundTypes, type Account } from '../world/accounts/Account'
+import { move } from '../world/accounts/money'
 import type { Selection, SportEvent } from '../world/sports/model'
+import type { LegResult } from '../world/sports/results'
 import type { World } from '../world/World'
 
 // By these requests a test or a developer makes things happen. They change the world as a customer or an employee
@@ -52,12 +54,20 @@ const changes: Record<string, (account: Account, value: unknown, world: World) =
     const statuses = ['ACTIVE', 'SUSPENDED', 'EXCLUDED', 'CLOSED'] as const
     account.status = statuses.find((status) => status === value) ?? bad('status')
   },
-  wallets(account, value) {
+  wallets(account, value, world) {
     for (const [name, amount] of Object.entries(record(value, 'wallets') ?? {})) {
       const fundType = fundTypes.find((known) => known === name) ?? bad(name)
-      account.wallets[fundType] = Math.round((number(amount, name) ?? 0) * 100)
+      const cents = Math.round((number(amount, name) ?? 0) * 100)
+      move(account, {
+        at: world.clock.now(),
+        type: 'CORRECTION',
+        fundType,
+        cents: cents - (account.wallets[fundType] ?? 0),
+        withdrawable: fundType === 'CASH' ? Math.min(0, cents - account.withdrawable) : 0,
+        link: account.movements.length,
+        description: 'Correction',
+      })
     }
-    account.withdrawable = Math.min(account.withdrawable, account.wallets.CASH ?? 0)
   },
   documents(account, value) {
     const states = ['GOOD', 'MISSING', 'EXPIRED', 'PENDING'] as const
@@ -95,6 +105,17 @@ const sessionActions: Record<string, (world: World, account: Account) => void> =
   logoff: ({ accounts }, account) => accounts.logOff(account, 'OPERATOR'),
 }
 
+const legResults = ['WIN', 'PLACE', 'LOSE', 'VOID'] as const
+
+const readResult = (value: unknown): LegResult =>
+  legResults.find((result) => result === value) ?? bad(`A result is one of ${legResults.join(', ')}`)
+
+/** A result for each leg, or one for all that have none yet. */
+function resultsOf(legs: readonly { result?: LegResult }[], result: string, byLeg: unknown): (LegResult | undefined)[] {
+  if (!Array.isArray(byLeg)) return legs.map((leg) => (leg.result ? undefined : readResult(result)))
+  return byLeg.length === legs.length ? byLeg.map(readResult) : bad(`The bet has ${legs.length} legs`)
+}
+
 const pick = <T>(table: Record<string, T>, name: string): T =>
   (Object.hasOwn(table, name) ? table[name] : undefined) ?? bad(`Not one of ${Object.keys(table).join(', ')}`)
 
@@ -127,6 +148,8 @@ export const controlServices = (isKnown: (request: string) => boolean): readonly
       profile: world.settings.profile,
       settings: Object.fromEntries(world.settings.changed),
       forcedReplies: world.forced.waiting,
+      savedSlips: world.bets.savedCodes,
+      products: world.products,
       sessions: world.accounts.sessions.map(({ account, startedAt }) => ({ username: account.username, startedAt })),
       accounts: world.accounts.all.map(({ id, username, status, wallets, registration, profile, openBets }) => ({
         id,
@@ -163,6 +186,35 @@ export const controlServices = (isKnown: (request: string) => boolean): readonly
       if (!isKnown(request)) bad(`No request is named ${request}`)
       world.forced.add({ request, times, ...(username && { username }), ...rest })
       return done
+    },
+  }),
+  service({
+    name: 'next-placement',
+    at: 'POST sandbox/next-placement',
+    session: 'none',
+    reads: { reason: text, limitedStake: number, bet: number, username: text, geolocationFailureDetails: text },
+    answer({ world, params: { reason, limitedStake, bet, username, geolocationFailureDetails } }) {
+      if (!/^[\w.]+$/.test(reason)) bad('reason is missing')
+      world.bets.force({
+        reason,
+        ...(limitedStake && { limitedStake }),
+        ...(bet && { bet }),
+        ...(username && { username: accountOf(world, username).username }),
+        ...(geolocationFailureDetails && { geolocationFailureDetails }),
+      })
+      return done
+    },
+  }),
+  service({
+    name: 'settle',
+    at: 'POST sandbox/settle',
+    session: 'none',
+    reads: { betId: number, result: text, legs: anything },
+    answer({ world, params: { betId, result, legs } }) {
+      const bet = world.bets.find(betId ?? 0) ?? bad('There is no such bet')
+      if (bet.settled) bad('This bet is settled')
+      world.bets.settle(bet, resultsOf(bet.legs, result, legs))
+      return { ok: true, outcome: bet.settled?.outcome ?? 'OPEN' }
     },
   }),
   service({
@@ -224,8 +276,12 @@ export const controlServices = (isKnown: (request: string) => boolean): readonly
     at: 'POST sandbox/settings',
     session: 'none',
     reads: { profile: text, name: text, value: text },
-    answer({ world: { settings }, params: { profile, name, value } }) {
-      if (name) settings.set(name, value)
+    answer({ world: { settings, products }, params: { profile, name, value } }) {
+      const [, product] = /^productVisibility\.(.+)$/.exec(name) ?? []
+      if (product) {
+        pick<boolean>(products, product)
+        Object.assign(products, { [product]: value !== 'false' })
+      } else if (name) settings.set(name, value)
       else settings.profile = profile || undefined
       return done
     },

@@ -1,4 +1,4 @@
-import { anything, number, record, text } from '../http/parameters'
+import { number, record, text } from '../http/parameters'
 import { refuse } from '../http/Refusal'
 import { service, type Service } from '../http/service'
 import type { Account, DisplayPreferences } from '../world/accounts/Account'
@@ -159,21 +159,5 @@ export const accountServices: readonly Service[] = [
     at: 'POST api/getSelfLimits',
     session: 'needed',
     answer: ({ session: { account } }) => selfLimitsReply(account.selfLimits, account.timeoutUntil),
-  }),
-  service({
-    name: 'getBonusEntitlements',
-    at: 'POST api/getBonusEntitlements',
-    session: 'needed',
-    reads: { state: anything },
-    answer({ session: { account } }) {
-      const of = (type: string) => account.entitlements.filter(({ entitlementType }) => entitlementType === type)
-      return {
-        TotalResult: {
-          availableEntitlements: of('AVAILABLE'),
-          activeEntitlements: of('ACTIVE'),
-          historicEntitlements: of('HISTORIC'),
-        },
-      }
-    },
   }),
 ]

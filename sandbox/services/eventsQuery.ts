@@ -1,6 +1,6 @@
 import { eventFilterFields, type EventFilter, type EventsQuery, type Id } from '../../src/core/wire'
 import { refuseWith } from '../http/Refusal'
-import type { Market, SportEvent } from '../world/sports/model'
+import { pathOf, type Market, type SportEvent } from '../world/sports/model'
 import type { SportsBook } from '../world/sports/SportsBook'
 
 const standardCount = 200
@@ -67,7 +67,7 @@ function testFor(book: SportsBook, { field, value, values }: EventFilter): Test 
   }
   if (field === 'path')
     return (event) => {
-      const path = `${book.pathOf(event)}:`
+      const path = `${pathOf(event)}:`
       return wanted.some((beginning) => path.startsWith(`${beginning}:`))
     }
   if (field === 'selectionId') {

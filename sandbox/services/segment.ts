@@ -2,6 +2,7 @@ import { countries } from 'country-flag-icons'
 import { service, type Service } from '../http/service'
 import type { Session } from '../world/accounts/Session'
 import { priceLadder } from '../world/priceLadder'
+import { teaserMarkets, teaserPrices } from '../world/sports/teasers'
 import type { World } from '../world/World'
 
 const requiredFields =
@@ -60,14 +61,7 @@ function segmentOf(world: World, session: Session | undefined, site: string, pro
     locales: [{ code: 'en-us', label: 'English', flagCode: 'US' }],
     settings: {
       segmentCode: 'us-vel',
-      productVisibility: {
-        sportsbook: true,
-        inplayBetting: true,
-        casino: true,
-        liveCasino: true,
-        myBets: true,
-        payment: true,
-      },
+      productVisibility: world.products,
       customSegmentSettings: { lifetimeDepositLimit: 2500 },
       depositRestrictions: {
         minimumEmailConfirmationStatusForDeposit: 'EMAIL_CONFIRMED',
@@ -85,34 +79,6 @@ function segmentOf(world: World, session: Session | undefined, site: string, pro
     },
   }
 }
-
-const points = (list: readonly (readonly [point: number, price: number])[]) =>
-  list.map(([point, price]) => ({ point, price }))
-
-/** American prices by number of teams and by points given. */
-const teaserTable = (sportCode: string, [low, middle, high]: readonly [number, number, number]) => ({
-  sportCode,
-  teaserPrices: {
-    properties: {
-      teaserTeams: [
-        [2, -120, -130, -140],
-        [3, 160, 150, 135],
-        [4, 260, 240, 215],
-        [5, 400, 370, 340],
-        [6, 600, 550, 475],
-      ].map(([team = 0, a = 0, b = 0, c = 0]) => ({
-        team,
-        teaserPoints: points([
-          [low, a],
-          [middle, b],
-          [high, c],
-        ]),
-      })),
-    },
-  },
-})
-
-const teaserSports = [teaserTable('AMERICAN_FOOTBALL', [6, 6.5, 7]), teaserTable('BASKETBALL', [4, 4.5, 5])]
 
 const link = (category: string, subcategory: string, order: number, title: string, url: string) => ({
   category,
@@ -177,16 +143,13 @@ export const segmentServices: readonly Service[] = [
     name: 'getTeaserPrices',
     at: 'GET public/teaser/prices',
     session: 'none',
-    answer: () => ({ teaserSports }),
+    answer: () => teaserPrices,
   }),
   service({
     name: 'getTeaserMarkets',
     at: 'GET public/teaser/markets',
     session: 'none',
-    answer: () =>
-      teaserSports.flatMap(({ sportCode }) =>
-        ['AHCP', 'OU'].map((kind) => ({ marketTypeCode: `${sportCode}:FT:${kind}` })),
-      ),
+    answer: () => teaserMarkets.map((marketTypeCode) => ({ marketTypeCode })),
   }),
   service({
     name: 'getMenuLinks',

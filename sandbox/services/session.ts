@@ -1,9 +1,10 @@
 import { anything, record, text } from '../http/parameters'
 import { refuse, refuseTyped, type Placeholder } from '../http/Refusal'
 import { service, type Service } from '../http/service'
-import { balanceOf, fundTypes, type Account } from '../world/accounts/Account'
+import { balanceOf, dollars, fundTypes, type Account } from '../world/accounts/Account'
 import { matches } from '../world/accounts/digest'
 import type { Session } from '../world/accounts/Session'
+import { leastStake } from '../world/bets/limits'
 import type { World } from '../world/World'
 
 const wrongPasswordsAllowed = 5
@@ -23,7 +24,7 @@ function loginReply(session: Session, world: World) {
       username: account.username,
       email: account.details.email,
       countryCode: account.details.address.countryCode2,
-      minStake: 1,
+      minStake: dollars(leastStake),
       sessionToken: session.token,
       hlxGeoToken: session.geoTokens.at(-1),
       loginTime: session.startedAt,

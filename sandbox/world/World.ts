@@ -1,4 +1,5 @@
 import { Accounts } from './accounts/Accounts'
+import { Bets } from './bets/Bets'
 import { ClientSettings } from './ClientSettings'
 import { Clock, type ClockOptions } from './Clock'
 import { ForcedReplies } from './ForcedReplies'
@@ -16,6 +17,15 @@ export interface WorldOptions {
 
 export const standardSeed = 20_261
 
+const allProducts = {
+  sportsbook: true,
+  inplayBetting: true,
+  casino: true,
+  liveCasino: true,
+  myBets: true,
+  payment: true,
+}
+
 /** Price changes a second on what clients look at. */
 const calmPrices = 4
 
@@ -28,6 +38,9 @@ export class World {
   outbox!: Outbox
   location!: Location
   forced!: ForcedReplies
+  bets!: Bets
+  /** What the operator offers at all. Clients hide the rest. */
+  products!: typeof allProducts
   maintenance = false
   prices = { running: true, perSecond: calmPrices }
   /** Address of the site, for addresses in what is sent unasked. Known once the server listens. */
@@ -71,6 +84,10 @@ export class World {
     this.location = new Location(this.clock)
     this.accounts = new Accounts(seed, this.clock, this.outbox)
     this.sports = new SportsBook({ seed, clock: this.clock, events, outlet: this.#outlet, site: () => this.site })
+    this.products = { ...allProducts }
+    // With the parts of this world, so that a bet under way at a reset ends where it began.
+    const { clock: time, sports, accounts, location, products } = this
+    this.bets = new Bets({ clock: time, sports, accounts, location, products })
     this.maintenance = false
     this.prices = { running: true, perSecond: calmPrices }
   }

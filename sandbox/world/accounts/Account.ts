@@ -1,5 +1,6 @@
 import type { Entitlement } from './bonuses'
 import type { SelfLimit } from './limits'
+import type { Movement } from './money'
 import type { PushLog } from './PushLog'
 
 export const fundTypes = [
@@ -66,6 +67,7 @@ export interface Account {
   activeFundsType: FundType
   withdrawable: number
   reserve: number
+  movements: Movement[]
   registration: RegistrationState
   registeredAt: number
   mustUpdateRegistration: boolean

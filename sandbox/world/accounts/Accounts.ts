@@ -211,6 +211,7 @@ function build(
     activeFundsType: 'CASH',
     withdrawable: 20_000,
     reserve: 0,
+    movements: [],
     registration: {
       registrationStatus: 'COMPLETED',
       registrationStep: 'FINISHED',

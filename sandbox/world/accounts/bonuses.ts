@@ -1,3 +1,5 @@
+import type { BonusRules, Money } from '../../../src/core/bets/usableBonus'
+
 export interface Entitlement {
   accountBonusId: number
   accountBonusState: 'OPT_IN' | 'ACTIVE' | 'COMPLETED' | 'EXPIRED'
@@ -15,20 +17,47 @@ export interface Entitlement {
 
 export type Bonus = ReturnType<typeof bonusOf>
 
+interface DepositTerms {
+  bonusFactor: number
+  wageringFactor: { factor: number; depositAndBonus: boolean }
+  minDeposits: Money[]
+  maxDeposits: Money[]
+  includedGameIds: string[]
+  excludedGameIds: string[]
+  gateways: string[]
+  paymentMethods: string[]
+}
+
+/** Exactly one kind with its members; clients tell bonuses apart by which one is there. */
+interface BonusKind {
+  freebet?: BonusRules & { bonusStakes: Money[]; pathNames: string[]; releaseRestricted: boolean }
+  oddsBoost?: BonusRules & { boostPercentage: number }
+  losingMultipleInsurance?: BonusRules & {
+    losingMultipleInsuranceCutLegs: {
+      losingMultipleInsuranceType: 'NUMBER_OF_LOSING_LEGS' | 'NUMBER_OF_REMAINING_LEGS'
+      fullInsurance: boolean
+      cutLegs: number
+    }
+  }
+  freeSpin?: { numSpins: number; freeSpinStakes: Money[]; gameNames: string[] }
+  depositBonus?: DepositTerms
+  /** Goes with a deposit bonus for sports. */
+  genericBonusEntitlement?: { entitlementType: string; minStakes: Money[]; paths: string[] }
+}
+
 interface BonusRow {
   code: string
   name: string
   text: string
   application?: 'SPORTSBOOK' | 'CASINO' | 'ALL'
   registration?: boolean
-  /** Exactly one kind with its members; clients tell bonuses apart by which one is there. */
-  kind: Record<string, unknown>
+  kind: BonusKind
 }
 
 const usd = (amount: number) => [{ currency: 'USD', amount }]
 const day = 24 * 60 * 60_000
 
-const rule = (details: { betTypes?: string[]; minLegs?: number; minOdds?: number; paths?: string[] } = {}) => ({
+const rule = (details: BonusRules = {}): BonusRules => ({
   betTypes: ['SINGLE', 'MULTIPLE'],
   prematch: true,
   inplay: true,
@@ -45,7 +74,7 @@ const freebet = (amount: number, paths: string[] = [], pathNames: string[] = [])
   freebet: { bonusStakes: usd(amount), pathNames, releaseRestricted: false, ...rule({ paths }) },
 })
 
-const depositTerms = (factor: number, least: number, most: number) => ({
+const depositTerms = (factor: number, least: number, most: number): DepositTerms => ({
   bonusFactor: factor,
   wageringFactor: { factor: 5, depositAndBonus: true },
   minDeposits: usd(least),
@@ -56,9 +85,13 @@ const depositTerms = (factor: number, least: number, most: number) => ({
   paymentMethods: [],
 })
 
-const insurance = (type: string, fullInsurance: boolean, cutLegs: number) => ({
+type InsuranceType = NonNullable<
+  BonusKind['losingMultipleInsurance']
+>['losingMultipleInsuranceCutLegs']['losingMultipleInsuranceType']
+
+const insurance = (losingMultipleInsuranceType: InsuranceType, fullInsurance: boolean, cutLegs: number) => ({
   losingMultipleInsurance: {
-    losingMultipleInsuranceCutLegs: { losingMultipleInsuranceType: type, fullInsurance, cutLegs },
+    losingMultipleInsuranceCutLegs: { losingMultipleInsuranceType, fullInsurance, cutLegs },
     ...rule({ betTypes: ['MULTIPLE'], minLegs: 3 }),
   },
 })
@@ -141,6 +174,13 @@ export const bonusRows: readonly BonusRow[] = [
       depositBonus: depositTerms(0.5, 10, 500),
       genericBonusEntitlement: { entitlementType: 'DEPOSIT', minStakes: usd(1), paths: [] },
     },
+  },
+  {
+    code: 'STAKEBACK',
+    name: 'Stake Back Free Bet',
+    text: 'Your insured stake, as a free bet.',
+    // As large as the stake was.
+    kind: { freebet: { ...freebet(10).freebet, maxStakes: [] } },
   },
 ]
 

@@ -64,7 +64,7 @@ export class SportsBook {
   readonly #builder: Builder
   readonly #live = new Map<SportEvent, Live>()
   readonly #changedCounts = new Set<Competition>()
-  readonly #finished: ((event: SportEvent) => void)[] = []
+  readonly #decided: ((markets: readonly Market[]) => void)[] = []
   readonly #firstDay: number
   #days = 0
   #highlighted = ''
@@ -117,11 +117,6 @@ export class SportsBook {
     return record
   }
 
-  pathOf(event: SportEvent) {
-    const { rules, categoryId, record } = event.competition
-    return `${rules.id}:${categoryId}:${record.id}:${event.record.id}`
-  }
-
   isOpen = (event: SportEvent) => event.record.displayed !== false && event.record.state !== 'COMPLETED'
 
   /** Competitions whose counts moved since the last call. */
@@ -131,8 +126,13 @@ export class SportsBook {
     return changed
   }
 
-  onFinished(listener: (event: SportEvent) => void) {
-    this.#finished.push(listener)
+  /** Called with markets whose results are known: at the end of a play, a period or the event. */
+  onDecided(listener: (markets: readonly Market[]) => void) {
+    this.#decided.push(listener)
+  }
+
+  #decide(markets: readonly Market[]) {
+    if (markets.length) for (const listener of this.#decided) listener(markets)
   }
 
   // Time
@@ -193,7 +193,7 @@ export class SportsBook {
     this.#changedCounts.add(event.competition)
     const { scores = null, simpleMatchState = null } = event.record
     this.#tell(event, { state: 'COMPLETED', suspended: true, scores, simpleMatchState })
-    for (const listener of this.#finished) listener(event)
+    this.#decide(event.markets)
   }
 
   // By hand
@@ -507,6 +507,7 @@ export class SportsBook {
     if (now >= live.playAt && !this.#crowded) {
       live.playAt = now + playLasts
       const { gone, added } = replacePlays(event, this.#builder, standing, ++live.plays)
+      this.#decide(gone)
       for (const market of gone) this.#unindexMarket(market)
       for (const market of added) this.#indexMarket(market)
       if (gone.length)
@@ -555,6 +556,7 @@ export class SportsBook {
         periodOver(event, market.period, seconds),
     )
     for (const { record } of closed) record.displayed = false
+    this.#decide(closed)
     return closed.map(({ record }) => ({ id: record.id, displayed: false }))
   }
 

@@ -128,6 +128,23 @@ const periodParts: Record<Period, (count: number) => readonly [from: number, to:
   Q4: () => [3, 4],
 }
 
+function scoreWithin(standing: Standing | undefined, from: number, to: number): [home: number, away: number] {
+  const score: [number, number] = [0, 0]
+  for (const [home, away] of standing?.periods.slice(from, to) ?? []) {
+    score[0] += home
+    score[1] += away
+  }
+  return score
+}
+
+/** The score of a period so far; none where no game is simulated. */
+export function scoreOf(event: SportEvent, period: Period, now: number): [home: number, away: number] | undefined {
+  const { game } = event.competition.rules
+  const standing = event.game?.at((now - event.record.eventTime) / 1000)
+  if (!game || !standing) return undefined
+  return 'phases' in game ? scoreWithin(standing, ...periodParts[period](game.periodNames.length)) : standing.score
+}
+
 /** Share of a game that each period still has to run, and the score in it. */
 function outlookOf(event: SportEvent, period: Period, standing: Standing | undefined, seconds: number): Outlook {
   const { game, spread } = event.competition.rules
@@ -140,11 +157,7 @@ function outlookOf(event: SportEvent, period: Period, standing: Standing | undef
     all += phase.to - phase.from
     if (phase.period >= from && phase.period < to) left += Math.max(0, phase.to - Math.max(seconds, phase.from))
   }
-  const score: [number, number] = [0, 0]
-  for (const [home, away] of standing?.periods.slice(from, to) ?? []) {
-    score[0] += home
-    score[1] += away
-  }
+  const score = scoreWithin(standing, from, to)
   const outlook = event.competition.rules.code === 'SOCCER' ? narrowOutlook : broadOutlook
   return outlook({ score, left: left / all, margin: event.margin, spread: { ...spread, total: event.total } })
 }
@@ -228,14 +241,20 @@ function addLines(event: SportEvent, builder: Builder, onlyMain: boolean) {
     if (onlyMain && !row.periods.includes('FT')) continue
     for (const period of row.periods) {
       const main = row.offsets ? mainLine(event, row.kind, outlookOf(event, period, undefined, 0)) : undefined
-      for (const offset of onlyMain ? (row.offsets?.slice(0, 3) ?? [0]) : (row.offsets ?? [0])) {
+      const all = row.offsets ?? [0]
+      const offsets = (onlyMain ? all.slice(0, 3) : all).filter(
+        (offset) => row.kind !== 'OU' || (main ?? 0) + offset > 0,
+      )
+      const place = event.markets.length + 1
+      for (const offset of offsets) {
         const line = main === undefined ? undefined : main + offset
-        if (row.kind === 'OU' && (line ?? 0) <= 0) continue
         const offers = offersOf(row.kind, names, shorts)
         const record: Parameters<typeof addMarket>[2] = {
           type: `${sport}:${period}:${row.kind}`,
           name: `${periodNames[period]}${row.name}`,
           subtype: subtypeOf(line),
+          // The main line is made first, but shown between the lower and the higher ones.
+          displayOrder: place + offsets.filter((other) => other < offset).length,
           columnCount: offers.length === 2 ? 2 : 3,
           buildABetEligible: true,
         }

@@ -57,6 +57,10 @@ export interface SportEvent {
   snapshots: Map<string, string>
 }
 
+/** Ids of the event and of all that it belongs to. */
+export const pathOf = ({ competition, record }: SportEvent) =>
+  [competition.rules.id, competition.categoryId, competition.record.id, record.id].join(':')
+
 export type Period = 'FT' | 'H1' | 'H2' | 'Q1' | 'Q2' | 'Q3' | 'Q4' | 'P'
 
 export interface Market {

@@ -1,0 +1,67 @@
+import { text } from '../http/parameters'
+import { refuse } from '../http/Refusal'
+import { service, type Service } from '../http/service'
+import { bonusRows, promotionIdOf } from '../world/accounts/bonuses'
+import { cancel, claim, entitlementsReply } from '../world/accounts/entitlements'
+
+export const bonusServices: readonly Service[] = [
+  service({
+    name: 'getBonusEntitlements',
+    at: 'POST api/getBonusEntitlements',
+    session: 'needed',
+    answer: ({ world, session }) => entitlementsReply(session.account, world.clock.now()),
+  }),
+  service({
+    name: 'saveAccountEntitlement',
+    at: 'POST api/saveAccountEntitlement',
+    session: 'needed',
+    reads: { bonusCode: text },
+    answer({ world, session: { account }, params }) {
+      const now = world.clock.now()
+      if (!claim(account, params.bonusCode, now))
+        return refuse('BONUS_NOT_CLAIMABLE', 'This code has no bonus for you to claim')
+      world.accounts.balanceChanged(account)
+      return entitlementsReply(account, now)
+    },
+  }),
+  service({
+    name: 'voidAccountEntitlement',
+    at: 'POST api/voidAccountEntitlement',
+    session: 'needed',
+    reads: { bonusCode: text },
+    answer({ world, session: { account }, params }) {
+      const now = world.clock.now()
+      const own = account.entitlements.filter(({ bonus }) => bonus.bonusCode === params.bonusCode)
+      if (own.some((entitlement) => world.bets.isInPlay(account, entitlement)))
+        return refuse('BONUS_IN_USE', 'A bet on a running event uses this bonus')
+      const active = own.find(({ entitlementType }) => entitlementType === 'ACTIVE')
+      if (!active) return refuse('BONUS_NOT_FOUND', 'You have no active bonus with this code')
+      cancel(account, active, now)
+      world.accounts.balanceChanged(account)
+      return entitlementsReply(account, now)
+    },
+  }),
+  service({
+    name: 'getBonusDetails',
+    at: 'POST api/getBonusDetails',
+    session: 'needed',
+    reads: { bonusCode: text },
+    answer({ params }) {
+      const position = bonusRows.findIndex(({ code }) => code === params.bonusCode)
+      const row = bonusRows[position]
+      // Clients show what follows the dots.
+      if (!row) return refuse('BONUS_VALIDATION', 'Bonus validation ... No bonus found')
+      const { freebet, depositBonus } = row.kind
+      return {
+        Bonus: {
+          ...(freebet && { freebet }),
+          registrationBonus: row.registration ?? false,
+          promotionId: promotionIdOf(position + 1),
+          ...(depositBonus && {
+            depositBonus: { gateways: depositBonus.gateways, paymentMethods: depositBonus.paymentMethods },
+          }),
+        },
+      }
+    },
+  }),
+]

@@ -1,0 +1,71 @@
+import type { WantedBet, WantedLeg } from '../world/bets/model'
+
+// What clients ask to be placed, read member by member. What can't be read counts as not said, and the checks of the
+// placement find what is missing.
+
+type Members = Readonly<Record<string, unknown>>
+
+const membersOf = (value: unknown): Members =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Members) : {}
+
+const listOf = (value: unknown): readonly Members[] => (Array.isArray(value) ? value.map(membersOf) : [])
+
+const textOf = (value: unknown): string =>
+  typeof value === 'string' || typeof value === 'number' ? String(value).slice(0, 40) : ''
+
+function numberOf(value: unknown): number | undefined {
+  const read = textOf(value) === '' ? NaN : Number(value)
+  return Number.isFinite(read) ? read : undefined
+}
+
+const amount = /^\d{1,9}(\.\d{1,2})?$/
+
+/** Whole cents of a dollar amount; undefined for any other text, so that nothing is rounded to a stake. */
+const centsOf = ({ amount: value, currency }: Members): number | undefined =>
+  amount.test(textOf(value)) && (currency === undefined || currency === 'USD')
+    ? Math.round(Number(value) * 100)
+    : undefined
+
+function readLeg(part: Members): WantedLeg {
+  const odds = membersOf(part.odds)
+  return {
+    selectionId: numberOf(part.selectionId) ?? 0,
+    price: numberOf(odds.decimal),
+    atStartingPrice: odds.priceType === 'STARTING',
+    line: textOf(part.line),
+    oddsType: textOf(part.oddsType) || 'DECIMAL',
+    teaserAdjust: numberOf(part.teaserAdjust),
+  }
+}
+
+function readBet(bet: Members): WantedBet {
+  return {
+    type: textOf(bet.type),
+    eachWay: bet.winType === 'EACH_WAY',
+    legs: listOf(membersOf(bet.parts).betPart).map(readLeg),
+    unit: centsOf(membersOf(bet.stake)),
+    wantsFreeBet: bet.bonusStake !== undefined,
+    accountBonusId: numberOf(bet.accountBonusId),
+    buildABet: bet.buildABet === true,
+    teaserPrice: numberOf(bet.teaserPrice),
+    referredBetId: numberOf(bet.referredBetId),
+    comboBoostId: numberOf(bet.comboBoostId),
+  }
+}
+
+export interface WantedSlip {
+  bets: WantedBet[]
+  reqId: string
+  acceptsChanges: boolean
+}
+
+/** Classic requests wrap the whole slip into `bets`; the bets service sends it as it is. */
+export function readSlip(params: { bets: Members | undefined; reqId: string; acceptPriceChange: boolean }): WantedSlip {
+  const wrapped = params.bets?.PlaceBetsRequest
+  const slip = wrapped === undefined ? params : membersOf(wrapped)
+  return {
+    bets: listOf(membersOf(slip.bets).bet).map(readBet),
+    reqId: textOf(slip.reqId),
+    acceptsChanges: slip.acceptPriceChange === true,
+  }
+}

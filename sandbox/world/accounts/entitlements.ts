@@ -1,0 +1,137 @@
+import type { BonusRules } from '../../../src/core/bets/usableBonus'
+import type { Account } from './Account'
+import { entitlementsOf, type Entitlement } from './bonuses'
+import { move } from './money'
+
+const day = 24 * 60 * 60_000
+
+/** The rules by which a bonus goes with a bet; none for those that don't. */
+export const betRulesOf = ({ bonus }: Entitlement): BonusRules | undefined =>
+  bonus.freebet ?? bonus.oddsBoost ?? bonus.losingMultipleInsurance
+
+/** What a free bet is worth, in cents; 0 for every other bonus. */
+export function freeBetOf({ bonus, freebetStakeOverride }: Entitlement): number {
+  const stake = freebetStakeOverride ?? bonus.freebet?.bonusStakes.find(({ currency }) => currency === 'USD')?.amount
+  return bonus.freebet ? Math.round((stake ?? 0) * 100) : 0
+}
+
+/** The wallet of free bets holds what the active ones are worth. */
+function moveFreeBet(
+  account: Account,
+  entitlement: Entitlement,
+  type: string,
+  sign: 1 | -1,
+  at: number,
+  link?: number,
+) {
+  const cents = sign * freeBetOf(entitlement)
+  const { bonusCode, name } = entitlement.bonus
+  if (cents)
+    move(account, {
+      at,
+      type,
+      fundType: 'FREEBET',
+      cents,
+      link: link ?? entitlement.accountBonusId,
+      ...(link !== undefined && { betId: link }),
+      description: name,
+      info: { bonusCode },
+    })
+}
+
+/** Ends the bonuses whose time is over; asked before the bonuses are shown or used. */
+function expire(account: Account, now: number) {
+  for (const entitlement of account.entitlements) {
+    const { entitlementType, expiryOverride, bonus } = entitlement
+    if (entitlementType === 'HISTORIC' || (expiryOverride ?? bonus.expires) > now) continue
+    if (entitlementType === 'ACTIVE') moveFreeBet(account, entitlement, 'BONUS_EXPIRY', -1, now)
+    Object.assign(entitlement, { entitlementType: 'HISTORIC', accountBonusState: 'EXPIRED' })
+  }
+}
+
+export function entitlementsReply(account: Account, now: number) {
+  expire(account, now)
+  const of = (type: string) => account.entitlements.filter(({ entitlementType }) => entitlementType === type)
+  return {
+    TotalResult: {
+      availableEntitlements: of('AVAILABLE'),
+      activeEntitlements: of('ACTIVE'),
+      historicEntitlements: of('HISTORIC'),
+    },
+  }
+}
+
+export function activeEntitlement(account: Account, accountBonusId: number, now: number): Entitlement | undefined {
+  expire(account, now)
+  return account.entitlements.find(
+    (entitlement) => entitlement.accountBonusId === accountBonusId && entitlement.accountBonusState === 'ACTIVE',
+  )
+}
+
+/** A bonus goes with one bet. */
+export function spend(account: Account, entitlement: Entitlement, betId: number, now: number) {
+  moveFreeBet(account, entitlement, 'FREEBET_STAKE', -1, now, betId)
+  Object.assign(entitlement, { entitlementType: 'HISTORIC', accountBonusState: 'COMPLETED' })
+}
+
+/** The bet did not count, so neither did its bonus. */
+export function giveBack(account: Account, entitlement: Entitlement, betId: number, now: number) {
+  Object.assign(entitlement, { entitlementType: 'ACTIVE', accountBonusState: 'ACTIVE' })
+  moveFreeBet(account, entitlement, 'REFUND', 1, now, betId)
+}
+
+function activate(account: Account, entitlement: Entitlement, now: number) {
+  const { daysToFulfill } = entitlement.bonus
+  Object.assign(entitlement, {
+    entitlementType: 'ACTIVE',
+    accountBonusState: 'ACTIVE',
+    optInTime: now,
+    expiryOverride: now + daysToFulfill * day,
+  })
+  moveFreeBet(account, entitlement, 'FREEBET_AWARDED', 1, now)
+}
+
+/** A new free bet of so many cents. */
+export function grantFreeBet(account: Account, code: string, cents: number, now: number) {
+  const amount = cents / 100
+  const [entitlement] = entitlementsOf(account.id, [{ code, state: 'ACTIVE', type: 'ACTIVE', amount }], now)
+  if (!entitlement) return
+  const ids = account.entitlements.map(({ accountBonusId }) => accountBonusId)
+  entitlement.accountBonusId = Math.max(entitlement.accountBonusId, ...ids.map((id) => id + 1))
+  account.entitlements.push(entitlement)
+  activate(account, entitlement, now)
+}
+
+/** False when nothing on offer has this code. Deposit bonuses come with a deposit, not by their code alone. */
+export function claim(account: Account, code: string, now: number): boolean {
+  expire(account, now)
+  const entitlement = account.entitlements.find(
+    ({ entitlementType, bonus }) => entitlementType === 'AVAILABLE' && bonus.bonusCode === code && !bonus.depositBonus,
+  )
+  if (entitlement) activate(account, entitlement, now)
+  return entitlement !== undefined
+}
+
+/** The customer gives up a bonus, and with a deposit bonus the money that came with it. */
+export function cancel(account: Account, entitlement: Entitlement, now: number) {
+  moveFreeBet(account, entitlement, 'BONUS_CANCELLED', -1, now)
+  const { bonus, accountBonusId } = entitlement
+  if (bonus.depositBonus)
+    for (const fundType of bonus.applicationType === 'CASINO'
+      ? (['GAMES_BONUS_DEPOSIT', 'GAMES_BONUS_WINNINGS'] as const)
+      : (['BONUS_DEPOSIT', 'BONUS_WINNINGS'] as const)) {
+      const cents = -(account.wallets[fundType] ?? 0)
+      const info = { bonusCode: bonus.bonusCode }
+      if (cents)
+        move(account, {
+          at: now,
+          type: 'BONUS_CANCELLED',
+          fundType,
+          cents,
+          link: accountBonusId,
+          description: bonus.name,
+          info,
+        })
+    }
+  Object.assign(entitlement, { entitlementType: 'HISTORIC', accountBonusState: 'EXPIRED' })
+}

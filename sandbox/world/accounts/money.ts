@@ -1,0 +1,76 @@
+import { dollars, fundTypes, type Account, type FundType } from './Account'
+
+/** One change of an account's money, in whole cents. */
+export interface Movement {
+  id: number
+  at: number
+  type: string
+  fundType: FundType
+  /** What the wallet gains or loses. */
+  cents: number
+  /** What is held back from then on: stakes of open bets, withdrawals under way. */
+  reserve: number
+  withdrawable: number
+  /** Shared by all movements of one bet, deposit or withdrawal. */
+  link: number
+  betId?: number
+  description: string
+  info?: Record<string, unknown>
+  resultType?: string
+}
+
+export type NewMovement = Pick<Movement, 'at' | 'type' | 'link' | 'description'> & Partial<Omit<Movement, 'id'>>
+
+/** Writes down what has happened to the money, and changes none. For the past that an account begins with. */
+export function note(account: Account, movement: NewMovement): Movement {
+  const id = account.id * 1_000_000 + account.movements.length
+  const noted: Movement = { id, fundType: 'CASH', cents: 0, reserve: 0, withdrawable: 0, ...movement }
+  account.movements.push(noted)
+  return noted
+}
+
+/** Moves money and writes it down in one step. */
+export function move(account: Account, movement: NewMovement): void {
+  const { fundType, cents, reserve, withdrawable } = note(account, movement)
+  account.wallets[fundType] = (account.wallets[fundType] ?? 0) + cents
+  account.reserve += reserve
+  account.withdrawable += withdrawable
+}
+
+/**
+ * The account's statement, newest first. Balances are worked out backwards from the present, so that they fit whatever
+ * past an account was given. Clients hide a row unless another one has its link: each movement has a twin that no list
+ * shows.
+ */
+export function statementOf(account: Account) {
+  const balances = Object.fromEntries(fundTypes.map((fundType) => [fundType, account.wallets[fundType] ?? 0]))
+  let { reserve, withdrawable } = account
+  return account.movements
+    .toSorted((one, other) => other.at - one.at || other.id - one.id)
+    .flatMap((movement) => {
+      const { id, at, type, fundType, cents, link, betId = 0, description, info = {}, resultType } = movement
+      const row = {
+        id: id * 2,
+        type,
+        linkRef: String(link),
+        transactionId: String(id),
+        reference: String(id),
+        betId,
+        amount: dollars(cents),
+        balance: dollars(balances[fundType] ?? 0),
+        balanceInfo: { withdrawal: dollars(withdrawable), reserve: dollars(reserve) },
+        description,
+        additionalInfo: JSON.stringify(info),
+        fundsType: fundType,
+        fundType,
+        processed: true,
+        ...(resultType && { resultType }),
+        transactionTime: at,
+        date: at,
+      }
+      balances[fundType] = (balances[fundType] ?? 0) - cents
+      reserve -= movement.reserve
+      withdrawable -= movement.withdrawable
+      return [row, { ...row, id: id * 2 + 1, type: 'RESERVE', amount: dollars(movement.reserve) }]
+    })
+}

@@ -1,0 +1,116 @@
+import { shownPrice } from '../../../src/core/bets/moneyLine'
+import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '../../../src/core/bets/returns'
+import { sameGameParlay } from '../../../src/core/bets/sameGame'
+import { teaser as teaserPrice } from '../../../src/core/bets/teaser'
+import { freeBetOf } from '../accounts/entitlements'
+import { sameGameTerms } from '../sports/sameGameTerms'
+import { teaserTable } from '../sports/teasers'
+import type { Leg, Outcome, PlacedBet, Ticket } from './model'
+
+/** Price of a same-game parlay, and whether its legs fit together. */
+export function sameGameOf(legs: readonly Leg[]) {
+  const events = new Map(legs.map(({ selection: { market } }) => [String(market.event.record.id), market.event]))
+  return sameGameParlay(
+    legs.map(({ selection: { market }, price }) => ({
+      marketId: market.record.id,
+      marketType: market.record.type,
+      buildABetEligible: market.record.buildABetEligible ?? false,
+      eventId: market.event.record.id,
+      price,
+    })),
+    (eventId) => {
+      const event = events.get(eventId)
+      return event && sameGameTerms(event)
+    },
+  )
+}
+
+/** The decimal price of the whole bet; of several lines, their prices added up. 0 while a starting price is open. */
+export function priceOf({ legs, lines, isSameGame, teaser }: Ticket): number {
+  if (teaser) return shownPrice(teaser.price)
+  if (isSameGame) return sameGameOf(legs).price
+  return legs.some(({ atStartingPrice, result }) => atStartingPrice && !result) ? 0 : parlayPrice(legs, lines)
+}
+
+const bonusStakeOf = ({ entitlement }: Ticket) => (entitlement ? freeBetOf(entitlement) : 0)
+
+/** Cents that the bet costs, the free bet included. */
+export const costOf = (ticket: Ticket): number =>
+  toCents(
+    totalStake({
+      stake: ticket.unit / 100,
+      bonusStake: bonusStakeOf(ticket) / 100,
+      eachWay: ticket.eachWay,
+      numberOfBets: ticket.lines.numberOfBets,
+    }),
+  )
+
+/** Cents that the customer pays. A free bet pays for the win, not for the place. */
+export const ownStakeOf = (ticket: Ticket): number => costOf(ticket) - bonusStakeOf(ticket)
+
+const isLost = ({ result }: Leg) => result === 'LOSE' || result === 'PLACE'
+
+/** Parlay rescue takes out the legs that let the customer down, as many as it covers. */
+function countedLegs({ legs, entitlement }: Ticket): readonly Leg[] {
+  const terms = entitlement?.bonus.losingMultipleInsurance?.losingMultipleInsuranceCutLegs
+  if (terms?.losingMultipleInsuranceType !== 'NUMBER_OF_REMAINING_LEGS') return legs
+  return legs.filter(isLost).length > terms.cutLegs
+    ? legs
+    : legs.map((leg) => (isLost(leg) ? { ...leg, result: 'VOID' } : leg))
+}
+
+/** The price of bets that are not the product of their legs, worked out again without the void ones. */
+function specialPrice({ isSameGame, teaser, legs }: Ticket) {
+  if (!isSameGame && !teaser) return undefined
+  const left = legs.filter(({ result }) => result !== 'VOID')
+  if (left.some(isLost)) return 0
+  if (!teaser) return left.length ? sameGameOf(left).price : 1
+  const sport = legs[0]?.selection.market.event.competition.rules.code ?? ''
+  const american =
+    left.length === legs.length ? teaser.price : teaserPrice(teaserTable, sport, left.length, teaser.point)
+  // Too few legs for a teaser: nobody wins.
+  return american ? fromAmerican(american) : 1
+}
+
+/** Cents that the bet pays, legs without a result counted as won. `boost` is the part that an odds boost adds. */
+export function payoutOf(ticket: Ticket): { payout: number; boost: number } {
+  const legs = countedLegs(ticket)
+  const price = specialPrice({ ...ticket, legs })
+  const pay = (boostPercent: number) =>
+    toCents(
+      returns({
+        legs: legs.map(({ price, result, selection: { market } }) => ({
+          price,
+          ...(result && { result }),
+          ...(market.record.deduction && { deduction: market.record.deduction }),
+        })),
+        lines: ticket.lines,
+        ...(price !== undefined && { price }),
+        stake: ticket.unit / 100,
+        bonusStake: bonusStakeOf(ticket) / 100,
+        boostPercent,
+        eachWay: ticket.eachWay,
+      }),
+    )
+  const plain = pay(0)
+  const percent = ticket.entitlement?.bonus.oddsBoost?.boostPercentage
+  return { payout: plain, boost: percent ? pay(percent) - plain : 0 }
+}
+
+/** The share of an amount that partial cash-outs have left, in whole cents. */
+export const leftOf = (bet: PlacedBet, cents: number): number => Math.floor((cents * bet.captured) / costOf(bet))
+
+/** How a bet ended whose legs all have a result. */
+export function outcomeOf(ticket: Ticket): Outcome {
+  const legs = countedLegs(ticket)
+  if (legs.every(({ result }) => result === 'VOID') || specialPrice({ ...ticket, legs }) === 1) return 'VOID'
+  return payoutOf(ticket).payout > 0 ? 'WIN' : 'LOSE'
+}
+
+/** Cents of a free bet that an insured parlay gives back. */
+export function insuredStake(ticket: Ticket): number {
+  const terms = ticket.entitlement?.bonus.losingMultipleInsurance?.losingMultipleInsuranceCutLegs
+  if (!terms || terms.losingMultipleInsuranceType !== 'NUMBER_OF_LOSING_LEGS') return 0
+  const lost = ticket.legs.filter(isLost).length
+  return lost > 0 && (terms.fullInsurance || lost <= terms.cutLegs) ? ownStakeOf(ticket) : 0
+}

@@ -1,0 +1,177 @@
+import { conflict } from '../../../src/core/bets/conflict'
+import { brokenLimit, isUsable } from '../../../src/core/bets/usableBonus'
+import type { Account } from '../accounts/Account'
+import { betRulesOf, freeBetOf } from '../accounts/entitlements'
+import { pathOf } from '../sports/model'
+import { teaserMarkets } from '../sports/teasers'
+import { costOf, priceOf, sameGameOf } from './amounts'
+import type { Draft } from './drawUp'
+import { highestUnit, leastStake, limits, type Standing } from './limits'
+import type { Leg, WantedLeg } from './model'
+
+const mostLegs = 14
+
+export interface Attempt extends Draft, Standing {
+  locationRefusal: string | undefined
+  products: { sportsbook: boolean; inplayBetting: boolean }
+  /** Changed prices are taken as they come. */
+  acceptsChanges: boolean
+}
+
+export interface Rejection {
+  reason: string
+  /** Dollars on one line. */
+  limitedStake?: number
+}
+
+type Check = (attempt: Attempt) => Rejection | string | false | undefined
+
+const documentRefusals: Record<Account['documents'], string | undefined> = {
+  GOOD: undefined,
+  MISSING: 'NO_VALID_DOCUMENT',
+  EXPIRED: 'DOCUMENT_EXPIRED',
+  PENDING: 'DOCUMENT_PENDING',
+}
+
+export function isOpen({ selection: { record, market } }: Leg): boolean {
+  const { event } = market
+  return (
+    record.price > 1_000 &&
+    !market.record.suspended &&
+    !event.record.suspended &&
+    [record, market.record, event.record].every(({ displayed }) => displayed !== false)
+  )
+}
+
+const isOver = ({ selection: { record, market } }: Leg) =>
+  market.event.record.state === 'COMPLETED' || record.displayed === false || market.record.displayed === false
+
+function unavailable({ wanted, ticket: { legs } }: Attempt): string | undefined {
+  if (legs.length < wanted.legs.length || legs.some((leg) => isOver(leg) || (!leg.isLive && !isOpen(leg))))
+    return 'UNAVAILABLE_SELECTION'
+  return legs.every(isOpen) ? undefined : 'LIVE_SUSPENSION'
+}
+
+const areDependent = (legs: readonly Leg[]) =>
+  conflict(
+    legs.map(({ selection: { market } }) => ({
+      eventId: market.event.record.id,
+      ...(market.record.relatedContigencyNum !== undefined && {
+        relatedContigencyNum: market.record.relatedContigencyNum,
+      }),
+    })),
+  )
+
+function isTeaser({ wanted, ticket: { legs, teaser, eachWay } }: Attempt): boolean {
+  const [first] = legs
+  return (
+    teaser !== undefined &&
+    teaser.price !== 0 &&
+    !eachWay &&
+    wanted.type === 'MULTIPLE' &&
+    wanted.legs.every(({ teaserAdjust, atStartingPrice }) => teaserAdjust === teaser.point && !atStartingPrice) &&
+    legs.every(
+      ({ selection: { market } }) =>
+        market.record.isMostBalanced === true &&
+        teaserMarkets.includes(market.record.type) &&
+        market.event.competition.rules === first?.selection.market.event.competition.rules,
+    )
+  )
+}
+
+/** Do the legs make a bet of the type that was asked for? */
+function combination(attempt: Attempt): string | undefined {
+  const { lines, ticket } = attempt
+  const { legs, eachWay, isSameGame, teaser } = ticket
+  const isSpecial = isSameGame || teaser !== undefined
+  if (legs.length > mostLegs) return 'MAX_SELECTIONS'
+  if (
+    !lines ||
+    (teaser && (isSameGame || !isTeaser(attempt))) ||
+    (isSameGame && ticket.type !== 'MULTIPLE') ||
+    (eachWay && (isSpecial || !legs.every(({ selection }) => selection.market.record.isEachWayAvail))) ||
+    legs.some(({ atStartingPrice, selection }) => atStartingPrice && (isSpecial || !selection.market.record.isSPAvail))
+  )
+    return 'MULTIPLES_VALIDATION'
+  const fits = isSameGame ? sameGameOf(legs).valid : !areDependent(legs)
+  return fits ? undefined : 'CONTINGENCY_RULE_CANNOT_COMBINE_RELATED_MARKETS'
+}
+
+const hasLine = ({ line }: Leg, asked: WantedLeg | undefined) =>
+  line === undefined ? !asked?.line : asked?.line !== '' && Number(asked?.line) === line
+
+/** What a leg's price has done since the customer saw it. Prices that the bet does not depend on have not moved. */
+export function priceMove({ ticket, wanted }: Draft, { partNo, price, atStartingPrice }: Leg): number {
+  if (ticket.teaser || atStartingPrice) return 0
+  return Math.round((price - (wanted.legs[partNo - 1]?.price ?? 0)) * 1000)
+}
+
+function priceChange(attempt: Attempt): string | false {
+  const { ticket, wanted, acceptsChanges } = attempt
+  if (acceptsChanges) return false
+  const moves = ticket.teaser
+    ? [ticket.teaser.price - (wanted.teaserPrice ?? 0)]
+    : ticket.legs.map((leg) => priceMove(attempt, leg))
+  const position = moves.findIndex((move) => move !== 0)
+  if (position < 0) return false
+  return `${ticket.legs[position]?.isLive ? 'LIVE' : 'PRELIVE'}_ODDS_${(moves[position] ?? 0) > 0 ? 'INCREASE' : 'DECREASE'}`
+}
+
+function bonus({ wanted, ticket }: Attempt): string | false {
+  const { entitlement, legs, type, teaser, eachWay } = ticket
+  if (wanted.accountBonusId === undefined && !wanted.wantsFreeBet) return false
+  const rules = entitlement && betRulesOf(entitlement)
+  if (!rules || (wanted.wantsFreeBet && !freeBetOf(entitlement))) return 'BONUS_VALIDATION'
+  const odds = priceOf(ticket)
+  const bet = {
+    betType: type,
+    odds,
+    legs: legs.map(({ selection: { market }, isLive }) => ({ path: pathOf(market.event), isInplay: isLive })),
+  }
+  const isMet =
+    !teaser &&
+    !(eachWay && entitlement.bonus.losingMultipleInsurance) &&
+    isUsable(rules, bet) &&
+    !brokenLimit(rules, { stake: costOf(ticket) / 100, odds, currency: 'USD' })
+  return !isMet && 'BONUS_REQUIREMENTS_NOT_MET'
+}
+
+function stake({ wanted, ticket }: Attempt): Rejection | string | false {
+  if (wanted.unit === undefined) return 'ENTER_STAKE'
+  const isFree = wanted.unit === 0 && ticket.entitlement !== undefined && freeBetOf(ticket.entitlement) > 0
+  return wanted.unit < leastStake && !isFree && { reason: 'MIN_STAKE', limitedStake: leastStake / 100 }
+}
+
+function limit(attempt: Attempt): Rejection | undefined {
+  const broken = limits.find(({ keeps }) => !keeps(attempt.ticket, attempt))
+  if (!broken) return undefined
+  const most = broken.tellsStake ? highestUnit(attempt.ticket, attempt, [broken]) : 0
+  return { reason: broken.reason, ...(most && { limitedStake: most / 100 }) }
+}
+
+/** In this order. The first that has something to say rejects the bet. */
+const checks: readonly Check[] = [
+  ({ locationRefusal }) => locationRefusal,
+  ({ account, now }) => (account.timeoutUntil ?? 0) > now && 'SELF_LIMIT_TIMEOUT',
+  ({ account }) => account.status !== 'ACTIVE' && 'READ_ONLY_ACCOUNT',
+  ({ account }) => account.registration.registrationStatus !== 'COMPLETED' && 'NOT_REGISTERED_ACCOUNT',
+  ({ account }) => documentRefusals[account.documents],
+  ({ account }) => account.lifetimeLimitExceeded && 'LIFETIME_DEPOSIT_LIMIT_EXCEEDED',
+  ({ products, ticket: { legs } }) =>
+    !(products.sportsbook && (products.inplayBetting || !legs.some(({ isLive }) => isLive))) && 'PRODUCT_VISIBILITY',
+  unavailable,
+  combination,
+  ({ ticket, wanted }) => !ticket.legs.every((leg) => hasLine(leg, wanted.legs[leg.partNo - 1])) && 'LINE_CHANGED',
+  priceChange,
+  bonus,
+  stake,
+  limit,
+]
+
+export function findRejection(attempt: Attempt): Rejection | undefined {
+  for (const check of checks) {
+    const found = check(attempt)
+    if (found) return typeof found === 'string' ? { reason: found } : found
+  }
+  return undefined
+}

@@ -1,0 +1,58 @@
+import { systemBetOf, type SystemBet } from '../../../src/core/bets/betTypes'
+import { teaser } from '../../../src/core/bets/teaser'
+import { unpackPrice } from '../../../src/core/wire'
+import type { Account } from '../accounts/Account'
+import { activeEntitlement } from '../accounts/entitlements'
+import type { SportsBook } from '../sports/SportsBook'
+import { teaserTable } from '../sports/teasers'
+import type { Leg, Ticket, WantedBet } from './model'
+
+const oneLine = (type: string, legs: number): SystemBet => ({
+  type,
+  numberOfBets: 1,
+  partsPerBet: legs,
+  fullCover: false,
+  selectionsCount: legs,
+  includesSingles: false,
+})
+
+export interface Draft {
+  wanted: WantedBet
+  /** At present prices and lines, of the legs that still exist. */
+  ticket: Ticket
+  /** The lines that type and number of legs make; none when they don't go together. */
+  lines: SystemBet | undefined
+}
+
+/** The bet that was asked for, in the operator's own terms. */
+export function drawUp(wanted: WantedBet, sports: SportsBook, account: Account, now: number): Draft {
+  const legs = wanted.legs.flatMap(({ selectionId, atStartingPrice, oddsType }, position): Leg[] => {
+    const selection = sports.selections.get(selectionId)
+    if (!selection) return []
+    const { record, event } = selection.market
+    const price = unpackPrice(selection.record.price).decimal ?? 0
+    const isLive = event.record.state === 'INPLAY'
+    const line = record.line ?? undefined
+    return [{ partNo: position + 1, selection, price, atStartingPrice, line, oddsType, isLive }]
+  })
+  const count = wanted.legs.length
+  const lines = systemBetOf(wanted.type, count)
+  const point = wanted.legs[0]?.teaserAdjust
+  const sport = legs[0]?.selection.market.event.competition.rules.code ?? ''
+  const entitlement =
+    wanted.accountBonusId === undefined ? undefined : activeEntitlement(account, wanted.accountBonusId, now)
+  return {
+    wanted,
+    lines,
+    ticket: {
+      type: wanted.type,
+      lines: lines ?? oneLine(wanted.type, count),
+      legs,
+      eachWay: wanted.eachWay,
+      isSameGame: wanted.buildABet,
+      teaser: point === undefined ? undefined : { point, price: teaser(teaserTable, sport, count, point) },
+      unit: wanted.unit ?? 0,
+      entitlement,
+    },
+  }
+}

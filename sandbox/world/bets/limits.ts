@@ -1,0 +1,131 @@
+import type { Account, FundType } from '../accounts/Account'
+import { costOf, ownStakeOf, payoutOf } from './amounts'
+import type { PlacedBet, Ticket } from './model'
+
+const day = 24 * 60 * 60_000
+
+/** Cents. The least that one line takes. */
+export const leastStake = 100
+const mostLive = 100_000
+const mostBefore = 500_000
+const mostSlip = 1_000_000
+const mostPayout = 25_000_000
+
+export interface Standing {
+  account: Account
+  /** The account's bets so far. */
+  bets: readonly PlacedBet[]
+  /** Cents that were accepted in the same slip. */
+  slipCost: number
+  now: number
+}
+
+const periods = [
+  ['DAILY', 1],
+  ['WEEKLY', 7],
+  ['MONTHLY', 30],
+] as const
+
+/** The customer's own limit of this name, in its own unit; without one there is none to break. */
+function selfLimit({ selfLimits }: Account, key: string): number {
+  const limit = selfLimits.find((each) => each.key === key && !each.effectiveFrom)
+  return limit && limit.value !== '' ? Number(limit.value) : Infinity
+}
+
+const stakedSince = ({ bets }: Standing, from: number) =>
+  bets.reduce((sum, { placedAt, paid }) => sum + (placedAt > from ? paid : 0), 0)
+
+const returnedSince = ({ bets }: Standing, from: number) =>
+  bets.reduce((sum, { settled }) => sum + (settled && settled.at > from ? settled.payout : 0), 0)
+
+function keepsStakeLimits(standing: Standing, own: number): boolean {
+  const { account, now } = standing
+  const days = selfLimit(account, 'MAX_STAKE_LIMIT_TIMEFRAME_DAYS')
+  const spans: [key: string, days: number][] = [
+    ...periods.map(([name, length]): [string, number] => [`${name}_STAKE_LIMIT`, length]),
+    ['MAX_STAKE_AMOUNT', Number.isFinite(days) ? days : 1],
+  ]
+  return (
+    own <= selfLimit(account, 'TRANSACTION_SPORT_BET_AMOUNT_LIMIT') * 100 &&
+    spans.every(([key, length]) => {
+      const limit = selfLimit(account, key) * 100
+      return limit === Infinity || stakedSince(standing, now - length * day) + own <= limit
+    })
+  )
+}
+
+/** What is staked counts as lost until it comes back. */
+const keepsLossLimits = (standing: Standing, own: number): boolean =>
+  periods.every(([name, length]) => {
+    const limit = selfLimit(standing.account, `${name}_LOSS_LIMIT`) * 100
+    const from = standing.now - length * day
+    return limit === Infinity || stakedSince(standing, from) - returnedSince(standing, from) + own <= limit
+  })
+
+const keepsCountLimits = ({ account, bets, now }: Standing): boolean =>
+  periods.every(
+    ([name, length]) =>
+      bets.filter(({ placedAt }) => placedAt > now - length * day).length <
+      selfLimit(account, `${name}_BET_COUNT_LIMIT`),
+  )
+
+interface Limit {
+  reason: string
+  keeps(ticket: Ticket, standing: Standing): boolean
+  /** The refusal tells the stake that would have been taken. */
+  tellsStake: boolean
+}
+
+/** In the order in which they are checked. */
+export const limits: readonly Limit[] = [
+  {
+    reason: 'STAKE_LIMIT',
+    keeps: (ticket) => costOf(ticket) <= (ticket.legs.some(({ isLive }) => isLive) ? mostLive : mostBefore),
+    tellsStake: true,
+  },
+  { reason: 'BET_LIMIT', keeps: (ticket, { slipCost }) => slipCost + costOf(ticket) <= mostSlip, tellsStake: true },
+  {
+    reason: 'BET_PAYOUT_LIMIT',
+    keeps(ticket) {
+      const { payout, boost } = payoutOf(ticket)
+      return payout + boost <= mostPayout
+    },
+    tellsStake: true,
+  },
+  {
+    reason: 'SELF_STAKE_LIMIT',
+    keeps: (ticket, standing) => keepsStakeLimits(standing, ownStakeOf(ticket)),
+    tellsStake: true,
+  },
+  {
+    reason: 'SELF_LOSS_LIMIT',
+    keeps: (ticket, standing) => keepsLossLimits(standing, ownStakeOf(ticket)),
+    tellsStake: true,
+  },
+  { reason: 'SELF_BET_COUNT_LIMIT', keeps: (_, standing) => keepsCountLimits(standing), tellsStake: false },
+  {
+    reason: 'INSUFFICIENT_FUNDS',
+    keeps: (ticket, { account }) => ownStakeOf(ticket) <= fundsOf(account),
+    tellsStake: false,
+  },
+]
+
+/** Wallets that pay for sports bets. Money for games and free bets does not. */
+const sportsWallets: readonly FundType[] = ['CASH', 'BONUS', 'BONUS_DEPOSIT', 'BONUS_WINNINGS']
+
+/** Cents that the account can stake from the wallet that it has chosen. */
+const fundsOf = ({ wallets, activeFundsType }: Account): number =>
+  sportsWallets.includes(activeFundsType) ? (wallets[activeFundsType] ?? 0) : 0
+
+/** The highest stake on one line that keeps these limits, in cents; 0 when even the least one breaks them. */
+export function highestUnit(ticket: Ticket, standing: Standing, kept: readonly Limit[] = limits): number {
+  const fits = (unit: number) => kept.every(({ keeps }) => keeps({ ...ticket, unit }, standing))
+  if (!fits(leastStake)) return 0
+  let [good, bad] = [leastStake, mostSlip + 1]
+  while (bad - good > 1) {
+    const middle = (good + bad) >> 1
+    if (fits(middle)) good = middle
+    else bad = middle
+  }
+  return good
+}
