@@ -28,14 +28,16 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
   return (
     <PageContext value={isShown}>
       <ThemedView style={styles.page}>
-        <Header name={name} />
+        <Header name={name} params={params.current} />
         {lazyScreen ? <Content lazyScreen={lazyScreen} params={params.current} /> : <ComingLater name={name} />}
       </ThemedView>
     </PageContext>
   )
 })
 
-const Header = observer(function Header({ name }: { name: PageName }) {
+const Header = observer(function Header({ name, params }: PageProps & { name: PageName }) {
+  const own = rowOf(name).header?.(params)
+  if (own?.title !== undefined) return <SubPageHeader title={own.title} subtitle={own.subtitle} />
   const { headline, plainFeature } = groupOf(name)
   const title = titleOf(name)
   if (title === undefined || (plainFeature && Globals.Features(plainFeature))) return null

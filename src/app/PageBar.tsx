@@ -11,5 +11,6 @@ export const PageBar = observer(function PageBar() {
   const { sliderFeature } = page ? groupOf(page) : {}
   if (!sliderFeature || !Globals.Features(sliderFeature)) return null
   // A game may be opened from a list of all sports, so its own sport may be out of sight.
-  return <SportMenu activeSport={page && rowOf(page).group === 'Selections' ? params.sport : undefined} />
+  const header = page && rowOf(page).header
+  return <SportMenu activeSport={header && (header(params)?.activeSport || params.sport)} />
 })

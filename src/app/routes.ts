@@ -1,7 +1,9 @@
 import type { ComponentType } from 'react'
-import { appStore, type PageProps, type Visit } from '../base/appStore'
+import { appStore, type PageProps, type RouteParams, type Visit } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import type { TranslationKey } from '../brand/translations/TextKey'
+import { eventViewNavOptions, type NavOptions } from '../sports/event/eventViewNavOptions'
+import { outrightNavigationOptions } from '../sports/outright/outrightNavigationOptions'
 
 export type Screen = ComponentType<PageProps>
 
@@ -26,6 +28,8 @@ interface Page {
   isTop?: true
   /** Brings the screen when it is first opened. */
   load?: () => Promise<Screen>
+  /** Where the header follows what the page shows. */
+  header?: (params: RouteParams) => NavOptions | undefined
 }
 
 /** The page's name stands in the parameters of the latest navigation, as far as whoever opened it knew it. */
@@ -64,8 +68,16 @@ export const pages = {
   CASINO_GAME_LAUNCHER: { group: 'HomeSports' },
   CMS_SPORTS_VIEW: { group: 'HomeSports' },
 
-  DETAILED_EVENT_VIEW: { group: 'Selections' },
-  OUTRIGHT_VIEW: { group: 'Selections' },
+  DETAILED_EVENT_VIEW: {
+    group: 'Selections',
+    load: async () => (await import('../sports/event/EventDetailView')).EventDetailView,
+    header: eventViewNavOptions,
+  },
+  OUTRIGHT_VIEW: {
+    group: 'Selections',
+    load: async () => (await import('../sports/outright/OutrightScreen')).OutrightScreen,
+    header: outrightNavigationOptions,
+  },
   COUNTRY: { group: 'Country' },
   COMPETITION: { group: 'Competition', title: competitionTitle },
   RACING_COMPETITION: { group: 'RacingCompetition' },

@@ -3,6 +3,7 @@ import { betslip } from './betslip'
 import { bonuses } from './bonuses'
 import { casino } from './casino'
 import { common } from './common'
+import { eventPage } from './eventPage'
 import { frame } from './frame'
 import { pages } from './pages'
 import { payments } from './payments'
@@ -19,6 +20,7 @@ export const enUs = {
   ...frame,
   ...pages,
   ...sports,
+  ...eventPage,
   ...betslip,
   ...account,
   ...registration,

@@ -1,0 +1,72 @@
+import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { appStore, AppStateTypes, type PageProps } from '../../base/appStore'
+import { core, type EventNode } from '../../core'
+import { SUBSCRIPTION_TYPES } from '../../net/SUBSCRIPTION_TYPES'
+import { devWarn } from '../../platform/devWarn'
+import { eventOf } from './eventOf'
+
+/** Finds the event that the page was opened for and keeps all of it live. */
+export class EventDetailPM {
+  event: EventNode | undefined
+  isLoading = true
+  hasFailed = false
+  private readonly eventId: string
+  private loads = 0
+  private forget = () => {}
+
+  constructor({ params }: PageProps) {
+    // The list that the customer came from knows the event already.
+    this.event = eventOf(params)
+    this.eventId = String(params.eventId ?? this.event?.id ?? '')
+    makeAutoObservable<this, 'eventId' | 'loads' | 'forget'>(
+      this,
+      { event: observableRef, eventId: false, loads: false, forget: false },
+      { autoBind: true },
+    )
+  }
+
+  /** Loads now, and again when the app returns from the background. */
+  fetch(): void {
+    this.dispose()
+    let wasAway = false
+    this.forget = reaction(
+      () => appStore.appState,
+      (state) => {
+        if (state === AppStateTypes.background) wasAway = true
+        else if (state === AppStateTypes.active && wasAway) {
+          wasAway = false
+          void this.load()
+        }
+      },
+    )
+    this.event?.subscribe(SUBSCRIPTION_TYPES.full)
+    void this.load()
+  }
+
+  async load(): Promise<void> {
+    const load = ++this.loads
+    this.isLoading = true
+    this.hasFailed = false
+    try {
+      const [event] = await core.sports.getEvents({
+        filters: [{ field: 'id', values: [this.eventId] }],
+        options: { sort: 'eventTime' },
+      })
+      // The page was left, or asked again: this answer subscribes nothing.
+      if (load !== this.loads) return
+      runInAction(() => (this.event = event ?? this.event))
+      this.event?.subscribe(SUBSCRIPTION_TYPES.full)
+    } catch (error) {
+      if (load !== this.loads) return
+      devWarn('An event could not be loaded', error)
+      runInAction(() => (this.hasFailed = true))
+    } finally {
+      if (load === this.loads) runInAction(() => (this.isLoading = false))
+    }
+  }
+
+  dispose(): void {
+    this.loads += 1
+    this.forget()
+  }
+}

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
+import type { PageProps } from '../../base/appStore'
+import { Globals } from '../../base/Globals'
+import type { EventNode } from '../../core'
+import { presenter } from '../../ui/presenter'
+import { ThemedScrollView } from '../../ui/themed'
+import { EventDetailPM } from './EventDetailPM'
+import { EventGone, EventNotLoaded, EventOver } from './EventFaces'
+import { EventHeader } from './EventHeader'
+import { EventSkeleton } from './EventSkeleton'
+import { MarketGroups } from './markets/MarketGroups'
+import { GenericScoreboard } from './scoreboard/GenericScoreboard'
+
+/** One event: how it stands, and everything that can be bet on in it. */
+export const EventDetailView = presenter<PageProps, EventDetailPM>(EventDetailPM, function EventDetailView({ pm }) {
+  const { event, hasFailed, isLoading } = pm
+  if (event) return <EventPage event={event} />
+  if (hasFailed) return <EventNotLoaded onRetry={pm.load} />
+  return isLoading ? <EventSkeleton /> : <EventGone />
+})
+
+const EventPage = observer(function EventPage({ event }: { event: EventNode }) {
+  const top = useMemo(() => <EventTop event={event} />, [event])
+  if (event.isDisplayed) return <MarketGroups event={event} header={top} />
+  return (
+    <ThemedScrollView>
+      {top}
+      {event.state === 'COMPLETED' ? <EventOver event={event} /> : <EventGone />}
+    </ThemedScrollView>
+  )
+})
+
+const EventTop = observer(function EventTop({ event }: { event: EventNode }) {
+  const hasOtherBoard = Boolean(Globals.Features('statsScore') && event.betradarId)
+  return (
+    <>
+      {!hasOtherBoard && <GenericScoreboard event={event} />}
+      {Boolean(Globals.Features('eventPage.eventHeaderEnabled')) && <EventHeader event={event} />}
+    </>
+  )
+})

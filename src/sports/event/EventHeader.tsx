@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import type { EventNode } from '../../core'
+import { SuspendedLozenge } from '../../ui/headerKit'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+import { displayTime } from '../../ui/utils'
+import { Variables } from '../../ui/Variables'
+
+/** What the event is called, when it starts, and whether betting on it pauses. */
+export const EventHeader = observer(function EventHeader({ event }: { event: EventNode }) {
+  const pattern = Globals.Features<string>('events.eventDetails.dateTimeFormat')
+  return (
+    <ThemedView style={styles.header}>
+      <ThemedText
+        accessibilityRole="header"
+        numberOfLines={2}
+        style={[styles.name, { fontSize: Variables.EventHeader.eventName.fontSize }]}
+      >
+        {event.name}
+      </ThemedText>
+      <ThemedView accessibilityLiveRegion="polite" style={styles.details}>
+        <ThemedText style={styles.time}>{displayTime(event.eventTime).format(pattern)}</ThemedText>
+        {event.suspended && event.isDisplayed && <SuspendedLozenge />}
+      </ThemedView>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  header: {
+    minHeight: 58,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '@eventHeaderContainerBackground',
+  },
+  name: { lineHeight: 21, fontWeight: '700', textAlign: 'center', color: '@eventHeaderEventNameText' },
+  // As high with the label as without it.
+  details: { height: 20, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  time: { fontSize: 12, lineHeight: 16, color: '@light2' },
+})

@@ -1,0 +1,67 @@
+import { Skeleton, SkeletonShape } from '../../ui/Skeleton'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedView } from '../../ui/themed'
+
+/** Stands for the whole page while nothing is known of the event. */
+export function EventSkeleton() {
+  return (
+    <>
+      <Skeleton style={styles.header}>
+        <SkeletonShape width={220} height={16} />
+        <SkeletonShape width={120} height={12} />
+      </Skeleton>
+      <TabsSkeleton />
+      <MarketsSkeleton />
+    </>
+  )
+}
+
+export function TabsSkeleton() {
+  return (
+    <ThemedView style={styles.tabs}>
+      {[24, 76, 56, 68].map((width) => (
+        <SkeletonShape key={width} width={width} height={14} />
+      ))}
+    </ThemedView>
+  )
+}
+
+/** Panels with the lines that most events begin with. */
+export function MarketsSkeleton() {
+  return (
+    <>
+      {[1, 3, 3].map((lines, panel) => (
+        <Skeleton key={panel} style={styles.panel}>
+          <ThemedView style={styles.heading}>
+            <SkeletonShape width={110} height={14} />
+          </ThemedView>
+          <ThemedView style={styles.lines}>
+            {Array.from({ length: lines * 2 }, (_, place) => (
+              <ThemedView key={place} style={styles.cell}>
+                <SkeletonShape width="100%" height={35} />
+              </ThemedView>
+            ))}
+          </ThemedView>
+        </Skeleton>
+      ))}
+    </>
+  )
+}
+
+const styles = createStyle({
+  header: { height: 58, alignItems: 'center', justifyContent: 'center', gap: 8, backgroundColor: '@black' },
+  tabs: {
+    height: 44,
+    marginBottom: 8,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderBottomColor: '@dark4',
+  },
+  panel: { marginHorizontal: 8, marginBottom: 8 },
+  heading: { height: 32, paddingHorizontal: 12, justifyContent: 'center', backgroundColor: '@dark3' },
+  lines: { paddingHorizontal: 4, paddingVertical: 3.5, flexDirection: 'row', flexWrap: 'wrap' },
+  cell: { width: '50%', paddingHorizontal: 4, paddingVertical: 4.5 },
+})

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import type { MarketNode } from '../../../core'
+import { createStyle } from '../../../ui/theme/resolveStyle'
+import { ThemedView } from '../../../ui/themed'
+import { MarketColumns } from './MarketColumns'
+import { activeMarkets, lineLimit } from './marketLines'
+import { ShowMore } from './ShowMore'
+import { usePanel } from './usePanel'
+
+export interface DefaultMarketViewProps {
+  panel: string
+  markets: readonly MarketNode[]
+  isPlayerProps?: boolean
+}
+
+/** Markets of one kind below each other, one for each line. */
+export const DefaultMarketView = observer(function DefaultMarketView({
+  panel,
+  markets,
+  isPlayerProps = false,
+}: DefaultMarketViewProps) {
+  const [isShowAll, toggle] = usePanel(`${panel} lines`, false)
+  const active = activeMarkets(markets)
+  const hasMore = !isPlayerProps && active.length > lineLimit
+  return (
+    <ThemedView style={styles.lines}>
+      {(hasMore && !isShowAll ? active.slice(0, lineLimit) : active).map((market) => (
+        <MarketColumns key={market.id} market={market} />
+      ))}
+      {hasMore && <ShowMore isShowAll={isShowAll} onPress={toggle} />}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({ lines: { paddingVertical: 3.5 } })

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { useWindowDimensions } from 'react-native'
+import { Constants } from '../../../base/Constants'
+import type { MarketNode } from '../../../core'
+import { createStyle } from '../../../ui/theme/resolveStyle'
+import { ThemedView } from '../../../ui/themed'
+import { SelectionView } from '../../price/SelectionView'
+import { columnCountOf } from './marketLines'
+
+/** The prices of one market as a grid. One that is taken off leaves its place empty, so that no other moves there. */
+export const MarketColumns = observer(function MarketColumns({ market }: { market: MarketNode }) {
+  const isNarrow = useWindowDimensions().width < narrowWindow
+  if (!market.isDisplayed || !market.name) return null
+  const { selections, isAcca } = market
+  const columnCount = columnCountOf(market)
+  const cells = Constants.device.isTablet ? columnCount : Math.min(columnCount, 2)
+  // Half of a small phone has no room for a name beside its price.
+  const isStacked = cells > 1 && isNarrow
+  return (
+    <ThemedView style={isAcca ? styles.stack : styles.grid}>
+      {selections.map(({ id }, index) => (
+        <ThemedView key={id} style={isAcca ? styles.cell : [styles.cell, { width: `${100 / cells}%` }]}>
+          <SelectionView
+            selectionId={id}
+            index={index}
+            selectionLength={selections.length}
+            columnCount={columnCount}
+            labelWithPriceInNewRow={isStacked}
+            showName
+          />
+        </ThemedView>
+      ))}
+    </ThemedView>
+  )
+})
+
+const narrowWindow = 360
+
+const styles = createStyle({
+  // Half of the gap between two prices stands around each.
+  grid: { paddingHorizontal: 4, flexDirection: 'row', flexWrap: 'wrap' },
+  stack: { paddingHorizontal: 4 },
+  cell: { paddingHorizontal: 4, paddingVertical: 4.5, minWidth: 0 },
+})

@@ -1,0 +1,92 @@
+import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
+import { observer } from 'mobx-react-lite'
+import { useRef, type ReactElement } from 'react'
+import { Animated, StyleSheet, View } from 'react-native'
+import { Globals } from '../../../base/Globals'
+import type { EventNode } from '../../../core'
+import { presenter } from '../../../ui/presenter'
+import { StatusBlock } from '../../../ui/StatusBlock'
+import { TabBar } from '../../../ui/Tabs'
+import { MarketsSkeleton, TabsSkeleton } from '../EventSkeleton'
+import type { MarketGroup } from './marketGroups'
+import { MarketGroupsPM } from './MarketGroupsPM'
+import { MarketGroupView } from './MarketGroupView'
+import { PanelContext } from './usePanel'
+
+export interface MarketGroupsProps {
+  event: EventNode
+  /** Scrolls away above the tabs, which stay in sight. */
+  header: ReactElement
+}
+
+const tabs = 'tabs'
+const nothing = 'nothing'
+type Row = MarketGroup | typeof tabs | typeof nothing
+
+/** All that can be bet on in an event. */
+export const MarketGroups = presenter<MarketGroupsProps, MarketGroupsPM>(
+  MarketGroupsPM,
+  function MarketGroups({ pm, event, header }) {
+    const list = useRef<LegendListRef>(null)
+    const rows: Row[] = [tabs, ...(pm.isWaiting || !pm.groups.length ? ([nothing] as const) : pm.groups)]
+    // Another tab begins at its top, without giving up the place of tabs that were scrolled up.
+    const showTop = () => {
+      if (list.current?.getState().activeStickyIndex === 0)
+        void list.current.scrollToIndex({ index: 0, animated: false })
+    }
+
+    return (
+      <PanelContext value={pm.panels}>
+        <LegendList
+          ref={list}
+          data={rows}
+          keyExtractor={(row) => (typeof row === 'string' ? row : row.groupKey)}
+          renderItem={({ item }) => {
+            if (item === tabs) return <MarketTabs pm={pm} onChange={showTop} />
+            if (item === nothing) return <Nothing pm={pm} />
+            return <MarketGroupView group={item} event={event} />
+          }}
+          stickyHeaderIndices={[0]}
+          ListHeaderComponent={header}
+          renderScrollComponent={(props) => <Animated.ScrollView {...props} />}
+          estimatedItemSize={92}
+          style={styles.fill}
+        />
+      </PanelContext>
+    )
+  },
+)
+
+const MarketTabs = observer(function MarketTabs({ pm, onChange }: { pm: MarketGroupsPM; onChange: () => void }) {
+  if (pm.isWaiting) return <TabsSkeleton />
+  return (
+    <View style={styles.tabs}>
+      <TabBar
+        tabs={pm.tabs.map((heading) => ({ heading, tabStyle: styles.tab }))}
+        page={pm.tabs.indexOf(pm.selected)}
+        onChangeTab={({ i }) => {
+          pm.onChangeTab(pm.tabs[i]!)
+          onChange()
+        }}
+      />
+    </View>
+  )
+})
+
+const Nothing = observer(function Nothing({ pm }: { pm: MarketGroupsPM }) {
+  if (pm.isWaiting) return <MarketsSkeleton />
+  return (
+    <StatusBlock
+      icon="clock"
+      title={Globals.translate('markets.noMarketsAvailable')}
+      text={Globals.translate('event.no_markets_hint')}
+    />
+  )
+})
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  tabs: { paddingBottom: 8, pointerEvents: 'box-none' },
+  // As wide as its name, however few there are.
+  tab: { flexBasis: 'auto', minWidth: 60, paddingHorizontal: 14 },
+})

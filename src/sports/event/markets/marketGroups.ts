@@ -1,0 +1,55 @@
+import type { MarketNode } from '../../../core'
+import { MarketDisplayGroup } from '../../../core/marketDisplayGroups'
+import { groupsBy } from '../groupsBy'
+
+/** Markets that stand in one panel: lines of one kind, or all that belong to one display group. */
+export interface MarketGroup {
+  groupKey: string
+  markets: readonly MarketNode[]
+}
+
+const compare = <Value extends string | number>(a: Value, b: Value) => (a < b ? -1 : Number(a > b))
+
+const byDisplayOrder = (a: MarketNode, b: MarketNode) =>
+  compare(a.displayOrder, b.displayOrder) || compare(a.subtype, b.subtype)
+
+const groups = MarketDisplayGroup
+
+/** What comes first on the field stands first, whatever the operator opened first. */
+const playByPlayGroupOrder = new Map<string, number>([
+  [groups.PitchByPitch, 1],
+  [groups.NextPlateAppearance, 2],
+  [groups.HalfInning, 3],
+  [groups.FreeThrows, 1],
+  [groups.TeamNextPossession, 2],
+  [groups.NextBasket, 3],
+  [groups.TeamNextShotAttemptBasket, 4],
+  [groups.PlayerNextShotAttemptBasket, 5],
+  [groups.RaceToPoints, 6],
+])
+
+const playOrder = ({ groupKey }: MarketGroup) => playByPlayGroupOrder.get(groupKey) ?? Infinity
+
+export const isPlayByPlay = (market: MarketNode): boolean => market.isPlayByPlay || market.group === 'Play-by-Play'
+
+/** The panels of a tab from top to bottom. */
+export function groupMarkets(markets: readonly MarketNode[]): MarketGroup[] {
+  const panels = groupsBy(markets.toSorted(byDisplayOrder), (market) => market.groupKey).map(
+    ([groupKey, members]): MarketGroup => ({ groupKey, markets: members }),
+  )
+  const first = panels[0]?.markets[0]
+  return first && isPlayByPlay(first) ? panels.toSorted((a, b) => compare(playOrder(a), playOrder(b))) : panels
+}
+
+const isSameList = <T>(a: readonly T[], b: readonly T[]) =>
+  a.length === b.length && a.every((entry, place) => entry === b[place])
+
+/** Hands back the earlier object for every group whose markets are still the same, so that its panel is left alone. */
+export function keepGroups(before: readonly MarketGroup[], now: readonly MarketGroup[]): readonly MarketGroup[] {
+  const known = new Map(before.map((group) => [group.groupKey, group]))
+  const kept = now.map((group) => {
+    const old = known.get(group.groupKey)
+    return old && isSameList(old.markets, group.markets) ? old : group
+  })
+  return isSameList(before, kept) ? before : kept
+}

@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
+import type { EventNode, MarketNode } from '../../../core'
+import { DefaultMarketView } from '../markets/DefaultMarketView'
+import { isPlayByPlay, type MarketGroup } from '../markets/marketGroups'
+import { MarketViewWrapper } from '../markets/MarketViewWrapper'
+import { sortPlayByPlayMarket } from '../marketExceptions'
+import { groupsBy } from '../groupsBy'
+import { marketGroupTitle } from './marketGroupTitles'
+import { sidesOf } from './sidesOf'
+import { TeamMarketRows } from './TeamMarketRows'
+
+export interface MarketDisplayGroupViewProps {
+  group: MarketGroup
+  event: EventNode
+}
+
+/** Markets that are shown by what they are about: a panel for the subject, and within it one for each market. */
+export const MarketDisplayGroupView = observer(function MarketDisplayGroupView({
+  group,
+  event,
+}: MarketDisplayGroupViewProps) {
+  const { groupKey, markets } = group
+  const isPlays = markets[0] !== undefined && isPlayByPlay(markets[0])
+  return (
+    <MarketViewWrapper
+      panel={groupKey}
+      marketName={marketGroupTitle(groupKey)}
+      market={markets.find((market) => market.buildABetEligible) ?? markets[0]}
+      isOpenByDefault={false}
+    >
+      {isPlays ? <Plays group={group} /> : <MarketTypes group={group} event={event} />}
+    </MarketViewWrapper>
+  )
+})
+
+/** The next play takes the place of the last one in a panel that stays open. */
+const Plays = observer(function Plays({ group: { groupKey, markets } }: { group: MarketGroup }) {
+  const sorted = useMemo(() => markets.toSorted(sortPlayByPlayMarket), [markets])
+  return sorted.map((market) => {
+    const panel = `${groupKey} ${market.type} ${market.name}`
+    return (
+      <MarketViewWrapper
+        key={market.id}
+        panel={panel}
+        marketName={market.name}
+        market={market}
+        isOpenByDefault={false}
+        useTwoLineMarketHeader
+        isInner
+      >
+        <DefaultMarketView panel={panel} markets={[market]} />
+      </MarketViewWrapper>
+    )
+  })
+})
+
+const MarketTypes = observer(function MarketTypes({ group, event }: MarketDisplayGroupViewProps) {
+  const types = useMemo(() => groupsBy(group.markets, ({ type }) => type), [group.markets])
+  return types.map(([type, markets]) => (
+    <MarketTypeBlock
+      key={type}
+      panel={`${group.groupKey} ${type}`}
+      marketName={markets[0]?.playerPropName ?? type}
+      markets={markets}
+      event={event}
+    />
+  ))
+})
+
+interface MarketTypeBlockProps {
+  panel: string
+  marketName: string
+  markets: readonly MarketNode[]
+  event: EventNode
+}
+
+const MarketTypeBlock = observer(function MarketTypeBlock({ panel, marketName, markets, event }: MarketTypeBlockProps) {
+  return (
+    <MarketViewWrapper panel={panel} marketName={marketName} market={markets[0]} isOpenByDefault={false} isInner>
+      {sidesOf(markets, event).map((side) => (
+        <TeamMarketRows key={side.team} panel={`${panel} ${side.team}`} {...side} />
+      ))}
+    </MarketViewWrapper>
+  )
+})

@@ -1,0 +1,146 @@
+import { computed, compareShallow } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
+import { Globals } from '../../../base/Globals'
+import type { EventNode, MarketNode } from '../../../core'
+import { createStyle } from '../../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../../ui/themed'
+import { SelectionView } from '../../price/SelectionView'
+import type { MarketGroup } from '../markets/marketGroups'
+import { MarketViewWrapper } from '../markets/MarketViewWrapper'
+import { ShowMore } from '../markets/ShowMore'
+import { usePanel } from '../markets/usePanel'
+import { rowLimit, showTeamOnPlayer } from './playerPropsFeatures'
+import { rankScorers, scorerTypes } from './scorers'
+import { sidesOf } from './sidesOf'
+import { useStandingOrder } from './useStandingOrder'
+
+export interface ScorerPropsGroupProps {
+  group: MarketGroup
+  event: EventNode
+  isHockey: boolean
+}
+
+/** Who scores first, last or at any time: a table for each team with a row for each player. */
+export const ScorerPropsGroup = observer(function ScorerPropsGroup({ group, event, isHockey }: ScorerPropsGroupProps) {
+  const { groupKey, markets } = group
+  return (
+    <MarketViewWrapper
+      panel={groupKey}
+      marketName={Globals.translate(isHockey ? 'event.markets.scorers' : 'event.markets.touchdowncorers')}
+      market={markets[0]}
+      isOpenByDefault={false}
+    >
+      <Sides group={group} event={event} isHockey={isHockey} />
+    </MarketViewWrapper>
+  )
+})
+
+const Sides = observer(function Sides({ group: { groupKey, markets }, event, isHockey }: ScorerPropsGroupProps) {
+  const sides = useMemo(() => sidesOf(markets, event), [markets, event])
+  return (
+    <>
+      {showTeamOnPlayer() && <HeaderRow title="" />}
+      {sides.map((side) => (
+        <ScorerTeamRows key={side.team} panel={`${groupKey} ${side.team}`} {...side} isHockey={isHockey} />
+      ))}
+    </>
+  )
+})
+
+export function HeaderRow({ title }: { title: string }) {
+  const columns = [
+    Globals.translate('event.markets.firstScorercorer'),
+    Globals.translate('event.markets.lastScorercorer'),
+    Globals.translate('event.markets.anytimeScorercorer'),
+  ]
+  return (
+    <ThemedView style={styles.header}>
+      <ThemedText numberOfLines={2} accessibilityRole="header" style={styles.team}>
+        {title}
+      </ThemedText>
+      {columns.map((column) => (
+        <ThemedText key={column} numberOfLines={1} style={styles.column}>
+          {column}
+        </ThemedText>
+      ))}
+    </ThemedView>
+  )
+}
+
+interface ScorerTeamRowsProps {
+  panel: string
+  teamName: string
+  markets: readonly MarketNode[]
+  isHockey: boolean
+}
+
+const ScorerTeamRows = observer(function ScorerTeamRows({ panel, teamName, markets, isHockey }: ScorerTeamRowsProps) {
+  const [isShowAll, toggle] = usePanel(panel, false)
+  const players = useStandingOrder(markets, rankScorers)
+  const limit = rowLimit(true)
+  return (
+    <ThemedView style={styles.block}>
+      {!showTeamOnPlayer() && <HeaderRow title={teamName} />}
+      {(isShowAll ? players : players.slice(0, limit)).map(({ key, playerName, markets: own }) => (
+        <ScorerPlayerRow key={key} playerName={playerName} markets={own} teamName={teamName} isHockey={isHockey} />
+      ))}
+      {players.length > limit && <ShowMore isShowAll={isShowAll} onPress={toggle} />}
+    </ThemedView>
+  )
+})
+
+interface ScorerPlayerRowProps extends Omit<ScorerTeamRowsProps, 'panel'> {
+  playerName: string
+}
+
+const ScorerPlayerRow = observer(function ScorerPlayerRow({
+  playerName,
+  markets,
+  teamName,
+  isHockey,
+}: ScorerPlayerRowProps) {
+  // Whether a price is on offer is read apart from the price, so that a move redraws its button and not the row.
+  const offers = useMemo(
+    () => computed(() => scorerTypes(isHockey).map((type) => offerOf(markets, type)), { equals: compareShallow }),
+    [markets, isHockey],
+  ).get()
+  if (offers.every((id) => id === undefined)) return null
+  return (
+    <ThemedView style={styles.row}>
+      <ThemedView style={styles.player}>
+        <ThemedText numberOfLines={showTeamOnPlayer() ? 1 : 2} style={styles.name}>
+          {playerName}
+        </ThemedText>
+        {showTeamOnPlayer() && (
+          <ThemedText numberOfLines={1} style={styles.teamOfPlayer}>
+            {teamName}
+          </ThemedText>
+        )}
+      </ThemedView>
+      {offers.map((id, place) => (
+        <ThemedView key={place} style={styles.price}>
+          {id !== undefined && <SelectionView selectionId={id} index={1} selectionLength={1} playerProps />}
+        </ThemedView>
+      ))}
+    </ThemedView>
+  )
+})
+
+function offerOf(markets: readonly MarketNode[], type: string): string | undefined {
+  const market = markets.find((each) => each.type === type)
+  if (!market?.displayed) return undefined
+  return market.selections.find((each) => (each.type === 'Over' || each.type === 'Yes') && each.displayed)?.id
+}
+
+const styles = createStyle({
+  block: { paddingHorizontal: 8, paddingBottom: 4 },
+  header: { minHeight: 36, paddingVertical: 4, flexDirection: 'row', alignItems: 'center' },
+  team: { flex: 2, paddingHorizontal: 2, fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@goldText' },
+  column: { flex: 1, fontSize: 12, lineHeight: 16, fontWeight: '500', textAlign: 'center', color: '@light2' },
+  row: { height: 38, marginBottom: 6, flexDirection: 'row', alignItems: 'center' },
+  player: { flex: 2, paddingHorizontal: 2 },
+  name: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@white' },
+  teamOfPlayer: { fontSize: 10, lineHeight: 14, color: '@light2' },
+  price: { flex: 1, marginLeft: 6 },
+})

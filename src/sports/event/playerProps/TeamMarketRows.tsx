@@ -1,0 +1,84 @@
+import { observer } from 'mobx-react-lite'
+import type { MarketNode } from '../../../core'
+import { createStyle } from '../../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../../ui/themed'
+import { SelectionView } from '../../price/SelectionView'
+import { ShowMore } from '../markets/ShowMore'
+import { usePanel } from '../markets/usePanel'
+import { rowLimit, showTeamOnPlayer } from './playerPropsFeatures'
+import { sortMarketsByLineAndOdds } from './sortMarketsByLineAndOdds'
+import { useStandingOrder } from './useStandingOrder'
+
+export interface TeamMarketRowsProps {
+  panel: string
+  teamName: string
+  markets: readonly MarketNode[]
+}
+
+/** One market for each player of a team, those with the highest lines first. */
+export const TeamMarketRows = observer(function TeamMarketRows({ panel, teamName, markets }: TeamMarketRowsProps) {
+  const [isShowAll, toggle] = usePanel(panel, false)
+  const sorted = useStandingOrder(markets, sortMarketsByLineAndOdds)
+  const limit = rowLimit(true)
+  return (
+    <ThemedView style={styles.block}>
+      {!showTeamOnPlayer() && (
+        <ThemedText accessibilityRole="header" numberOfLines={1} style={styles.team}>
+          {teamName}
+        </ThemedText>
+      )}
+      {(isShowAll ? sorted : sorted.slice(0, limit)).map((market) => (
+        <PlayerPropRow key={market.id} market={market} teamName={teamName} />
+      ))}
+      {markets.length > limit && <ShowMore isShowAll={isShowAll} onPress={toggle} />}
+    </ThemedView>
+  )
+})
+
+const PlayerPropRow = observer(function PlayerPropRow({ market, teamName }: { market: MarketNode; teamName: string }) {
+  const { displayed, selections, playerName } = market
+  if (!displayed || !selections.length) return null
+  return (
+    <ThemedView style={styles.row}>
+      <ThemedView style={styles.player}>
+        <ThemedText numberOfLines={showTeamOnPlayer() ? 1 : 2} style={styles.name}>
+          {playerName}
+        </ThemedText>
+        {showTeamOnPlayer() && (
+          <ThemedText numberOfLines={1} style={styles.teamOfPlayer}>
+            {teamName}
+          </ThemedText>
+        )}
+      </ThemedView>
+      {selections.map(({ id }, index) => (
+        <ThemedView key={id} style={styles.price}>
+          <SelectionView
+            selectionId={id}
+            index={index}
+            selectionLength={selections.length}
+            showName
+            playerProps
+            labelWithPriceInNewRow
+          />
+        </ThemedView>
+      ))}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  block: { paddingHorizontal: 8, paddingBottom: 4 },
+  team: {
+    paddingVertical: 7,
+    fontSize: 12,
+    lineHeight: 16,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: '@goldText',
+  },
+  row: { height: 38, marginBottom: 6, flexDirection: 'row', alignItems: 'center' },
+  player: { flex: 1, paddingHorizontal: 2 },
+  name: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@white' },
+  teamOfPlayer: { fontSize: 10, lineHeight: 14, color: '@light2' },
+  price: { width: '29%', marginLeft: 6 },
+})

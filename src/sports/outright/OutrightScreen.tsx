@@ -1,0 +1,48 @@
+import { compareShallow, computed } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useContext, useEffect, useMemo } from 'react'
+import { StyleSheet } from 'react-native'
+import type { PageProps } from '../../base/appStore'
+import { Globals } from '../../base/Globals'
+import type { EventNode } from '../../core'
+import { SUBSCRIPTION_TYPES } from '../../net/SUBSCRIPTION_TYPES'
+import { PageContext } from '../../ui/PageContext'
+import { presenter } from '../../ui/presenter'
+import { StatusBlock } from '../../ui/StatusBlock'
+import { ThemedScrollView } from '../../ui/themed'
+import { EventDetailPM } from '../event/EventDetailPM'
+import { EventGone, EventNotLoaded } from '../event/EventFaces'
+import { MarketsSkeleton } from '../event/EventSkeleton'
+import { OutrightMarketPanel } from './OutrightMarketPanel'
+import { shownMarkets } from './outrightOrder'
+
+/** A page for bets without a game: who wins the league. */
+export const OutrightScreen = presenter<PageProps, EventDetailPM>(EventDetailPM, function OutrightScreen({ pm }) {
+  const { event } = pm
+  if (!event)
+    return pm.hasFailed ? <EventNotLoaded onRetry={pm.load} /> : pm.isLoading ? <MarketsSkeleton /> : <EventGone />
+  return (
+    <ThemedScrollView contentContainerStyle={content} style={page}>
+      {event.isDisplayed ? <OutrightMarkets outright={event} /> : <EventGone />}
+    </ThemedScrollView>
+  )
+})
+
+/** The markets of an outright as panels, also within another page. */
+export const OutrightMarkets = observer(function OutrightMarkets({ outright }: { outright: EventNode }) {
+  const isOnScreen = useContext(PageContext)
+  useEffect(() => {
+    if (isOnScreen) outright.subscribe(SUBSCRIPTION_TYPES.full)
+  }, [outright, isOnScreen])
+  // Prices move all the time; the list changes when a market comes or goes.
+  const markets = useMemo(
+    () => computed(() => shownMarkets(outright.markets), { equals: compareShallow }),
+    [outright],
+  ).get()
+  if (!markets.length) return <StatusBlock icon="clock" title={Globals.translate('markets.noMarketsAvailable')} />
+  return markets.map((market) => (
+    <OutrightMarketPanel key={market.id} market={market} expanded={markets.length === 1} />
+  ))
+})
+
+const { page, content } = StyleSheet.create({ page: { flex: 1 }, content: { paddingTop: 8 } })

@@ -1,0 +1,9 @@
+import type { RouteParams } from '../../base/appStore'
+import { eventOf } from '../event/eventOf'
+import type { NavOptions } from '../event/eventViewNavOptions'
+
+/** What stands above the page of an outright. */
+export function outrightNavigationOptions(params: RouteParams): NavOptions {
+  const { sport = '', name = '', compName = '' } = eventOf(params) ?? {}
+  return { activeSport: sport, title: name, subtitle: compName }
+}
