@@ -6,11 +6,11 @@ import { sessionState } from './sessionState'
 import {
   getParamsFromDeepLink,
   getSport,
-  openMyBets,
   openRegistration,
   webToAppRoute,
   type RegistrationLink,
 } from './webToAppRoute'
+import { openBetslip } from './windows'
 
 const site = 'https://sportsbook.velmora.example'
 let shown: Visit | undefined
@@ -81,12 +81,12 @@ test('links that open a window of the app', () => {
   let registration: RegistrationLink | undefined
   const myBets = jest.fn()
   openRegistration.fill((link) => void (registration = link))
-  openMyBets.fill(myBets)
+  openBetslip.fill(myBets)
 
   webToAppRoute('/register?btag=abc')
   expect(registration).toBeUndefined()
   webToAppRoute('/mybets')
-  expect(myBets).toHaveBeenCalled()
+  expect(myBets).toHaveBeenCalledWith('open')
 
   sessionState.clear()
   webToAppRoute('/register?btag=abc')

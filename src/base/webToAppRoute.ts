@@ -8,6 +8,7 @@ import { appStore, openLogin, type RouteParams } from './appStore'
 import { Globals } from './Globals'
 import { slot } from './hook'
 import { sessionState } from './sessionState'
+import { openBetslip } from './windows'
 
 /** Route names that links and headers lead to. */
 export const SCREENS = {
@@ -33,7 +34,6 @@ export interface RegistrationLink {
   query: string
 }
 
-export const openMyBets = slot((): void => Globals.navigate('MyBets'))
 export const openRegistration = slot((_link: RegistrationLink): void => Globals.navigate('REGISTRATION'))
 
 /** Where the registration form finds the link that brought the customer. */
@@ -104,7 +104,7 @@ const rules: WebLinkRule[] = [
   { paths: ['/safergambling'], route: SCREENS.SAFER_GAMBLING, login: 'required' },
   { paths: ['/marketingpreferences'], route: SCREENS.MARKETING_PREFERENCES, login: 'required' },
   { paths: ['/register'], login: 'visitorsOnly', action: register },
-  { paths: ['/mybets'], login: 'required', action: () => openMyBets() },
+  { paths: ['/mybets'], login: 'required', action: () => openBetslip('open') },
   { paths: ['/social'], login: 'required' },
   { paths: ['/home'], route: SCREENS.POPULAR, key: 'POPULAR' },
 ]

@@ -12,6 +12,11 @@ export const openCasinoSearch = slot((): void => Globals.navigate('search'))
 
 export const openSupportChat = slot((): void => Globals.navigate('ADA_CHAT'))
 
+export type BetslipTab = 'slip' | 'open' | 'settled' | 'cashout'
+
+/** The window of the slip and the placed bets, on this tab. Without one it opens, and closes when it is open. */
+export const openBetslip = slot((_tab?: BetslipTab): void => Globals.navigate('MyBets'))
+
 /** On the slip right now. */
 export const countSingleBets = slot((): number => 0)
 

@@ -1,5 +1,5 @@
 import { Globals } from '../base/Globals'
-import { openBetslip } from '../session/sessionHooks'
+import { openBetslip } from '../base/windows'
 import { presenter } from '../ui/presenter'
 import { ThemedStyles } from '../ui/theme/navigationStyles'
 import { createStyle } from '../ui/theme/resolveStyle'

@@ -1,10 +1,9 @@
 import { Globals } from '../base/Globals'
 import { webToAppRoute } from '../base/webToAppRoute'
-import { openCasinoSearch, openEventSearch } from '../base/windows'
+import { openBetslip, openCasinoSearch, openEventSearch } from '../base/windows'
 import { device } from '../platform/device'
 import { accountStore } from '../session/accountStore'
 import { loginStore } from '../session/loginStore'
-import { openBetslip } from '../session/sessionHooks'
 import { Icons, type ActiveIcon, type BottomMenuPM } from './BottomMenuPM'
 
 export interface BottomMenuEntry {

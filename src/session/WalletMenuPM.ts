@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '../base/Globals'
+import { openBetslip } from '../base/windows'
 import { accountStore } from './accountStore'
 import { loginStore } from './loginStore'
-import { openBetslip } from './sessionHooks'
 
 export interface WalletMenuProps {
   /** Closes the window that holds the menu. */

@@ -1,4 +1,3 @@
-import { Globals } from '../base/Globals'
 import { Hook, slot } from '../base/hook'
 import type { LoginRecord } from '../net/replies'
 
@@ -17,9 +16,6 @@ export const onRegistrationStatus = new Hook('registration status')
 
 /** The steps that check who the customer is. */
 export const openIdentityCheck = slot((): void => {})
-
-/** My bets stand in the betslip's window where the bottom menu counts them there. */
-export const openBetslip = slot((): void => Globals.navigate('MyBets'))
 
 /** Lets the customer pick the state that they are in. */
 export const openLocationPicker = slot((): void => {})

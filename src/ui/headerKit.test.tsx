@@ -1,19 +1,20 @@
 import { render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { Globals } from '../base/Globals'
+import { openBetslip } from '../base/windows'
 import { FlagIconModel, type FlagIconProps } from './FlagIconModel'
 import { BackButton, FlagIcon, HeaderTitle, SettledBetStatusLozenge } from './headerKit'
-import { openBetslip, type BackButtonProps } from './headerKitModels'
+import type { BackButtonProps } from './headerKitModels'
 
 test.each<[string, Partial<BackButtonProps>]>([
-  ['betslip sports open', { backRoute: 'ACCOUNT_OVERVIEW', openBetslipTab: 'open', inAccountOverview: true }],
+  ['betslip open', { backRoute: 'ACCOUNT_OVERVIEW', openBetslipTab: 'open', inAccountOverview: true }],
   ['navigate ACCOUNT_OVERVIEW', { backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }],
   ['back', { backRoute: 'ACCOUNT_OVERVIEW' }],
   ['back', { openBetslipTab: 'open', inAccountOverview: true }],
   ['back', {}],
 ])('the back button leads to: %s', async (way, props) => {
   const ways: string[] = []
-  openBetslip.fill((...tabs) => void ways.push(`betslip ${tabs.join(' ')}`))
+  openBetslip.fill((tab) => void ways.push(`betslip ${tab}`))
   jest.spyOn(Globals, 'goBack').mockImplementation(() => void ways.push('back'))
   const navigation = { navigate: (route: string) => void ways.push(`navigate ${route}`), goBack: () => {} }
   render(<BackButton navigation={navigation} {...props} />)

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '../base/Globals'
-import { slot } from '../base/hook'
+import { openBetslip, type BetslipTab } from '../base/windows'
 import type { TokenName } from './theme/tokenNames'
 import { removeSpacesCamelCaseString } from './utils'
 
@@ -10,14 +10,11 @@ export interface ScreenNavigation {
   goBack(): void
 }
 
-/** Opens the betslip over the screen, on one of its main tabs and one of that tab's own. */
-export const openBetslip = slot((_mainTab: string, _subTab: string): void => Globals.navigate('MyBets'))
-
 export interface BackButtonProps {
   navigation: ScreenNavigation
   backRoute?: string
   /** The betslip's tab from which the screen was opened, and to which it leads back. */
-  openBetslipTab?: string
+  openBetslipTab?: BetslipTab
   inAccountOverview?: boolean
 }
 
@@ -32,7 +29,7 @@ export class BackButtonModel {
 
   onPress(): void {
     const { navigation, backRoute, openBetslipTab, inAccountOverview } = this.props
-    if (backRoute && openBetslipTab) openBetslip('sports', openBetslipTab)
+    if (backRoute && openBetslipTab) openBetslip(openBetslipTab)
     else if (backRoute && inAccountOverview) navigation.navigate(backRoute)
     else Globals.goBack()
   }

@@ -1,11 +1,10 @@
 import { Globals } from '../../base/Globals'
 import { openRegistration } from '../../base/webToAppRoute'
-import { isRegistrationFieldDisplayed, openEventSearch, openSupportChat } from '../../base/windows'
+import { isRegistrationFieldDisplayed, openBetslip, openEventSearch, openSupportChat } from '../../base/windows'
 import { domainStore } from '../../config/domainStore'
 import { accountStore } from '../../session/accountStore'
 import { loginStore } from '../../session/loginStore'
 import { segmentStore } from '../../session/segmentStore'
-import { openBetslip } from '../../ui/headerKitModels'
 import type { MenuRow, MenuSection } from './MenuSection'
 
 /** A customer who takes a break reads until when, in place of these pages. */
@@ -84,8 +83,8 @@ export function accountSections(): MenuSection[] {
       own('gift', Globals.translate('header.user_menu.my_bonuses'), 'PROMOTIONS_VIEW'),
     ]),
     ownSection(Globals.translate('header.user_menu.bet_history'), [
-      own('ticket', Globals.translate('mybets.bet_status.open'), () => openBetslip('sports', 'open')),
-      own('check', Globals.translate('mybets.bet_status.closed'), () => openBetslip('sports', 'settled')),
+      own('ticket', Globals.translate('mybets.bet_status.open'), () => openBetslip('open')),
+      own('check', Globals.translate('mybets.bet_status.closed'), () => openBetslip('settled')),
     ]),
     ownSection(Globals.translate('header.wallet_menu.transactions'), [
       own('cash', Globals.translate('top_nav.links.sportsbook.label'), 'SPORT_TRANSACTIONS'),
