@@ -62,9 +62,6 @@ const userNameKey = 'USERNAME'
 const afterLogin = 500
 const afterTimeoutLogin = 1000
 const afterLogout = 500
-const longestWrite = 1000
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 const emptyForm: LoginForm = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
 const doNothing = () => {}
@@ -281,8 +278,8 @@ export class LoginStore {
       const { deviceId } = deviceIdHolder
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
       if (!isUsable(login)) throw new NoAnswerError('The login was answered without an account')
-      // First, so that a reload finds whoever is shown as logged in. Storage that hangs must not hold up the login.
-      await Promise.race([storedSession.write(login.sessionToken), pause(longestWrite)])
+      // First, so that a reload finds whoever is shown as logged in.
+      await storedSession.write(login.sessionToken)
       this.accept(login, { username, password })
       return undefined
     } catch (error) {

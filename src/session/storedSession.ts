@@ -3,6 +3,7 @@ import { devWarn } from '../platform/devWarn'
 import { secureStorage } from '../platform/secureStorage'
 
 const key = LOCAL_STORAGE_KEYS.SESSION_TOKEN
+const longestWrite = 1000
 
 let last: Promise<unknown> = Promise.resolve()
 
@@ -19,6 +20,12 @@ function inTurn<Result>(work: () => Promise<Result>): Promise<Result | undefined
 /** The session's token, from which the next start takes up the session again. Never rejects. */
 export const storedSession = {
   read: async (): Promise<string> => (await inTurn(() => secureStorage.getItem(key))) ?? '',
-  write: (token: string): Promise<void> => inTurn(() => secureStorage.setItem(key, token)),
+  /** Resolves after a second at the latest: a storage that hangs must not hold up a login. */
+  async write(token: string): Promise<void> {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const patience = new Promise((resolve) => (timer = setTimeout(resolve, longestWrite)))
+    await Promise.race([inTurn(() => secureStorage.setItem(key, token)), patience])
+    clearTimeout(timer)
+  },
   clear: (): Promise<void> => inTurn(() => secureStorage.removeItem(key)),
 }

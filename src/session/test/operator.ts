@@ -10,7 +10,11 @@ export const password = 'Sandbox123'
 
 /** The sandbox's operator, to which every request of a test goes, and the app's texts. */
 export async function openOperator(): Promise<Sandbox> {
-  const sandbox = await openSandbox()
+  const [sandbox] = await Promise.all([openSandbox(), installTexts()])
+  return sandbox
+}
+
+export async function installTexts(): Promise<void> {
   Object.assign(skinRegistry.translations, { enUs })
   await localeStore.init(true)
   const codes = { segment: 'us', locale: 'en-us', channelCode: 'MOBILE', channelId: 6 }
@@ -20,7 +24,6 @@ export async function openOperator(): Promise<Sandbox> {
     language: 'en-us',
     oddsType: 'MONEYLINE',
   })
-  return sandbox
 }
 
 /** Holds the next answer of a request back until the result is called, which waits until it has been dealt with. */
@@ -44,7 +47,7 @@ export function holdAnswer(request: string): () => Promise<void> {
 /** Long enough for whatever an answer sets off. */
 export const settled = (time = 50): Promise<void> => new Promise((resolve) => setTimeout(resolve, time))
 
-/** Titles and texts of the alerts since the last call; each is answered with the named button. */
+/** Titles and texts of the alerts since the last call; each is answered with the named button if it has that. */
 export function answerAlerts(button?: string): string[] {
   const seen: string[] = []
   for (let alert = alertQueue.current; alert; alert = alertQueue.current) {
