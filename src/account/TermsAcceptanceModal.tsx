@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { Linking, ScrollView } from 'react-native'
+import { ScrollView } from 'react-native'
 import { Globals } from '../base/Globals'
 import { domainStore } from '../config/domainStore'
 import { httpScheme } from '../platform/address'
-import { devWarn } from '../platform/devWarn'
+import { openOutside } from '../platform/openOutside'
 import { accountStore } from '../session/accountStore'
 import { Button } from '../ui/Button'
 import { Link } from '../ui/Link'
@@ -72,9 +72,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
 function openTerms(): void {
   const { webDomain } = domainStore
   const page = Globals.Features<string>('account.tandcUrl') ?? ''
-  Linking.openURL(`${httpScheme(webDomain)}://${webDomain}${page}`).catch((error: unknown) =>
-    devWarn('The terms can not be opened', error),
-  )
+  openOutside(`${httpScheme(webDomain)}://${webDomain}${page}`)
 }
 
 const styles = createStyle({

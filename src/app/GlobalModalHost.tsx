@@ -1,8 +1,10 @@
+import { cmsModalStore } from '../cms/cmsModalStore'
 import { accountStore } from '../session/accountStore'
 import { fitToPlayStore } from '../session/fitToPlayStore'
 import { userLocationStore } from '../session/location/userLocationStore'
 import { loginStore } from '../session/loginStore'
 import { patchApplier } from '../session/updates/patchApplier'
+import { eventSearchStore } from '../sports/search/eventSearchStore'
 import { LazyModal, lazyModal } from './LazyModal'
 
 /** The modals that any room opens by a flag of its store. Where two are open, the later row lies above. */
@@ -14,6 +16,14 @@ const modals = [
   lazyModal(
     () => userLocationStore.showLocationPicker,
     async () => (await import('../session/location/LocationPickerModal')).LocationPickerModal,
+  ),
+  lazyModal(
+    () => eventSearchStore.showModal,
+    async () => (await import('../sports/search/EventSearchModal')).EventSearchModal,
+  ),
+  lazyModal(
+    () => cmsModalStore.showCMSModal,
+    async () => (await import('../cms/CmsModal')).CmsModal,
   ),
   lazyModal(
     () => accountStore.showTandCmodal,

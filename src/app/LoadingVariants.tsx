@@ -1,6 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react'
-import { Animated, BackHandler, Easing, Linking, Platform, View, type ViewStyle } from 'react-native'
+import { Animated, BackHandler, Easing, Platform, View, type ViewStyle } from 'react-native'
 import { domainStore } from '../config/domainStore'
+import { openOutside } from '../platform/openOutside'
 import { Column } from '../ui/Column'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '../ui/themed'
@@ -75,7 +76,7 @@ export function MaintenancePageV2() {
             {Platform.OS === 'android' && (
               <TextButton label="Close App and Try Later" onPress={() => BackHandler.exitApp()} />
             )}
-            <TextButton label="Open Support" onPress={() => void Linking.openURL(`mailto:${support}`)} />
+            <TextButton label="Open Support" onPress={() => openOutside(`mailto:${support}`)} />
           </ThemedView>
         </Shade>
       </Column>

@@ -56,17 +56,20 @@ export const groups = {
 
 /** Every page of the app by its route name. A row without a screen waits for the feature that brings it. */
 export const pages = {
-  POPULAR: { group: 'Home', load: async () => (await import('../sports/LiveEventsScreen')).LiveEventsScreen },
-  CMS: { group: 'Home' },
+  POPULAR: { group: 'Home', load: async () => (await import('../cms/HomeScreen')).HomeScreen },
+  CMS: { group: 'Home', load: async () => (await import('../cms/CmsRoutePage')).CmsRoutePage },
   ALL_SPORTS: { group: 'Home', load: async () => (await import('../navigation/AllSportsScreen')).AllSportsScreen },
 
-  COUPONS_VIEW: { group: 'HomeSports' },
+  COUPONS_VIEW: {
+    group: 'HomeSports',
+    load: async () => (await import('../cms/widgets/OutrightCouponsView')).OutrightCouponsScreen,
+  },
   ALL_VIEW: {
     group: 'HomeSports',
     load: async () => (await import('../navigation/SportCategoriesScreen')).SportCategoriesScreen,
   },
   CASINO_GAME_LAUNCHER: { group: 'HomeSports' },
-  CMS_SPORTS_VIEW: { group: 'HomeSports' },
+  CMS_SPORTS_VIEW: { group: 'HomeSports', load: async () => (await import('../sports/tree/SportScreen')).SportScreen },
 
   DETAILED_EVENT_VIEW: {
     group: 'Selections',
@@ -78,9 +81,16 @@ export const pages = {
     load: async () => (await import('../sports/outright/OutrightScreen')).OutrightScreen,
     header: outrightNavigationOptions,
   },
-  COUNTRY: { group: 'Country' },
-  COMPETITION: { group: 'Competition', title: competitionTitle },
-  RACING_COMPETITION: { group: 'RacingCompetition' },
+  COUNTRY: { group: 'Country', load: async () => (await import('../sports/tree/CountryScreen')).CountryScreen },
+  COMPETITION: {
+    group: 'Competition',
+    title: competitionTitle,
+    load: async () => (await import('../sports/tree/CompetitionScreen')).CompetitionScreen,
+  },
+  RACING_COMPETITION: {
+    group: 'RacingCompetition',
+    load: async () => (await import('../sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
+  },
   LiveChat: { group: 'LiveChat' },
   MyBetsView: { group: 'MyBets' },
   BetSwapAdView: { group: 'BetSwap' },

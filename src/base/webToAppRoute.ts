@@ -1,8 +1,8 @@
-import { Linking } from 'react-native'
 import { domainStore } from '../config/domainStore'
 import { isSafeName } from '../config/mergeLayers'
 import { core } from '../core'
 import { devWarn } from '../platform/devWarn'
+import { openOutside } from '../platform/openOutside'
 import { storage } from '../platform/storage'
 import { appStore, openLogin, type RouteParams } from './appStore'
 import { Globals } from './Globals'
@@ -109,14 +109,11 @@ const rules: WebLinkRule[] = [
   { paths: ['/home'], route: SCREENS.POPULAR, key: 'POPULAR' },
 ]
 
-/** Schemes that another app of the device may open. Everything else (scripts, files, intents) is refused. */
-const outsideSchemes = ['https:', 'http:', 'mailto:', 'tel:']
-
 /** Opens what a web path or link stands for: a screen, a content page, a window of the app, or the browser. */
 export function webToAppRoute(text: string, fallback = ''): void {
   const address = parse(text)
   if (!address) return devWarn('A link that can not be read was dropped')
-  if (!isOwn(address)) return openOutside(address)
+  if (!isOwn(address)) return openOutside(address.href)
 
   const link = linkOf(address, text)
   if (link.path === '/login') return openLogin()
@@ -160,12 +157,6 @@ function parse(text: string): URL | undefined {
 }
 
 const isOwn = (address: URL) => address.host === domainStore.webDomain || domainStore.isWebsiteUrl(address.href)
-
-function openOutside(address: URL): void {
-  if (!outsideSchemes.includes(address.protocol))
-    return devWarn('A link of a scheme that is not opened', address.protocol)
-  Linking.openURL(address.href).catch((error: unknown) => devWarn('No app of the device opens this link', error))
-}
 
 function linkOf(address: URL, text: string): WebLink {
   const language = `/${Globals.language}/`

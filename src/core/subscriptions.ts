@@ -52,6 +52,14 @@ export const subscriptions = {
       void Promise.resolve().then(lookUpMissing)
     },
 
+    /** These events are live with their key markets, in place of all that the owner had before. */
+    replace(ids: Iterable<string>, owner: string): void {
+      wishes.replace(
+        owner,
+        Array.from(ids, (id) => ({ eventId: Number(id) })),
+      )
+    },
+
     /** Ends an owner's subscriptions, or those of the page shown, which come back with it. */
     async clearAll(owner?: string): Promise<void> {
       wishes.clear(owner)

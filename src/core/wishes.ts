@@ -86,11 +86,16 @@ class Wishes {
     this.carry()
   }
 
-  /** Puts these markets in place of everything the owner wished for, without a break for those that stay. */
-  replace(owner: string, markets: Iterable<{ eventId: number; type: string }>): void {
+  /**
+   * Puts these markets in place of everything the owner wished for, without a break for those that stay. Without a type:
+   * the key markets of the event.
+   */
+  replace(owner: string, markets: Iterable<{ eventId: number; type?: string }>): void {
     this.plan(this.owners.get(owner)?.keys() ?? [])
     const book: Book = new Map()
-    for (const { eventId, type } of markets) enter(book, eventId, masks.types, [type])
+    for (const { eventId, type } of markets)
+      if (type === undefined) enter(book, eventId, masks.keyMarkets)
+      else enter(book, eventId, masks.types, [type])
     this.owners.set(owner, book)
     this.plan(book.keys())
   }

@@ -1,6 +1,6 @@
 import { Fragment } from 'react'
-import { Linking } from 'react-native'
 import { Globals } from '../base/Globals'
+import { openOutside } from '../platform/openOutside'
 import { Switch } from '../ui/Switch'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../ui/themed'
@@ -52,7 +52,7 @@ export const FormSwitch = formField<FormSwitchProps>(function FormSwitch({ field
           {hyperlink && !props.inlineLabel ? (
             <>
               {' '}
-              <LinkedText onPress={() => void Linking.openURL(hyperlink)}>here.</LinkedText>
+              <LinkedText onPress={() => openOutside(hyperlink)}>here.</LinkedText>
             </>
           ) : null}
           <RequiredMarker required={props.required} />

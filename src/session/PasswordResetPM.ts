@@ -1,10 +1,10 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { Linking } from 'react-native'
 import type { PageProps } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import { FormStore, type SecurityAnswer } from '../forms/FormStore'
 import { buildSecurityRequest } from '../forms/securityQuestions'
 import { apiService } from '../net/apiService'
+import { openOutside } from '../platform/openOutside'
 import { showAlert } from '../ui/showAlert'
 
 /** Sends the link with which a customer sets a new password. Some accounts have to answer questions for it. */
@@ -61,7 +61,7 @@ export class PasswordResetPM {
   }
 
   mailToSupport(): void {
-    void Linking.openURL(`mailto:${Globals.translate('forgotten_password.contact.email')}`)
+    openOutside(`mailto:${Globals.translate('forgotten_password.contact.email')}`)
   }
 
   private async send(username: string): Promise<void> {

@@ -12,11 +12,18 @@ export const pages = {
   'page.open_menu': 'Open menu',
   'page.close_menu': 'Close menu',
   'page.not_loaded': 'This page could not be loaded',
+  'page.part_not_loaded': 'This part could not be loaded',
+  'page.slow': 'This takes longer than usual…',
+  'page.empty': 'There is nothing here yet',
+  'page.empty_hint': 'Try again in a little while.',
   'page.check_connection': 'Check your connection and try again.',
   'page.coming_later': 'This page is not part of the app yet.',
 
-  'live_events.title': 'Live and upcoming',
   'live_events.not_loaded': 'Games could not be loaded',
   'live_events.empty': 'No games right now',
-  'live_events.empty_hint': 'Games in play and those that start soon appear here.',
+  'search.not_answered': 'The search got no answer',
+  'search.no_results_hint': 'Nothing goes by the name of "{text}".',
+
+  'outrights.empty': 'No futures right now',
+  'outrights.empty_hint': 'Bets on whole seasons and tournaments appear here.',
 } as const

@@ -176,10 +176,12 @@ export const sports = {
 
   'event.market_number.more_bets': 'More Bets',
   'event.market_number.extra_text': 'More Wagers:',
+  'event.runner_details': 'More about',
   'event.markets.goalscorers': 'Goalscorers',
   'markets.noMarketsAvailable': 'There are no markets available at this time',
   'markets.type.draw': 'Draw',
 
+  'widget.market_filter': 'Bets shown',
   'widget.highlights.live': 'LIVE NOW',
   'widget.highlights.today': 'Today',
   'widget.marketName.runLine': 'Run Line',

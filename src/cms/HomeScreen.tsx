@@ -1,0 +1,3 @@
+import { CmsPageView } from './CmsPageView'
+
+export const HomeScreen = () => <CmsPageView route="/home" />

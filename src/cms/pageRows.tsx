@@ -1,0 +1,71 @@
+import { useEffect } from 'react'
+import type { CmsWidgetModel, SportsWidget, WidgetType } from '../core'
+import { EventsSkeleton } from '../sports/lists/EventsSkeleton'
+import { row, type ListRow } from '../sports/lists/ListRow'
+import { HighlightsSkeleton } from '../sports/lists/sportsWidgetRows'
+import { SportsWidgetPM } from '../sports/lists/SportsWidgetPM'
+import { PartNotLoaded } from '../ui/lazyView'
+import { Skeleton } from '../ui/Skeleton'
+import { createStyle } from '../ui/theme/resolveStyle'
+import { ThemedView } from '../ui/themed'
+import type { CmsPagePM } from './CmsPagePM'
+import { PageState } from './PageState'
+import { WIDGET_TYPES } from './WIDGET_TYPES'
+import { getWidget, type WidgetOnPage } from './widgetRegistry'
+
+type Place = Pick<WidgetOnPage<WidgetType>, 'route' | 'inline' | 'updateRoute'>
+
+/** The rows of a page, widget by widget. Those of unknown types are left out. */
+export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place): ListRow[] {
+  return widgets.flatMap((widget) => {
+    const renderer = getWidget(widget)
+    if (!renderer) return []
+    const key = keyOf(widget)
+    if (!widget.initialized) return [row(`${key} waiting`, WidgetPlaceholder, { widget })]
+    // A list of events says by itself what failed, and keeps its tabs.
+    if (widget.failed && widget.type !== WIDGET_TYPES.SPORTS)
+      return [row(`${key} failed`, PartNotLoaded, { onRetry: widget.reload })]
+    return renderer(key, { widget, ...place })
+  })
+}
+
+export function pageRows(pm: CmsPagePM): ListRow[] {
+  const { widgets, route, inline, updateRoute } = pm
+  const rows = widgetRows(widgets, { route, inline, updateRoute })
+  return inline && !pm.page ? [...rows, row(`state ${route}`, PageState, { pm })] : rows
+}
+
+const keys = new WeakMap<CmsWidgetModel, string>()
+let known = 0
+
+/** A widget that moves on its page, or stays there while the page changes around it, keeps its views. */
+function keyOf(widget: CmsWidgetModel): string {
+  const key = keys.get(widget) ?? `${widget.type} ${++known}`
+  keys.set(widget, key)
+  return key
+}
+
+/** Widgets that somebody scrolls past in less time do not load. */
+const glance = 200
+
+/** Keeps the place of a widget whose content is still to come, and starts it once it is near the screen. */
+function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
+  useEffect(() => {
+    const timer = setTimeout(() => void widget.initialize(), glance)
+    return () => clearTimeout(timer)
+  }, [widget])
+  const { type, estimatedHeight } = widget
+  if (type === WIDGET_TYPES.SPORTS)
+    return new SportsWidgetPM(widget as SportsWidget).isDisplayHighLights ? <HighlightsSkeleton /> : <EventsSkeleton />
+  const hasShape = type === WIDGET_TYPES.CAROUSEL || type === WIDGET_TYPES.PROMOTION
+  return (
+    <ThemedView style={[styles.place, { height: estimatedHeight }]}>
+      {hasShape && <Skeleton style={styles.shape} />}
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  place: { paddingHorizontal: 8, paddingTop: 8, paddingBottom: 14 },
+  shape: { flex: 1 },
+})

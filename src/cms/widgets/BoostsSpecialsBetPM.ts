@@ -1,0 +1,37 @@
+import type { BoostedBets, EventNode, MarketNode, SelectionNode } from '../../core'
+import { openEvent } from '../../sports/row/openEvent'
+
+/** One bet to show off. Plain getters over the live market: the card follows it. */
+export class BoostsSpecialsBetPM {
+  constructor(
+    readonly market: MarketNode,
+    private path: BoostedBets['path'],
+  ) {}
+
+  /** The one that the page names, else the market's first. */
+  get selection(): SelectionNode | undefined {
+    const { selections } = this.market
+    const id = this.path.selection?.id
+    return id ? selections.find((selection) => selection.id === id) : selections[0]
+  }
+
+  get isDisplayed(): boolean {
+    return this.selection?.isDisplayed ?? false
+  }
+
+  get event(): EventNode | undefined {
+    return this.market.parent
+  }
+
+  get title(): string {
+    return this.event?.name ?? ''
+  }
+
+  get subTitle(): string {
+    return this.market.name
+  }
+
+  onEventClick = (): void => {
+    if (this.event) openEvent(this.event)
+  }
+}

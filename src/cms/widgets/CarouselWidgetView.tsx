@@ -1,0 +1,35 @@
+import { Globals } from '../../base/Globals'
+import type { CarouselWidget } from '../../core'
+import { Carousel } from '../../ui/Carousel'
+import { lazyView } from '../../ui/lazyView'
+import { presenter } from '../../ui/presenter'
+import { CarouselWidgetPM, turnTime } from './CarouselWidgetPM'
+import { PromotionWidgetView } from './PromotionWidgetView'
+
+const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2')).CarouselWidgetV2)
+let isV2: boolean | undefined
+
+/** Offers that turn by themselves. A change of the offers begins with the first. */
+export const CarouselWidgetView = presenter<{ widget: CarouselWidget }, CarouselWidgetPM>(
+  CarouselWidgetPM,
+  function CarouselWidgetView({ pm }) {
+    // Chosen once, for the life of the process.
+    isV2 ??= Boolean(Globals.Features('promotions.carouselComponentV2'))
+    const { promotions, carouselKey } = pm
+    if (!promotions.length) return null
+    if (isV2) return <CarouselWidgetV2 key={carouselKey} pm={pm} />
+    return (
+      <Carousel
+        key={carouselKey}
+        autoplay
+        autoplayInterval={turnTime}
+        infinite={promotions.length > 1}
+        dots={Boolean(Globals.Features('promotions.carousel.showDots'))}
+      >
+        {promotions.map((widget) => (
+          <PromotionWidgetView key={widget.promotion.id} widget={widget} noTexts />
+        ))}
+      </Carousel>
+    )
+  },
+)

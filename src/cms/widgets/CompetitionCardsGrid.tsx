@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { core, type CompetitionNode } from '../../core'
+import { openCompetition } from '../../sports/lists/openSport'
+import { Variables } from '../../ui/Variables'
+import { LinkGrid } from './LinkGrid'
+
+interface Props {
+  sport: string
+  /** Else the first few of the sport. */
+  data?: readonly CompetitionNode[] | undefined
+}
+
+const fewest = 4
+
+export const CompetitionCardsGrid = observer(function CompetitionCardsGrid({ sport, data }: Props) {
+  const competitions = data ?? core.sports.tree.getSportByCode(sport)?.competitions.slice(0, fewest) ?? []
+  const cells = competitions.map(({ id, name, parent }) => ({
+    key: id,
+    top: name,
+    bottom: parent.name,
+    onPress: () => openCompetition({ id, name, sport }),
+  }))
+  return <LinkGrid cells={cells} height={Variables.CompetitionLinks.gridHeight} />
+})

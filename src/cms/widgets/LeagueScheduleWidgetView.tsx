@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { appStore } from '../../base/appStore'
+import { Globals } from '../../base/Globals'
+import { core, type CompetitionNode, type LeagueScheduleWidget } from '../../core'
+import { IconsTabs } from '../../sports/lists/IconsTabs'
+import { ListTitle } from '../../sports/lists/ListTitle'
+import { OutrightMarkets } from '../../sports/outright/OutrightScreen'
+import { presenter } from '../../ui/presenter'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+import { Variables } from '../../ui/Variables'
+import { OutrightCouponsPM, type OutrightCouponsProps } from './OutrightCouponsPM'
+import { OutrightsState } from './OutrightCouponsView'
+import { tabsWidgetStyles } from './tabsWidgetStyles'
+
+/** The outrights of one league with all their bets, and tabs for the other leagues. */
+export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetView({
+  widget,
+}: {
+  widget: LeagueScheduleWidget
+}) {
+  const { paths, selected, competitions, setSelected, props } = widget
+  useEffect(() => {
+    const sport = paths ? undefined : core.sports.tree.getSportByCode(appStore.sport)
+    if (sport) widget.setPath([sport.id])
+  }, [widget, paths])
+
+  if (!selected?.numOutrightEvents)
+    return props.emptyContentMessage ? <ThemedText style={styles.empty}>{props.emptyContentMessage}</ThemedText> : null
+  return (
+    <ThemedView style={styles.widget}>
+      {props.title ? (
+        <ListTitle
+          text={props.title}
+          isHighlighted={widget.isHighlighted}
+          size={Variables.LeagueSchedule.title.fontSize}
+        />
+      ) : null}
+      {competitions.length > 1 && (
+        <LeagueTabs competitions={competitions} activeLeague={selected.id} changeLeague={setSelected} />
+      )}
+      <LeagueOutrightsView sport={selected.sport} compId={selected.id} />
+    </ThemedView>
+  )
+})
+
+interface LeagueTabsProps {
+  competitions: readonly CompetitionNode[]
+  activeLeague: string
+  changeLeague: (id: string) => void
+}
+
+function LeagueTabs({ competitions, activeLeague, changeLeague }: LeagueTabsProps) {
+  return (
+    <ThemedView style={tabsWidgetStyles.bar}>
+      <IconsTabs
+        tabs={competitions.map(({ id, name }) => ({ id, code: id, name }))}
+        selected={activeLeague}
+        onClick={(id) => changeLeague(String(id))}
+        useSeperator={Boolean(Globals.Features('widgets.tabs.separator'))}
+        tabStyles={tabsWidgetStyles.tab}
+        selectedTabStyles={tabsWidgetStyles.selectedTab}
+        labelStyles={tabsWidgetStyles.label}
+      />
+    </ThemedView>
+  )
+}
+
+const LeagueOutrightsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
+  OutrightCouponsPM,
+  function LeagueOutrightsView({ pm, compId }) {
+    const outrights = pm.events.filter((event) => event.compId === compId)
+    if (!outrights.length) return <OutrightsState pm={pm} />
+    return outrights.map((outright) => (
+      <ThemedView key={outright.id}>
+        <ThemedText accessibilityRole="header" style={styles.outright}>
+          {outright.name}
+        </ThemedText>
+        <OutrightMarkets outright={outright} />
+      </ThemedView>
+    ))
+  },
+)
+
+const styles = createStyle({
+  widget: { backgroundColor: '@leagueScheduleWidgetBackground' },
+  outright: { marginHorizontal: 12, marginVertical: 8, fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@bc1' },
+  empty: { padding: 16, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@noEventsFoundText' },
+})

@@ -1,0 +1,68 @@
+import { Globals } from '../../base/Globals'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText, ThemedView } from '../../ui/themed'
+
+export interface LinkCell {
+  key: string
+  top: string
+  bottom: string
+  onPress: () => void
+}
+
+/** Links in two columns. An odd number leaves an empty cell, so that both end level. */
+export function LinkGrid({ cells, height }: { cells: readonly LinkCell[]; height: number }) {
+  const isPadded = Boolean(Globals.Features('competition.paddedContainer'))
+  const look = isPadded ? styles.padded : [styles.cell, { height }]
+  return (
+    <ThemedGrid columns={2} style={styles.grid}>
+      {cells.map(({ key, top, bottom, onPress }) => (
+        <ThemedButton
+          key={key}
+          accessibilityLabel={[top, bottom].filter(Boolean).join(', ')}
+          style={look}
+          onPress={onPress}
+        >
+          <ThemedView style={styles.texts}>
+            <ThemedText numberOfLines={1} style={styles.top}>
+              {top}
+            </ThemedText>
+            {bottom !== '' && (
+              <ThemedText numberOfLines={1} style={styles.bottom}>
+                {bottom}
+              </ThemedText>
+            )}
+          </ThemedView>
+          <ThemedEntypoIcon name="chevron-right" size={16} style={styles.chevron} />
+        </ThemedButton>
+      ))}
+      {cells.length % 2 > 0 && <ThemedView key="filler" style={look} />}
+    </ThemedGrid>
+  )
+}
+
+const styles = createStyle({
+  grid: { marginHorizontal: 8, borderRadius: 6, overflow: 'hidden' },
+  cell: {
+    minHeight: 44,
+    paddingHorizontal: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRightWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: '@dark4',
+    backgroundColor: '@dark1',
+  },
+  padded: {
+    height: 50,
+    margin: 6,
+    paddingHorizontal: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 4,
+    backgroundColor: '@dark1',
+  },
+  texts: { flex: 1 },
+  top: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@white' },
+  bottom: { fontSize: 12, lineHeight: 16, color: '@light2' },
+  chevron: { color: '@light2' },
+})

@@ -1,0 +1,14 @@
+import { observer } from 'mobx-react-lite'
+import type { QuickLinksWidget } from '../../core'
+import { LinkGrid } from './LinkGrid'
+import { quickLinksV2 } from './quickLinksV2'
+
+export const QuickLinksV2View = observer(function QuickLinksV2View({ widget }: { widget: QuickLinksWidget }) {
+  const cells = (widget.rows[0] ?? []).map((link) => ({
+    key: link.node?.id ?? link.route,
+    top: quickLinksV2.topText(link),
+    bottom: quickLinksV2.bottomText(link),
+    onPress: () => void quickLinksV2.onPress(link),
+  }))
+  return <LinkGrid cells={cells} height={42} />
+})

@@ -1,0 +1,141 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { ScrollView } from 'react-native'
+import { Globals } from '../../base/Globals'
+import { webToAppRoute } from '../../base/webToAppRoute'
+import type { QuickLinkItem, QuickLinksWidget } from '../../core'
+import { FlagIcon } from '../../ui/headerKit'
+import { lazyView } from '../../ui/lazyView'
+import { SectionTitle } from '../../ui/SectionTitle'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { getImages } from '../../ui/utils'
+import { Variables } from '../../ui/Variables'
+
+interface Props {
+  widget: QuickLinksWidget
+}
+
+const QuickLinksV2View = lazyView(async () => (await import('./QuickLinksV2View')).QuickLinksV2View)
+
+/** Shortcuts to leagues, games and other pages. */
+export const QuickLinksWidgetView = observer(function QuickLinksWidgetView({ widget }: Props) {
+  if (Globals.Features('quickLinks.v2')) return <QuickLinksV2View widget={widget} />
+  const { type, title } = widget.props
+  const rows = widget.rows.filter((links) => links.length)
+  if (type === 'media')
+    return (
+      <ThemedView style={styles.widget}>
+        {title ? <SectionTitle style={styles.centered}>{title}</SectionTitle> : null}
+        <Strip>
+          {rows[0]?.map((link) => (
+            <ThemedButton
+              key={link.cmsRoute}
+              accessibilityLabel={link.label}
+              onPress={() => webToAppRoute(link.cmsRoute)}
+            >
+              <ThemedImage source={{ uri: link.image }} style={styles.circle} />
+            </ThemedButton>
+          ))}
+        </Strip>
+      </ThemedView>
+    )
+  const Tile = type === 'theme' ? PictureTile : IconTile
+  return (
+    <ThemedView style={styles.widget}>
+      {title ? <SectionTitle>{title}</SectionTitle> : null}
+      {rows.map((links, place) => (
+        <Strip key={place}>
+          {links.map((link) => (
+            <Tile key={link.route || link.cmsRoute} link={link} orientation={widget.props.imageOrientation} />
+          ))}
+        </Strip>
+      ))}
+    </ThemedView>
+  )
+})
+
+function Strip({ children }: { children: ReactNode }) {
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <ThemedView style={styles.strip}>{children}</ThemedView>
+    </ScrollView>
+  )
+}
+
+interface TileProps {
+  link: QuickLinkItem
+  orientation?: string | undefined
+}
+
+/** Width of a picture to its height. */
+function ratioOf(orientation = ''): number {
+  const ratios: Record<string, number> = Variables.CasinoGame.aspectRatio
+  return Object.hasOwn(ratios, orientation) ? ratios[orientation]! : 1
+}
+
+function PictureTile({ link, orientation }: TileProps) {
+  const width = pictureHeight * ratioOf(orientation)
+  return (
+    <ThemedButton accessibilityLabel={link.label} style={{ width }} onPress={() => webToAppRoute(link.cmsRoute)}>
+      <ThemedImage source={{ uri: link.image }} style={[styles.picture, { width }]} />
+      <ThemedText numberOfLines={2} style={styles.pictureLabel}>
+        {link.label}
+      </ThemedText>
+    </ThemedButton>
+  )
+}
+
+function IconTile({ link: { label, route, iconType, icon, count } }: TileProps) {
+  return (
+    <ThemedButton accessibilityLabel={label} style={styles.tile} onPress={() => webToAppRoute(route)}>
+      {iconType === 'country' && <FlagIcon country={icon} size={24} />}
+      {iconType === 'sport' && <ThemedImage source={getImages(icon.toUpperCase())} style={styles.icon} />}
+      {iconType === 'default' && icon !== '' && <ThemedImage source={getImages(icon)} style={styles.icon} />}
+      <ThemedText numberOfLines={2} style={styles.label}>
+        {label}
+      </ThemedText>
+      {Boolean(count) && (
+        <ThemedView style={styles.counter}>
+          <ThemedText style={styles.count}>{count}</ThemedText>
+        </ThemedView>
+      )}
+    </ThemedButton>
+  )
+}
+
+const pictureHeight = 144
+
+const styles = createStyle({
+  widget: { paddingVertical: 8 },
+  centered: { textAlign: 'center' },
+  strip: { paddingHorizontal: 8, flexDirection: 'row', gap: 8 },
+  circle: { width: 120, height: 120, borderRadius: 60 },
+  picture: { height: pictureHeight, borderRadius: 6 },
+  pictureLabel: { marginTop: 6, fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@white' },
+  tile: {
+    width: 76,
+    height: 72,
+    paddingHorizontal: 2,
+    paddingTop: 8,
+    alignItems: 'center',
+    gap: 4,
+    borderRadius: 6,
+    backgroundColor: '@dark1',
+  },
+  icon: { width: 24, height: 24, tintColor: '@goldText' },
+  label: { fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: '@white' },
+  counter: {
+    position: 'absolute',
+    top: 4,
+    left: 4,
+    minWidth: 18,
+    height: 16,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: '@dark5',
+  },
+  count: { fontSize: 10, lineHeight: 14, fontWeight: '700', color: '@white' },
+})

@@ -1,0 +1,35 @@
+import { Globals } from '../../base/Globals'
+import type { CmsWidgetModel } from '../../core'
+import { openOutside } from '../../platform/openOutside'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedAwesomeIcon, ThemedButton, ThemedView } from '../../ui/themed'
+
+const networks = new Map([
+  ['facebook', { icon: 'facebook-with-circle', name: 'footer.facebook' }],
+  ['twitter', { icon: 'twitter-with-circle', name: 'footer.twitter' }],
+] as const)
+
+/** The operator's page in a social network. */
+export function SocialLinksWidgetView({ widget }: { widget: CmsWidgetModel<'socialLinks'> }) {
+  const { type = '', url } = widget.props.links?.[0] ?? {}
+  const network = networks.get(type as 'facebook')
+  if (!network || !url) return null
+  return (
+    <ThemedView style={styles.row}>
+      <ThemedButton
+        accessibilityRole="link"
+        accessibilityLabel={Globals.translate(network.name)}
+        style={styles.link}
+        onPress={() => openOutside(url)}
+      >
+        <ThemedAwesomeIcon name={network.icon} size={30} style={styles.icon} />
+      </ThemedButton>
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  row: { alignItems: 'center' },
+  link: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  icon: { color: '@footerDarkIconColor' },
+})

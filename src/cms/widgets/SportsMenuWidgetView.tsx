@@ -1,0 +1,19 @@
+import { observer } from 'mobx-react-lite'
+import type { SportsMenuWidget } from '../../core'
+import { AllSportsItem } from '../../sports/AllSportsItem'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedView } from '../../ui/themed'
+
+export const SportsMenuWidgetView = observer(function SportsMenuWidgetView({ widget }: { widget: SportsMenuWidget }) {
+  return (
+    <ThemedView style={styles.tiles}>
+      {widget.sports.map((sport) => (
+        <AllSportsItem key={sport.code} sport={sport} />
+      ))}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  tiles: { paddingVertical: 8, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+})

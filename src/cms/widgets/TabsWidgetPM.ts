@@ -1,0 +1,128 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { ImageSourcePropType } from 'react-native'
+import { appStore } from '../../base/appStore'
+import { Globals } from '../../base/Globals'
+import { slot } from '../../base/hook'
+import { routeSection } from '../../base/routeSection'
+import { otherLevelsTracker } from '../../base/tracking/otherLevelsTracker'
+import { getSport, webToAppRoute } from '../../base/webToAppRoute'
+import { core, type PageTab, type TabsWidget } from '../../core'
+import { getImages } from '../../ui/utils'
+import { leadsToHiddenCasino } from './PromotionWidgetPM'
+
+export interface TabsWidgetProps {
+  widget: TabsWidget
+  /** Of the page shown, or of the tab's page below the tabs. */
+  route: string
+  inline: boolean
+  updateRoute: (route: string, inline?: boolean, suffix?: string) => unknown
+}
+
+/** Narrows the games below the tabs to those with this text, and shows all for an empty one. The casino fills it. */
+export const searchCasino = slot((_text: string): void => {})
+
+interface ShownTab extends Omit<PageTab, 'icon'> {
+  code: number
+  image: ImageSourcePropType | undefined
+  isSocialTab: boolean
+}
+
+export class TabsWidgetPM {
+  showSearch = Boolean(Globals.Features('casino.searchDefaultState'))
+  searchText = ''
+
+  constructor(public props: TabsWidgetProps) {
+    makeAutoObservable(this, { props: observableRef, searchEnabled: false }, { autoBind: true })
+  }
+
+  /** The page itself holds what stands below the first tab only when that tab has no route of its own. */
+  fetch(): void {
+    const [first] = this.props.widget.tabs
+    if (first?.id && this.subRoutes && !this.props.inline) this.open(first.id)
+  }
+
+  update(props: TabsWidgetProps): void {
+    this.props = props
+  }
+
+  get sport(): string {
+    return this.props.route.includes('/sport') ? getSport(this.props.route) : ''
+  }
+
+  get tabs(): ShownTab[] {
+    const { widget, route } = this.props
+    const isSocialTab = Boolean(Globals.Features('tabs.socialTabDifferentStyle')) && route.includes('social')
+    return widget.tabs
+      .filter(({ label }) => !(label.toLowerCase() === 'casino' && leadsToHiddenCasino('casino')))
+      .map(({ icon, ...tab }) => ({
+        ...tab,
+        code: tab.id,
+        image: icon && icon !== 'none' ? getImages(icon) : undefined,
+        route: tab.route.replace('{SPORT}', this.sport),
+        isSocialTab,
+      }))
+  }
+
+  get subRoutes(): boolean {
+    return this.props.widget.props.subRoutes ?? false
+  }
+
+  get isLiveCasinoTab(): boolean {
+    return this.props.widget.props.isLiveCasino ?? false
+  }
+
+  get isRacingSport(): boolean {
+    return core.sports.isRacingSport(this.sport)
+  }
+
+  get searchEnabled(): boolean {
+    const isOn = Globals.Features('casino.searchEnabled') && this.props.widget.props.displaySearchBar
+    return Boolean(isOn && routeSection.isCasino)
+  }
+
+  get selectedTabId(): number {
+    const { tabs, subRoutes } = this
+    const { route } = this.props
+    const selected = tabs.find((tab) =>
+      subRoutes ? this.buildTabRoute(tab.route) === route : tab.route.includes(route),
+    )
+    return selected?.id || tabs[0]?.id || (subRoutes ? -1 : 0)
+  }
+
+  buildTabRoute(tabRoute: string): string {
+    const isPageItself = !tabRoute || tabRoute === 'casino'
+    return isPageItself ? appStore.route.toLowerCase() : `${appStore.route}/${tabRoute}`.toLowerCase()
+  }
+
+  onClick(id: number): void {
+    const label = this.tabs.find((tab) => tab.id === id)?.label
+    otherLevelsTracker.registerEvent('browse', { Category: 'Navigation', SubCategory: label })
+    this.open(id)
+  }
+
+  onToggleSearch(): void {
+    if (!Globals.Features('casino.searchDefaultState')) this.showSearch = !this.showSearch
+  }
+
+  onSearchChange(text: string): void {
+    this.searchText = text
+    searchCasino(text)
+  }
+
+  dispose(): void {
+    this.clearSearch()
+  }
+
+  private clearSearch(): void {
+    this.showSearch = Boolean(Globals.Features('casino.searchDefaultState'))
+    if (this.searchText) this.onSearchChange('')
+  }
+
+  private open(id: number): void {
+    this.clearSearch()
+    const tab = this.tabs.find((candidate) => candidate.id === id)
+    if (!tab) return
+    if (!this.subRoutes) return webToAppRoute(tab.route)
+    this.props.updateRoute(this.buildTabRoute(tab.route), true, tab.route && `/${tab.route}`)
+  }
+}

@@ -1,0 +1,51 @@
+import { Globals } from '../../base/Globals'
+import { routeSection } from '../../base/routeSection'
+import { IconsTabs } from '../../sports/lists/IconsTabs'
+import { presenter } from '../../ui/presenter'
+import { TextField } from '../../ui/TextField'
+import { ThemedButton, ThemedEntypoIcon, ThemedView } from '../../ui/themed'
+import { TabsWidgetPM, type TabsWidgetProps } from './TabsWidgetPM'
+import { tabsWidgetStyles as styles } from './tabsWidgetStyles'
+
+/** Tabs on a page. They change what stands below them, or lead to other pages. */
+export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidgetPM, function TabsWidgetView({ pm }) {
+  const { isCasino, isSocial } = routeSection
+  const { isRacingSport } = pm
+  return (
+    <ThemedView style={[styles.bar, isCasino && styles.casinoBar, isRacingSport && styles.racingBar]}>
+      <IconsTabs
+        tabs={pm.tabs}
+        selected={pm.selectedTabId}
+        onClick={(id) => pm.onClick(Number(id))}
+        noScroll={isRacingSport}
+        useSeperator={!isCasino && Boolean(Globals.Features('widgets.tabs.separator'))}
+        isLiveCasinoTab={pm.isLiveCasinoTab}
+        containerStyles={isSocial && styles.socialBar}
+        tabStyles={[styles.tab, isCasino && styles.casinoTab, isRacingSport && styles.racingTab]}
+        selectedTabStyles={isRacingSport ? styles.selectedRacingTab : !isCasino && styles.selectedTab}
+        labelStyles={!isCasino && styles.label}
+      />
+      {pm.searchEnabled && (
+        <ThemedView style={styles.search}>
+          <ThemedButton
+            accessibilityLabel={Globals.translate('faq_help.search')}
+            aria-expanded={pm.showSearch}
+            style={styles.searchButton}
+            onPress={pm.onToggleSearch}
+          >
+            <ThemedEntypoIcon name="search" size={24} style={styles.searchIcon} />
+          </ThemedButton>
+          {pm.showSearch && (
+            <TextField
+              value={pm.searchText}
+              onChangeText={pm.onSearchChange}
+              placeholder={Globals.translate('casino.search_your_game')}
+              returnKeyType="done"
+              style={styles.searchField}
+            />
+          )}
+        </ThemedView>
+      )}
+    </ThemedView>
+  )
+})

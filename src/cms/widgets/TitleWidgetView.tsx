@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { useContext, useRef } from 'react'
+import { appStore } from '../../base/appStore'
+import { Globals } from '../../base/Globals'
+import type { CmsWidgetModel } from '../../core'
+import { accountStore } from '../../session/accountStore'
+import { PageContext } from '../../ui/PageContext'
+import { SubPageHeader } from '../../ui/SubPageHeader'
+
+/** The page's own title, else the name of the competition or sport that it shows. */
+function titleOf(widget: CmsWidgetModel<'title'>): string {
+  const { compName } = appStore.params
+  const sport = appStore.sport.toLowerCase()
+  return widget.props.title || String(compName ?? '') || (sport && Globals.translate(`sport.name.${sport}`))
+}
+
+/** Title of a content page, with the way back. The window with the terms has a title of its own. */
+export const TitleWidgetView = observer(function TitleWidgetView({ widget }: { widget: CmsWidgetModel<'title'> }) {
+  // What the app store tells belongs to the page on screen, which may be another one meanwhile.
+  const isOnScreen = useContext(PageContext)
+  const title = useRef('')
+  if (isOnScreen) title.current = titleOf(widget)
+  return accountStore.showTandC ? null : <SubPageHeader title={title.current} />
+})

@@ -1,0 +1,33 @@
+import { Globals } from '../../base/Globals'
+import { webToAppRoute } from '../../base/webToAppRoute'
+import { core, type EventNode, type QuickLinkItem } from '../../core'
+import { devWarn } from '../../platform/devWarn'
+
+async function getEvent(id: string): Promise<EventNode | undefined> {
+  const [event] = await core.sports.getEvents({ filters: [{ field: 'id', value: id }] }, true)
+  return event
+}
+
+/** The cells of the grid and what they do. */
+export const quickLinksV2 = {
+  topText: ({ type, label, node }: QuickLinkItem): string =>
+    type === 'cms' || !node ? label : node.level === 'event' ? node.compName : node.name,
+
+  bottomText({ node }: QuickLinkItem): string {
+    if (!node) return ''
+    const sportName = node.name.includes('NCAA') && Globals.translate(`sport.name.${node.sport.toLowerCase()}`)
+    if (sportName) return sportName
+    const isShort = node.level !== 'sport' && Globals.Features('quickLinks.useAbbreviations')
+    return isShort ? node.name.replace(' vs. ', '@') : node.name
+  },
+
+  async onPress({ node, route }: QuickLinkItem): Promise<void> {
+    if (node?.level !== 'event') return webToAppRoute(route)
+    try {
+      const event = await getEvent(node.id)
+      event?.navigate('')
+    } catch (error) {
+      devWarn('The event of a link could not be opened', error)
+    }
+  },
+}

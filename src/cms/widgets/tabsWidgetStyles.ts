@@ -1,0 +1,37 @@
+import { createStyle } from '../../ui/theme/resolveStyle'
+
+/** Tabs that stand on a page: a line of words with the chosen one underlined. */
+export const tabsWidgetStyles = createStyle({
+  bar: { minHeight: 44, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@tabsWidgetBackground' },
+  tab: {
+    width: 'auto',
+    minWidth: 50,
+    height: 44,
+    margin: 0,
+    paddingHorizontal: 8,
+    flexGrow: 1,
+    borderBottomWidth: 2,
+    borderBottomColor: 'transparent',
+  },
+  selectedTab: { borderBottomColor: '@tabsHeaderButtonActive' },
+  label: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
+
+  casinoBar: {
+    minHeight: 0,
+    paddingVertical: 8,
+    paddingHorizontal: 8,
+    borderBottomWidth: 0,
+    backgroundColor: '@casinoBackground',
+  },
+  casinoTab: { marginRight: 8, paddingHorizontal: 12, flexGrow: 0, borderBottomWidth: 0 },
+  socialBar: { width: 328, alignSelf: 'center' },
+  /** Days of races and the like: one of a few buttons is pressed. */
+  racingBar: { minHeight: 43, padding: 4, gap: 4, borderBottomWidth: 0 },
+  racingTab: { height: 35, flexBasis: 0, borderWidth: 1, borderBottomWidth: 1, borderColor: '@dark4', borderRadius: 6 },
+  selectedRacingTab: { borderColor: '@bc1', borderBottomColor: '@bc1' },
+
+  search: { padding: 8, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  searchButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  searchIcon: { color: '@casinoTabsIconColor' },
+  searchField: { flex: 1 },
+})

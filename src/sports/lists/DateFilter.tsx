@@ -1,0 +1,54 @@
+import { useState } from 'react'
+import { ScrollView } from 'react-native'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '../../ui/themed'
+import { displayTime } from '../../ui/utils'
+
+const days = 7
+
+type SetDate = (day?: Date) => void
+
+/** The day that each list shows, for a filter that was scrolled out of sight and back. */
+const chosenDays = new WeakMap<SetDate, string | undefined>()
+
+/** Today and the six days after it, to see the events of one of them. A second press shows all days again. */
+export function DateFilter({ setDate }: { setDate: SetDate }) {
+  const [chosen, setChosen] = useState(() => chosenDays.get(setDate))
+  const today = displayTime().startOf('day')
+  return (
+    <ThemedView style={styles.bar}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ flexGrow: 1 }}>
+        {Array.from({ length: days }, (_, offset) => {
+          const day = today.add(offset, 'day')
+          const key = day.format('YYYY-MM-DD')
+          const isChosen = key === chosen
+          return (
+            <ThemedButton
+              key={key}
+              accessibilityLabel={day.format('dddd, MMMM D')}
+              aria-pressed={isChosen}
+              style={[styles.day, isChosen && styles.chosenDay]}
+              onPress={() => {
+                setChosen(isChosen ? undefined : key)
+                chosenDays.set(setDate, isChosen ? undefined : key)
+                setDate(isChosen ? undefined : day.toDate())
+              }}
+            >
+              <ThemedText style={[styles.weekday, isChosen && styles.chosenText]}>{day.format('ddd')}</ThemedText>
+              <ThemedText style={[styles.date, isChosen && styles.chosenText]}>{day.format('MM/DD')}</ThemedText>
+            </ThemedButton>
+          )
+        })}
+      </ScrollView>
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  bar: { borderBottomWidth: 1, borderBottomColor: '@sportsWidgetBorder' },
+  day: { flexGrow: 1, minWidth: 56, height: 48, alignItems: 'center', justifyContent: 'center' },
+  chosenDay: { backgroundColor: '@dark5' },
+  weekday: { fontSize: 16, lineHeight: 20, fontWeight: '700', color: '@light2' },
+  date: { fontSize: 10, lineHeight: 14, color: '@light2' },
+  chosenText: { color: '@white' },
+})

@@ -1,0 +1,77 @@
+import { untracked } from 'mobx'
+import { Globals } from '../../base/Globals'
+import type { EventNode, KeyMarket, MarketNode } from '../../core'
+import { displayTime, getDate } from '../../ui/utils'
+
+export interface EventsSectionProps {
+  section: { title: string; data: readonly EventNode[] }
+  /** Position of the section in its list. */
+  compIndex?: number
+  groupByDay?: boolean | undefined
+  /** Columns for all rows, in place of those of each sport. */
+  marketTypes?: readonly KeyMarket[] | undefined
+  /** Events stand one under another; else side by side. */
+  verticalLayout?: boolean | undefined
+  hideHeader?: boolean | undefined
+  hideFooter?: boolean | undefined
+  hideSubtitle?: boolean | undefined
+  hideDateHeader?: boolean | undefined
+  headerHighlighted?: boolean | undefined
+  footerText?: string | undefined
+  loadMore?: (() => void) | undefined
+}
+
+export interface DayGroup {
+  /** The soonest first. */
+  data: EventNode[]
+  /** The day, where the section is grouped by days. */
+  subTitle: string
+  keyMarkets: readonly KeyMarket[] | undefined
+}
+
+/** A section of a list of events, in groups. */
+export class DayGroupedEventsPM {
+  constructor(readonly props: EventsSectionProps) {}
+
+  get data(): DayGroup[] {
+    const { section, groupByDay } = this.props
+    if (!section.data.length) return []
+    if (!groupByDay) return [this.groupOf(section.data, '')]
+    const days = new Map<string, EventNode[]>()
+    for (const event of section.data) {
+      const day = displayTime(event.eventTime).format('DD/MM/YYYY')
+      const events = days.get(day)
+      if (events) events.push(event)
+      else days.set(day, [event])
+    }
+    return [...days.values()].map((events) => this.groupOf(events, dayText(events)))
+  }
+
+  /** The market that names the columns of the first group. */
+  get keyMarket(): MarketNode | undefined {
+    const [group] = this.data
+    const type = group?.keyMarkets?.[0]?.type
+    return group?.data[0]?.displayedMarkets.find((market) => market.type === type)
+  }
+
+  abbreviation(type: string): string {
+    const table = Globals.Features<Record<string, string>>('abbreviations') ?? {}
+    return Object.hasOwn(table, type) ? (table[type] ?? type) : type
+  }
+
+  private groupOf(events: readonly EventNode[], subTitle: string): DayGroup {
+    return {
+      // A list would be sorted anew at every score if it followed what is live in its events.
+      data: untracked(() => events.toSorted((a, b) => a.eventTime - b.eventTime)),
+      subTitle,
+      keyMarkets: this.props.marketTypes ?? events[0]?.Sport?.keyMarkets,
+    }
+  }
+}
+
+function dayText(events: readonly EventNode[]): string {
+  const time = events.find(({ eventTime }) => eventTime)?.eventTime
+  if (!time) return ''
+  const pattern = Globals.Features<string | false>('events.eventsHeaderDateFormatOverride')
+  return pattern ? displayTime(time).format(pattern) : getDate(time)
+}

@@ -1,0 +1,45 @@
+import { memo, useEffect, type ReactNode } from 'react'
+import { useWindowDimensions, View } from 'react-native'
+import type { EventNode, KeyMarket } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedView } from '../../ui/themed'
+import { EventRow } from '../row/EventRow'
+import { useLiveEvent } from './liveEvents'
+
+export interface EventListRowProps {
+  event: EventNode
+  keyMarkets?: readonly KeyMarket[] | undefined
+  showHeader?: boolean
+  detailedDate?: boolean | undefined
+  subtitleMarket?: ReactNode
+  /** The events of a group stand on one card, which this row begins or ends. */
+  isFirst?: boolean
+  isLast?: boolean
+  /** The list ends soon after this row. */
+  onNearEnd?: (() => void) | undefined
+}
+
+/** Between two cards. */
+export const cardGap = 8
+const narrowWindow = 360
+
+/** One event in a list. Recycled: nothing in it may outlive a change of the event. */
+export const EventListRow = memo(function EventListRow({ isFirst, isLast, onNearEnd, ...props }: EventListRowProps) {
+  useLiveEvent(props.event)
+  useEffect(() => onNearEnd?.(), [onNearEnd, props.event])
+  const isNarrow = useWindowDimensions().width < narrowWindow
+  return (
+    <View style={isLast ? { paddingBottom: cardGap } : null}>
+      <ThemedView style={[styles.row, isNarrow && styles.narrow, isFirst && styles.first, isLast && styles.last]}>
+        <EventRow {...props} />
+      </ThemedView>
+    </View>
+  )
+})
+
+const styles = createStyle({
+  row: { marginHorizontal: 8, overflow: 'hidden' },
+  narrow: { marginHorizontal: 4 },
+  first: { borderTopLeftRadius: 6, borderTopRightRadius: 6 },
+  last: { borderBottomLeftRadius: 6, borderBottomRightRadius: 6 },
+})

@@ -1,0 +1,80 @@
+import { useEffect, useState, type ReactNode } from 'react'
+import { Globals } from '../../base/Globals'
+import { Skeleton, SkeletonShape } from '../../ui/Skeleton'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+
+const usualWait = 5000
+
+/** Grey shapes of what is on its way. After a while it says that the wait is longer than it should be. */
+export function Waiting({ children }: { children: ReactNode }) {
+  const [isLong, setIsLong] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLong(true), usualWait)
+    return () => clearTimeout(timer)
+  }, [])
+  return (
+    <ThemedView>
+      {children}
+      {isLong && (
+        <ThemedView accessibilityLiveRegion="polite" style={styles.notice}>
+          <ThemedText style={styles.text}>{Globals.translate('page.slow')}</ThemedText>
+        </ThemedView>
+      )}
+    </ThemedView>
+  )
+}
+
+const columns = [0, 1, 2]
+
+/** Rows of events in the size of the real ones. */
+export function EventsSkeleton({ rows = 3 }: { rows?: number }) {
+  return (
+    <Waiting>
+      <Skeleton style={styles.card}>
+        {Array.from({ length: rows }, (_, row) => (
+          <ThemedView key={row} style={[styles.row, row > 0 && styles.line]}>
+            <ThemedView style={[styles.strip, styles.header]}>
+              <ThemedView style={styles.names}>{row === 0 && <SkeletonShape width={96} height={12} />}</ThemedView>
+              {columns.map((column) => (
+                <ThemedView key={column} style={styles.title}>
+                  {row === 0 && <SkeletonShape width={40} height={8} />}
+                </ThemedView>
+              ))}
+            </ThemedView>
+            {[88, 70].map((width) => (
+              <ThemedView key={width} style={[styles.strip, styles.team]}>
+                <ThemedView style={styles.names}>
+                  <SkeletonShape width={22} height={22} round />
+                  <SkeletonShape width={width} height={12} />
+                </ThemedView>
+                {columns.map((column) => (
+                  <SkeletonShape key={column} width="auto" height={35} style={styles.price} />
+                ))}
+              </ThemedView>
+            ))}
+            <ThemedView style={[styles.strip, styles.footer]}>
+              <SkeletonShape width={84} height={10} />
+              <SkeletonShape width={104} height={10} />
+            </ThemedView>
+          </ThemedView>
+        ))}
+      </Skeleton>
+    </Waiting>
+  )
+}
+
+const styles = createStyle({
+  card: { marginHorizontal: 8, marginBottom: 8 },
+  row: { paddingHorizontal: 10 },
+  line: { borderTopWidth: 1, borderTopColor: '@dark4' },
+  strip: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  header: { height: 30 },
+  team: { marginBottom: 9 },
+  names: { flex: 2, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1, alignItems: 'center' },
+  price: { flex: 1 },
+  footer: { height: 34, justifyContent: 'space-between' },
+  notice: { padding: 8, alignItems: 'center' },
+  text: { fontSize: 14, lineHeight: 20, color: '@light2' },
+})

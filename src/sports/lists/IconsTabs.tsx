@@ -1,0 +1,181 @@
+import type { ReactNode } from 'react'
+import { ScrollView, type ImageSourcePropType } from 'react-native'
+import { Globals } from '../../base/Globals'
+import { routeSection } from '../../base/routeSection'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { getImages, removeSpacesCamelCaseString } from '../../ui/utils'
+import { Variables } from '../../ui/Variables'
+
+export interface IconTab {
+  id: string | number
+  /** By which it is chosen. */
+  code: string | number
+  /** A text, or a ready element. */
+  name: ReactNode
+  image?: ImageSourcePropType | undefined
+  numEventsInplayDisplayed?: number
+  /** Its icon stays as it is. */
+  isSocialTab?: boolean
+  tabLabelStyles?: ThemedStyleProp
+  tabImageStyles?: ThemedStyleProp
+}
+
+export interface IconsTabsProps {
+  tabs: readonly IconTab[]
+  selected: string | number | undefined
+  onClick: (code: string | number) => void
+  /** Every tab has the icon of the sport that its code names. */
+  sportIcons?: boolean
+  count?: boolean
+  useSeperator?: boolean
+  /** The tabs wrap onto further lines. */
+  noScroll?: boolean
+  isLiveCasinoTab?: boolean
+  containerStyles?: ThemedStyleProp
+  tabStyles?: ThemedStyleProp
+  tabStylesNoIcon?: ThemedStyleProp
+  selectedTabStyles?: ThemedStyleProp
+  iconStyles?: ThemedStyleProp
+  selectedIconStyles?: ThemedStyleProp
+  labelStyles?: ThemedStyleProp
+}
+
+const labelOf = (name: ReactNode) =>
+  typeof name === 'string' ? Globals.translate(`widget.tab.${removeSpacesCamelCaseString(name)}`, name) : name
+
+/** A bar of tabs side by side, with or without icons. */
+export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTabsProps) {
+  const content = tabs.map((tab) => <IconTabButton key={tab.id} tab={tab} {...look} />)
+  if (noScroll)
+    return (
+      <ThemedView accessibilityRole="tablist" style={[styles.wrapped, containerStyles]}>
+        {content}
+      </ThemedView>
+    )
+  return (
+    <ScrollView
+      horizontal
+      accessibilityRole="tablist"
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={grows}
+    >
+      <ThemedView style={[styles.strip, containerStyles]}>{content}</ThemedView>
+    </ScrollView>
+  )
+}
+
+const grows = { flexGrow: 1 }
+
+type ButtonProps = Omit<IconsTabsProps, 'tabs' | 'noScroll' | 'containerStyles'> & { tab: IconTab }
+
+function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
+  const isSelected = selected === tab.code
+  const { isCasino } = routeSection
+  const image = look.sportIcons ? getImages(String(tab.code)) : tab.image
+  const label = labelOf(tab.name)
+  return (
+    <ThemedButton
+      accessibilityRole="tab"
+      accessibilityLabel={typeof label === 'string' ? label : undefined}
+      accessibilityState={{ selected: isSelected }}
+      aria-selected={isSelected}
+      onPress={() => !isSelected && onClick(tab.code)}
+      style={[
+        styles.tab,
+        look.tabStyles,
+        !image && look.tabStylesNoIcon,
+        isCasino && !look.isLiveCasinoTab && [styles.casinoTab, Variables.IconsTabsJSS.casinoTabContainer],
+        look.isLiveCasinoTab && styles.liveCasinoTab,
+        isSelected && [styles.selectedTab, isCasino && styles.selectedCasinoTab, look.selectedTabStyles],
+      ]}
+    >
+      {look.count && Boolean(tab.numEventsInplayDisplayed) && (
+        <ThemedView style={styles.counter}>
+          <ThemedText style={styles.count}>{tab.numEventsInplayDisplayed}</ThemedText>
+        </ThemedView>
+      )}
+      {image && (
+        <ThemedImage
+          source={image}
+          style={[
+            styles.icon,
+            isCasino && styles.casinoIcon,
+            !tab.isSocialTab && look.iconStyles,
+            isSelected && [styles.selectedIcon, isCasino && styles.selectedCasinoInk, look.selectedIconStyles],
+            tab.tabImageStyles,
+          ]}
+        />
+      )}
+      {typeof label === 'string' ? (
+        <ThemedText
+          numberOfLines={2}
+          style={[
+            styles.label,
+            isCasino && styles.casinoLabel,
+            look.isLiveCasinoTab && styles.liveCasinoLabel,
+            look.labelStyles,
+            isSelected && [styles.selectedLabel, isCasino && styles.selectedCasinoInk],
+            tab.tabLabelStyles,
+          ]}
+        >
+          {label}
+        </ThemedText>
+      ) : (
+        label
+      )}
+      {look.useSeperator && <ThemedView style={styles.separator} />}
+    </ThemedButton>
+  )
+}
+
+const styles = createStyle({
+  strip: { flexGrow: 1, flexDirection: 'row' },
+  wrapped: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  tab: {
+    width: 80,
+    height: 60,
+    margin: 3,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    borderRadius: '@tabBorderRadius',
+    backgroundColor: '@tabBackground',
+  },
+  selectedTab: { backgroundColor: '@sportsTabsSelected' },
+  icon: { width: 24, height: 24, tintColor: '@light2' },
+  selectedIcon: { tintColor: '@goldText' },
+  label: { fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: '@light2' },
+  selectedLabel: { fontWeight: '700', color: '@sportsTabsText' },
+  counter: {
+    position: 'absolute',
+    top: 2,
+    left: 12,
+    zIndex: 1,
+    minWidth: 18,
+    height: 18,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 9,
+    backgroundColor: '@dark5',
+  },
+  count: { fontSize: 10, lineHeight: 14, fontWeight: '700', color: '@white' },
+  separator: { position: 'absolute', right: 0, width: 1, height: 20, backgroundColor: '@iconTabsSeparatorColor' },
+
+  casinoTab: {
+    minHeight: 44,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    borderRadius: 8,
+    backgroundColor: '@casinoIconTabs',
+    elevation: 4,
+  },
+  selectedCasinoTab: { backgroundColor: '@TabsWidgetSelectedCasinoTabBackgroundColor' },
+  casinoIcon: { width: 20, height: 20, tintColor: '@casinoTabsIconColor' },
+  casinoLabel: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@casinoTabsTextColor' },
+  selectedCasinoInk: { tintColor: '@casinoTabsSelectedIconColor', color: '@casinoTabsSelectedIconColor' },
+  liveCasinoTab: { height: 42 },
+  liveCasinoLabel: { width: 85, fontSize: 12, lineHeight: 16, textTransform: 'uppercase' },
+})

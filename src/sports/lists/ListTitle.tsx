@@ -1,0 +1,22 @@
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText } from '../../ui/themed'
+import { Variables } from '../../ui/Variables'
+
+/** Heads a list of events. */
+export function ListTitle({ text, isHighlighted, size }: { text: string; isHighlighted?: boolean; size?: number }) {
+  const fontSize = size ?? Variables.SportsWidget.title.fontSize
+  return (
+    <ThemedText
+      accessibilityRole="header"
+      numberOfLines={1}
+      style={[styles.title, { fontSize, lineHeight: fontSize + 6 }, isHighlighted && styles.highlighted]}
+    >
+      {text}
+    </ThemedText>
+  )
+}
+
+const styles = createStyle({
+  title: { marginHorizontal: 12, marginTop: 8, marginBottom: 8, fontWeight: '700', color: '@sportWidgetText' },
+  highlighted: { color: '@highlighted' },
+})

@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import type { SportsWidget } from '../../core'
+import { Globals } from '../../base/Globals'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedPicker, ThemedPickerItem, ThemedView } from '../../ui/themed'
+
+/** Chooses the bets whose prices a list shows. */
+export const MarketFilterPicker = observer(function MarketFilterPicker({ widget }: { widget: SportsWidget }) {
+  const { marketFilters, selectedFilter, onMarketFilterChange } = widget
+  if (!marketFilters?.length) return null
+  return (
+    <ThemedView style={styles.box}>
+      <ThemedPicker
+        accessibilityLabel={Globals.translate('widget.market_filter')}
+        selectedValue={selectedFilter?.type}
+        onValueChange={(type) => onMarketFilterChange(String(type))}
+      >
+        {marketFilters.map(({ label, type }) => (
+          <ThemedPickerItem key={type} label={label} value={type} />
+        ))}
+      </ThemedPicker>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({ box: { minHeight: 48, marginHorizontal: 8, marginVertical: 8 } })

@@ -1,0 +1,42 @@
+import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
+import type { ReactElement, Ref } from 'react'
+import { StyleSheet } from 'react-native'
+import type { ListRow } from './ListRow'
+
+export interface RowListProps {
+  rows: readonly ListRow[]
+  ref?: Ref<LegendListRef>
+  header?: ReactElement | null | undefined
+  footer?: ReactElement | null | undefined
+}
+
+const usualHeight = 133
+/** Half a screen, so that a row has its prices before it is seen. */
+const drawDistance = 400
+
+const keepsPlace = { data: true, size: true }
+
+/** A page of rows, however many: only those near the screen are drawn. What comes in above them moves nothing. */
+export function RowList({ rows, ref, header, footer }: RowListProps) {
+  return (
+    <LegendList
+      ref={ref}
+      data={rows}
+      keyExtractor={({ key }) => key}
+      getItemType={({ kind }) => kind}
+      getFixedItemSize={({ height }) => height}
+      renderItem={({ item }) => item.draw()}
+      estimatedItemSize={usualHeight}
+      drawDistance={drawDistance}
+      maintainVisibleContentPosition={keepsPlace}
+      recycleItems
+      ListHeaderComponent={header}
+      ListFooterComponent={footer}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={styles.list}
+    />
+  )
+}
+
+const styles = StyleSheet.create({ list: { flex: 1 } })

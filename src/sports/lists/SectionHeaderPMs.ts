@@ -1,0 +1,79 @@
+import { Globals } from '../../base/Globals'
+import type { EventNode, KeyMarket } from '../../core'
+import { exceptionMarket, marketExceptionTitle, swapSelections } from '../event/marketExceptions'
+
+export interface SportSectionHeaderProps {
+  section: { data: readonly EventNode[] }
+  title?: string
+  isHighlighted?: boolean | undefined
+  topBordered?: boolean
+}
+
+export class SportSectionHeaderPM {
+  constructor(readonly props: SportSectionHeaderProps) {}
+
+  get sport(): string {
+    return this.props.section.data[0]?.sport ?? ''
+  }
+
+  get text(): string {
+    return this.props.title || (this.sport && Globals.translate(`sport.name.${this.sport.toLowerCase()}`))
+  }
+}
+
+export interface SubTitleProps {
+  /** The events of the group. */
+  data: readonly EventNode[] | null
+  title?: string | undefined
+  showMarketData?: boolean
+  markets: readonly KeyMarket[]
+  showHorizontalSubHeader?: boolean
+}
+
+const rowHeight = { title: 30, titleAndRest: 34, full: 57 }
+
+/** Names the bets of a group of events and the columns in which their prices stand. */
+export class SubTitlePM {
+  constructor(readonly props: SubTitleProps) {}
+
+  get isVertical(): boolean {
+    return this.props.data?.[0]?.isVerticalDisplayed ?? false
+  }
+
+  get marketData(): KeyMarket | undefined {
+    return this.props.data?.[0]?.Sport?.keyMarkets[0]
+  }
+
+  /** "M#45.5" adds the line, unless the name tells it already. */
+  get marketName(): string | undefined {
+    const { marketData } = this
+    if (!marketData) return undefined
+    const { type, name, subtype = '' } = marketData
+    if (exceptionMarket(type)) return marketExceptionTitle(type)
+    const line = subtype.split('M#')[1] ?? ''
+    return line.length > 1 && !name.includes(line) ? `${name} ${line}` : name
+  }
+
+  get hasTitle(): boolean {
+    return Boolean(Globals.Features('events.markets.subtitleOnTop') && this.props.title)
+  }
+
+  /** The market names of vertical events stand beside the title ("V1") or in a row of their own ("V2"). */
+  get hasMarketRow(): boolean {
+    return this.isVertical && Globals.Features('events.verticalHeaderType') === 'V2'
+  }
+
+  get headerHeight(): number {
+    if (!this.hasTitle) return rowHeight.title
+    const hasColumns = Boolean(this.marketData && !this.isVertical && this.props.showHorizontalSubHeader)
+    return hasColumns || this.hasMarketRow ? rowHeight.full : rowHeight.titleAndRest
+  }
+
+  /** Types of the selections from left to right, in the order in which the rows show their prices. */
+  get columns(): string[] {
+    const { marketData } = this
+    if (!marketData) return []
+    const types = marketData.selections.toSorted((a, b) => a.col - b.col).map(({ type }) => type)
+    return swapSelections(marketData.sport) && !marketData.isOU ? types.reverse() : types
+  }
+}

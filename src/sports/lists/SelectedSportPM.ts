@@ -1,0 +1,42 @@
+import { makeAutoObservable } from 'mobx'
+
+export interface SelectableSport {
+  id: string
+  code: string
+  name: string
+}
+
+export interface SportSelectorProps {
+  /** "v1" icons of the sports in play, "v2" buttons, anything else links. */
+  type?: string | undefined
+  sports?: readonly SelectableSport[] | undefined
+  activeSport?: string | undefined
+  /** Without a code: all sports. */
+  onSportChange?: ((code?: string) => void) | undefined
+}
+
+/** Which sport a selector shows as chosen. */
+export class SelectedSportPM {
+  selectedSport: string
+
+  constructor(public props: SportSelectorProps) {
+    this.selectedSport = props.activeSport ?? ''
+    makeAutoObservable(this, { props: false }, { autoBind: true })
+  }
+
+  /** A sport that the list does not hold (any more) gives way to the first one. */
+  update(props: SportSelectorProps): void {
+    this.props = props
+    const code = (props.activeSport ?? '').toUpperCase()
+    if (code === this.selectedSport) return
+    this.selectedSport = code
+    const { sports = [] } = props
+    const [first] = sports
+    if (first && !sports.some((sport) => sport.code.toUpperCase() === code))
+      props.onSportChange?.(first.code.toUpperCase())
+  }
+
+  onClick(code?: string): void {
+    this.props.onSportChange?.(code)
+  }
+}

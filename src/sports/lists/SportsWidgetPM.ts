@@ -1,0 +1,35 @@
+import { appStore } from '../../base/appStore'
+import { Globals } from '../../base/Globals'
+import { core, type CompetitionNode, type SportsWidget } from '../../core'
+import { removeSpacesCamelCaseString } from '../../ui/utils'
+
+const highlights = new Set(['h1', 'h2', 'h3', 'h4', 'h5', 'h6'])
+
+/** What stands on a sports widget, told by its live model. Plain getters: whoever reads them follows the model. */
+export class SportsWidgetPM {
+  constructor(readonly widget: SportsWidget) {}
+
+  get title(): string {
+    const { title = '' } = this.widget.props
+    return title && Globals.translate(`widget.tab.${removeSpacesCamelCaseString(title)}`, title)
+  }
+
+  get displayType(): string {
+    return this.widget.props.displayType ?? 'tabs'
+  }
+
+  get isDisplayHighLights(): boolean {
+    return highlights.has(this.displayType)
+  }
+
+  get isRacing(): boolean {
+    return core.sports.isRacingSport(this.widget.selectedSportCode)
+  }
+
+  /** The way to the page of the list's only competition; that page itself needs none. */
+  get linkedCompetition(): CompetitionNode | undefined {
+    const { competition, horizontalDisplay } = this.widget
+    if (horizontalDisplay || String(appStore.params.compId) === competition?.id) return undefined
+    return competition
+  }
+}

@@ -1,0 +1,138 @@
+import { untracked } from 'mobx'
+import { Globals } from '../../base/Globals'
+import type { EventGroup, EventNode, KeyMarket } from '../../core'
+import { lazyView } from '../../ui/lazyView'
+import { eventRowHeight } from '../row/EventRowV2'
+import { DayGroupedEventsPM, type DayGroup, type EventsSectionProps } from './DayGroupedEventsPM'
+import { cardGap, EventListRow, type EventListRowProps } from './EventListRow'
+import { HorizontalEvents } from './HorizontalEvents'
+import { recycledRow, row, type ListRow } from './ListRow'
+import { SportSelector } from './SportSelector'
+import type { SelectableSport } from './SelectedSportPM'
+
+// Only brands with older looks have headers of their own around the rows.
+const headers = () => import('./sectionHeaders')
+const SportSectionHeader = lazyView(async () => (await headers()).SportSectionHeader)
+const MarketsHeaderV2 = lazyView(async () => (await headers()).MarketsHeaderV2)
+const OddsHeader = lazyView(async () => (await headers()).OddsHeader)
+const SubTitle = lazyView(async () => (await headers()).SubTitle)
+const SectionFooter = lazyView(async () => (await headers()).SectionFooter)
+
+export interface EventsListProps extends Omit<EventsSectionProps, 'section' | 'compIndex'> {
+  events?: readonly EventNode[] | undefined
+  /** Events in sections of the caller's. They take the place of `events`. */
+  groups?: readonly EventGroup[] | undefined
+  header?: ListRow | undefined
+  sports?: readonly SelectableSport[] | undefined
+  sport?: string | undefined
+  showTabs?: boolean | undefined
+  tabType?: string | undefined
+  onSportChange?: ((code?: string) => void) | undefined
+  /** Stands there while there are no events. */
+  placeholder?: ListRow
+}
+
+/** A list of events as rows of the page around it, so that a page has one list however many events it shows. */
+export function eventsListRows(key: string, props: EventsListProps): ListRow[] {
+  const { groups, events = [], header, showTabs } = props
+  const sections = groups ?? [{ title: '', data: [...events] }]
+  const rows = header ? [header] : []
+  if (showTabs) {
+    const { tabType: type, sports = [], sport: activeSport, onSportChange } = props
+    rows.push(row(`${key} sports`, SportSelector, { type, sports, activeSport, onSportChange }))
+  }
+  if (!sections.some(({ data }) => data.length)) return props.placeholder ? [...rows, props.placeholder] : rows
+  for (const [compIndex, section] of sections.entries()) {
+    const isLast = compIndex === sections.length - 1
+    const loadMore = isLast ? props.loadMore : undefined
+    rows.push(...sectionRows(`${key} ${compIndex}`, { ...props, section, compIndex, loadMore }))
+  }
+  return rows
+}
+
+let hasPriceGrid: boolean | undefined
+
+function sectionRows(key: string, props: EventsSectionProps): ListRow[] {
+  // Chosen once, like the row itself.
+  hasPriceGrid ??= Boolean(Globals.Features('events.eventsRowV2'))
+  const pm = new DayGroupedEventsPM(props)
+  const groups = pm.data
+  const rows: ListRow[] = []
+  const { section, hideHeader, hideFooter, compIndex, headerHighlighted: isHighlighted } = props
+  if (!hasPriceGrid && !hideHeader) {
+    const topBordered = Boolean(Globals.Features('events.markets.topBorderedHeader')) && compIndex !== 0
+    rows.push(row(`${key} header`, SportSectionHeader, { section, title: section.title, isHighlighted, topBordered }))
+  }
+  // Without columns there is no price to show.
+  const keyMarkets = groups[0]?.keyMarkets
+  if (keyMarkets)
+    for (const [place, group] of groups.entries()) {
+      const groupKey = `${key} ${place}`
+      rows.push(...groupHeaders(groupKey, pm, group, place))
+      const loadMore = place === groups.length - 1 ? props.loadMore : undefined
+      rows.push(...eventRows(groupKey, { ...props, loadMore }, group, keyMarkets))
+    }
+  const sport = section.data[0]?.sport
+  if (sport && !hideFooter && Globals.Features('events.markets.eventFooter'))
+    rows.push(row(`${key} footer`, SectionFooter, { sport, text: props.footerText }))
+  return rows
+}
+
+function groupHeaders(key: string, pm: DayGroupedEventsPM, group: DayGroup, place: number): ListRow[] {
+  const [firstEvent] = group.data
+  if (!pm.props.verticalLayout || !firstEvent) return []
+  const rows: ListRow[] = []
+  if (!hasPriceGrid && place === 0 && Globals.Features('events.markets.marketsHeaderV2'))
+    rows.push(row(`${key} markets`, MarketsHeaderV2, { firstEvent }))
+  if (Globals.Features('events.markets.marketsOddsheaderVisible')) {
+    const titles = (pm.keyMarket?.selections ?? []).map(({ type }) => pm.abbreviation(type))
+    rows.push(row(`${key} odds`, OddsHeader, { titles }))
+  }
+  return rows
+}
+
+/** So many rows before its end a list asks for more. */
+const rowsAhead = 5
+
+function eventRows(
+  key: string,
+  { verticalLayout, hideSubtitle, hideDateHeader, loadMore }: EventsSectionProps,
+  { data, subTitle }: DayGroup,
+  keyMarkets: readonly KeyMarket[],
+): ListRow[] {
+  const isMixed = data.some(({ compName }) => compName !== data[0]?.compName)
+  const isOnTop = Boolean(Globals.Features('events.markets.subtitleOnTop'))
+  const dayTitle = hideDateHeader ? undefined : subTitle
+  const head = { data, showMarketData: true, markets: keyMarkets }
+  const subtitleMarket =
+    isOnTop || hideSubtitle ? undefined : (
+      <SubTitle {...head} title={dayTitle} showHorizontalSubHeader={!data[0]?.isVerticalDisplayed} />
+    )
+
+  const events = data.map((event, place): EventListRowProps => ({
+    event,
+    keyMarkets,
+    showHeader: isMixed || place === 0,
+    detailedDate: hideDateHeader,
+    subtitleMarket,
+    isFirst: place === 0,
+    isLast: place === data.length - 1,
+    onNearEnd: place === Math.max(0, data.length - rowsAhead) ? loadMore : undefined,
+  }))
+  if (!verticalLayout) return [row(`${key} events`, HorizontalEvents, { events })]
+
+  const rows = events.map((props) => {
+    const { event, showHeader, isLast } = props
+    // Only rows with a price grid are of a height that is known beforehand.
+    const height = hasPriceGrid
+      ? untracked(() => eventRowHeight(event, showHeader)) + (isLast ? cardGap : 0)
+      : undefined
+    return recycledRow(`${key} ${event.id}`, 'event', EventListRow, props, { height })
+  })
+  const [first] = data
+  if (!hasPriceGrid && isOnTop && !hideSubtitle && first) {
+    const title = dayTitle || first.competition?.name || first.compName
+    rows.unshift(row(`${key} title`, SubTitle, { ...head, title, showHorizontalSubHeader: true }))
+  }
+  return rows
+}

@@ -1,0 +1,95 @@
+import { Globals } from '../../base/Globals'
+import type { SportsWidget } from '../../core'
+import { lazyView } from '../../ui/lazyView'
+import { Skeleton } from '../../ui/Skeleton'
+import { StatusBlock } from '../../ui/StatusBlock'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { CompetitionLink } from './CompetitionLink'
+import { DateFilter } from './DateFilter'
+import { EmptyContentMessage } from './EmptyContentMessage'
+import { eventsListRows } from './eventsListRows'
+import { EventsSkeleton, Waiting } from './EventsSkeleton'
+import { HorizontalEvents } from './HorizontalEvents'
+import { row, type ListRow } from './ListRow'
+import { ListTitle } from './ListTitle'
+import { MarketFilterPicker } from './MarketFilterPicker'
+import { SportsWidgetPM } from './SportsWidgetPM'
+
+const RacingWidget = lazyView(async () => (await import('../racing/RacingWidget')).RacingWidget, <EventsSkeleton />)
+
+/** The rows of a sports widget: filters, then races, cards or a list of events, each with its three faces. */
+export function sportsWidgetRows(key: string, widget: SportsWidget): ListRow[] {
+  const pm = new SportsWidgetPM(widget)
+  const competition = pm.linkedCompetition
+  return [
+    ...(widget.props.showDateFilter ? [row(`${key} days`, DateFilter, { setDate: widget.onChangeDate })] : []),
+    ...(widget.marketFilters?.length ? [row(`${key} bets`, MarketFilterPicker, { widget })] : []),
+    ...bodyRows(key, pm),
+    ...(competition && widget.events.length ? [row(`${key} all`, CompetitionLink, { competition })] : []),
+  ]
+}
+
+function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
+  const { widget, title } = pm
+  const { events, marketTypes, _loading: isLoading, failed, props } = widget
+  if (pm.isRacing && !failed) return [row(`${key} races`, RacingWidget, { widget })]
+
+  const header = title && (isLoading || events.length) ? row(`${key} title`, ListTitle, { text: title }) : undefined
+  if (pm.isDisplayHighLights) {
+    const cards = isLoading
+      ? row(`${key} waiting`, HighlightsSkeleton, {})
+      : row(`${key} cards`, HorizontalEvents, { events: events.map((event) => ({ event })) })
+    return header ? [header, cards] : []
+  }
+  return eventsListRows(key, {
+    header,
+    events,
+    groups: widget.groups,
+    sports: widget.sports,
+    sport: widget.selectedSportCode,
+    showTabs: widget.showTabs,
+    tabType: props.tabsType,
+    onSportChange: widget.onChange,
+    loadMore: widget.loadMore,
+    verticalLayout: !widget.horizontalDisplay,
+    marketTypes: widget.selectedFilter && marketTypes,
+    hideHeader: true,
+    hideFooter: true,
+    hideDateHeader: true,
+    placeholder: failed
+      ? row(`${key} failed`, GamesNotLoaded, { onRetry: widget.reload })
+      : isLoading
+        ? row(`${key} waiting`, EventsSkeleton, {})
+        : row(`${key} empty`, EmptyContentMessage, {
+            message: props.emptyContentMessage,
+            small: true,
+            onRetry: widget.reload,
+          }),
+  })
+}
+
+/** No answer came. */
+function GamesNotLoaded({ onRetry }: { onRetry: () => void }) {
+  return (
+    <StatusBlock
+      icon="cloud-off"
+      title={Globals.translate('live_events.not_loaded')}
+      text={Globals.translate('page.check_connection')}
+      onRetry={onRetry}
+      style={styles.notice}
+    />
+  )
+}
+
+export function HighlightsSkeleton() {
+  return (
+    <Waiting>
+      <Skeleton style={styles.cards} />
+    </Waiting>
+  )
+}
+
+const styles = createStyle({
+  notice: { paddingVertical: 32 },
+  cards: { height: 164, marginHorizontal: 8, marginBottom: 14 },
+})

@@ -1,0 +1,125 @@
+import { observer } from 'mobx-react-lite'
+import { useContext, useEffect, useState } from 'react'
+import type { EventNode } from '../../core'
+import { FlagIcon } from '../../ui/headerKit'
+import { PageContext } from '../../ui/PageContext'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { displayTime } from '../../ui/utils'
+import { IconsTabs } from '../lists/IconsTabs'
+import { openRace } from '../lists/openSport'
+import { raceDays, racesByCountry, type Meeting } from './raceDays'
+
+interface Props {
+  events: readonly EventNode[]
+  /** Tabs for the days, else the races of all days together. */
+  showFilter?: boolean
+}
+
+/** The meetings of a day, country by country. */
+export const RacingDays = observer(function RacingDays({ events, showFilter = true }: Props) {
+  const [chosen, setChosen] = useState<number>()
+  const days = raceDays(events).filter((day) => day.events.length)
+  // The chosen day may have no race any more.
+  const shown = days.find(({ value }) => value === chosen) ?? days[0]
+  return (
+    <ThemedView>
+      {showFilter && (
+        <ThemedView style={styles.days}>
+          <IconsTabs
+            tabs={days.map(({ value, name }) => ({ id: value, code: value, name }))}
+            selected={shown?.value}
+            onClick={(value) => setChosen(Number(value))}
+            tabStyles={styles.day}
+            selectedTabStyles={styles.shownDay}
+            labelStyles={styles.dayName}
+          />
+        </ThemedView>
+      )}
+      {racesByCountry(showFilter ? (shown?.events ?? []) : events, showFilter).map(({ key, flag, title, comps }) => (
+        <ThemedView key={key} style={styles.country}>
+          <ThemedView style={styles.heading}>
+            <FlagIcon country={flag} size={16} />
+            <ThemedText accessibilityRole="header" style={styles.countryName}>
+              {title}
+            </ThemedText>
+          </ThemedView>
+          {comps.map((meeting) => (
+            <RaceTimesList key={meeting.key} meeting={meeting} />
+          ))}
+        </ThemedView>
+      ))}
+    </ThemedView>
+  )
+})
+
+/** The races of one meeting by their start. */
+function RaceTimesList({ meeting: { title, events } }: { meeting: Meeting }) {
+  return (
+    <ThemedView style={styles.meeting}>
+      <ThemedText numberOfLines={1} style={styles.meetingName}>
+        {title}
+      </ThemedText>
+      <ThemedView style={styles.times}>
+        {events.map((event) => (
+          <RaceTime key={event.id} event={event} />
+        ))}
+      </ThemedView>
+    </ThemedView>
+  )
+}
+
+const RaceTime = observer(function RaceTime({ event }: { event: EventNode }) {
+  const isOnScreen = useContext(PageContext)
+  useEffect(() => {
+    // No market is named: the time shows whether the race is run, and no price.
+    if (isOnScreen) event.subscribe('market', [])
+  }, [event, isOnScreen])
+  const { isDisplayed } = event
+  const time = displayTime(event.eventTime).format('HH:mm')
+  return (
+    <ThemedButton
+      accessibilityLabel={`${time} ${event.catName}`}
+      disabled={!isDisplayed}
+      style={[styles.time, !isDisplayed && styles.past]}
+      onPress={() => openRace(event)}
+    >
+      <ThemedText style={[styles.timeText, !isDisplayed && styles.pastText]}>{time}</ThemedText>
+      {!isDisplayed && <ThemedEntypoIcon name="flag" size={12} style={styles.pastText} />}
+    </ThemedButton>
+  )
+})
+
+const styles = createStyle({
+  days: { borderBottomWidth: 1, borderBottomColor: '@dark4' },
+  day: { flexGrow: 1, width: 'auto', height: 44, margin: 0, borderBottomWidth: 2, borderBottomColor: 'transparent' },
+  shownDay: { borderBottomColor: '@tabsHeaderButtonActive' },
+  dayName: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
+  country: { margin: 8, marginBottom: 0, borderRadius: 6, overflow: 'hidden', backgroundColor: '@dark1' },
+  heading: {
+    height: 36,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    backgroundColor: '@dark3',
+  },
+  countryName: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@white' },
+  meeting: { paddingHorizontal: 12, paddingTop: 10, paddingBottom: 4 },
+  meetingName: { marginBottom: 6, fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@bc1' },
+  times: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  time: {
+    minWidth: 62,
+    height: 44,
+    paddingHorizontal: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    borderRadius: 6,
+    backgroundColor: '@dark5',
+  },
+  timeText: { fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@white' },
+  past: { backgroundColor: '@dark3' },
+  pastText: { fontWeight: '400', color: '@light3' },
+})

@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite'
+import type { SportsWidget } from '../../core'
+import { EmptyContentMessage } from '../lists/EmptyContentMessage'
+import { EventsSkeleton } from '../lists/EventsSkeleton'
+import { ListTitle } from '../lists/ListTitle'
+import { SportsWidgetPM } from '../lists/SportsWidgetPM'
+import { SportSelector } from '../lists/SportSelector'
+import { RacingDays } from './RacingDays'
+import { RacingHighlights } from './RacingHighlights'
+
+/** The races of a sports widget: cards side by side, or the programme of each day. */
+export const RacingWidget = observer(function RacingWidget({ widget }: { widget: SportsWidget }) {
+  const { props, events, sports, showTabs, selectedSportCode, onChange } = widget
+  const { isDisplayHighLights, displayType } = new SportsWidgetPM(widget)
+  const showSportsTabs = showTabs && sports.length > 0
+  return (
+    <>
+      {props.title ? <ListTitle text={props.title} /> : null}
+      {showSportsTabs && (
+        <SportSelector type={props.tabsType} sports={sports} activeSport={selectedSportCode} onSportChange={onChange} />
+      )}
+      {widget._loading ? (
+        <EventsSkeleton />
+      ) : !events.length ? (
+        <EmptyContentMessage message={props.emptyContentMessage} small onRetry={() => void widget.reload()} />
+      ) : isDisplayHighLights ? (
+        <RacingHighlights events={events} displayType={displayType} />
+      ) : (
+        <RacingDays events={events} showFilter={!showSportsTabs} />
+      )}
+    </>
+  )
+})

@@ -1,0 +1,107 @@
+import { Globals } from '../../base/Globals'
+import { core, type EventNode } from '../../core'
+import { displayTime } from '../../ui/utils'
+
+export const TABS = { TODAY: 0, TOMORROW: 1, FUTURE: 2 } as const
+export type DayTabValue = (typeof TABS)[keyof typeof TABS]
+
+interface Country {
+  name: string
+  /** Under which the flag is found. */
+  flag: string
+  order?: number
+}
+
+/** How countries of race courses are called, and which of them come first. */
+export const COUNTRY_CODES = new Map<string, Country>([
+  ['EN', { name: 'UK', flag: 'UNITED KINGDOM', order: 0 }],
+  ['WA', { name: 'Wales', flag: 'WALES' }],
+  ['SC', { name: 'Scotland', flag: 'SCOTLAND' }],
+  ['IR', { name: 'Ireland', flag: 'IRELAND', order: 1 }],
+  ['AU', { name: 'Australia', flag: 'AUSTRALIA' }],
+  ['DB', { name: 'Dubai Spring Festival', flag: 'UAE' }],
+  ['FR', { name: 'France', flag: 'FRANCE' }],
+  ['DE', { name: 'Germany', flag: 'GERMANY' }],
+  ['HK', { name: 'Hong Kong', flag: 'HONG KONG' }],
+  ['IT', { name: 'Italy', flag: 'ITALY' }],
+  ['JA', { name: 'Japan', flag: 'JAPAN' }],
+  ['SG', { name: 'Singapore', flag: 'SINGAPORE' }],
+  ['ZA', { name: 'South Africa', flag: 'SOUTH AFRICA' }],
+  ['US', { name: 'USA', flag: 'USA', order: 2 }],
+])
+
+export interface Meeting {
+  /** Id of the competition. */
+  key: string
+  title: string
+  /** The soonest first. */
+  events: EventNode[]
+  weighting: number
+}
+
+export interface CountryGroup {
+  key: string
+  title: string
+  flag: string
+  comps: Meeting[]
+  order: number
+}
+
+function groupBy(events: readonly EventNode[], keyOf: (event: EventNode) => string): [string, EventNode[]][] {
+  const groups = new Map<string, EventNode[]>()
+  for (const event of events) {
+    const group = groups.get(keyOf(event))
+    if (group) group.push(event)
+    else groups.set(keyOf(event), [event])
+  }
+  return [...groups]
+}
+
+/** Infinity less itself is no number. */
+const compare = (a: number, b: number) => (a === b ? 0 : a - b)
+
+const byTime = (a: EventNode, b: EventNode) => a.eventTime - b.eventTime
+
+/** Ids that are numbers in their order, before all others. */
+const idOrder = ({ key }: Meeting) => (/^\d+$/.test(key) ? Number(key) : Infinity)
+
+/** The races of one day or of all, by country and, within it, by meeting. */
+export function racesByCountry(races: readonly EventNode[], isOneDay: boolean): CountryGroup[] {
+  const countries = groupBy(races, ({ countryCode }) => countryCode.toUpperCase()).map(
+    ([key, events]): CountryGroup => {
+      const { name, flag, order = Infinity } = COUNTRY_CODES.get(key) ?? { name: key, flag: key }
+      const day = isOneDay ? `, ${displayTime(events[0]?.eventTime).format('Do MMM')}` : ''
+      const comps = groupBy(events, ({ compId }) => compId)
+        .map(([compId, list]): Meeting => ({
+          key: compId,
+          title: (isOneDay ? list[0]?.catName : list[0]?.compName) ?? '',
+          events: list.toSorted(byTime),
+          weighting: core.sports.tree.competitions.get(compId)?.weighting ?? Infinity,
+        }))
+        .sort((a, b) => compare(a.weighting, b.weighting) || compare(idOrder(a), idOrder(b)))
+      return { key, title: name + day, flag, comps, order }
+    },
+  )
+  return countries.sort((a, b) => compare(a.order, b.order))
+}
+
+export interface DayTab {
+  value: DayTabValue
+  name: string
+  /** Of that calendar day. */
+  events: EventNode[]
+}
+
+/** Today, tomorrow and the day after. Races of other days are in none of them. */
+export function raceDays(races: readonly EventNode[]): DayTab[] {
+  const now = displayTime()
+  const names = [Globals.translate('date.today'), Globals.translate('date.tomorrow'), now.add(2, 'day').format('dddd')]
+  return Object.values(TABS).map((value) => {
+    const day = now.add(value, 'day')
+    return {
+      value,
+      name: names[value] ?? '',
+      events: races.filter(({ eventTime }) => displayTime(eventTime).isSame(day, 'day')),
+    }
+  })
+}

@@ -1,0 +1,30 @@
+import type { EventNode, MarketNode, SelectionNode } from '../../core'
+import { displayTime } from '../../ui/utils'
+
+// Texts of a race card.
+
+export function raceTitle({ isVirtual, catName, eventTime }: EventNode): string {
+  const time = displayTime(eventTime)
+  return isVirtual ? `${catName} - ${time.format('DD/MM h:mm a')}` : `${time.format('HH:mm')} ${catName}`
+}
+
+/** "Horse_Race_Flat" is "Flat". */
+export const courseDescription = ({ distance = '', raceType = '' }: EventNode): string =>
+  `${distance} ${raceType.replace('Horse_Race_', '')}`.trim()
+
+export const eachWayTerms = (market: MarketNode | undefined): string =>
+  market?.isEachWayAvail ? `E/W (${market.deduction}, ${market.numPlaces} Places)` : ''
+
+/** "2024=1-2-3" holds the year before the form. */
+export function formOf({ racingForm = '' }: SelectionNode): string {
+  return racingForm.includes('=') ? (racingForm.split('=')[1] ?? '') : racingForm
+}
+
+/** The shortest price first; by their numbers while there are no prices. Runners without either come last. */
+export function runnersOf(market: MarketNode | undefined): SelectionNode[] {
+  const runners = market?.selections ?? []
+  const isPriced = runners.some(({ decimalOdds }) => decimalOdds)
+  const keyOf = ({ decimalOdds, racingPosition }: SelectionNode) =>
+    (isPriced ? decimalOdds : racingPosition) ?? Number.MAX_VALUE
+  return runners.toSorted((a, b) => keyOf(a) - keyOf(b))
+}

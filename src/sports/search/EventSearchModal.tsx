@@ -1,0 +1,15 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { ModalBase } from '../../ui/ModalBase'
+import { eventSearchStore } from './eventSearchStore'
+import { SearchView } from './SearchView'
+
+/** Every opening begins with an empty field. */
+export const EventSearchModal = observer(function EventSearchModal() {
+  const { showModal, toggleSearchModal } = eventSearchStore
+  return (
+    <ModalBase isOpen={showModal} title={Globals.translate('faq_help.search')} onClose={() => toggleSearchModal(false)}>
+      {showModal && <SearchView />}
+    </ModalBase>
+  )
+})

@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite'
+import { useRef, type ComponentRef } from 'react'
+import type { TextInput } from 'react-native'
+import { Globals } from '../../base/Globals'
+import { Button } from '../../ui/Button'
+import { presenter } from '../../ui/presenter'
+import { StatusBlock } from '../../ui/StatusBlock'
+import { TextField } from '../../ui/TextField'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedView } from '../../ui/themed'
+import { EventsSkeleton } from '../lists/EventsSkeleton'
+import { eventsListRows } from '../lists/eventsListRows'
+import { row } from '../lists/ListRow'
+import { ListTitle } from '../lists/ListTitle'
+import { RowList } from '../lists/RowList'
+import { EventSearchPM } from './EventSearchPM'
+
+const placeholder = 'Search...(Type at least 3 characters)'
+
+export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, function SearchView({ pm }) {
+  const input = useRef<ComponentRef<typeof TextInput>>(null)
+  const clear = () => {
+    pm.clearSearch()
+    input.current?.focus()
+  }
+  return (
+    <ThemedView style={styles.page}>
+      <TextField
+        ref={input}
+        autoFocus
+        autoCorrect={false}
+        value={pm.searchText}
+        onChangeText={pm.onChangeSearchText}
+        placeholder={placeholder}
+        placeholderTextColor="#969696"
+        returnKeyType="search"
+        onSubmitEditing={() => void pm.searchNow()}
+        style={styles.field}
+      />
+      <ThemedView style={styles.results}>
+        <Results pm={pm} />
+      </ThemedView>
+      {pm.searchText !== '' && (
+        <Button kind="quiet" label={Globals.translate('faq_help.clear_search')} onPress={clear} style={styles.clear} />
+      )}
+    </ThemedView>
+  )
+})
+
+const Results = observer(function Results({ pm }: { pm: EventSearchPM }) {
+  if (pm.hasFailed)
+    return (
+      <StatusBlock
+        icon="cloud-off"
+        title={Globals.translate('search.not_answered')}
+        text={Globals.translate('page.check_connection')}
+        onRetry={() => void pm.searchNow()}
+      />
+    )
+  if (pm.hasNoResults)
+    return (
+      <StatusBlock
+        icon="search"
+        title="No events found.."
+        text={Globals.translate('search.no_results_hint', '', { text: pm.answered })}
+      />
+    )
+  if (!pm.events.length) return pm.isSearching ? <EventsSkeleton /> : null
+  const rows = pm.groupedEvents.flatMap(({ sport, events }) => {
+    const key = `SearchView-sportGroup-${sport}`
+    const text = Globals.translate(`sport.name.${sport.toLowerCase()}`)
+    return eventsListRows(key, {
+      events,
+      header: row(`${key} title`, ListTitle, { text, size: 20 }),
+      verticalLayout: true,
+      hideHeader: true,
+      hideFooter: true,
+      hideDateHeader: true,
+    })
+  })
+  return <RowList rows={rows} />
+})
+
+const styles = createStyle({
+  page: { flex: 1 },
+  field: { margin: 8, marginTop: 16 },
+  results: { flex: 1 },
+  clear: { margin: 8 },
+})

@@ -1,0 +1,69 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { openEventSearch } from '../../base/windows'
+import type { EventRecord } from '../../core/wire'
+import { sportsbookApi } from '../../net/sportsbookApi'
+import { devWarn } from '../../platform/devWarn'
+import { onEventOpened } from '../row/openEvent'
+
+export const shortestSearch = 3
+
+/** Whether the search window is open, and a search over the operator's classic requests. */
+export class EventSearchStore {
+  showModal = false
+  textInputValue = ''
+  searchResults: readonly EventRecord[] = []
+  searching = false
+  hasSearched = false
+  /** A late answer never replaces a newer one, nor comes back after the text was cleared. */
+  private searches = 0
+
+  constructor(private searchEvents = sportsbookApi.searchEvents) {
+    makeAutoObservable<this, 'searches' | 'searchEvents'>(
+      this,
+      { searchResults: observableRef, searches: false, searchEvents: false },
+      { autoBind: true },
+    )
+  }
+
+  toggleSearchModal(open: boolean): void {
+    this.showModal = open
+  }
+
+  updateTextInputValue(text: string): void {
+    this.textInputValue = text
+  }
+
+  async search(): Promise<void> {
+    const text = this.textInputValue
+    if (text.length < shortestSearch) return
+    const search = ++this.searches
+    this.searching = true
+    this.hasSearched = false
+    let found: EventRecord[] | undefined
+    try {
+      found = (await this.searchEvents('', text)).Events
+    } catch (error) {
+      devWarn('Events could not be searched', error)
+    }
+    if (search !== this.searches) return
+    runInAction(() => {
+      this.searching = false
+      this.hasSearched = found !== undefined
+      if (found) this.searchResults = found
+    })
+  }
+
+  clearSearch(): void {
+    this.searches += 1
+    this.searchResults = []
+    this.searching = false
+    this.hasSearched = false
+    this.textInputValue = ''
+  }
+}
+
+export const eventSearchStore = new EventSearchStore()
+
+openEventSearch.fill(() => eventSearchStore.toggleSearchModal(true))
+// A result that opens its page closes the search above it.
+onEventOpened.add(() => eventSearchStore.toggleSearchModal(false))
