@@ -1,4 +1,5 @@
 import { sandboxForTests } from '../test/client'
+import { proofOf } from '../test/proof'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 beforeAll(async () => {
@@ -6,17 +7,13 @@ beforeAll(async () => {
 })
 afterAll(() => sandbox.close())
 
-const newark = { lat: 40.73, lng: -74.17 }
-
 async function customer(username: string) {
-  const { sessionToken, hlxGeoToken, accountId } = await sandbox.login(username)
+  const login = await sandbox.login(username)
+  const { sessionToken } = login
   const { license } = await sandbox.ask('/sportsbook/api/public/geocomply/license')
-  const good = { licence: license, userId: String(accountId), geoToken: hlxGeoToken, reason: 'LOGGED_IN', ...newark }
   const check = (changes: object = {}) => {
-    const proof = { ...good, at: Date.now(), nonce: String(Math.random()), ...changes }
-    const geocomplyResponse = Buffer.from(JSON.stringify(proof)).toString('base64url')
-    const headers = { sessionToken }
-    return sandbox.post('/sportsbook/api/accounts/geocomply/check', { geocomplyResponse }, headers)
+    const geocomplyResponse = proofOf(login as Parameters<typeof proofOf>[0], license, changes)
+    return sandbox.post('/sportsbook/api/accounts/geocomply/check', { geocomplyResponse }, { sessionToken })
   }
   const keepAlive = () => sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${sessionToken}`)
   return { check, keepAlive }

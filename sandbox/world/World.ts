@@ -1,5 +1,6 @@
 import { Accounts } from './accounts/Accounts'
 import { Bets } from './bets/Bets'
+import { giveDemoBets } from './bets/demoBets'
 import { ClientSettings } from './ClientSettings'
 import { Clock, type ClockOptions } from './Clock'
 import { ForcedReplies } from './ForcedReplies'
@@ -88,6 +89,7 @@ export class World {
     // With the parts of this world, so that a bet under way at a reset ends where it began.
     const { clock: time, sports, accounts, location, products } = this
     this.bets = new Bets({ clock: time, sports, accounts, location, products })
+    giveDemoBets(accounts, sports, this.bets, time.now())
     this.maintenance = false
     this.prices = { running: true, perSecond: calmPrices }
   }
