@@ -14,7 +14,10 @@ import { localeStore } from '../i18n/localeStore'
 import { priceLadder } from '../net/priceLadder'
 import { watchOrientation } from '../platform/orientation'
 import { storage } from '../platform/storage'
+// Joins the prices with the slip, and the boot with the teasers' prices.
+import '../betslip/selectionController'
 // Joins the boot with the whole session: the checks before it, the stored login after it.
+import '../session/betChecks'
 import '../session/expectedCustomer'
 import '../session/loginStore'
 import { segmentStore } from '../session/segmentStore'

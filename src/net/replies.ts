@@ -462,8 +462,13 @@ export interface BonusRule {
   paths?: string[]
 }
 
+interface BonusDays {
+  daysToActivate?: number
+  daysToFulfill?: number
+}
+
 /** Exactly one of its kinds is there. */
-export interface BonusRecord {
+export interface BonusRecord extends BonusDays {
   id: number
   bonusCode: string
   name: string
@@ -474,11 +479,9 @@ export interface BonusRecord {
   promotionId?: number | string
   expires?: number
   availableFrom?: number
-  daysToActivate?: number
-  daysToFulfill?: number
   bonusDescriptions?: { locale: string; conditionsUrl?: string; text?: string }[]
-  freebet?: BonusRule & { bonusStakes: Money[]; pathNames?: string[]; releaseRestricted?: boolean }
-  depositBonus?: {
+  freebet?: BonusRule & BonusDays & { bonusStakes: Money[]; pathNames?: string[]; releaseRestricted?: boolean }
+  depositBonus?: BonusDays & {
     bonusFactor?: number
     wageringFactor?: { factor: number; depositAndBonus: boolean }
     minDeposits?: Money[]

@@ -255,7 +255,8 @@ export class Bet {
     this.choosePoints(this.prevTeaserIndex)
   }
 
-  private choosePoints(index: number): void {
+  /** By their place among those on offer. */
+  choosePoints(index: number): void {
     this.point = this.points[index]?.point ?? this.point
     this.acceptChanges()
   }

@@ -1,0 +1,79 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import { Globals } from '../base/Globals'
+import { core, type Bet, type BetBuilderOwner, type EventNode, type SelectionNode } from '../core'
+import { followBetBuilder } from '../sports/price/onPricePress'
+import { BetBuilderBet } from './bets/BetBuilderBet'
+
+const engine = core.sports.buildABet
+
+/** Puts several selections of one event together into one bet. While it does, the slip holds nothing else. */
+export class BetBuilderStore implements BetBuilderOwner {
+  /** Of the whole bet; 0 while its legs make none. */
+  odds = 0
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+    engine.setParentStore(this)
+    reaction(
+      () => this.building && this.selections.map(({ id, rootIdx }) => `${id}@${rootIdx}`).join(),
+      (legs) => legs !== false && engine.getBabBuilder(true),
+    )
+  }
+
+  get building(): boolean {
+    return engine.building
+  }
+
+  get isAvailable(): boolean {
+    return engine.isAvailable
+  }
+
+  get event(): EventNode | undefined {
+    return engine.event
+  }
+
+  get selections(): readonly SelectionNode[] {
+    return [...core.betslip.selections.values()]
+  }
+
+  /** Nothing while the legs make no bet. */
+  get bet(): BetBuilderBet | undefined {
+    const isOfEvent = ({ selections }: Bet) => selections[0]?.event === this.event
+    const bet = this.building ? core.betslip.betslip.sameGameParlays.find(isOfEvent) : undefined
+    return bet && new BetBuilderBet(bet)
+  }
+
+  get warning(): string {
+    const name = Globals.translate('generic.bet_builder')
+    if (engine.isOverSelectionLimit)
+      return Globals.translate(
+        'betslip.error.bab_selection_limit',
+        `${name} selection limit exceeded, Please remove one or more of your selections`,
+      )
+    return engine.isAllActive ? '' : Globals.translate('betslip.error.unavailable_selection')
+  }
+
+  setEvent(event: EventNode): void {
+    engine.event = event
+    void engine.getBabSettings()
+  }
+
+  onPriceChange(decimal: number): void {
+    this.odds = decimal
+  }
+
+  async start(): Promise<void> {
+    core.betslip.clear()
+    if (await engine.start()) return
+    engine.event = undefined
+  }
+
+  stop(): void {
+    engine.building = false
+    core.betslip.clear()
+  }
+}
+
+export const betBuilderStore = new BetBuilderStore()
+
+followBetBuilder(() => betBuilderStore.building)

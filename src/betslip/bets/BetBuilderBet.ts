@@ -1,0 +1,17 @@
+import { Globals } from '../../base/Globals'
+import { multipleNames } from '../../core/bets/betTypes'
+import type { BonusOffer } from '../../core'
+import { ClassicBet } from './ClassicBet'
+
+/** The same-game parlay that is put together on an event's page. */
+export class BetBuilderBet extends ClassicBet {
+  get translatedName(): string {
+    if (!Globals.Features('betslip.v2')) return 'Build a Bet'
+    const fold = multipleNames[this.bet.selections.length] ?? 'bet_builder'
+    return Globals.translate(`betslip.bet_name.${fold.toLowerCase()}`, fold)
+  }
+
+  override get freeBets(): readonly BonusOffer[] {
+    return Globals.Features('betslip.babBetFreebetShow') ? super.freeBets : []
+  }
+}

@@ -1,0 +1,39 @@
+import type { EventNode, SelectionNode } from '../../core'
+import { ClassicBet } from './ClassicBet'
+
+/** One selection with its stake. */
+export class SingleBetSummaryImpl extends ClassicBet {
+  override get id(): string {
+    return this.sportingSelection.id
+  }
+
+  get sportingSelection(): SelectionNode {
+    return this.bet.selections[0]!
+  }
+
+  get event(): EventNode | undefined {
+    return this.sportingSelection.event
+  }
+
+  get eventName(): string {
+    return this.event?.name ?? ''
+  }
+
+  /** Epoch milliseconds. */
+  get eventTime(): number {
+    return this.event?.eventTime ?? 0
+  }
+
+  get marketName(): string {
+    return this.sportingSelection.market?.name ?? ''
+  }
+
+  get isPreBuiltAcca(): boolean {
+    return this.sportingSelection.market?.isAcca ?? false
+  }
+
+  override get eachWayTerms(): string {
+    const { deduction = '', numPlaces = 0 } = this.sportingSelection.market ?? {}
+    return `Each Way | ${deduction} odds, first ${numPlaces} places`
+  }
+}

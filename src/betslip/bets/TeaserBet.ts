@@ -1,0 +1,68 @@
+import { Globals } from '../../base/Globals'
+import type { Bet, SelectionNode } from '../../core'
+import type { TeaserPoint } from '../../core/bets/teaser'
+import { teaserStore } from '../teaserStore'
+
+/** The selections of one sport that can be teased. They make a bet only in the right number, from different markets. */
+export class TeaserBet {
+  constructor(
+    readonly sportCode: string,
+    readonly selections: readonly SelectionNode[],
+    readonly bet: Bet | undefined,
+  ) {}
+
+  get id(): string {
+    return `TEASER_${this.sportCode}`
+  }
+
+  get displayName(): string {
+    const isNamed = Globals.language === 'en' && Globals.Features('american')
+    return isNamed ? `${this.selections.length} Team Teaser` : 'TEASER'
+  }
+
+  get correctNumberOfSelections(): boolean {
+    return teaserStore.isSelectionNumberCorrect(this.sportCode, this.selections.length)
+  }
+
+  get minSelections(): number {
+    return teaserStore.minSelections(this.sportCode)
+  }
+
+  get maxSelections(): number {
+    return teaserStore.maxSelections(this.sportCode)
+  }
+
+  get isUniqueMarkets(): boolean {
+    return new Set(this.selections.map(({ market }) => market?.id)).size === this.selections.length
+  }
+
+  get adjusts(): readonly TeaserPoint[] {
+    return teaserStore.getLineAdjusts(this.sportCode, this.selections.length)
+  }
+
+  /** By how many points every line is moved. */
+  get teaserAdjust(): number {
+    return this.bet?.teaserPrice.point ?? this.adjusts[0]?.point ?? 0
+  }
+
+  set teaserAdjust(point: number) {
+    this.bet?.choosePoints(this.adjusts.findIndex((entry) => entry.point === point))
+  }
+
+  /** "-110"; "-" without a price. */
+  get formattedOdds(): string {
+    return teaserStore.formattedTeaserPrice(this.bet?.teaserPrice.price ?? 0)
+  }
+
+  get stake(): string {
+    return this.bet?.stake ?? ''
+  }
+
+  setTotalStake(amount: number | string): void {
+    this.bet?.onStakeChange(Number(amount) ? String(amount) : '')
+  }
+
+  get totalReturns(): number {
+    return this.bet?.payout ?? 0
+  }
+}

@@ -1,0 +1,42 @@
+import { Globals } from '../base/Globals'
+import { core } from '../core'
+import { showAlert } from '../ui/showAlert'
+import { betslipStore } from './betslipStore'
+import { placeBetStore } from './placeBetStore'
+
+const support = 'Please contact customer support for further details.'
+
+/** The buttons of the classic slip. What they do is done by the core's slip. */
+export const betslipController = {
+  /** Another kind of bets is shown, and the stakes of the one before must not be placed with it. */
+  clearStakes(): void {
+    for (const bet of [...betslipStore.singleBets, ...betslipStore.systemBets]) bet.clear()
+    for (const teaser of betslipStore.teaserBets) teaser.setTotalStake('')
+  },
+
+  /** Places everything staked. The button shows moved prices before it is pressed, so the press accepts them. */
+  async placeAllBets(): Promise<void> {
+    const { betslip } = core
+    if (betslip.placebetStatus === 'REMOVE_SUSPENDED_SELECTIONS') await betslip.placebet()
+    if (betslip.placebetStatus === 'ACCEPT_ODDS_CHANGES') await betslip.placebet()
+    if (betslip.placebetStatus === 'ENTER_STAKE_AMOUNT')
+      showAlert(
+        'Please enter a stake',
+        'Please enter a stake to place a bet!',
+        [{ text: 'Cancel' }, { text: 'OK' }],
+        true,
+      )
+    if (betslip.placebetStatus !== 'PLACE_BET') return
+    await betslip.placebet()
+    tellFailure()
+  },
+}
+
+function tellFailure(): void {
+  const { rejectionMsg, rejectedBets } = placeBetStore
+  if (!rejectionMsg || Globals.Features('betslip.v2')) return
+  const isPoor = rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'
+  // Without a reason nobody has refused the bet: it may well be placed.
+  const title = core.betslip.rejectionReason ? "We couldn't place your bet" : Globals.translate('betslip.betslip')
+  showAlert(title, isPoor ? `${rejectionMsg}\n\n${support}` : rejectionMsg)
+}

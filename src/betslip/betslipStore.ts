@@ -1,0 +1,149 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '../base/Globals'
+import { onLogout } from '../base/moments'
+import { countSingleBets, type BetslipTab } from '../base/windows'
+import { core, type SelectionNode } from '../core'
+import { SingleBetSummaryImpl } from './bets/SingleBetSummaryImpl'
+import { SystemBet } from './bets/SystemBet'
+import { TeaserBet } from './bets/TeaserBet'
+import { teaserStore } from './teaserStore'
+
+export type BetslipBetType = 'singles' | 'multiple' | 'system_bets' | 'teaser' | 'bet_builder'
+
+/** Lets the slip go first. */
+const receiptDelay = 200
+
+const money = (amount: number) => amount.toFixed(2)
+
+/** The classic slip: its window, and the bets of the core's slip as it shows them. */
+export class BetslipStore {
+  /** The window is open: the classic slip, or under the new one only the lists of placed bets. */
+  showModal = false
+  /** The window shows the receipt in place of its tabs. */
+  isShowBetsConfirmation = false
+  /** The receipt has a window of its own. */
+  showBetPlacedModal = false
+  betTypeTab: BetslipBetType = 'singles'
+  private askedTab: BetslipTab = 'slip'
+  private receipt: ReturnType<typeof setTimeout> | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'receipt'>(this, { receipt: false }, { autoBind: true })
+  }
+
+  // Bets
+
+  get singleBets(): readonly SingleBetSummaryImpl[] {
+    return core.betslip.betslip.singles.map((bet) => new SingleBetSummaryImpl(bet))
+  }
+
+  get singleBetCount(): number {
+    return core.betslip.selections.size
+  }
+
+  get systemBets(): readonly SystemBet[] {
+    const { parlay, systemBets } = core.betslip.betslip
+    return [...(parlay ? [parlay] : []), ...systemBets].map((bet) => new SystemBet(bet))
+  }
+
+  /** The parlay of all selections. */
+  get combiBets(): readonly SystemBet[] {
+    return this.systemBets.filter(({ isCombiBet }) => isCombiBet)
+  }
+
+  get filteredSystemBets(): readonly SystemBet[] {
+    return this.systemBets.filter(({ isCombiBet }) => !isCombiBet)
+  }
+
+  /** One for each sport with teasers, also while its selections do not make a bet yet. */
+  get teaserBets(): readonly TeaserBet[] {
+    const sports = new Map<string, SelectionNode[]>()
+    for (const { sportingSelection: selection } of this.singleBets) {
+      const sport = selection.event?.sport ?? ''
+      if (selection.teaser && teaserStore.isTeaserSport(sport))
+        sports.set(sport, [...(sports.get(sport) ?? []), selection])
+    }
+    const { teasers } = core.betslip.betslip
+    return [...sports].map(
+      ([sport, selections]) =>
+        new TeaserBet(
+          sport,
+          selections,
+          teasers.find((bet) => bet.selections[0]?.event?.sport === sport),
+        ),
+    )
+  }
+
+  get totalStake(): string {
+    return money(core.betslip.totalStake)
+  }
+
+  get estimatedReturns(): string {
+    return money(core.betslip.totalBonusPayout)
+  }
+
+  get oddsChanged(): boolean {
+    return this.singleBets.some(({ oddsChanged }) => oddsChanged)
+  }
+
+  get hasSuspendedBet(): boolean {
+    return this.singleBets.some(({ sportingSelection }) => sportingSelection.isSuspended)
+  }
+
+  get containsFreebet(): boolean {
+    return [...this.singleBets, ...this.systemBets].some(({ selectedFreeBet }) => selectedFreeBet?.data.bonus.freebet)
+  }
+
+  // The window
+
+  get sportsTabs(): readonly BetslipTab[] {
+    const tabs = Globals.Features<BetslipTab[]>('betslip.tabs') ?? []
+    return Globals.Features('betslip.new') ? tabs.filter((tab) => tab !== 'slip') : tabs
+  }
+
+  /** Under the new slip there is no tab "slip"; whoever asks for it gets the first one. */
+  get activeSportsTab(): BetslipTab | undefined {
+    return this.sportsTabs.includes(this.askedTab) ? this.askedTab : this.sportsTabs[0]
+  }
+
+  toggleBetslipSportsTab(tab: BetslipTab): void {
+    this.askedTab = tab
+  }
+
+  /** The page beneath stays live, and so do the prices on the slip. */
+  toggleBetslipModal(open: boolean): void {
+    this.showModal = open
+    if (!open) this.isShowBetsConfirmation = false
+  }
+
+  openAndNavigate(tab: BetslipTab = 'slip'): void {
+    this.askedTab = tab
+    this.toggleBetslipModal(true)
+  }
+
+  /** For the button that opens the window and closes it again. */
+  navigateToBetslipModal(): void {
+    if (this.showModal) this.toggleBetslipModal(false)
+    else this.openAndNavigate()
+  }
+
+  showBetsConfirmation(): void {
+    this.showModal = true
+    this.isShowBetsConfirmation = true
+  }
+
+  toggleBetPlacedModal(show: boolean): void {
+    clearTimeout(this.receipt)
+    if (show) this.receipt = setTimeout(() => this.showReceipt(), receiptDelay)
+    else this.showBetPlacedModal = false
+  }
+
+  private showReceipt(): void {
+    this.showBetPlacedModal = true
+  }
+}
+
+export const betslipStore = new BetslipStore()
+
+countSingleBets.fill(() => betslipStore.singleBetCount)
+onLogout.add(() => betslipStore.toggleBetslipModal(false))

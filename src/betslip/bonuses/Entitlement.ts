@@ -1,0 +1,95 @@
+import { Globals } from '../../base/Globals'
+import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements, Money } from '../../net/replies'
+
+export type EntitlementType = 'Freebet' | 'Deposit' | 'bonusDeposit' | 'oddsBoost' | 'freeSpin' | 'Insurance'
+export type InsuranceType = 'INSURANCE' | 'RESCUE_INSURANCE' | 'FULL_INSURANCE'
+
+/** The first that fits. */
+const types: readonly [type: EntitlementType, fits: (bonus: BonusRecord) => unknown][] = [
+  ['Freebet', ({ freebet }) => freebet],
+  ['bonusDeposit', ({ depositBonus, applicationType }) => depositBonus && applicationType === 'CASINO'],
+  ['Deposit', ({ depositBonus }) => depositBonus],
+  ['oddsBoost', ({ oddsBoost }) => oddsBoost],
+  ['freeSpin', ({ freeSpin }) => freeSpin],
+  ['Insurance', ({ losingMultipleInsurance }) => losingMultipleInsurance],
+]
+
+const day = 86_400_000
+
+/** Amounts are the brand's; the slip takes those of the account's currency from the core. */
+const inBrandCurrency = (amounts: readonly Money[] = []) =>
+  amounts.find(({ currency }) => currency === Globals.Features<string>('currency'))?.amount
+
+/** One bonus granted to, offered to or used by the account, as deposits and the lists of bonuses read it. */
+export class Entitlement {
+  constructor(readonly data: EntitlementRecord) {}
+
+  get bonus(): BonusRecord {
+    return this.data.bonus
+  }
+
+  get type(): EntitlementType | '' {
+    return types.find(([, fits]) => fits(this.bonus))?.[0] ?? ''
+  }
+
+  /** Empty for all that is no insurance. */
+  get subType(): InsuranceType | '' {
+    if (this.type !== 'Insurance') return ''
+    const terms = this.bonus.losingMultipleInsurance?.losingMultipleInsuranceCutLegs
+    if (terms?.losingMultipleInsuranceType === 'NUMBER_OF_REMAINING_LEGS') return 'RESCUE_INSURANCE'
+    return terms?.fullInsurance ? 'FULL_INSURANCE' : 'INSURANCE'
+  }
+
+  /** Has to be played through before it can be paid out. */
+  get turnoverBonus(): boolean {
+    return this.type === 'Freebet' ? this.bonus.freebet?.releaseRestricted === true : Boolean(this.bonus.depositBonus)
+  }
+
+  get description() {
+    return this.bonus.bonusDescriptions?.find(({ locale }) => locale === 'en')
+  }
+
+  get amount(): number {
+    const { freebetStakeOverride, initialAmount = 0 } = this.data
+    if (this.type === 'Deposit') return initialAmount
+    const stakes = this.bonus.freebet?.bonusStakes ?? []
+    return freebetStakeOverride || (inBrandCurrency(stakes) ?? stakes[0]?.amount ?? 0)
+  }
+
+  /** Of a deposit. A currency that the bonus does not name has nothing of it: both are 0. */
+  get minDeposit(): number {
+    return inBrandCurrency(this.bonus.depositBonus?.minDeposits) ?? 0
+  }
+
+  get maxDeposit(): number {
+    return inBrandCurrency(this.bonus.depositBonus?.maxDeposits) ?? 0
+  }
+
+  /** Until when it can be used. */
+  get bonusValidityDate(): Date {
+    const { freebet, freeSpin, depositBonus, availableFrom, expires } = this.bonus
+    const { daysToActivate = 0, daysToFulfill = 0 } = freebet ?? (freeSpin ? this.bonus : depositBonus) ?? {}
+    const isOverridden = this.data.expiryOverride !== undefined
+    if (isOverridden && Globals.Features('bonus.useExpiryOverride')) return new Date(Number(this.data.expiryOverride))
+    if (isOverridden || !daysToFulfill || !availableFrom) return new Date(Number(expires))
+    return new Date(availableFrom + (daysToActivate + daysToFulfill) * day)
+  }
+}
+
+const read = (records: unknown): readonly Entitlement[] =>
+  (Array.isArray(records) ? (records as (Partial<EntitlementRecord> | null)[]) : [])
+    .filter((record): record is EntitlementRecord => Boolean(record?.bonus))
+    .map((record) => new Entitlement(record))
+
+/** All bonuses of the account. */
+export class AccountPromotions {
+  readonly availableEntitlements: readonly Entitlement[]
+  readonly activeEntitlements: readonly Entitlement[]
+  readonly historicEntitlements: readonly Entitlement[]
+
+  constructor(reply: Partial<Entitlements>) {
+    this.availableEntitlements = read(reply.availableEntitlements)
+    this.activeEntitlements = read(reply.activeEntitlements)
+    this.historicEntitlements = read(reply.historicEntitlements)
+  }
+}

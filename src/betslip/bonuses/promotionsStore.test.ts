@@ -1,0 +1,109 @@
+import { appStore } from '../../base/appStore'
+import { overrideFeatures } from '../../config/features'
+import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements } from '../../net/replies'
+import { AccountPromotions, Entitlement } from './Entitlement'
+import { PromotionsStore } from './promotionsStore'
+
+const usd = (amount: number) => [{ currency: 'USD', amount }]
+const freebet = { bonusStakes: [{ currency: 'EUR', amount: 4 }, ...usd(5)] }
+const depositBonus = { bonusFactor: 1, minDeposits: usd(10), maxDeposits: usd(100) }
+const insurance = (losingMultipleInsuranceType: string, fullInsurance: boolean) => ({
+  losingMultipleInsurance: {
+    losingMultipleInsuranceCutLegs: { losingMultipleInsuranceType, fullInsurance, cutLegs: 1 },
+  },
+})
+
+const entitlement = (bonus: Partial<BonusRecord>, more: Partial<EntitlementRecord> = {}) =>
+  ({ accountBonusId: 1, ...more, bonus }) as EntitlementRecord
+
+test.each<[Partial<BonusRecord>, Partial<EntitlementRecord>, Partial<Entitlement>]>([
+  [{ freebet, depositBonus }, {}, { type: 'Freebet', amount: 5, turnoverBonus: false }],
+  [{ freebet }, { freebetStakeOverride: 7 }, { amount: 7 }],
+  [{ freebet: { ...freebet, releaseRestricted: true } }, {}, { turnoverBonus: true }],
+  [{ depositBonus }, { initialAmount: 30 }, { type: 'Deposit', amount: 30, turnoverBonus: true, minDeposit: 10 }],
+  [{ depositBonus, applicationType: 'CASINO' }, {}, { type: 'bonusDeposit', amount: 0, turnoverBonus: true }],
+  [{ depositBonus: {} }, {}, { minDeposit: 0, maxDeposit: 0 }],
+  [insurance('NUMBER_OF_REMAINING_LEGS', true), {}, { type: 'Insurance', subType: 'RESCUE_INSURANCE' }],
+  [insurance('NUMBER_OF_LOSING_LEGS', true), {}, { subType: 'FULL_INSURANCE', turnoverBonus: false }],
+  [insurance('NUMBER_OF_LOSING_LEGS', false), {}, { subType: 'INSURANCE' }],
+  [{ bonusDescriptions: [{ locale: 'de' }] }, {}, { type: '', subType: '', amount: 0, description: undefined }],
+])('the bonus %j with %j', (bonus, more, facts) => {
+  expect(new Entitlement(entitlement(bonus, more))).toMatchObject(facts)
+})
+
+test.each<[string, Partial<BonusRecord>, number | undefined, number]>([
+  ['its own end', { freebet }, undefined, 900],
+  ['the days to take and use it', { freebet: { ...freebet, daysToActivate: 1, daysToFulfill: 2 } }, undefined, 3.1],
+  ['the end set for this account', { freebet: { ...freebet, daysToFulfill: 2 } }, 500, 500],
+])('a bonus ends by %s', (_, bonus, override, days) => {
+  const day = 86_400_000
+  const dates = { availableFrom: 0.1 * day, expires: 900 * day }
+  const record = entitlement({ ...dates, ...bonus }, override ? { expiryOverride: override * day } : {})
+  expect(new Entitlement(record).bonusValidityDate.getTime()).toBeCloseTo(days * day)
+  appStore.features = overrideFeatures({ bonus: { useExpiryOverride: false } })
+  expect(new Entitlement(record).bonusValidityDate.getTime()).toBeCloseTo((override ? 900 : days) * day)
+  appStore.features = undefined
+})
+
+function storeWith(lists: Partial<Entitlements>): PromotionsStore {
+  const store = new PromotionsStore()
+  store.accountPromotions = new AccountPromotions(lists)
+  return store
+}
+
+const coded = (bonusCode: string, bonus: Partial<BonusRecord>) => entitlement({ bonusCode, ...bonus })
+const available = [
+  coded('TWICE', { depositBonus }),
+  coded('HALF', { depositBonus: { ...depositBonus, bonusFactor: 0.5 } }),
+  coded('EUROS', { depositBonus: { bonusFactor: 1 } }),
+  coded('FREE', { freebet }),
+]
+const lists = {
+  availableEntitlements: available,
+  activeEntitlements: [coded('GOING', { freebet }), coded('BOOST', { oddsBoost: { boostPercentage: 10 } })],
+  historicEntitlements: [coded('OLD', { depositBonus }), coded('GONE', { freebet })],
+}
+
+test.each([
+  ['TWICE', ['5', '50', '250', 'x'], [0, 50, 100, 0]],
+  ['HALF', ['5', '50', '250'], [0, 25, 50]],
+  ['EUROS', ['50'], [0]],
+  ['FREE', ['50'], [0]],
+])('the code %s adds to deposits of %j', (code, deposits, amounts) => {
+  const store = storeWith(lists)
+  store.bonusCode = code
+  store.getPromotion()
+  expect([store.bonusRedeemed, store.isValidBonusSelected]).toEqual([true, true])
+  expect(deposits.map((deposit) => ((store.depositAmount = deposit), store.amount))).toEqual(amounts)
+  store.clearDepositBonus()
+  expect([store.bonusCode, store.amount, store.isValidBonusSelected]).toEqual(['', 0, false])
+})
+
+test.each<[string, Partial<Entitlements>, string]>([
+  ['OLD', lists, 'used'],
+  ['twice', lists, 'error'],
+  ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus })] }, 'active'],
+  ['TWICE', {}, 'error'],
+])('the code %s is not good for a deposit', (code, given, problem) => {
+  const store = storeWith(given)
+  store.bonusCode = code
+  store.getPromotion()
+  expect([store.selectedDepositBonus, store.bonusRedeemed, store.amount]).toEqual([problem, false, 0])
+})
+
+test.each([
+  ['FREE', ''],
+  ['TWICE', 'deposit'],
+  ['GONE', 'used'],
+  ['GOING', 'active'],
+  ['BOOST', 'error'],
+  ['', 'error'],
+])('claiming %j meets: %j', (code, problem) => expect(storeWith(lists).checkForClaimErrors(code)).toBe(problem))
+
+test('the bonus that came with the registration fills in its code', () => {
+  const offered = entitlement({ bonusCode: 'HELLO', registrationBonus: true, depositBonus })
+  expect(storeWith({ activeEntitlements: [offered] }).getFirstRegBonus()).toBeUndefined()
+  const store = storeWith({ activeEntitlements: [{ ...offered, accountBonusState: 'OPT_IN' }] })
+  store.getFirstRegBonus()
+  expect([store.bonusCode, store.bonusRedeemed, store.isValidBonusSelected]).toEqual(['HELLO', true, true])
+})

@@ -1,0 +1,195 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { Globals } from '../../base/Globals'
+import { onLogin, onLogout } from '../../base/moments'
+import { sessionState } from '../../base/sessionState'
+import { core } from '../../core'
+import type { Entitlements } from '../../net/replies'
+import { sportsbookApi } from '../../net/sportsbookApi'
+import { devWarn } from '../../platform/devWarn'
+import { showAlert } from '../../ui/showAlert'
+import { AccountPromotions, Entitlement } from './Entitlement'
+
+// The legs, bets and stakes of the slip lie in the client core alone, so the stores of this room hold no copies and need
+// no word from each other when something changes. They import one way:
+// promotionsStore, teaserStore < bets/* < betslipStore < placeBetStore < selectionController, betslipController.
+
+/** What became of a claim: "freebet.bonus_success", or a text below "freebet.bonus_error.". */
+export type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' | 'api_error'
+
+/** Why a code gives nothing for a deposit. "redeem": the customer pays in without having redeemed it. */
+export type DepositCodeProblem = 'active' | 'used' | 'error' | 'redeem'
+
+const claimable = ['freeSpin', 'Freebet', 'oddsBoost', 'Insurance']
+const forDeposits = ['Deposit', 'bonusDeposit', 'Freebet']
+
+const nothingChosen = { selectedDepositBonus: undefined, bonusCode: '', bonusRedeemed: false, firstRegBonus: false }
+
+const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
+  entitlement.bonus.bonusCode === code && (!type || entitlement.type === type)
+
+/** The account's bonuses: what the slip, the deposit and the bonus pages offer of them. */
+export class PromotionsStore {
+  /** Nothing until the operator has answered. */
+  accountPromotions: AccountPromotions | undefined = undefined
+  claimMessage: ClaimOutcome | '' = ''
+
+  // The code on the deposit page.
+  bonusCode = ''
+  /** The code counts for the deposit. */
+  bonusRedeemed = false
+  selectedDepositBonus: Entitlement | DepositCodeProblem | undefined = undefined
+  /** The code is that of the bonus which came with the registration. */
+  firstRegBonus = false
+  depositAmount = ''
+
+  private requests = 0
+  private newest = 0
+
+  constructor() {
+    makeAutoObservable<this, 'requests' | 'newest'>(
+      this,
+      { accountPromotions: observableRef, selectedDepositBonus: observableRef, requests: false, newest: false },
+      { autoBind: true },
+    )
+  }
+
+  private get available(): readonly Entitlement[] {
+    return this.accountPromotions?.availableEntitlements ?? []
+  }
+
+  private get active(): readonly Entitlement[] {
+    return this.accountPromotions?.activeEntitlements ?? []
+  }
+
+  private get historic(): readonly Entitlement[] {
+    return this.accountPromotions?.historicEntitlements ?? []
+  }
+
+  /** Reads all bonuses anew. What can't be read stays as it was. */
+  async getPromotions(): Promise<void> {
+    if (!sessionState.isLoggedIn) return
+    try {
+      await this.takeFrom(sportsbookApi.getBonusEntitlements('ALL'))
+    } catch (error) {
+      devWarn('The bonuses stay as they were', error)
+    }
+  }
+
+  // Deposits
+
+  private get chosen(): Entitlement | undefined {
+    return this.selectedDepositBonus instanceof Entitlement ? this.selectedDepositBonus : undefined
+  }
+
+  get isValidBonusSelected(): boolean {
+    return this.chosen !== undefined || this.firstRegBonus
+  }
+
+  get minDeposit(): number | undefined {
+    return this.chosen?.minDeposit
+  }
+
+  get maxDeposit(): number | undefined {
+    return this.chosen?.maxDeposit
+  }
+
+  /** What the bonus adds to the typed deposit. */
+  get amount(): number {
+    const { depositBonus } = this.chosen?.bonus ?? {}
+    if (!this.chosen || !depositBonus) return 0
+    const deposit = Number(this.depositAmount) || 0
+    const { minDeposit, maxDeposit } = this.chosen
+    return deposit < minDeposit ? 0 : Math.min(deposit, maxDeposit) * (depositBonus.bonusFactor ?? 0)
+  }
+
+  /** Fills in the code of the bonus that came with the registration, if the customer has taken one. */
+  getFirstRegBonus(): Entitlement | undefined {
+    const found = this.active.find(
+      ({ bonus, data }) =>
+        bonus.registrationBonus &&
+        (bonus.depositBonus || bonus.genericBonusEntitlement?.entitlementType.startsWith('DEPOSIT')) &&
+        data.accountBonusState === 'OPT_IN',
+    )
+    if (found) Object.assign(this, { bonusCode: found.bonus.bonusCode, bonusRedeemed: true, firstRegBonus: true })
+    return found
+  }
+
+  /** Is the typed code good for a deposit? */
+  getPromotion(): void {
+    const found = this.available.find(withCode(this.bonusCode))
+    const isGood = found !== undefined && forDeposits.includes(found.type)
+    const hasActive = this.active.some(({ type }) => type === 'Deposit')
+    this.bonusRedeemed = isGood && !hasActive
+    if (hasActive) this.selectedDepositBonus = 'active'
+    else if (isGood) this.selectedDepositBonus = found
+    else this.selectedDepositBonus = this.historic.some(withCode(this.bonusCode, 'Deposit')) ? 'used' : 'error'
+  }
+
+  onClear(): void {
+    Object.assign(this, nothingChosen)
+  }
+
+  /** After a deposit. */
+  clearDepositBonus(): void {
+    Object.assign(this, nothingChosen, { depositAmount: '', claimMessage: '' })
+  }
+
+  // Claiming and giving up
+
+  async onClaimBonus(code: string): Promise<void> {
+    this.claimMessage = ''
+    const isCurrent = sessionState.mark()
+    const outcome = this.checkForClaimErrors(code) || (await this.claim(code))
+    if (isCurrent()) runInAction(() => (this.claimMessage = outcome))
+  }
+
+  /** Why the code can't be claimed, nothing when it can. */
+  checkForClaimErrors(code: string): ClaimOutcome | '' {
+    const offered = this.available.filter(withCode(code))
+    if (offered.some(({ type }) => claimable.includes(type))) return ''
+    if (offered.some(({ type }) => type === 'Deposit')) return 'deposit'
+    if (this.historic.some(withCode(code, 'Freebet'))) return 'used'
+    return this.active.some(withCode(code, 'Freebet')) ? 'active' : 'error'
+  }
+
+  async onCancelBonus(code: string): Promise<void> {
+    if (!code) return
+    const isCurrent = sessionState.mark()
+    const isDone = await this.takeFrom(sportsbookApi.voidAccountEntitlement(code)).catch(() => false)
+    if (!isCurrent()) return
+    if (isDone) showAlert('Success', Globals.translate('header.wallet_menu.popup.deleted'), [{ text: 'OK' }])
+    else showAlert('Error', Globals.translate('header.wallet_menu.popup.delete_failed'), [{ text: 'OK' }])
+  }
+
+  /** The next customer must not see or use any of them. */
+  forget(): void {
+    this.accountPromotions = undefined
+    this.clearDepositBonus()
+  }
+
+  private async claim(code: string): Promise<ClaimOutcome> {
+    const isDone = await this.takeFrom(sportsbookApi.saveAccountEntitlement(code)).catch(() => false)
+    return isDone ? 'success' : 'api_error'
+  }
+
+  /** True when the answer brought the bonuses. One that was asked for earlier never replaces a newer one. */
+  private async takeFrom(request: Promise<{ TotalResult?: Entitlements }>): Promise<boolean> {
+    const isCurrent = sessionState.mark()
+    const turn = ++this.requests
+    const { TotalResult: reply } = await request
+    if (!reply) return false
+    if (isCurrent() && turn > this.newest)
+      runInAction(() => {
+        this.newest = turn
+        this.accountPromotions = new AccountPromotions(reply)
+        const { available, active, historic } = this
+        core.bonuses.update([...available, ...active, ...historic].map(({ data }) => data))
+      })
+    return true
+  }
+}
+
+export const promotionsStore = new PromotionsStore()
+
+onLogin.add(promotionsStore.getPromotions)
+onLogout.add(promotionsStore.forget)

@@ -1,0 +1,56 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { core } from '../core'
+import { sportsbookApi } from '../net/sportsbookApi'
+import { devWarn } from '../platform/devWarn'
+import { showAlert } from '../ui/showAlert'
+import { displayTime } from '../ui/utils'
+
+export interface SavedSelection {
+  date: string
+  event: string
+  selection: string
+}
+
+/** Leaves the slip with the operator, under a code by which it can be placed elsewhere. */
+export class BookingCodeStore {
+  /** Empty while none is shown. */
+  code = ''
+  selections: readonly SavedSelection[] = []
+
+  constructor() {
+    makeAutoObservable(this, { selections: observableRef }, { autoBind: true })
+  }
+
+  /** Bets without a stake go along, except teasers. Whatever fails, the slip stays. */
+  async save(): Promise<void> {
+    const { singles, parlay, systemBets, teasers } = core.betslip.betslip
+    const bets = [...singles, ...(parlay ? [parlay] : []), ...systemBets, ...teasers.filter(({ isStaked }) => isStaked)]
+    const body = core.betslip.requestOf(
+      bets.map((bet) => bet.toPlace()),
+      core.betslip.acceptOddsChanges,
+    )
+    const selections = singles
+      .flatMap((bet) => bet.selections)
+      .map(({ event, name }) => ({
+        date: displayTime(event?.eventTime).format('DD/MM/YYYY'),
+        event: event?.name ?? '',
+        selection: name,
+      }))
+    try {
+      const { Result: saved } = await sportsbookApi.saveBetslip(JSON.stringify({ PlaceBetsRequest: body }))
+      if (!saved?.id) throw new Error('The operator gave no code')
+      runInAction(() => Object.assign(this, { code: saved.id, selections }))
+    } catch (error) {
+      devWarn('The slip was not saved', error)
+      showAlert('There was an error', '')
+    }
+  }
+
+  /** The customer has noted the code, and the slip lies with the operator now. */
+  close(): void {
+    core.betslip.clear()
+    Object.assign(this, { code: '', selections: [] })
+  }
+}
+
+export const bookingCodeStore = new BookingCodeStore()

@@ -1,0 +1,127 @@
+import { Globals } from '../base/Globals'
+import { isRecord } from '../config/mergeLayers'
+import type { Placement, PlacementResult } from '../net/replies'
+import { BetTypeCalculator } from './bets/BetTypeCalculator'
+
+type Result = Partial<PlacementResult>
+
+/** One bet of the last placement. Whatever the operator left out is empty or 0. */
+export interface PlacedBetStatus {
+  /** Of a single its selection, of a teaser "TEASER_" and its sport, of all others the type: as bets of the slip. */
+  id: string
+  betType: string
+  totalStake: number
+  /** Decimal. */
+  totalPrice: number
+  potentialPayout: number
+  isTeaser: boolean
+  /** An each-way bet names each selection once. */
+  betParts: PlacementResult['betPartPlacementResult']
+}
+
+export interface AcceptedBet extends PlacedBetStatus {
+  betId: number
+  ticketRef: string
+  displayedBetType: string
+  potentialTotalPayout: number
+  potentialBonusWinnings: number
+  oddsBoostBonus: boolean
+  oddsBoostBonusPcnt: number
+  isEachWay: boolean
+  isBuildABet: boolean
+  isFreeBet: boolean
+  /** Of its first leg, as a code. */
+  sport: string
+  /** The legs as the operator keeps them; they name the markets' codes. */
+  betPartsHistory: NonNullable<PlacementResult['bet']['parts']>['betPart']
+  /** The bet of another customer that it copies. */
+  referredBetId: number | undefined
+}
+
+export interface RejectedBet extends PlacedBetStatus {
+  /** "STAKE_LIMIT" */
+  rejectionReason: string
+  minStakeLimit: number
+}
+
+export interface ReadPlacement extends Pick<Placement, 'newBalance'> {
+  accepted: AcceptedBet[]
+  rejected: RejectedBet[]
+}
+
+/** Where a rejection names no amount. */
+const defaultMinStakeLimit = 3
+
+function payoutOf({ potentialPayout, potentialTotalPayout, bet }: Result): number {
+  const total = potentialTotalPayout || bet?.potentialTotalPayout || potentialPayout || 0
+  return Globals.Features('betslip.potentialPayoutPriority') ? potentialPayout || total : total
+}
+
+function statusOf(result: Result): PlacedBetStatus {
+  const legs = result.bet?.parts?.betPart ?? []
+  const parts = result.betPartPlacementResult ?? []
+  const ids = parts.map(({ selectionId }) => selectionId)
+  const betType = result.betType ?? result.bet?.type ?? ''
+  const isTeaser = BetTypeCalculator.isTeaserBet({ type: betType, teaserPrice: result.bet?.teaserPrice })
+  const ownId = betType === 'SINGLE' ? (ids[0] ?? legs[0]?.selectionId) : isTeaser && `TEASER_${legs[0]?.sport?.code}`
+  return {
+    id: String(ownId || betType),
+    betType,
+    totalStake: result.totalStake ?? 0,
+    totalPrice: result.totalPrice ?? 0,
+    potentialPayout: payoutOf(result),
+    isTeaser,
+    betParts:
+      result.bet?.winType === 'EACH_WAY'
+        ? parts.filter(({ selectionId }, position) => ids.indexOf(selectionId) === position)
+        : parts,
+  }
+}
+
+function acceptedOf(result: Result, ticketRef: string): AcceptedBet {
+  const status = statusOf(result)
+  const bet = result.bet ?? {}
+  const betPartsHistory = bet.parts?.betPart ?? []
+  const isBuildABet = bet.buildABet ?? false
+  return {
+    ...status,
+    betId: result.betId ?? 0,
+    ticketRef,
+    displayedBetType: BetTypeCalculator.getDisplayName(status.betType, status.betParts.length, {
+      isTeaser: status.isTeaser,
+      isSameGame: isBuildABet,
+      points: betPartsHistory[0]?.teaserAdjust ?? 0,
+      legs: status.betParts,
+    }),
+    potentialTotalPayout: result.potentialTotalPayout ?? 0,
+    potentialBonusWinnings: result.potentialBonusWinnings ?? 0,
+    oddsBoostBonus: bet.oddsBoostBonus ?? false,
+    oddsBoostBonusPcnt: bet.oddsBoostBonusPcnt ?? 0,
+    isEachWay: bet.winType === 'EACH_WAY',
+    isBuildABet,
+    isFreeBet: bet.freeBet ?? false,
+    sport: betPartsHistory[0]?.sport?.code ?? '',
+    betPartsHistory,
+    referredBetId: bet.referredBetId,
+  }
+}
+
+/** Each bet is decided by itself, whatever became of those before it. */
+export function readPlacement(reply: unknown): ReadPlacement {
+  const body = isRecord(reply) ? (reply.PlaceBetsResponse ?? reply) : {}
+  const { betPlacementResult, betSlipId, newBalance } = (isRecord(body) ? body : {}) as Placement
+  const results: Result[] = Array.isArray(betPlacementResult) ? betPlacementResult.filter(isRecord) : []
+  return {
+    accepted: results
+      .filter(({ status }) => status === 'ACCEPTED')
+      .map((result) => acceptedOf(result, String(betSlipId ?? ''))),
+    rejected: results
+      .filter(({ status }) => status === 'REJECTED')
+      .map((result) => ({
+        ...statusOf(result),
+        rejectionReason: result.rejectionReason ?? '',
+        minStakeLimit: result.limitedStake || defaultMinStakeLimit,
+      })),
+    ...(newBalance && { newBalance }),
+  }
+}

@@ -1,0 +1,163 @@
+import { when } from 'mobx'
+import type { Sandbox } from '../../sandbox/server'
+import { appStore } from '../base/appStore'
+import { Globals } from '../base/Globals'
+import { overrideFeatures } from '../config/features'
+import { core, type SelectionNode } from '../core'
+import { options } from '../core/test/fakeOperator'
+import { accountStore } from '../session/accountStore'
+import '../session/betChecks'
+import { geoComplyStore } from '../session/geoComplyStore'
+import { loginStore } from '../session/loginStore'
+import { answerAlerts, openOperator, password, settled } from '../session/test/operator'
+import { betslipController } from './betslipController'
+import { betslipStore } from './betslipStore'
+import { promotionsStore } from './bonuses/promotionsStore'
+import { placeBetStore } from './placeBetStore'
+import { selectionController } from './selectionController'
+
+// Bets go the whole way: from a price to the real operator of the sandbox, and back as a receipt or a reason.
+
+jest.mock('../platform/secureStorage')
+jest.mock('../platform/devWarn')
+
+const { betslip } = core
+let sandbox: Sandbox
+let prices: SelectionNode[]
+
+beforeAll(async () => {
+  sandbox = await openOperator()
+  sandbox.world.prices = { running: false, perSecond: 0 }
+  await core.init({
+    ...options,
+    domain: `localhost:${sandbox.port}`,
+    translate: (key, params) => Globals.translate(key, '', params),
+  })
+  await when(() => core.sportWS.isConnected() && core.sports.tree.Sports.length > 0, { timeout: 5000 })
+  const events = await core.sports.getEvents({
+    filters: [
+      { field: 'isInplay', value: false },
+      { field: 'outright', value: false },
+    ],
+    sports: ['BASKETBALL'],
+  })
+  prices = events.flatMap(({ keyMarkets }) => keyMarkets[0]?.selections.find(({ odds }) => odds !== '-') ?? [])
+  await loginStore.login('alex', password)
+  // The location is checked once more right after a login, and no bet can be placed meanwhile.
+  await when(() => geoComplyStore.inApprovedState, { timeout: 5000 })
+})
+
+beforeEach(() => {
+  appStore.features = undefined
+  betslip.clear()
+  placeBetStore.closeReceipt()
+})
+
+afterAll(async () => {
+  loginStore.logout()
+  answerAlerts()
+  await settled()
+  core.ticker.run(false)
+  core.sportWS.socket.stop()
+  core.accountWS.socket.stop()
+  await sandbox.close()
+})
+
+function stake(...amounts: string[]): void {
+  amounts.forEach((_, position) => selectionController.addSelection(prices[position]!))
+  betslipStore.singleBets.forEach((bet, position) => bet.setTotalStake(amounts[position]!))
+}
+
+const onSlip = () => [...betslip.selections.keys()]
+const openBets = () => sandbox.world.bets.openOf(sandbox.world.accounts.find('alex')!).length
+
+test('an accepted bet leaves the slip for its receipt, and the balance follows', async () => {
+  const before = Number(accountStore.cashBalance)
+  stake('12.50')
+  await betslip.placebet()
+  expect(onSlip()).toEqual([])
+  expect(placeBetStore.placedBet).toBe('1 bet accepted')
+  expect(placeBetStore.successBets).toMatchObject([
+    { id: prices[0]?.id, displayedBetType: 'SINGLE', totalStake: 12.5, totalPrice: prices[0]?.decimalOdds },
+  ])
+  await when(() => betslipStore.showBetPlacedModal, { timeout: 1000 })
+  await when(() => Number(accountStore.cashBalance) === before - 12.5, { timeout: 1000 })
+})
+
+test.each([
+  ['first', ['6000', '5']],
+  ['last', ['5', '6000']],
+])('a bet that is refused stays with its reason when it stands %s', async (_, stakes) => {
+  stake(...stakes)
+  const refused = prices[stakes.indexOf('6000')]?.id
+  await betslip.placebet()
+  expect(placeBetStore.successBets.map(({ totalStake }) => totalStake)).toEqual([5])
+  expect(placeBetStore.getBetStatusByKey(refused ?? '')).toEqual([
+    expect.objectContaining({ rejectionReason: 'STAKE_LIMIT', minStakeLimit: 5000 }),
+  ])
+  placeBetStore.closeReceipt()
+  expect([onSlip(), betslipStore.singleBets.map((bet) => bet.stake)]).toEqual([[refused], ['6000']])
+  expect(placeBetStore.rejectionMsg).toContain('5000')
+
+  selectionController.removeSelectionById(refused ?? '')
+  expect([onSlip(), placeBetStore.rejectionMsg, placeBetStore.rejectedBets]).toEqual([[], '', []])
+})
+
+test('an answer that gets lost is told as such, and the next press places nothing twice', async () => {
+  const before = openBets()
+  stake('7')
+  sandbox.world.forced.add({ request: 'placeBets', times: 1, drop: true })
+  await betslipController.placeAllBets()
+  expect(answerAlerts()).toEqual([
+    'Betslip: Your bet was not confirmed in time. Please check your open bets before you try again.',
+  ])
+  expect([placeBetStore.successBets, onSlip(), openBets()]).toEqual([[], [prices[0]?.id], before + 1])
+
+  await betslipController.placeAllBets()
+  expect([placeBetStore.successBets.length, onSlip(), openBets()]).toEqual([1, [], before + 1])
+})
+
+test('the classic slip asks for a stake and tells a refusal', async () => {
+  stake('')
+  await betslipController.placeAllBets()
+  expect(answerAlerts()).toEqual(['Please enter a stake: Please enter a stake to place a bet!'])
+  stake('9999999')
+  sandbox.world.forced.add({
+    request: 'placeBets',
+    times: 1,
+    reply: {
+      PlaceBetsResponse: { betPlacementResult: [{ status: 'REJECTED', rejectionReason: 'INSUFFICIENT_FUNDS' }] },
+    },
+  })
+  await betslipController.placeAllBets()
+  expect(answerAlerts()).toEqual([
+    "We couldn't place your bet: Your account balance is insufficient to place this bet.\n\nPlease contact customer support for further details.",
+  ])
+})
+
+test('the offer to accept the lifetime limit comes after the receipt', async () => {
+  appStore.features = overrideFeatures({ betslip: { placeBetSuccessModal: false } })
+  const told = { betPlacementResult: [{ status: 'REJECTED', rejectionReason: 'LIFETIME_DEPOSIT_LIMIT_EXCEEDED' }] }
+  placeBetStore.takeOutcome('SUCCESS', {
+    PlaceBetsResponse: { betSlipId: 77, betPlacementResult: [...told.betPlacementResult, { status: 'ACCEPTED' }] },
+  })
+  expect(answerAlerts()).toEqual(['1 bet accepted: Ticket Ref: 77'])
+  await settled(1100)
+  expect(answerAlerts()).toEqual([expect.stringContaining('Deposit Limit Exceeded')])
+  placeBetStore.takeOutcome('REJECTED', told)
+  await settled()
+  expect(answerAlerts()).toHaveLength(1)
+})
+
+test('bonuses are claimed and given up with the operator, and go with the account', async () => {
+  const codes = () => promotionsStore.accountPromotions?.activeEntitlements.map(({ bonus }) => bonus.bonusCode)
+  expect(codes()).toContain('FREE15')
+  await promotionsStore.onClaimBonus('FREE10')
+  expect([promotionsStore.claimMessage, codes()?.includes('FREE10')]).toEqual(['success', true])
+  stake('5')
+  expect(betslipStore.singleBets[0]?.freeBets.map(({ data }) => data.bonus.bonusCode)).toContain('FREE10')
+  await promotionsStore.onCancelBonus('FREE10')
+  expect([answerAlerts(), codes()?.includes('FREE10')]).toEqual([['Success: Deleted Successfully'], false])
+  loginStore.logout()
+  expect([promotionsStore.accountPromotions, core.bonuses.offers]).toEqual([undefined, []])
+})

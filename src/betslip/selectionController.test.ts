@@ -1,0 +1,125 @@
+import { appStore } from '../base/appStore'
+import { countSingleBets } from '../base/windows'
+import { overrideFeatures } from '../config/features'
+import { core } from '../core'
+import { startCore } from '../core/test/fakeOperator'
+import { offer } from '../core/test/slip'
+import { onPricePress } from '../sports/price/onPricePress'
+import { alertQueue } from '../ui/alertQueue'
+import { betslipController } from './betslipController'
+import { betslipStore } from './betslipStore'
+import { selectionController } from './selectionController'
+import { teaserStore } from './teaserStore'
+
+const { betslip } = core
+const ids = () => betslipStore.singleBets.map(({ id }) => id)
+
+beforeAll(() => startCore())
+
+beforeEach(() => {
+  appStore.features = overrideFeatures({ betslip: { new: false } })
+  betslip.clear()
+})
+
+test('a press puts a price on both slips and the next takes it off; adding never takes anything off', () => {
+  const [one, other] = [offer(1), offer(2)]
+  for (const selection of [one, other]) onPricePress(selection)
+  onPricePress()
+  selectionController.addSelection(one)
+  expect([ids(), [...betslip.selections.keys()], countSingleBets()]).toEqual([['1', '2'], ['1', '2'], 2])
+  onPricePress(one)
+  expect([ids(), one.selected, [...betslip.selections.keys()]]).toEqual([['2'], false, ['2']])
+})
+
+test('what is removed in the new slip makes room for another; one too many changes nothing', () => {
+  const selections = Array.from({ length: 16 }, (_, position) => offer(100 + position))
+  selections.slice(0, 14).forEach(selectionController.toggleSelection)
+  betslipStore.toggleBetslipSportsTab('open')
+  const [fifteenth, last] = selections.slice(14)
+  onPricePress(fifteenth)
+  expect(alertQueue.current).toMatchObject({ title: 'Error', buttons: [{ text: 'OK' }] })
+  alertQueue.answer()
+  expect([ids().length, fifteenth?.selected, betslipStore.activeSportsTab]).toEqual([14, false, 'open'])
+
+  betslip.remove(100)
+  onPricePress(last)
+  expect([alertQueue.current, ids().length, last?.selected, betslipStore.activeSportsTab]).toEqual([
+    undefined,
+    14,
+    true,
+    'slip',
+  ])
+})
+
+test('only the main line of a market that the operator teases is a leg of a teaser', () => {
+  const teaserTeams = [2, 3].map((team) => ({ team, teaserPoints: [{ point: 6, price: -110 }] }))
+  betslip.teaserTables = { teaserSports: [{ sportCode: 'SOCCER', teaserPrices: { properties: { teaserTeams } } }] }
+  teaserStore.markets = new Set(['SOCCER:FT:OU'])
+  const legs = [
+    offer(1, { isMostBalanced: true }),
+    offer(2, { isMostBalanced: false }),
+    offer(3, { isMostBalanced: true, type: 'SOCCER:FT:CS' }),
+  ]
+  legs.forEach(selectionController.addSelection)
+  expect(legs.map(({ teaser }) => teaser)).toEqual([true, false, false])
+  const [lonely] = betslipStore.teaserBets
+  expect([lonely?.id, lonely?.correctNumberOfSelections, lonely?.formattedOdds, lonely?.totalReturns]).toEqual([
+    'TEASER_SOCCER',
+    false,
+    '-',
+    0,
+  ])
+
+  selectionController.addSelection(offer(4, { isMostBalanced: true }))
+  const [pair] = betslipStore.teaserBets
+  pair?.setTotalStake(10)
+  expect([pair?.correctNumberOfSelections, pair?.formattedOdds, pair?.totalReturns]).toEqual([true, '-110', 19.09])
+})
+
+test('both slips hold the same bets with the same stakes', () => {
+  const legs = [offer(1, { price: 5000 }), offer(2, { price: 3000 }), offer(3, { price: 1500 })]
+  legs.forEach(selectionController.addSelection)
+  const [parlay] = betslipStore.combiBets
+  const [doubles] = betslipStore.filteredSystemBets
+  parlay?.setTotalStake(10)
+  doubles?.setTotalStake('2.50')
+  expect([betslip.betslip.parlay?.stake, betslipStore.totalStake, doubles?.id, doubles?.numberBets]).toEqual([
+    '10',
+    '17.50',
+    'SYSTEM_2',
+    3,
+  ])
+  expect([parlay?.totalReturns, doubles?.totalReturns, betslipStore.estimatedReturns]).toEqual([225, 67.5, '292.50'])
+  betslipController.clearStakes()
+  expect([betslip.betslip.parlay?.stake, betslipStore.totalStake]).toEqual(['', '0.00'])
+})
+
+test('each way costs twice and pays for a place by the share of the market', () => {
+  const terms = { isEachWayAvail: true, deduction: '1/4', numPlaces: 3 }
+  selectionController.addSelection(offer(1, { price: 3000, ...terms }))
+  selectionController.addSelection(offer(2, { price: 5000 }))
+  const [placed, other] = betslipStore.singleBets
+  for (const bet of [placed, other]) {
+    bet!.eachWay = true
+    bet?.setTotalStake(10)
+  }
+  expect([placed?.totalStake, placed?.totalReturns, placed?.eachWayTerms]).toEqual([
+    20,
+    45,
+    'Each Way | 1/4 odds, first 3 places',
+  ])
+  expect([other?.eachWay, other?.totalStake, other?.totalReturns]).toEqual([false, 10, 50])
+})
+
+test('the window opens on the tab that was asked for, as far as the slip of the brand leaves it', () => {
+  betslipStore.openAndNavigate()
+  expect([betslipStore.showModal, betslipStore.activeSportsTab]).toEqual([true, 'slip'])
+  appStore.features = overrideFeatures({ betslip: { new: true } })
+  betslipStore.navigateToBetslipModal()
+  betslipStore.navigateToBetslipModal()
+  expect([betslipStore.showModal, betslipStore.activeSportsTab]).toEqual([true, 'open'])
+  betslipStore.openAndNavigate('settled')
+  expect(betslipStore.activeSportsTab).toBe('settled')
+  betslip.clear()
+  expect(betslipStore.showModal).toBe(false)
+})

@@ -1,0 +1,76 @@
+import { runInAction } from 'mobx'
+import { Globals } from '../base/Globals'
+import { analyticsStore } from '../base/tracking/analyticsStore'
+import { otherLevelsTracker } from '../base/tracking/otherLevelsTracker'
+import { core, type SelectionNode } from '../core'
+import { biometricStore } from '../session/biometricStore'
+import { loginStore } from '../session/loginStore'
+import { onPricePress } from '../sports/price/onPricePress'
+import { showAlert } from '../ui/showAlert'
+import { betslipStore } from './betslipStore'
+import { promotionsStore } from './bonuses/promotionsStore'
+import { placeBetStore } from './placeBetStore'
+import { teaserStore } from './teaserStore'
+
+/** The one way on the slip and off it, for both slips. */
+export class SelectionController {
+  /** A price was pressed: on the slip, or off it again. */
+  toggleSelection = (selection: SelectionNode): void => {
+    if (selection.selected) this.removeSelectionById(selection.id)
+    else this.addSelection(selection)
+  }
+
+  /** What is on the slip stays there. One selection too many changes nothing. */
+  addSelection = (selection: SelectionNode): void => {
+    const { selections } = core.betslip
+    if (selections.has(selection.id)) return
+    runInAction(() => {
+      selection.selected = true
+      core.betslip.addSelectionById(selection.id)
+      selection.selected = selections.has(selection.id)
+    })
+    if (!selection.selected) {
+      this.showMaxReachedSelectionsAlert()
+      return
+    }
+    const { market, event, name } = selection
+    selection.teaser = Boolean(
+      Globals.Features('betslip.teaser') && market?.isMostBalanced && teaserStore.isTeaserMarket(market.type),
+    )
+    betslipStore.toggleBetslipSportsTab('slip')
+    otherLevelsTracker.registerEvent('betSlip', {
+      GameName: event?.name ?? '',
+      MarketName: market?.name ?? '',
+      SelectionName: name,
+      SportName: event?.sport ?? '',
+    })
+    analyticsStore.setCurrentScreen('selectionController', this)
+  }
+
+  removeSelectionById = (id: string | number): void => {
+    core.betslip.remove(id)
+    placeBetStore.clearAllBetStatus()
+  }
+
+  /** Whoever wants to place a bet and is not logged in comes back to the slip afterwards. */
+  loginPlaceBet = (): void => {
+    betslipStore.toggleBetslipModal(false)
+    if (biometricStore.canLogIn) void loginStore.showAuthenticationDialog()
+    else loginStore.toggleLoginModal(true, () => betslipStore.toggleBetslipModal(true))
+  }
+
+  private showMaxReachedSelectionsAlert(): void {
+    showAlert(
+      'Error',
+      "Looks like you filled up your bet slip. Let's get these bets submitted now then come back for more.",
+      [{ text: 'OK' }],
+    )
+  }
+}
+
+export const selectionController = new SelectionController()
+
+onPricePress.fill((selection) => {
+  void promotionsStore.getPromotions()
+  if (selection) selectionController.toggleSelection(selection)
+})

@@ -1,0 +1,83 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { onBootLoad } from '../base/moments'
+import { core } from '../core'
+import { readTeaserTable, teaser, teaserPoints, type TeaserPoint, type TeaserTable } from '../core/bets/teaser'
+import { apiService } from '../net/apiService'
+import { devWarn } from '../platform/devWarn'
+
+/** What the operator offers as teasers: bets on several lines of one sport, all moved in the customer's favour. */
+export class TeaserStore {
+  /** Market types whose main line can be teased. */
+  markets: ReadonlySet<string> = new Set()
+
+  constructor() {
+    makeAutoObservable(this, { markets: observableRef }, { autoBind: true })
+  }
+
+  /** By sport code. The slip of the core reads the same table. */
+  get prices(): TeaserTable {
+    return readTeaserTable(core.betslip.teaserTables)
+  }
+
+  /** Returns at once: an app without teasers is still an app. */
+  fetch(): void {
+    void this.loadTeaserPrices()
+    void this.loadTeaserMarkets()
+  }
+
+  async loadTeaserPrices(): Promise<void> {
+    try {
+      core.betslip.teaserTables = await apiService.getTeaserPrices()
+    } catch (error) {
+      devWarn('There are no teasers without their prices', error)
+    }
+  }
+
+  async loadTeaserMarkets(): Promise<void> {
+    try {
+      const reply = await apiService.getTeaserMarkets()
+      runInAction(() => (this.markets = new Set(reply.map(({ marketTypeCode }) => marketTypeCode))))
+    } catch (error) {
+      devWarn('There are no teasers without their markets', error)
+    }
+  }
+
+  isTeaserSport(sport: string): boolean {
+    return this.prices.has(sport)
+  }
+
+  isTeaserMarket(type: string): boolean {
+    return this.markets.has(type)
+  }
+
+  minSelections(sport: string): number {
+    return this.prices.get(sport)?.minTeams ?? 0
+  }
+
+  maxSelections(sport: string): number {
+    return this.prices.get(sport)?.maxTeams ?? 0
+  }
+
+  isSelectionNumberCorrect(sport: string, teams: number): boolean {
+    return this.isTeaserSport(sport) && teams >= this.minSelections(sport) && teams <= this.maxSelections(sport)
+  }
+
+  /** The points to choose from, with their American prices. */
+  getLineAdjusts(sport: string, teams: number): readonly TeaserPoint[] {
+    return teaserPoints(this.prices, sport, teams)
+  }
+
+  /** American; 0 when there is none. */
+  getTeaserPrice(sport: string, teams: number, point: number): number {
+    return teaser(this.prices, sport, teams, point)
+  }
+
+  formattedTeaserPrice(price: number): string {
+    if (!price) return '-'
+    return price > 0 ? `+${price}` : `${price}`
+  }
+}
+
+export const teaserStore = new TeaserStore()
+
+onBootLoad.add(teaserStore.fetch)
