@@ -1,28 +1,49 @@
-import { BaseNavigationContainer, DarkTheme, LocaleDirContext, ThemeProvider } from '@react-navigation/native'
-import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack'
-import type { ComponentProps } from 'react'
+import {
+  BaseNavigationContainer,
+  DarkTheme,
+  LocaleDirContext,
+  ThemeProvider,
+  type NavigationContainerRef,
+  type ParamListBase,
+} from '@react-navigation/native'
+import { createNativeStackNavigator } from '@react-navigation/native-stack'
+import { useImperativeHandle, useRef } from 'react'
+import { Page } from './Page'
+import type { MountedPage, PageStackProps } from './pageStackProps'
+import { groupOf, pages, type PageName } from './routes'
 
 const { Navigator, Screen } = createNativeStackNavigator<Record<string, undefined>>()
 
-type ContainerProps = ComponentProps<typeof BaseNavigationContainer>
+const names = Object.keys(pages) as PageName[]
+const stateOf = (routes: MountedPage[]) => ({ index: routes.length - 1, routes })
 
-/** Holds the stack's state. It leaves the back key to the app, which knows more pages than the stack has mounted. */
-function Container(props: ContainerProps) {
+/**
+ * The system's own stack of pages, with its gesture for going back. It leaves the back key to the app, which knows more
+ * pages than the stack has mounted. Pages switch at once, and their headers are ours.
+ */
+export function PageStack({ ref, initialPages, onWiped }: PageStackProps) {
+  const container = useRef<NavigationContainerRef<ParamListBase>>(null)
+  useImperativeHandle(ref, () => ({ show: (shown) => container.current?.resetRoot(stateOf(shown)) }), [])
   return (
     <LocaleDirContext.Provider value="ltr">
       <ThemeProvider value={DarkTheme}>
-        <BaseNavigationContainer {...props} />
+        <BaseNavigationContainer
+          ref={container}
+          initialState={stateOf(initialPages)}
+          onStateChange={(state) => state && onWiped(state.routes.at(-1)?.key ?? '')}
+        >
+          <Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
+            {names.map((name) => (
+              <Screen
+                key={name}
+                name={name}
+                component={Page}
+                options={{ gestureEnabled: groupOf(name).backSwipe !== false }}
+              />
+            ))}
+          </Navigator>
+        </BaseNavigationContainer>
       </ThemeProvider>
     </LocaleDirContext.Provider>
   )
 }
-
-/** The system's own stack of pages, with its gesture for going back. */
-export const PageStack = { Container, Navigator, Screen }
-
-/** Pages switch at once, and their headers are ours. */
-export const pageOptions = (backSwipe: boolean): NativeStackNavigationOptions => ({
-  headerShown: false,
-  animation: 'none',
-  gestureEnabled: backSwipe,
-})

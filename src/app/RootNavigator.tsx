@@ -1,4 +1,3 @@
-import type { NavigationContainerRef, ParamListBase } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
@@ -7,32 +6,28 @@ import { Globals } from '../base/Globals'
 import { AppHeader } from '../navigation/AppHeader'
 import { Drawer } from './Drawer'
 import { openFirstPage } from './openFirstPage'
-import { Page } from './Page'
 import { PageBar } from './PageBar'
 import { PageSkeleton } from './PageSkeleton'
-import { pageOptions, PageStack } from './PageStack'
-import { groupOf, mountKey, pageOf, pages, type PageName } from './routes'
-
-const names = Object.keys(pages) as PageName[]
+import { PageStack } from './PageStack'
+import type { MountedPage, PageStackHandle } from './pageStackProps'
+import { mountKey, pageOf } from './routes'
 
 /** The stack holds the pages by name and key alone. What they show comes from the app store. */
-function stackOf(visits: Visit[]) {
-  const routes = visits.flatMap((visit) => {
+const mountedPages = (visits: Visit[]): MountedPage[] =>
+  visits.flatMap((visit) => {
     const name = pageOf(visit.routeName)
     return name ? [{ name, key: mountKey(visit) }] : []
   })
-  return { index: routes.length - 1, routes }
-}
 
 /** The app header, and below it every page of the app with its bar and the drawer. */
 export const RootNavigator = observer(function RootNavigator() {
-  const container = useRef<NavigationContainerRef<ParamListBase>>(null)
+  const stack = useRef<PageStackHandle>(null)
   const [isOpen, setIsOpen] = useState(false)
 
   useLayoutEffect(() => {
     appStore.navRef.current = {
       has: (routeName) => pageOf(routeName) !== undefined,
-      show: (visits) => container.current?.resetRoot(stackOf(visits)),
+      show: (visits) => stack.current?.show(mountedPages(visits)),
     }
     void openFirstPage(() => setIsOpen(true))
     return () => {
@@ -47,18 +42,7 @@ export const RootNavigator = observer(function RootNavigator() {
         <PageBar />
         <View style={styles.fill}>
           {isOpen ? (
-            <PageStack.Container ref={container} initialState={stackOf(appStore.pages)} onStateChange={followSwipe}>
-              <PageStack.Navigator>
-                {names.map((name) => (
-                  <PageStack.Screen
-                    key={name}
-                    name={name}
-                    component={Page}
-                    options={pageOptions(groupOf(name).backSwipe !== false)}
-                  />
-                ))}
-              </PageStack.Navigator>
-            </PageStack.Container>
+            <PageStack ref={stack} initialPages={mountedPages(appStore.pages)} onWiped={followSwipe} />
           ) : (
             <PageSkeleton />
           )}
@@ -70,9 +54,8 @@ export const RootNavigator = observer(function RootNavigator() {
 })
 
 /** A page wiped away by hand is a step back that the app store has not heard of yet. */
-function followSwipe(state?: { routes: { key: string }[] }): void {
-  const shown = state?.routes.at(-1)?.key
-  if (shown && shown !== mountKey(appStore.visit)) appStore.goBack()
+function followSwipe(shownKey: string): void {
+  if (shownKey && shownKey !== mountKey(appStore.visit)) appStore.goBack()
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } })

@@ -1,0 +1,19 @@
+import type { Ref } from 'react'
+import type { PageName } from './routes'
+
+export interface MountedPage {
+  name: PageName
+  key: string
+}
+
+export interface PageStackHandle {
+  /** Brings the last of these pages on screen and keeps the others alive beneath it. */
+  show(pages: MountedPage[]): void
+}
+
+export interface PageStackProps {
+  ref: Ref<PageStackHandle>
+  initialPages: MountedPage[]
+  /** The customer has wiped a page away by hand; this one lies on top now. */
+  onWiped(shownKey: string): void
+}
