@@ -11,7 +11,8 @@ import { AccountPromotions, Entitlement } from './Entitlement'
 
 // The legs, bets and stakes of the slip lie in the client core alone, so the stores of this room hold no copies and need
 // no word from each other when something changes. They import one way:
-// promotionsStore, teaserStore < bets/* < betslipStore < placeBetStore < selectionController, betslipController.
+// promotionsStore, teaserStore < bets/* < betBuilderStore, betslipStore < placeBetStore < selectionController,
+// betslipController.
 
 /** What became of a claim: "freebet.bonus_success", or a text below "freebet.bonus_error.". */
 export type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' | 'api_error'
