@@ -22,26 +22,26 @@ export class PriceBlockPM {
     return this.selection.market?.isAcca ?? false
   }
 
-  /** Nothing to bet on: the button's place stays empty. A suspended price will come back and shows as such. */
+  /**
+   * Nothing to bet on: the button's place stays empty. A suspended price will come back and shows as such, and a runner
+   * without a price may be taken at the starting price.
+   */
   get isEmpty(): boolean {
-    const { selection } = this
-    return !selection.isDisplayed || (selection.odds === noPrice && !selection.isSuspended)
+    const { isDisplayed, odds, isSuspended, market } = this.selection
+    return !isDisplayed || (odds === noPrice && !isSuspended && !market?.isSPAvail)
   }
 
-  get hasPrice(): boolean {
-    return this.selection.odds !== noPrice
+  /** "-3.5", "44.5": what the name leaves out. */
+  get line(): string {
+    const { market, lineValue, type } = this.selection
+    return type === 'Over' || type === 'Under' ? (market?.lineValue ?? '') : lineValue
   }
 
-  /** "Gulls -3.5", "Over 44.5": without its line a price could stand for any of several bets. */
-  get nameWithLine(): string {
-    const { name, market, lineValue } = this.selection
-    const line = market?.isOu ? market.lineValue : lineValue
-    return !line || name.includes(line) ? name : `${name} ${line}`
-  }
-
-  /** What a screen reader says. */
+  /** What a screen reader says: "Gulls -3.5 -110". */
   get spokenName(): string {
-    return `${this.nameWithLine} ${this.selection.odds}`
+    const { name, odds } = this.selection
+    const { line } = this
+    return line && !name.includes(line) ? `${name} ${line} ${odds}` : `${name} ${odds}`
   }
 
   get getTeamName(): string {

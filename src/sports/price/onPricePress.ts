@@ -8,7 +8,7 @@ import type { SelectionNode } from '../../core'
  */
 export const onPricePress = slot((_selection?: SelectionNode): void => {})
 
-const building = observable.box({ isOn: () => false }, { deep: false })
+const building = observable.box<{ isOn: () => boolean }>({ isOn: () => false }, { deep: false })
 
 /** While a same-game parlay is put together, prices of the event page say "ADD" and "REMOVE". */
 export const isBuildingBet = (): boolean => building.get().isOn()

@@ -26,6 +26,6 @@ export const viewStyle = (...parts: ThemedStyleProp[]): ViewStyle => flat(parts)
 export const textStyle = (...parts: ThemedStyleProp[]): TextStyle => flat([baseTextStyle as ThemedStyleProp, ...parts])
 
 function flat(parts: ThemedStyleProp[]): ViewStyle & TextStyle {
-  const style = StyleSheet.flatten(resolveStyle(parts) as TextStyle[])
-  return StyleSheet.create({ style }).style
+  const style = StyleSheet.flatten(resolveStyle(parts) as (ViewStyle & TextStyle)[]) ?? {}
+  return StyleSheet.create({ style }).style as ViewStyle & TextStyle
 }

@@ -1,0 +1,18 @@
+import { observer } from 'mobx-react-lite'
+import { useContext, useEffect, useMemo } from 'react'
+import { Globals } from '../../base/Globals'
+import { PageContext } from '../../ui/PageContext'
+import { HighlightCardPM, type HighlightCardProps } from './HighlightCardPM'
+import { HighlightCardV1 } from './HighlightCardV1'
+import { HighlightCardV2 } from './HighlightCardV2'
+
+/** One event in a strip of highlights. Without prices of the strip's market there is no card. */
+export const HighlightCard = observer(function HighlightCard({ event, keyMarket }: HighlightCardProps) {
+  const pm = useMemo(() => new HighlightCardPM({ event, keyMarket }), [event, keyMarket])
+  const isOnScreen = useContext(PageContext)
+  useEffect(() => {
+    if (isOnScreen) pm.fetch()
+  }, [pm, isOnScreen])
+  if (!pm.selections.length) return null
+  return Globals.Features('highlights.v2') ? <HighlightCardV2 pm={pm} /> : <HighlightCardV1 pm={pm} />
+})

@@ -1,0 +1,84 @@
+import { Globals } from '../../base/Globals'
+import type { EventNode, MarketNode, SelectionNode } from '../../core'
+import { SUBSCRIPTION_TYPES } from '../../net/SUBSCRIPTION_TYPES'
+import { displayTime } from '../../ui/utils'
+import { openEvent } from '../row/openEvent'
+import { priceLines } from '../row/priceLines'
+
+export interface HighlightCardProps {
+  event: EventNode
+  /** The type of the market whose prices the card shows. */
+  keyMarket: string | undefined
+}
+
+/** What a card thinks, for one event. Plain getters over the live node: a market that arrives later shows. */
+export class HighlightCardPM {
+  readonly event: EventNode
+  readonly keyMarket: string | undefined
+
+  constructor({ event, keyMarket }: HighlightCardProps) {
+    this.event = event
+    this.keyMarket = keyMarket
+  }
+
+  get market(): MarketNode | undefined {
+    if (!this.keyMarket) return undefined
+    const offered = this.event.markets.filter(({ type }) => type === this.keyMarket)
+    return offered.find(({ isMostBalanced }) => isMostBalanced) ?? offered[0]
+  }
+
+  /** In the order of the participants on screen. */
+  get selections(): SelectionNode[] {
+    const { market } = this
+    return market?.isDisplayed ? priceLines(market).filter((selection) => selection !== undefined) : []
+  }
+
+  get participants(): [string, string] {
+    return [this.event.participantA, this.event.participantB]
+  }
+
+  get status(): 'live' | 'today' | 'future' | '' {
+    if (this.event.isInplay) return 'live'
+    const [start, now] = [displayTime(this.event.eventTime), displayTime()]
+    if (start.isSame(now, 'day')) return 'today'
+    return start.isAfter(now) ? 'future' : ''
+  }
+
+  get dateText(): string {
+    switch (this.status) {
+      case 'live':
+        return Globals.translate('widget.highlights.live')
+      case 'today':
+        return Globals.translate('widget.highlights.today')
+      case 'future':
+        return displayTime(this.event.eventTime).format('dddd Do')
+      default:
+        return ''
+    }
+  }
+
+  get UStime(): string {
+    return this.event.isInplay ? '' : displayTime(this.event.eventTime).format('h:mm A')
+  }
+
+  get isLive(): boolean {
+    return this.event.inplay
+  }
+
+  get competition(): string {
+    return this.event.competition?.name ?? ''
+  }
+
+  fetch = (): void => {
+    this.event.subscribe(SUBSCRIPTION_TYPES.keyMarket)
+  }
+
+  onGoToEvent = (): void => {
+    openEvent(this.event)
+  }
+
+  onGoToCompetition = (): void => {
+    const { sport, catName, compId, compName } = this.event
+    Globals.navigate('Competition', { sport, catName, compId, compName }, undefined, `comp_${sport}_${compId}`)
+  }
+}

@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { Variables } from '../../ui/Variables'
+import type { PriceBlockProps } from './priceBlockProps'
+import { Box, boxLook, buttonLook, PriceButton, textLook, Words } from './priceParts'
+import { is, liveStates } from './priceStates'
+import { stateStyles } from './stateStyles'
+
+/** A competitor and the price that it wins. */
+export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, label, showLine }: PriceBlockProps) {
+  const { selection } = pm
+  const { odds } = selection
+  const states = (liveStates(selection) & chosenOrSuspended) | (showLine ? is.showLine : 0)
+  const look = outrightLook(states | (odds === '-' ? noPrice : 0))
+  if (pm.isEmpty) return <Box look={look.place} />
+  return (
+    <PriceButton
+      look={look.button}
+      label={pm.spokenName}
+      selected={selection.selected}
+      disabled={selection.isSuspended}
+      onPress={pm.onPress}
+    >
+      <Words lines={2} look={look.label}>
+        {label}
+      </Words>
+      <Box look={look.priceBox}>
+        <Words look={look.price}>{odds}</Words>
+      </Box>
+    </PriceButton>
+  )
+})
+
+const chosenOrSuspended = is.selected | is.suspended
+const noPrice = 16
+
+const outrightLook = stateStyles((states) => {
+  const isSuspended = Boolean(states & is.suspended)
+  const isChosen = Boolean(states & is.selected)
+  return {
+    place: boxLook(styles.place),
+    button: buttonLook(
+      styles.frame,
+      Boolean(states & is.showLine) && styles.spread,
+      isSuspended ? styles.suspended : isChosen && styles.chosen,
+    ),
+    label: textLook(styles.label, { fontWeight: Variables.PriceBlockV2JSS.fontWeight }),
+    priceBox: boxLook(styles.priceBox, { borderLeftWidth: Variables.PriceBlockV2JSS.oddsWrapper.borderLeftWidth }),
+    price: textLook(
+      styles.price,
+      isSuspended && states & noPrice ? styles.suspendedText : isChosen && styles.chosenText,
+    ),
+  }
+})
+
+const styles = createStyle({
+  place: { height: '@selectionHeight' },
+  frame: {
+    minHeight: '@selectionHeight',
+    paddingHorizontal: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 3,
+    backgroundColor: '@selectionButtonThemedBackground',
+  },
+  spread: { justifyContent: 'space-around' },
+  chosen: {
+    borderColor: '@selectionButtonSelectedBorderColor',
+    backgroundColor: '@selectionButtonSelectedBackground',
+  },
+  suspended: { backgroundColor: '@selectionSuspendedButtonThemedBackground' },
+  label: { flex: 4, fontSize: 12, lineHeight: 15, textAlign: 'left', color: '@priceBlockLabel' },
+  priceBox: { flex: 1, minWidth: 56, borderLeftColor: '#323232' },
+  price: {
+    fontSize: '@selectionButtonEventTextSize',
+    lineHeight: 18,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: '@selectionButtonEventText',
+  },
+  chosenText: { color: '@selectionButtonEventSelectedText' },
+  suspendedText: { color: '@selectionButtonSuspendedEventText' },
+})

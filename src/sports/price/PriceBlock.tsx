@@ -1,0 +1,228 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { desiredSkinTheme } from '../../ui/theme/desiredSkinTheme'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedTriangle } from '../../ui/themed'
+import { Variables } from '../../ui/Variables'
+import { isBuildingBet } from './onPricePress'
+import type { PriceBlockProps } from './priceBlockProps'
+import {
+  Blink,
+  Box,
+  boxLook,
+  buttonLook,
+  PriceButton,
+  textLook,
+  Words,
+  type BoxLook,
+  type ButtonLook,
+  type TextLook,
+} from './priceParts'
+import { is, liveStates, moved } from './priceStates'
+import { stateStyles } from './stateStyles'
+
+/** The price on the event page: what it is for at the left, the price at the right. */
+export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: PriceBlockProps) {
+  const { selection } = pm
+  const { odds, selected } = selection
+  const isLast = props.selectionLength !== undefined && props.index === props.selectionLength - 1
+  // Without its line a price could stand for any of several bets, and no long name may push it out.
+  const needsLine = label !== undefined && !props.isVertical && pm.line !== '' && !label.includes(pm.line)
+  const isStacked = Boolean(props.labelWithPriceInNewRow || Globals.Features('events.displayPriceInNewRow'))
+  const hasLineBeside = needsLine && !isStacked
+  let states = liveStates(selection)
+  if (odds === '-') states |= state.noPrice
+  if (hasLineBeside) states |= state.lineBeside
+  if (label !== undefined && label.length > (isStacked ? longLine : longLabel)) states |= state.longLabel
+  if (label !== undefined) states |= state.label
+  if (isStacked) states |= state.newRow
+  if (pm.isAcca) states |= state.acca
+  if (!isLast) states |= state.separator
+  if (props.showLine) states |= state.showLine
+  if ((props.columnCount ?? 0) >= 3) states |= state.manyColumns
+  const look = priceLook(states)
+
+  if (pm.isEmpty) return <Box look={look.place} />
+  return (
+    <PriceButton
+      look={look.button}
+      label={pm.spokenName}
+      selected={selected}
+      disabled={selection.isSuspended}
+      onPress={pm.onPress}
+    >
+      {label !== undefined && (
+        <Words lines={pm.isAcca ? 0 : isStacked ? 1 : 2} look={look.label}>
+          {props.isVertical ? pm.line : needsLine && isStacked ? `${label} ${pm.line}` : label}
+        </Words>
+      )}
+      {(props.showLine || hasLineBeside) && <Words look={look.line}>{pm.line}</Words>}
+      <Words look={look.price}>{isBuildingBet() ? buildingText(selected, props.playerProps) : odds}</Words>
+      {selected && !(states & moved) && !Globals.Features('events.selectionWithoutTick') && tick()}
+      {states & moved ? moveMark((states & is.up) !== 0, label !== undefined) : null}
+    </PriceButton>
+  )
+})
+
+function buildingText(selected: boolean, isShort = false): string {
+  if (!selected) return 'ADD'
+  return isShort ? 'RMV' : 'REMOVE'
+}
+
+/** States beside the live ones. */
+const state = {
+  noPrice: 16,
+  label: 32,
+  newRow: 64,
+  acca: 128,
+  separator: 256,
+  showLine: 512,
+  manyColumns: 1024,
+  lineBeside: 2048,
+  longLabel: 4096,
+} as const
+
+/** Labels beyond it are written smaller, so that two lines hold more of them. */
+const longLabel = 24
+/** The same for a label that has one line to itself. */
+const longLine = 18
+
+interface Look {
+  place: BoxLook
+  button: ButtonLook
+  label: TextLook
+  line: TextLook
+  price: TextLook
+}
+
+export const priceLook = stateStyles((states): Look => {
+  const has = (flag: number) => (states & flag) !== 0
+  const isSuspended = has(is.suspended)
+  const isBeside = has(state.label) && !has(state.newRow)
+  const text = [
+    styles.text,
+    isSuspended && styles.suspendedShadow,
+    isSuspended && has(state.noPrice) ? styles.suspendedText : has(is.selected) && styles.chosenText,
+  ]
+  return {
+    place: boxLook(styles.place),
+    button: buttonLook(
+      styles.frame,
+      isBeside && styles.row,
+      has(state.label) && has(state.newRow) && styles.stacked,
+      has(state.showLine) && styles.spread,
+      has(state.separator) && { borderRightWidth: Variables.PriceBlockV2JSS.activeButton.border },
+      has(is.selected) && styles.chosen,
+      isSuspended && styles.suspended,
+    ),
+    label: textLook(
+      text,
+      styles.label,
+      has(state.longLabel) && styles.longLabel,
+      isBeside ? styles.beside : styles.above,
+      isBeside && has(state.lineBeside) && styles.beforeLine,
+      isBeside &&
+        has(state.manyColumns) &&
+        Boolean(Globals.Features('events.threeColumnDisplayShortLabels')) &&
+        styles.short,
+      has(state.acca) && Variables.PriceBlock,
+      has(state.acca) && styles.accaLabel,
+    ),
+    line: has(state.lineBeside)
+      ? textLook(text, styles.label, isBeside ? styles.lineBeside : styles.above)
+      : textLook(styles.line, has(is.selected) && styles.chosenLine),
+    price: textLook(text, styles.price),
+  }
+})
+
+// Elements that never change are drawn once.
+let tickDrawing: React.JSX.Element | undefined
+
+function tick(): React.JSX.Element {
+  tickDrawing ??= (
+    <Box look={boxLook(styles.corner)}>
+      <ThemedEntypoIcon name="check" size={11} style={styles.check} />
+    </Box>
+  )
+  return tickDrawing
+}
+
+const moveMarks = new Map<number, React.JSX.Element>()
+
+/** Stands on black at the button's edge: green and red are not readable on paper or gold. */
+function moveMark(isUp: boolean, isBeside: boolean): React.JSX.Element {
+  const key = Number(isUp) + 2 * Number(isBeside)
+  let mark = moveMarks.get(key)
+  if (!mark) {
+    mark = (
+      <Box look={boxLook(styles.mark, isBeside ? styles.markBeside : styles.markAbove)}>
+        <Blink look={boxLook(styles.triangle)}>
+          <ThemedTriangle
+            size={7}
+            direction={isUp ? 'up' : 'down'}
+            color={isUp ? desiredSkinTheme.selectionButtonTriangleUp : desiredSkinTheme.selectionButtonTriangleDown}
+          />
+        </Blink>
+      </Box>
+    )
+    moveMarks.set(key, mark)
+  }
+  return mark
+}
+
+/** A price never moves aside for the mark of its change or the tick, so their room is kept free. */
+const markWidth = 14
+
+const styles = createStyle({
+  place: { height: '@selectionHeight' },
+  frame: {
+    minHeight: '@selectionHeight',
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: '@priceBlockBorderRadius',
+    borderColor: '@selectionButtonActiveButtonBorder',
+    backgroundColor: '@selectionButtonThemedBackground',
+  },
+  row: { flexDirection: 'row', paddingLeft: 10, paddingRight: markWidth + 4 },
+  stacked: { paddingLeft: 2, paddingRight: markWidth + 2 },
+  spread: { flexDirection: 'row', justifyContent: 'space-around' },
+  chosen: { backgroundColor: '@selectionButtonSelectedBackground' },
+  suspended: { backgroundColor: '@selectionSuspendedButtonThemedBackground' },
+  text: {
+    fontSize: '@selectionButtonEventTextSize',
+    lineHeight: 17,
+    color: '@selectionButtonEventText',
+    textShadowColor: '@selectionButtonEventShadow',
+    textShadowOffset: { width: 0, height: -1 },
+  },
+  chosenText: { color: '@selectionButtonEventSelectedText' },
+  suspendedText: { color: '@selectionButtonSuspendedEventText' },
+  suspendedShadow: { textShadowColor: '@selectionButtonSuspendedEventShadow' },
+  label: { fontSize: 12, lineHeight: 15, fontWeight: '500' },
+  longLabel: { fontSize: 11, lineHeight: 13 },
+  beside: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0, marginRight: 6, textAlign: 'left' },
+  beforeLine: { flexGrow: 0, flexBasis: 'auto', marginRight: 3 },
+  lineBeside: { flexShrink: 0, paddingRight: 4, marginRight: 'auto' },
+  above: { maxWidth: '100%', textAlign: 'center' },
+  short: { flexGrow: 0, flexBasis: 'auto', width: '40%' },
+  accaLabel: { marginVertical: 4, lineHeight: 18 },
+  price: { flexShrink: 0, fontWeight: '700', textAlign: 'center' },
+  line: { fontSize: 12, lineHeight: 15, color: '@selectionButtonLabel' },
+  chosenLine: { color: '@selectionButtonActiveLabel' },
+  corner: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    borderTopWidth: 22,
+    borderLeftWidth: 22,
+    borderColor: 'transparent',
+    borderTopColor: '@selectionButtonCornerTriangle',
+  },
+  check: { position: 'absolute', top: -21, right: 1, color: '@selectionButtonCheckIcon' },
+  mark: { position: 'absolute', alignItems: 'center', justifyContent: 'center', backgroundColor: '@black' },
+  markBeside: { top: 0, right: 0, bottom: 0, width: markWidth },
+  markAbove: { top: 0, width: 16, height: 8, borderBottomLeftRadius: 4, borderBottomRightRadius: 4 },
+  triangle: { alignItems: 'center' },
+})

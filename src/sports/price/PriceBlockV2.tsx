@@ -1,0 +1,211 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { device } from '../../platform/device'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { Variables } from '../../ui/Variables'
+import type { PriceBlockProps } from './priceBlockProps'
+import {
+  Box,
+  boxLook,
+  buttonLook,
+  chevrons,
+  PriceButton,
+  textLook,
+  Words,
+  type BoxLook,
+  type ButtonLook,
+  type TextLook,
+} from './priceParts'
+import { is, liveStates, moved } from './priceStates'
+import { stateStyles } from './stateStyles'
+
+/** The price in lists and cards: its line above it, or alone. */
+export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props }: PriceBlockProps) {
+  const { selection } = pm
+  const { odds, lineValue } = selection
+  let states = liveStates(selection)
+  if (lineValue) states |= is.line
+  if (label) states |= is.label
+  if (odds.length > roomForDigits) states |= odds.length > roomForDigits + 1 ? is.longer : is.long
+  if (props.showLine) states |= is.showLine
+  if (props.showTeamName) states |= is.teamName
+  if (props.isVertical) states |= is.vertical
+  if (props.isHighlighted) states |= is.highlighted
+  if (pm.enableBiggerThanThousandFontSize) states |= is.big
+  const look = priceLook(states)
+
+  if (pm.isEmpty) return <Box look={look.place} />
+  return (
+    <PriceButton
+      look={look.button}
+      label={pm.spokenName}
+      selected={selection.selected}
+      disabled={selection.isSuspended}
+      onPress={pm.onPress}
+    >
+      {props.showTeamName && <Words look={look.team}>{pm.getTeamName}</Words>}
+      {label !== undefined && <Words look={look.label}>{label}</Words>}
+      {props.showLine && lineValue !== '' && <Words look={look.line}>{lineValue}</Words>}
+      <Box look={look.priceRow}>
+        <Words look={look.price}>{odds}</Words>
+        {states & moved ? chevrons((states & is.up) !== 0) : null}
+      </Box>
+    </PriceButton>
+  )
+})
+
+/** "+140" leaves room for the chevrons beside it; what is longer is written smaller, moving or not. */
+const roomForDigits = 4
+
+interface Look {
+  /** The frame without a price. */
+  place: BoxLook
+  button: ButtonLook
+  team: TextLook
+  label: TextLook
+  line: TextLook
+  priceRow: BoxLook
+  price: TextLook
+}
+
+const feature = (name: string) => Boolean(Globals.Features(`events.${name}`))
+
+export const priceLook = stateStyles((states): Look => {
+  const has = (state: number) => (states & state) !== 0
+  const isSuspended = has(is.suspended)
+  const isChosen = has(is.selected) && !isSuspended
+  const hasLine = has(is.line) && has(is.showLine)
+  const isColumn =
+    feature('priceBlockLineDisplayDiagonally') ||
+    (feature('priceAlwaysVertical') && hasLine) ||
+    has(is.label) ||
+    has(is.teamName)
+
+  const frame = [
+    styles.frame,
+    feature('priceBlockRoundedBorder') && styles.rounded,
+    isColumn ? styles.column : styles.row,
+    heightOf(states),
+    has(is.highlighted) && styles.highlighted,
+    isChosen && styles.chosen,
+    isSuspended && styles.suspended,
+  ]
+  const color = isSuspended
+    ? styles.suspendedText
+    : has(is.up)
+      ? styles.up
+      : has(is.down)
+        ? styles.down
+        : isChosen
+          ? styles.chosenText
+          : styles.text
+  const nameColor = isChosen ? styles.chosenText : color
+  const lineColor = isSuspended ? styles.suspendedText : isChosen ? styles.chosenText : styles.lineText
+
+  const main = [
+    feature('priceBlockSmallerPrices') ? sizes.small : sizes.normal,
+    feature('priceBlockBoldPrices') && styles.bold,
+  ]
+  const secondary = [
+    feature('priceBlockBiggerLines') ? sizes.line : sizes.small,
+    !feature('priceBlockBoldPrices') && styles.bold,
+  ]
+  const emphasisesLine = feature('priceBlockLineHighlight')
+  const common = feature('priceBlockCommonFontSize') && styles.common
+  const isBeside = hasLine && !isColumn && !feature('priceBlockCenterContent')
+
+  return {
+    place: boxLook(styles.place, heightOf(states)),
+    button: buttonLook(frame),
+    team: textLook(styles.name, nameColor),
+    label: textLook(styles.name, nameColor),
+    line: textLook(
+      emphasisesLine ? main : secondary,
+      common,
+      styles.centred,
+      feature('priceBlockLineDisplayDiagonally') && styles.atStart,
+      lineColor,
+    ),
+    priceRow: boxLook(styles.priceRow, isChosen && has(moved) && styles.patch),
+    price: textLook(
+      emphasisesLine && has(is.line) ? secondary : main,
+      !hasLine && [sizes.alone, has(is.long) && styles.long, has(is.longer) && styles.longer],
+      common,
+      isBeside ? styles.beside : styles.centred,
+      has(is.big) && { fontSize: Variables.PriceBlockV2JSS.middlePriceBlock.biggerThanThousand.fontSize },
+      color,
+    ),
+  }
+})
+
+function heightOf(states: number): { height: number } {
+  if (states & is.teamName) return { height: device.isIos ? 47 : 45 }
+  if (states & is.highlighted) return { height: 30 }
+  return { height: listPriceHeight() }
+}
+
+/** Rows of events are as high as their prices. */
+export function listPriceHeight(): number {
+  if (Globals.Features('oddsLayoutV2')) return 35
+  const { height, heightAndroid } = Variables.PriceBlockV2JSS.baseButtonV2
+  return device.isAndroid ? heightAndroid : height
+}
+
+const sizes = createStyle(
+  device.isAndroid
+    ? {
+        alone: { fontSize: '@middlePriceBlockFontSizeV2', fontWeight: '@middlePriceBlockFontWeightV2' },
+        normal: { fontSize: '@middlePriceBlockFontSizeV2' },
+        line: { fontSize: '@middlePriceBlockFontSizeV2' },
+        small: { fontSize: '@priceBlockSmallerFontSize' },
+      }
+    : {
+        alone: { fontSize: 14, lineHeight: 18, fontWeight: '@middlePriceBlockFontWeightV2' },
+        normal: { fontSize: '@oddsFontSize', lineHeight: 18 },
+        line: { fontSize: 13, lineHeight: 16 },
+        small: { fontSize: '@oddsSmallerFontSize', lineHeight: 13 },
+      },
+)
+
+const styles = createStyle({
+  frame: {
+    alignSelf: 'stretch',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '@selectionButtonActiveButtonBorderV2',
+    backgroundColor: '@selectionButtonThemedBackgroundV2',
+  },
+  place: { alignSelf: 'stretch' },
+  rounded: { borderRadius: '@priceBlockBorderRadius' },
+  column: { flexDirection: 'column', alignItems: 'stretch' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  highlighted: {
+    borderColor: '@selectionHighlightedButtonBorderV2',
+    backgroundColor: '@selectionHighlightedButtonBackgroundV2',
+  },
+  chosen: {
+    borderColor: '@selectionButtonSelectedBorder',
+    backgroundColor: '@selectionButtonSelectedBackgroundV2',
+  },
+  suspended: {
+    borderColor: '@selectionButtonSuspendedBorder',
+    backgroundColor: '@selectionButtonSuspendedBackgroundV2',
+  },
+  priceRow: { flexGrow: 1, flexShrink: 1, justifyContent: 'center' },
+  // Green and red are not readable on gold.
+  patch: { marginHorizontal: 1, borderRadius: 3, backgroundColor: '@black' },
+  name: { fontSize: 9, lineHeight: 12, textAlign: 'center' },
+  common: { fontSize: 12 },
+  centred: { textAlign: 'center' },
+  atStart: { textAlign: 'left' },
+  beside: { textAlign: 'right', marginRight: 3 },
+  bold: { fontWeight: '700' },
+  long: { fontSize: 12 },
+  longer: { fontSize: 11 },
+  text: { color: '@selectionButtonLabel' },
+  lineText: { color: '@lineLabel' },
+  chosenText: { color: '@selectionButtonSelectedLabel' },
+  suspendedText: { color: '@selectionButtonSuspendedLabel', fontWeight: 'normal' },
+  up: { color: '@selectionButtonTriangleUp' },
+  down: { color: '@selectionButtonTriangleDown' },
+})

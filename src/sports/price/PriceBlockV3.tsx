@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import { plainLook } from './plainLook'
+import type { PriceBlockProps } from './priceBlockProps'
+import { Box, PriceButton, Words } from './priceParts'
+import { is, liveStates, moved } from './priceStates'
+
+/** The price of a runner on a race card. */
+export const PriceBlockV3 = observer(function PriceBlockV3({ pm, showLine, showTeamName }: PriceBlockProps) {
+  const { selection } = pm
+  const { odds, lineValue, isSuspended } = selection
+  const states = liveStates(selection) | (showLine ? is.showLine : 0)
+  const look = plainLook(states)
+  if (pm.isEmpty) return <Box look={look.place} />
+  return (
+    <PriceButton
+      look={look.column}
+      label={pm.spokenName}
+      selected={selection.selected}
+      disabled={isSuspended}
+      onPress={pm.onPress}
+    >
+      {isSuspended ? (
+        look.lock
+      ) : (
+        <>
+          {showTeamName && <Words look={look.name}>{pm.getTeamName}</Words>}
+          {showLine && lineValue !== '' && <Words look={look.line}>{lineValue}</Words>}
+          <Words look={look.price}>{odds}</Words>
+          {states & moved ? <Box look={look.mark} /> : null}
+        </>
+      )}
+    </PriceButton>
+  )
+})

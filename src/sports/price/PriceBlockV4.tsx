@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { plainLook } from './plainLook'
+import type { PriceBlockProps } from './priceBlockProps'
+import { Box, chevrons, PriceButton, Words } from './priceParts'
+import { is, liveStates, moved } from './priceStates'
+
+/** What the price is for, as the feature table shortens it ("Home"), and the price, side by side. */
+export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showTeamName }: PriceBlockProps) {
+  const { selection } = pm
+  const { odds, lineValue, type, isSuspended } = selection
+  const states = liveStates(selection) | (showLine ? is.showLine : 0)
+  const look = plainLook(states)
+  if (pm.isEmpty) return <Box look={look.place} />
+  return (
+    <PriceButton
+      look={look.row}
+      label={pm.spokenName}
+      selected={selection.selected}
+      disabled={isSuspended}
+      onPress={pm.onPress}
+    >
+      {isSuspended ? (
+        look.lock
+      ) : (
+        <>
+          <Words look={look.type}>{Globals.Features<string>(`abbreviations.${type}`) || type}</Words>
+          {showLine && lineValue !== '' && <Words look={showTeamName ? look.wideLine : look.line}>{lineValue}</Words>}
+          <Words look={look.price}>{odds}</Words>
+          {states & moved ? chevrons((states & is.up) !== 0) : null}
+        </>
+      )}
+    </PriceButton>
+  )
+})

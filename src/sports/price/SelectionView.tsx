@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite'
+import { memo, useMemo, type ComponentType } from 'react'
+import { View, type StyleProp, type ViewStyle } from 'react-native'
+import { core } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { Variables } from '../../ui/Variables'
+import { OutrightPriceBlock } from './OutrightPriceBlock'
+import { PriceBlock } from './PriceBlock'
+import { PriceBlockPM } from './PriceBlockPM'
+import type { PriceBlockProps } from './priceBlockProps'
+import { PriceBlockV2 } from './PriceBlockV2'
+import { PriceBlockV3 } from './PriceBlockV3'
+import { PriceBlockV4 } from './PriceBlockV4'
+import { stateStyles, viewStyle } from './stateStyles'
+
+export interface SelectionViewProps extends Omit<PriceBlockProps, 'pm' | 'label' | 'showLine' | 'showTeamName'> {
+  /** 0 keeps the place of a price that is not there. */
+  selectionId: string | number
+  isDisplayed?: boolean
+  /** The selection's name is the button's label. */
+  showName?: boolean
+  /** Anything else than the drawings below is the button of the event page. */
+  version?: string
+  /** The team's short name stands on the button. */
+  priceBlockWithTeamNames?: boolean
+  containerStyles?: StyleProp<ViewStyle>
+  blockContainerStyles?: StyleProp<ViewStyle>
+}
+
+const drawings = new Map<string | undefined, ComponentType<PriceBlockProps>>([
+  ['v2', PriceBlockV2],
+  ['v3', PriceBlockV3],
+  ['v4', PriceBlockV4],
+  ['outright', OutrightPriceBlock],
+])
+
+/**
+ * The price of one selection, to be pressed. Reads nothing that moves: a new price redraws the button inside and neither
+ * this frame nor the row around it. A list that recycles its rows may simply hand over another id.
+ */
+export const SelectionView = memo(
+  observer(function SelectionView({
+    selectionId,
+    isDisplayed = true,
+    showName,
+    version,
+    priceBlockWithTeamNames,
+    containerStyles,
+    blockContainerStyles,
+    ...props
+  }: SelectionViewProps) {
+    // A node that is missing is looked for again when others arrive; nothing ever arrives for 0.
+    const node = Number(selectionId) ? core.sports.nodeCache.getSelection(selectionId) : undefined
+    const pm = useMemo(() => new PriceBlockPM(node), [node])
+    if (!isDisplayed) return null
+
+    const Drawing = drawings.get(version) ?? PriceBlock
+    const { name, market } = pm.selection
+    const look = frameLook((version === 'v3' ? inset : 0) | (showName ? named : 0) | (pm.isAcca ? acca : 0))
+    return (
+      <View style={containerStyles ? [look.wrapper, containerStyles] : look.wrapper}>
+        <View style={blockContainerStyles ? [look.item, blockContainerStyles] : look.item}>
+          <Drawing
+            {...props}
+            pm={pm}
+            label={showName ? name : undefined}
+            showLine={Boolean(props.isVertical && market?.subtype)}
+            showTeamName={Boolean(priceBlockWithTeamNames && !props.isVertical)}
+          />
+        </View>
+      </View>
+    )
+  }),
+)
+
+const inset = 1
+const named = 2
+const acca = 4
+
+const frameLook = stateStyles((states) => ({
+  wrapper: viewStyle(styles.wrapper, Boolean(states & inset) && styles.inset),
+  item: viewStyle(
+    styles.item,
+    Boolean(states & named) && styles.named,
+    Boolean(states & acca) && [styles.acca, Variables.SelectionView.accaButtonRow],
+  ),
+}))
+
+const styles = createStyle({
+  wrapper: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  inset: { margin: 3 },
+  item: { flex: 1, minWidth: 0 },
+  named: { height: '@selectionHeight', borderBottomWidth: '@selectionBorderBottomWidth' },
+  acca: { height: 'auto' },
+})

@@ -1,0 +1,118 @@
+import { useEffect, type ReactNode } from 'react'
+import {
+  AccessibilityInfo,
+  Animated,
+  Pressable,
+  Text,
+  View,
+  type PressableStateCallbackType,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native'
+import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
+import { chevronStyles } from './chevronStyles'
+import type { PriceButtonProps, WordsProps } from './pricePartProps'
+import { textStyle, viewStyle } from './stateStyles'
+
+// What prices are drawn of. The browser has a lighter set with the same names.
+
+/** Looks are worked out once for each state, into whatever the platform draws fastest. */
+export type BoxLook = ViewStyle
+export type TextLook = TextStyle
+export type ButtonLook = (state: PressableStateCallbackType) => ViewStyle | ViewStyle[]
+
+export const boxLook: (...parts: ThemedStyleProp[]) => BoxLook = viewStyle
+export const textLook: (...parts: ThemedStyleProp[]) => TextLook = textStyle
+
+const dimmed: ViewStyle = { opacity: 0.9 }
+
+export function buttonLook(...parts: ThemedStyleProp[]): ButtonLook {
+  const idle = viewStyle(...parts)
+  const held = [idle, dimmed]
+  return ({ pressed }) => (pressed ? held : idle)
+}
+
+export function Box({ look, children }: { look: BoxLook; children?: ReactNode }) {
+  return <View style={look}>{children}</View>
+}
+
+export function Words({ look, lines = 1, children }: WordsProps<TextLook>) {
+  return (
+    <Text numberOfLines={lines} allowFontScaling={false} style={look}>
+      {children}
+    </Text>
+  )
+}
+
+/** Rows stand 9 apart, so that each price can be touched on 44 points. */
+const reach = { top: 4.5, bottom: 4.5 }
+
+export function PriceButton({ look, label, selected, disabled, onPress, children }: PriceButtonProps<ButtonLook>) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-selected={selected}
+      disabled={disabled}
+      hitSlop={reach}
+      onPress={onPress}
+      style={look}
+    >
+      {children}
+    </Pressable>
+  )
+}
+
+// One light for all that blinks: however many prices move, the phone animates a single value and React draws nothing.
+const light = new Animated.Value(1)
+const lit = { opacity: light }
+const blinking = Animated.loop(
+  Animated.sequence([0, 1].map((toValue) => Animated.timing(light, { toValue, duration: 500, useNativeDriver: true }))),
+)
+let shown = 0
+let isStill = false
+
+function update() {
+  blinking.stop()
+  light.setValue(1)
+  if (shown && !isStill) blinking.start()
+}
+
+function setStill(still: boolean) {
+  if (still === isStill) return
+  isStill = still
+  update()
+}
+
+function join() {
+  if (shown++ === 0) update()
+  return () => {
+    if (--shown === 0) update()
+  }
+}
+
+void AccessibilityInfo.isReduceMotionEnabled().then(setStill)
+AccessibilityInfo.addEventListener('reduceMotionChanged', setStill)
+
+/** Fades its children out and in, half a second each. They stand still for customers who want less movement. */
+export function Blink({ look, children }: { look: BoxLook; children: ReactNode }) {
+  useEffect(join, [])
+  return <Animated.View style={[look, lit]}>{children}</Animated.View>
+}
+
+const drawChevrons = ({ side, opacities }: (typeof chevronStyles)['up' | 'down']) => (
+  <Blink look={viewStyle(chevronStyles.column)}>
+    {opacities.map((opacity) => (
+      <View key={opacity} style={viewStyle(chevronStyles.chevron, side, { opacity })} />
+    ))}
+  </Blink>
+)
+
+// Drawn once: React finds the same element again and leaves it alone.
+let drawings: { up: ReactNode; down: ReactNode } | undefined
+
+/** Three chevrons beside a price that has moved, solid where it came from and fainter on the way. */
+export function chevrons(isUp: boolean): ReactNode {
+  drawings ??= { up: drawChevrons(chevronStyles.up), down: drawChevrons(chevronStyles.down) }
+  return isUp ? drawings.up : drawings.down
+}

@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
+import { Globals } from '../../base/Globals'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '../../ui/themed'
+import { ClubImage } from '../clubImages/ClubImage'
+import { getClubImagePath } from '../clubImages/getClubImagePath'
+import { EventParticipantsPM, type EventParticipantsProps } from './EventParticipantsPM'
+import { pressOnce } from './pressOnce'
+import { Score } from './Score'
+
+/** The sides of an event, or one of them, with their scores. */
+export const EventParticipants = observer(function EventParticipants({
+  event,
+  displaySinglePos,
+  horizontal,
+}: EventParticipantsProps) {
+  const pm = useMemo(
+    () => new EventParticipantsPM({ event, displaySinglePos, horizontal }),
+    [event, displaySinglePos, horizontal],
+  )
+  const onPress = useMemo(() => pressOnce(pm.onClick), [pm])
+  return (
+    <ThemedButton accessibilityLabel={event.name} onPress={onPress}>
+      {pm.positions.map((position) => (
+        <ParticipantLine key={position} pm={pm} position={position} />
+      ))}
+    </ThemedButton>
+  )
+})
+
+const ParticipantLine = observer(function ParticipantLine({
+  pm,
+  position,
+}: {
+  pm: EventParticipantsPM
+  position: number
+}) {
+  const { event } = pm.props
+  const participant = event.participants[position]
+  if (!participant) return null
+  const { sport, compName } = event
+  const team = pm.getScoreTeam(position)
+  const scoreLast = Boolean(Globals.Features('events.eventsRowV2'))
+  const hasPicture = getClubImagePath(sport, compName, participant.name) !== undefined
+  const hidesName = (event.isInplay && hasPicture) || (pm.horizontal && event.priceBlockWithTeamNames)
+  const pitcher = Globals.Features('events.sports.showPitchers') ? pm.getPitcher(position) : undefined
+  return (
+    <ThemedView>
+      <ThemedView style={styles.line}>
+        {!scoreLast && <Score event={event} team={team} />}
+        {Boolean(Globals.Features('events.markets.showNflLogos')) && (
+          <ClubImage sport={sport} compName={compName} teamName={participant.name} />
+        )}
+        {!hidesName && (
+          <ThemedText numberOfLines={1} style={styles.name}>
+            {pm.getName(position)}
+          </ThemedText>
+        )}
+        {scoreLast && (
+          <Score
+            event={event}
+            team={team}
+            showKeys={
+              position === event.participants.length - 1 && Boolean(Globals.Features('events.eventRow.showScoreKeys'))
+            }
+          />
+        )}
+        {scoreLast && sport === 'TENNIS' && (
+          <ThemedView style={styles.serve}>
+            {event.simpleMatchState?.onServeNow === team && <ThemedView style={styles.ball} />}
+          </ThemedView>
+        )}
+      </ThemedView>
+      {pitcher !== undefined && (
+        <ThemedText numberOfLines={1} style={styles.pitcher}>
+          {pitcher}
+        </ThemedText>
+      )}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  line: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 5 },
+  name: { flexShrink: 1, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@white' },
+  pitcher: { fontSize: 10, lineHeight: 14, color: '@light2' },
+  serve: { width: 6 },
+  ball: { width: 6, height: 6, borderRadius: 3, backgroundColor: '@tennisScoreboardOnServe' },
+})

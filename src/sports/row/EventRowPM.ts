@@ -1,0 +1,65 @@
+import { Globals } from '../../base/Globals'
+import type { EventNode, KeyMarket, MarketNode } from '../../core'
+import { SUBSCRIPTION_TYPES } from '../../net/SUBSCRIPTION_TYPES'
+import { displayTime, shortenText } from '../../ui/utils'
+import { openEvent } from './openEvent'
+
+export interface EventRowProps {
+  event?: EventNode | undefined
+  /** The columns of the list. */
+  keyMarkets?: readonly KeyMarket[] | undefined
+  detailedDate?: boolean | undefined
+  /** Only the first key market is shown. */
+  customMarkets?: boolean | undefined
+}
+
+/** What a row thinks, for one event. Plain getters over the live node: the views that read them follow it. */
+export class EventRowPM {
+  constructor(readonly props: EventRowProps) {}
+
+  fetch = (): void => {
+    this.props.event?.subscribe(SUBSCRIPTION_TYPES.keyMarket)
+  }
+
+  get market(): MarketNode | undefined {
+    return this.props.keyMarkets?.length ? this.props.event?.keyMarkets[0] : undefined
+  }
+
+  /** The columns of the event's sport. */
+  get keyMarkets(): readonly KeyMarket[] {
+    return this.props.event?.Sport?.keyMarkets ?? []
+  }
+
+  get markets(): readonly MarketNode[] {
+    const { event, customMarkets } = this.props
+    if (!event) return []
+    if (customMarkets) return this.market ? [this.market] : []
+    return event.keyMarkets
+  }
+
+  get showClock(): boolean {
+    return this.props.event?.isInplay ?? false
+  }
+
+  get noClock(): boolean {
+    const { event } = this.props
+    if (event?.sport === 'AMERICAN_FOOTBALL' && !Globals.Features('markets.inPlayTime')) return true
+    return event?.noClock ?? false
+  }
+
+  get date(): string {
+    const { event, detailedDate } = this.props
+    if (!event) return ''
+    if (!detailedDate && !Globals.Features('events.eventRowDateDisplay.headerRight.displayed'))
+      return displayTime(event.eventTime).format(
+        Globals.Features<string>('events.eventRowDateDisplay.footer.format') ?? 'h:mm A',
+      )
+    const start = displayTime(event.eventTime)
+    const day = start.isSame(displayTime(), 'day') ? '' : start.format('MMM DD, ')
+    return `${day}${start.format('h:mm a')} | ${shortenText(event.compName, 20)}`
+  }
+
+  onMarketsClick = (): void => {
+    if (this.props.event) openEvent(this.props.event, 'browse')
+  }
+}

@@ -1,0 +1,198 @@
+import { observer } from 'mobx-react-lite'
+import { useContext, useEffect, useMemo, type ReactNode } from 'react'
+import { Globals } from '../../base/Globals'
+import { core, type EventNode, type KeyMarket, type MarketNode, type SelectionNode } from '../../core'
+import { LiveLozenge } from '../../ui/headerKit'
+import { PageContext } from '../../ui/PageContext'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { displayTime } from '../../ui/utils'
+import { SelectionView } from '../price/SelectionView'
+import { EventParticipants } from './EventParticipants'
+import { EventRowPM } from './EventRowPM'
+import { isWithdrawn } from './isWithdrawn'
+import { KeyMarketPriceRow } from './KeyMarketPriceRow'
+import { LiveClock } from './LiveClock'
+import { pressOnce } from './pressOnce'
+
+export interface EventRowProps {
+  event: EventNode
+  /** The columns of the list. */
+  keyMarkets?: readonly KeyMarket[]
+  detailedDate?: boolean
+  /** What the list puts between the row's header and its prices. */
+  subtitleMarket?: ReactNode
+  showHeader?: boolean
+}
+
+const shows = (part: string) => Boolean(Globals.Features(`events.eventRowDateDisplay.${part}`))
+
+/** The row of brands without the grid of prices. */
+export const EventRowV1 = observer(function EventRowV1({
+  event,
+  keyMarkets,
+  detailedDate,
+  subtitleMarket,
+}: EventRowProps) {
+  const pm = useMemo(() => new EventRowPM({ event, keyMarkets, detailedDate }), [event, keyMarkets, detailedDate])
+  const isOnScreen = useContext(PageContext)
+  useEffect(() => {
+    if (isOnScreen) pm.fetch()
+  }, [pm, isOnScreen])
+  const onPress = useMemo(() => pressOnce(pm.onMarketsClick), [pm])
+
+  if (isWithdrawn(event)) return null
+  return (
+    <ThemedButton accessible={false} style={styles.row} onPress={onPress}>
+      {Boolean(Globals.Features('american')) && <Header pm={pm} event={event} />}
+      {subtitleMarket}
+      {event.isVerticalDisplayed ? (
+        (event.swapNames ? [1, 0] : [0, 1]).map((position) => (
+          <ThemedView key={position} style={styles.line}>
+            <ThemedView style={styles.participants}>
+              <EventParticipants event={event} displaySinglePos={String(position)} />
+            </ThemedView>
+            <PriceCells markets={pm.markets} position={position} />
+          </ThemedView>
+        ))
+      ) : (
+        <ThemedView style={styles.line}>
+          <ThemedView style={styles.participants}>
+            <EventParticipants event={event} horizontal />
+          </ThemedView>
+          <ThemedView style={styles.prices}>
+            <KeyMarketPriceRow market={pm.market} event={event} version="v2" />
+          </ThemedView>
+        </ThemedView>
+      )}
+      <Footer pm={pm} event={event} />
+    </ThemedButton>
+  )
+})
+
+interface PartProps {
+  pm: EventRowPM
+  event: EventNode
+}
+
+const Header = observer(function Header({ pm, event }: PartProps) {
+  const hasTime = event.isVerticalDisplayed && shows('headerRight.displayed') && !(event.isInplay && pm.noClock)
+  return (
+    <ThemedView style={styles.header}>
+      {shows('header.displayed') && (
+        <ThemedText style={styles.detail}>
+          {displayTime(event.eventTime).format(
+            Globals.Features<string>('events.eventRowDateDisplay.header.format') ?? 'h:mm A',
+          )}
+        </ThemedText>
+      )}
+      <ThemedView style={styles.name}>
+        <ThemedText numberOfLines={2} style={styles.title}>
+          {event.name}
+        </ThemedText>
+        {shows('headerCompName.displayed') && (
+          <ThemedView style={styles.ends}>
+            {event.isInplay && (
+              <ThemedView style={styles.state}>
+                <LiveLozenge />
+                {!pm.noClock && <LiveClock event={event} showIcon={false} textStyles={styles.detail} />}
+                <QuarterInfo pm={pm} event={event} />
+              </ThemedView>
+            )}
+            <ThemedText style={styles.detail}>{event.isInplay ? event.compName : pm.date}</ThemedText>
+          </ThemedView>
+        )}
+      </ThemedView>
+      {hasTime && <Time pm={pm} event={event} />}
+    </ThemedView>
+  )
+})
+
+const Time = observer(function Time({ pm, event }: PartProps) {
+  return pm.showClock ? (
+    <LiveClock event={event} showIcon={false} textStyles={styles.detail} />
+  ) : (
+    <ThemedText style={styles.detail}>{pm.date}</ThemedText>
+  )
+})
+
+/** The period of a game in play: "- Q3". */
+export const QuarterInfo = observer(function QuarterInfo({ pm, event }: PartProps) {
+  const status = event.scores?.status
+  if (!event.isInplay || !event.simpleMatchState || !status) return null
+  return <ThemedText style={styles.detail}>{pm.noClock ? status : ` - ${status}`}</ThemedText>
+})
+
+/** Totals belong to no side: they stand the other way round. */
+export function selectionAt(market: MarketNode, position: number): SelectionNode {
+  const place = market.type.includes(':OU') ? 1 - position : position
+  const byType = market.allSelections.toSorted((a, b) => (a.type < b.type ? -1 : Number(a.type > b.type)))
+  return byType[place] ?? core.sports.dummySelection
+}
+
+const PriceCells = observer(function PriceCells(props: { markets: readonly MarketNode[]; position: number }) {
+  const isFixed = Boolean(Globals.Features('events.markets.layoutV2'))
+  return (
+    <ThemedView style={[styles.cells, !isFixed && { flex: props.markets.length }]}>
+      {props.markets.map((market) => (
+        <ThemedView key={market.id} style={isFixed ? styles.fixedCell : styles.cell}>
+          <SelectionView
+            selectionId={selectionAt(market, props.position).id}
+            index={market.type.includes(':OU') ? 1 - props.position : props.position}
+            isVertical
+            version="v2"
+          />
+        </ThemedView>
+      ))}
+    </ThemedView>
+  )
+})
+
+const Footer = observer(function Footer({ pm, event }: PartProps) {
+  const hasTime =
+    shows('footer.displayed') &&
+    (!event.isVerticalDisplayed || shows('footer.isVertical')) &&
+    !(event.isInplay && pm.noClock)
+  const text = Globals.Features<string>('events.markets.text') ?? 'more_bets'
+  const hidesCount = Boolean(Globals.Features('events.markets.hideMarketNum'))
+  return (
+    <ThemedView
+      style={[styles.ends, Globals.Features('events.markets.extraSpaceBelow') ? styles.highFooter : styles.footer]}
+    >
+      <ThemedView style={styles.state}>
+        {!shows('headerCompName.displayed') && (
+          <>
+            {event.isInplay && <LiveLozenge />}
+            {hasTime && <Time pm={pm} event={event} />}
+            <QuarterInfo pm={pm} event={event} />
+          </>
+        )}
+      </ThemedView>
+      <ThemedButton hitSlop={12} style={styles.state} onPress={pm.onMarketsClick}>
+        <ThemedText style={styles.detail}>
+          {`${Globals.translate(`event.market_number.${text}`)}\u00a0${hidesCount ? '' : `+${event.numMarkets}`}`}
+        </ThemedText>
+        <ThemedEntypoIcon name="chevron-right" size={hidesCount ? 14 : 12} style={styles.chevron} />
+      </ThemedButton>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  row: { paddingHorizontal: 8, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@dark1' },
+  header: { minHeight: 32, paddingVertical: 4, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flex: 1 },
+  title: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@white' },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+  state: { flexDirection: 'row', alignItems: 'center' },
+  detail: { fontSize: 12, lineHeight: 16, fontWeight: '400', color: '@light2' },
+  line: { marginBottom: 6, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  participants: { flex: 1 },
+  prices: { flex: 3 },
+  cells: { flexDirection: 'row', gap: 6 },
+  cell: { flex: 1 },
+  fixedCell: { width: 70 },
+  footer: { height: 20 },
+  highFooter: { height: 35 },
+  chevron: { color: '@light2' },
+})

@@ -1,0 +1,188 @@
+import { observer } from 'mobx-react-lite'
+import { memo, useContext, useEffect, useMemo } from 'react'
+import { Pressable, useWindowDimensions, View } from 'react-native'
+import { Globals } from '../../base/Globals'
+import type { EventNode, KeyMarket, MarketNode } from '../../core'
+import { columnOf } from '../../platform/column'
+import { PageContext } from '../../ui/PageContext'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { getImages } from '../../ui/utils'
+import { ClubImage } from '../clubImages/ClubImage'
+import { listPriceHeight } from '../price/PriceBlockV2'
+import { SelectionView } from '../price/SelectionView'
+import { stateStyles, viewStyle } from '../price/stateStyles'
+import { EventRowPM } from './EventRowPM'
+import { isWithdrawn } from './isWithdrawn'
+import { MarketCountFooter } from './MarketCountFooter'
+import { followEvent } from './openEvent'
+import { linesOf } from './linesOf'
+import { columnsOf, columnTitle, hasDraw, priceLines } from './priceLines'
+import { Score } from './Score'
+
+export interface EventRowV2Props {
+  event?: EventNode | undefined
+  /** Competition and titles of the price columns above the row. */
+  showHeader?: boolean | undefined
+}
+
+/**
+ * An event with a line for each side and a column of prices for each key market. The row gets nodes and reads no price:
+ * what moves redraws itself, and a list that recycles its rows hands over another event.
+ */
+export const EventRowV2 = memo(
+  observer(function EventRowV2({ event, showHeader = false }: EventRowV2Props) {
+    const pm = useMemo(() => new EventRowPM({ event }), [event])
+    const isOnScreen = useContext(PageContext)
+    useEffect(() => {
+      if (isOnScreen) pm.fetch()
+    }, [pm, isOnScreen])
+    const width = columnOf(useWindowDimensions().width)
+    const isNarrow = width < narrowWindow
+
+    if (!event || isWithdrawn(event)) return null
+    const look = rowLook(isNarrow ? 1 : 0)
+    const columns = columnsOf(event, pm.keyMarkets)
+    return (
+      <ThemedView style={styles.row}>
+        {showHeader ? <Header event={event} keyMarkets={pm.keyMarkets} /> : <View style={look.gap} />}
+        <Pressable accessible={false} tabIndex={-1} style={look.markets} onPress={() => followEvent(event)}>
+          <Participants event={event} isNarrow={isNarrow} room={((width - edges) * 2) / (2 + columns.length)} />
+          {columns.map((market, place) => (
+            <View key={place} style={look.column}>
+              {market && <Prices market={market} />}
+            </View>
+          ))}
+        </Pressable>
+        <MarketCountFooter event={event} />
+      </ThemedView>
+    )
+  }),
+)
+
+/** Badges have no room here, and prices stand closer. */
+const narrowWindow = 360
+/** Left and right of a row's columns. */
+const edges = 34
+
+const headerHeight = 30
+/** With the line below the row. */
+const footerHeight = 35
+/** Between two prices, so that each can be touched on 44 points. */
+const lineGap = 9
+
+/** For lists that place their rows before they draw them. */
+export function eventRowHeight(event: EventNode, showHeader = false): number {
+  if (isWithdrawn(event)) return 0
+  const lines = hasDraw(event) ? 3 : 2
+  return (showHeader ? headerHeight : lineGap) + lines * (listPriceHeight() + lineGap) + footerHeight
+}
+
+const Header = observer(function Header({ event, keyMarkets }: { event: EventNode; keyMarkets: readonly KeyMarket[] }) {
+  return (
+    <ThemedView style={styles.header}>
+      <ThemedText numberOfLines={1} accessibilityRole="header" style={styles.competition}>
+        {event.compName}
+      </ThemedText>
+      {keyMarkets.map(({ type, name }) => (
+        <ThemedText key={type} numberOfLines={2} style={styles.title}>
+          {columnTitle(name)}
+        </ThemedText>
+      ))}
+    </ThemedView>
+  )
+})
+
+interface ParticipantsProps {
+  event: EventNode
+  isNarrow: boolean
+  /** Width of the column. */
+  room: number
+}
+
+const Participants = observer(function Participants({ event, ...layout }: ParticipantsProps) {
+  const { participantA, participantB, name } = event
+  return (
+    <ThemedButton accessibilityLabel={name} style={styles.participants} onPress={() => followEvent(event)}>
+      <Participant {...layout} event={event} side="A" label={participantA || name} />
+      {participantB !== '' && <Participant {...layout} event={event} side="B" label={participantB} />}
+      {hasDraw(event) && (
+        <Participant {...layout} event={event} side="X" label={Globals.translate('markets.type.draw')} />
+      )}
+    </ThemedButton>
+  )
+})
+
+const Participant = observer(function Participant({
+  event,
+  side,
+  label,
+  isNarrow,
+  room,
+}: ParticipantsProps & { side: 'A' | 'B' | 'X'; label: string }) {
+  const roomForName = room - (isNarrow ? 4 : 34) - (event.inplay ? 28 : 0)
+  return (
+    <View style={rowLook(0).line}>
+      {!isNarrow && side !== 'X' && <Picture event={event} label={label} />}
+      <ThemedText
+        numberOfLines={2}
+        style={linesOf(label, roomForName / letterWidth) > 2 ? styles.longName : styles.name}
+      >
+        {label}
+      </ThemedText>
+      <Score event={event} team={side} mainOnly />
+    </View>
+  )
+})
+
+/** Of a name in its usual size, on average. */
+const letterWidth = 7.8
+
+function Picture({ event, label }: { event: EventNode; label: string }) {
+  const { sport, compName } = event
+  const competitions = Globals.Features<readonly string[]>('highlights.showTeamLogos')
+  if (Globals.Features('highlights.toggleTeamLogos') && !competitions?.includes(compName.toUpperCase()))
+    return <ThemedImage source={getImages(sport, false, false, sport)} style={styles.sport} />
+  return <ClubImage sport={sport} compName={compName} teamName={label} />
+}
+
+const Prices = observer(function Prices({ market }: { market: MarketNode }) {
+  return priceLines(market).map((selection, line) => (
+    <View key={line} style={rowLook(0).price}>
+      <SelectionView
+        selectionId={selection?.id ?? 0}
+        index={0}
+        showName={market.showSelectionLabel}
+        isVertical
+        version="v2"
+      />
+    </View>
+  ))
+})
+
+const rowLook = stateStyles((isNarrow) => {
+  const line = { height: listPriceHeight(), marginBottom: lineGap }
+  return {
+    markets: viewStyle(styles.markets, Boolean(isNarrow) && styles.narrowMarkets),
+    gap: viewStyle({ height: lineGap }),
+    column: viewStyle(styles.column, Boolean(isNarrow) && styles.narrowColumn),
+    line: viewStyle(styles.line, line),
+    price: viewStyle(line),
+  }
+})
+
+const styles = createStyle({
+  row: { borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@dark1' },
+  header: { height: headerHeight, paddingLeft: 10, paddingRight: 7, flexDirection: 'row', alignItems: 'center' },
+  competition: { flex: 2, fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@compName' },
+  title: { flex: 1, fontSize: 10, lineHeight: 12, fontWeight: '600', textAlign: 'center', color: '@light2' },
+  markets: { paddingLeft: 10, paddingRight: 7, flexDirection: 'row' },
+  narrowMarkets: { paddingRight: 2 },
+  participants: { flex: 2, paddingRight: 4 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 17, fontWeight: '600', color: '@white' },
+  longName: { flex: 1, minWidth: 0, fontSize: 11, lineHeight: 14, fontWeight: '600', color: '@white' },
+  sport: { width: 12, height: 12, tintColor: '#bfbfbf' },
+  column: { flex: 1, marginHorizontal: 3 },
+  narrowColumn: { marginHorizontal: 2 },
+})

@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite'
+import type { EventNode } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { clockText } from './matchClock'
+
+export interface LiveClockProps {
+  event: EventNode
+  format?: 'mm:ss' | 'mm'
+  showIcon?: boolean
+  textStyles?: ThemedStyleProp
+}
+
+/** The running clock of a match. */
+export const LiveClock = observer(function LiveClock({ event, format, showIcon = true, textStyles }: LiveClockProps) {
+  const time = (
+    <ThemedText style={textStyles ? [styles.time, textStyles] : styles.time}>{clockText(event, format)}</ThemedText>
+  )
+  if (!showIcon) return time
+  return (
+    <ThemedView style={styles.line}>
+      <ThemedEntypoIcon name="stopwatch" size={20} style={styles.icon} />
+      {time}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  icon: { color: '@genericScoreboardTeamText' },
+  time: { fontSize: 20, lineHeight: 24, fontWeight: '700', color: '@genericScoreboardTeamText' },
+})

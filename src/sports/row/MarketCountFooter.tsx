@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { Constants } from '../../base/Constants'
+import type { EventNode } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { dateFormatter } from '../../ui/utils'
+import { LiveClock } from './LiveClock'
+import { followEvent } from './openEvent'
+
+/** When the event is, or how far, and how much more there is to bet on. */
+export const MarketCountFooter = observer(function MarketCountFooter({ event }: { event: EventNode }) {
+  const isLoud = Boolean(Globals.Features('events.markets.highlightWager'))
+  const label = Globals.translate('event.market_number.extra_text', '', undefined, isLoud ? 2 : 0)
+  // The list loads the key markets only; the operator tells how many there are.
+  const count = Math.max(event.numMarkets, event.markets.length)
+  return (
+    <ThemedButton style={styles.footer} onPress={() => followEvent(event)}>
+      {event.inplay ? (
+        <LiveState event={event} />
+      ) : (
+        <ThemedText style={styles.time}>{dateFormatter(event.eventTime)}</ThemedText>
+      )}
+      <ThemedText style={isLoud ? styles.loud : styles.wagers}>{`${label} ${count}`}</ThemedText>
+      <ThemedEntypoIcon name="chevron-right" size={Constants.fontSize.l} style={styles.chevron} />
+    </ThemedButton>
+  )
+})
+
+const LiveState = observer(function LiveState({ event }: { event: EventNode }) {
+  const status = event.scores?.status
+  if (!status) return <ThemedView style={styles.state} />
+  return (
+    <ThemedView style={styles.state}>
+      <ThemedView style={styles.dot} />
+      <ThemedText numberOfLines={1} style={styles.live}>
+        {Globals.translate(`status.general.${status.toLowerCase()}`, status)}
+        {event.noClock ? '' : ','}
+      </ThemedText>
+      {!event.noClock && <LiveClock event={event} showIcon={false} textStyles={[styles.live, styles.clock]} />}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  footer: { height: 34, paddingHorizontal: 10, flexDirection: 'row', alignItems: 'center' },
+  time: { flex: 1, fontSize: 12, lineHeight: 16, color: '@light2' },
+  state: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  dot: { width: 6, height: 6, marginRight: 6, borderRadius: 3, backgroundColor: '@up' },
+  live: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@goldText' },
+  clock: { marginLeft: 4 },
+  wagers: { fontSize: 12, lineHeight: 16, color: '@mainText' },
+  loud: { fontSize: 12, lineHeight: 16, color: '@bc1' },
+  chevron: { marginLeft: 6, color: '@light2' },
+})
