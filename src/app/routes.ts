@@ -54,10 +54,12 @@ export const groups = {
   AuthenticationStack: { initial: 'PASSWORD_RESET' },
 } satisfies Record<string, Group>
 
+const contentScreens = () => import('../sports/tree/ContentScreens')
+
 /** Every page of the app by its route name. A row without a screen waits for the feature that brings it. */
 export const pages = {
-  POPULAR: { group: 'Home', load: async () => (await import('../cms/HomeScreen')).HomeScreen },
-  CMS: { group: 'Home', load: async () => (await import('../cms/CmsRoutePage')).CmsRoutePage },
+  POPULAR: { group: 'Home', load: async () => (await contentScreens()).HomeScreen },
+  CMS: { group: 'Home', load: async () => (await contentScreens()).ContentScreen },
   ALL_SPORTS: { group: 'Home', load: async () => (await import('../navigation/AllSportsScreen')).AllSportsScreen },
 
   COUPONS_VIEW: {
@@ -69,7 +71,7 @@ export const pages = {
     load: async () => (await import('../navigation/SportCategoriesScreen')).SportCategoriesScreen,
   },
   CASINO_GAME_LAUNCHER: { group: 'HomeSports' },
-  CMS_SPORTS_VIEW: { group: 'HomeSports', load: async () => (await import('../sports/tree/SportScreen')).SportScreen },
+  CMS_SPORTS_VIEW: { group: 'HomeSports', load: async () => (await contentScreens()).SportScreen },
 
   DETAILED_EVENT_VIEW: {
     group: 'Selections',
@@ -81,14 +83,15 @@ export const pages = {
     load: async () => (await import('../sports/outright/OutrightScreen')).OutrightScreen,
     header: outrightNavigationOptions,
   },
-  COUNTRY: { group: 'Country', load: async () => (await import('../sports/tree/CountryScreen')).CountryScreen },
+  COUNTRY: { group: 'Country', load: async () => (await contentScreens()).CountryScreen },
   COMPETITION: {
     group: 'Competition',
     title: competitionTitle,
-    load: async () => (await import('../sports/tree/CompetitionScreen')).CompetitionScreen,
+    load: async () => (await contentScreens()).CompetitionScreen,
   },
   RACING_COMPETITION: {
     group: 'RacingCompetition',
+    title: competitionTitle,
     load: async () => (await import('../sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
   },
   LiveChat: { group: 'LiveChat' },

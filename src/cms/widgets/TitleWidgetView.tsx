@@ -7,6 +7,9 @@ import { accountStore } from '../../session/accountStore'
 import { PageContext } from '../../ui/PageContext'
 import { SubPageHeader } from '../../ui/SubPageHeader'
 
+/** Its name stands above the page and stays there while the page is scrolled. */
+const hasHeader = (routeName: string) => routeName === 'Competition'
+
 /** The page's own title, else the name of the competition or sport that it shows. */
 function titleOf(widget: CmsWidgetModel<'title'>): string {
   const { compName } = appStore.params
@@ -18,7 +21,8 @@ function titleOf(widget: CmsWidgetModel<'title'>): string {
 export const TitleWidgetView = observer(function TitleWidgetView({ widget }: { widget: CmsWidgetModel<'title'> }) {
   // What the app store tells belongs to the page on screen, which may be another one meanwhile.
   const isOnScreen = useContext(PageContext)
-  const title = useRef('')
-  if (isOnScreen) title.current = titleOf(widget)
-  return accountStore.showTandC ? null : <SubPageHeader title={title.current} />
+  const title = useRef<string>(undefined)
+  if (isOnScreen) title.current = hasHeader(appStore.visit.routeName) ? undefined : titleOf(widget)
+  if (accountStore.showTandC || title.current === undefined) return null
+  return <SubPageHeader title={title.current} />
 })

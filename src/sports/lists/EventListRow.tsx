@@ -19,7 +19,7 @@ export interface EventListRowProps {
   onNearEnd?: (() => void) | undefined
 }
 
-/** Between two cards. */
+/** Above each card. */
 export const cardGap = 8
 const narrowWindow = 360
 
@@ -29,7 +29,7 @@ export const EventListRow = memo(function EventListRow({ isFirst, isLast, onNear
   useEffect(() => onNearEnd?.(), [onNearEnd, props.event])
   const isNarrow = useWindowDimensions().width < narrowWindow
   return (
-    <View style={isLast ? { paddingBottom: cardGap } : null}>
+    <View style={isFirst ? { paddingTop: cardGap } : null}>
       <ThemedView style={[styles.row, isNarrow && styles.narrow, isFirst && styles.first, isLast && styles.last]}>
         <EventRow {...props} />
       </ThemedView>

@@ -65,7 +65,7 @@ export function EventsSkeleton({ rows = 3 }: { rows?: number }) {
 }
 
 const styles = createStyle({
-  card: { marginHorizontal: 8, marginBottom: 8 },
+  card: { marginHorizontal: 8, marginTop: 8 },
   row: { paddingHorizontal: 10 },
   line: { borderTopWidth: 1, borderTopColor: '@dark4' },
   strip: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -17,6 +17,6 @@ export function ListTitle({ text, isHighlighted, size }: { text: string; isHighl
 }
 
 const styles = createStyle({
-  title: { marginHorizontal: 12, marginTop: 8, marginBottom: 8, fontWeight: '700', color: '@sportWidgetText' },
+  title: { marginHorizontal: 12, marginTop: 12, fontWeight: '700', color: '@sportWidgetText' },
   highlighted: { color: '@highlighted' },
 })

@@ -23,4 +23,4 @@ export const MarketFilterPicker = observer(function MarketFilterPicker({ widget 
   )
 })
 
-const styles = createStyle({ box: { minHeight: 48, marginHorizontal: 8, marginVertical: 8 } })
+const styles = createStyle({ box: { minHeight: 48, marginHorizontal: 8, marginTop: 8 } })

@@ -35,8 +35,9 @@ export function RowList({ rows, ref, header, footer }: RowListProps) {
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={styles.list}
+      contentContainerStyle={styles.content}
     />
   )
 }
 
-const styles = StyleSheet.create({ list: { flex: 1 } })
+const styles = StyleSheet.create({ list: { flex: 1 }, content: { paddingBottom: 16 } })

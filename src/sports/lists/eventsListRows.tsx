@@ -122,10 +122,10 @@ function eventRows(
   if (!verticalLayout) return [row(`${key} events`, HorizontalEvents, { events })]
 
   const rows = events.map((props) => {
-    const { event, showHeader, isLast } = props
+    const { event, showHeader, isFirst } = props
     // Only rows with a price grid are of a height that is known beforehand.
     const height = hasPriceGrid
-      ? untracked(() => eventRowHeight(event, showHeader)) + (isLast ? cardGap : 0)
+      ? untracked(() => eventRowHeight(event, showHeader)) + (isFirst ? cardGap : 0)
       : undefined
     return recycledRow(`${key} ${event.id}`, 'event', EventListRow, props, { height })
   })

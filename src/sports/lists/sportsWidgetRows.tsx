@@ -1,15 +1,17 @@
+import type { ComponentProps } from 'react'
 import { Globals } from '../../base/Globals'
 import type { SportsWidget } from '../../core'
+import { HighlightsDisplay } from '../highlights/HighlightsDisplay'
 import { lazyView } from '../../ui/lazyView'
 import { Skeleton } from '../../ui/Skeleton'
 import { StatusBlock } from '../../ui/StatusBlock'
 import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedView } from '../../ui/themed'
 import { CompetitionLink } from './CompetitionLink'
 import { DateFilter } from './DateFilter'
 import { EmptyContentMessage } from './EmptyContentMessage'
 import { eventsListRows } from './eventsListRows'
 import { EventsSkeleton, Waiting } from './EventsSkeleton'
-import { HorizontalEvents } from './HorizontalEvents'
 import { row, type ListRow } from './ListRow'
 import { ListTitle } from './ListTitle'
 import { MarketFilterPicker } from './MarketFilterPicker'
@@ -38,7 +40,7 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
   if (pm.isDisplayHighLights) {
     const cards = isLoading
       ? row(`${key} waiting`, HighlightsSkeleton, {})
-      : row(`${key} cards`, HorizontalEvents, { events: events.map((event) => ({ event })) })
+      : row(`${key} cards`, Highlights, { events, displayType: pm.displayType, marketTypes })
     return header ? [header, cards] : []
   }
   return eventsListRows(key, {
@@ -68,6 +70,14 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
   })
 }
 
+function Highlights(props: ComponentProps<typeof HighlightsDisplay>) {
+  return (
+    <ThemedView style={styles.highlights}>
+      <HighlightsDisplay {...props} />
+    </ThemedView>
+  )
+}
+
 /** No answer came. */
 function GamesNotLoaded({ onRetry }: { onRetry: () => void }) {
   return (
@@ -84,12 +94,15 @@ function GamesNotLoaded({ onRetry }: { onRetry: () => void }) {
 export function HighlightsSkeleton() {
   return (
     <Waiting>
-      <Skeleton style={styles.cards} />
+      <ThemedView style={styles.highlights}>
+        <Skeleton style={styles.cards} />
+      </ThemedView>
     </Waiting>
   )
 }
 
 const styles = createStyle({
   notice: { paddingVertical: 32 },
-  cards: { height: 164, marginHorizontal: 8, marginBottom: 14 },
+  highlights: { paddingTop: 8 },
+  cards: { height: 164, marginHorizontal: 8 },
 })

@@ -1,3 +1,0 @@
-import { CmsPageView } from './CmsPageView'
-
-export const HomeScreen = () => <CmsPageView route="/home" />

@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import { useContext, useRef } from 'react'
+import { appStore, type PageProps } from '../../base/appStore'
+import { CmsPageView } from '../../cms/CmsPageView'
+import { CmsRoutePage } from '../../cms/CmsRoutePage'
+import { widgetRows } from '../../cms/pageRows'
+import { core } from '../../core'
+import { PageContext } from '../../ui/PageContext'
+import { presenter } from '../../ui/presenter'
+import { SubPageHeader } from '../../ui/SubPageHeader'
+import type { ListRow } from '../lists/ListRow'
+import { RowList } from '../lists/RowList'
+import { CountryPM } from './CountryPM'
+import { TreeNodeState } from './TreeNodeState'
+
+// Screens that are little more than a page of the content service, so they come together.
+
+export const HomeScreen = () => <CmsPageView route="/home" />
+
+export const ContentScreen = ({ params }: PageProps) => <CmsRoutePage params={params} />
+
+/** The page of a sport: the one that the link names, else the one that the customer was looking at. */
+export const SportScreen = observer(function SportScreen({ params }: PageProps) {
+  const sport = (params.sport ?? appStore.sport).toLowerCase()
+  return <CmsPageView key={sport} route={`/sports/${sport}`} fallback="/sports/default" />
+})
+
+export const CompetitionScreen = observer(function CompetitionScreen({ params }: PageProps) {
+  const { tree } = core.sports
+  const competition = tree.competitions.get(String(params.compId ?? ''))
+  if (!competition) return <TreeNodeState />
+  const { id, sport } = competition
+  const route = tree.getNodeUrl(id)
+  const fallback = `${tree.getSportUrl(sport)}/competition/default`
+  return <CmsPageView key={id} route={route} fallback={fallback} staticFallback="competition" />
+})
+
+const place = { route: '', inline: false, updateRoute: () => {} }
+
+/** The games of a country, competition by competition. */
+export const CountryScreen = presenter<PageProps, CountryPM>(CountryPM, function CountryScreen({ pm }) {
+  const isOnScreen = useContext(PageContext)
+  const rows = useRef<ListRow[]>([])
+  if (isOnScreen) rows.current = widgetRows(pm.widgets, place)
+  return (
+    <>
+      <SubPageHeader title={pm.country?.name ?? ''} />
+      {rows.current.length ? <RowList rows={rows.current} /> : <TreeNodeState />}
+    </>
+  )
+})
