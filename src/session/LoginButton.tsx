@@ -4,7 +4,13 @@ import { Button } from '../ui/Button'
 import { createStyle } from '../ui/theme/resolveStyle'
 import type { LoginModalModel } from './LoginModalModel'
 
-export const LoginButton = observer(function LoginButton({ pm }: { pm: LoginModalModel }) {
+interface LoginButtonProps {
+  pm: LoginModalModel
+  /** It has the whole row. */
+  alone?: boolean
+}
+
+export const LoginButton = observer(function LoginButton({ pm, alone }: LoginButtonProps) {
   const { isLoginButtonDisabled: isDisabled } = pm
   return (
     <Button
@@ -12,7 +18,7 @@ export const LoginButton = observer(function LoginButton({ pm }: { pm: LoginModa
       disabled={isDisabled}
       busy={pm.inProgress}
       onPress={pm.submit}
-      style={[styles.button, isDisabled && styles.disabled]}
+      style={[styles.button, alone && styles.alone, isDisabled && styles.disabled]}
     />
   )
 })
@@ -26,5 +32,6 @@ const styles = createStyle({
     borderRadius: '@loginModalLoginButtonBorderRadius',
     backgroundColor: '@loginModalLoginButtonBackground',
   },
+  alone: { marginLeft: 0 },
   disabled: { backgroundColor: '@formDisabledButtonBackground' },
 })

@@ -21,7 +21,7 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
   return (
     <LoginForm pm={pm} icons>
       <ThemedView style={styles.button}>
-        <LoginButton pm={pm} />
+        <LoginButton pm={pm} alone />
       </ThemedView>
       <ThemedView style={styles.forgotten}>
         <Link onPress={pm.resetPassword} style={styles.underlined}>
@@ -62,7 +62,7 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
 
 const styles = createStyle({
   button: { flexDirection: 'row', marginTop: 20 },
-  forgotten: { marginTop: 16, alignItems: 'flex-end' },
+  forgotten: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: 16 },
   underlined: { textDecorationLine: 'underline' },
   foot: { alignItems: 'center', gap: 12, marginTop: 32 },
   register: { flexDirection: 'row', gap: 6 },

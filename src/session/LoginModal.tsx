@@ -73,6 +73,7 @@ const styles = createStyle({
     width: '@loginLogoWidth',
     height: '@loginLogoHeight',
     marginTop: 24,
+    marginBottom: 12,
     gap: 20,
   },
   logo: { flex: 1, aspectRatio: 0.86, resizeMode: 'contain' },

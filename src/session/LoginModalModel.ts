@@ -7,7 +7,7 @@ import { jurisdictionStore } from '../config/jurisdictionStore'
 import { core } from '../core'
 import { showAlert } from '../ui/showAlert'
 import { Variables } from '../ui/Variables'
-import { loginStore, type LoginForm } from './loginStore'
+import { loginStore, type LoginDetails } from './loginStore'
 import { openLocationPicker } from './sessionHooks'
 import { ProgressMessages, type TwoFactorSteps } from './TwoFactorSteps'
 
@@ -23,7 +23,7 @@ export class LoginModalModel {
     return loginStore.showLoginModal
   }
 
-  get form(): LoginForm {
+  get form(): LoginDetails {
     return loginStore.form
   }
 

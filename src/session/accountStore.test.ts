@@ -59,15 +59,15 @@ test('a push of the balance is answered by asking for it', async () => {
 })
 
 test.each([
-  ['update', 'Please update your Account details'],
-  ['steps', 'Please complete your registration'],
-  ['nomail', 'Please confirm your email address'],
-  ['rookie', "Congrats! You're activated!"],
-  ['alex', ''],
-])('%s is told what is left to do: "%s"', async (name, text) => {
+  ['update', 'Please update your Account details', true],
+  ['steps', 'Please complete your registration', true],
+  ['nomail', 'Please confirm your email address', false],
+  ['rookie', "Congrats! You're activated!", true],
+  ['alex', '', false],
+])('%s is told what is left to do: "%s" (banner: %s)', async (name, text, banner) => {
   await logIn(name)
   if (name === 'update') runInAction(() => (accountStore.updateRegistration = true))
-  expect([accountStore.registrationStatusText, accountStore.displayHeaderBanner]).toEqual([text, text !== ''])
+  expect([accountStore.registrationStatusText, accountStore.displayHeaderBanner]).toEqual([text, banner])
 })
 
 test('a sign of life keeps the session; its refusal ends it in the right way', async () => {

@@ -276,7 +276,7 @@ export class AccountStore {
   // Coming and going
 
   /** Takes the account at once. Resolves when every room has loaded what it shows of the customer. */
-  async setAccountDetails(login: LoginRecord, restored = false): Promise<void> {
+  setAccountDetails(login: LoginRecord, restored = false): Promise<void> {
     if (this.account && this.account.accountId !== login.accountId) this.forget()
     const isNew = !this.account
     const { sessionToken, hlxGeoToken, ...details } = login
@@ -292,9 +292,9 @@ export class AccountStore {
       hlxGeoToken: hlxGeoToken ?? '',
     })
 
-    bus.emit(BaseMessages.LOGIN_SUCCESS, login)
+    announce(BaseMessages.LOGIN_SUCCESS, login)
     if (restored && isNew) void geoComplyStore.callCheck('RECOVERY')
-    await onLogin.run()
+    return onLogin.run()
   }
 
   /** Forgets the customer, here and in every room. Resolves when the device has forgotten them too. */
@@ -306,7 +306,7 @@ export class AccountStore {
   private forget(): void {
     Object.assign(this, nobody)
     sessionState.clear()
-    bus.emit(BaseMessages.LOGOUT_SUCCESS, null)
+    announce(BaseMessages.LOGOUT_SUCCESS, null)
     void onLogout.run()
   }
 
@@ -476,6 +476,15 @@ export const isUsable = (login: LoginRecord | undefined): login is LoginRecord =
   Boolean(login?.accountId && login.sessionToken)
 
 const bus = WebSocketEventEmitter.getInstance()
+
+/** Whoever fails to take the news changes nothing about it. */
+const announce: typeof bus.emit = (name, payload) => {
+  try {
+    bus.emit(name, payload)
+  } catch (error) {
+    devWarn(`A listener to "${name}" failed`, error)
+  }
+}
 
 export const accountStore = new AccountStore()
 

@@ -15,7 +15,10 @@ jest.mock('../platform/restart')
 
 let sandbox: Sandbox
 beforeAll(async () => void (sandbox = await openOperator()))
-beforeEach(() => loginStore.login('alex', password))
+beforeEach(async () => {
+  await loginStore.login('alex', password)
+  await settled(550) // the login has a check of its own
+})
 afterEach(() => loginStore.logout())
 afterAll(() => sandbox.close())
 

@@ -32,7 +32,7 @@ import { endSession, onLoginAccepted, type LogoutReason } from './sessionHooks'
 import { storedSession } from './storedSession'
 import { ProgressMessages, TwoFactorSteps } from './TwoFactorSteps'
 
-export interface LoginForm {
+export interface LoginDetails {
   username: string
   password: string
   twoFaToken: string
@@ -63,7 +63,7 @@ const afterLogin = 500
 const afterTimeoutLogin = 1000
 const afterLogout = 500
 
-const emptyForm: LoginForm = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
+const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
 const doNothing = () => {}
 
 /** Logs the customer in and out, and holds what the login window shows. */
@@ -116,9 +116,8 @@ export class LoginStore {
     else this.onLoginClick()
   }
 
-  toggleEnvSelectorLoginModal(show: boolean, then?: () => void): void {
+  toggleEnvSelectorLoginModal(show: boolean): void {
     this.showEnvSelectorLoginModal = show
-    if (then) this.continuation = then
   }
 
   /** The page to open after the next login. */
@@ -320,7 +319,6 @@ export class LoginStore {
 
     void onLoginAccepted.run(login)
     biometricStore.offer(credentials).catch((error: unknown) => devWarn('No offer of a biometric login', error))
-    this.openPageBeforeLogin()
     setTimeout(() => {
       if (!isCurrent()) return
       core.analytics.track(core.analytics.actions.loginSuccess)
@@ -334,7 +332,7 @@ export class LoginStore {
     }, afterTimeoutLogin)
   }
 
-  private openPageBeforeLogin(): void {
+  openPageBeforeLogin(): void {
     const page = this.pageActiveBeforeLogin
     this.pageActiveBeforeLogin = ''
     if (!page) return
@@ -398,7 +396,7 @@ export class LoginStore {
 export const loginStore = new LoginStore()
 
 openLogin.fill((then) => loginStore.toggleLoginModal(true, then))
-openSelectorLogin.fill((then) => loginStore.toggleEnvSelectorLoginModal(true, then))
+openSelectorLogin.fill(() => loginStore.toggleEnvSelectorLoginModal(true))
 lockAccountDetails.fill(loginStore.lockDetails)
 endSession.fill(loginStore.logout)
 onLogoff.fill(() => loginStore.logout())
@@ -406,6 +404,7 @@ forgetCustomer.fill(async () => {
   await Promise.all([accountStore.removeAccountDetails(), loginStore.storeUserName('')])
 })
 
+onLoginAccepted.add(loginStore.openPageBeforeLogin)
 onBooted.add(loginStore.restoreLogin)
 onFrameMounted.add(loginStore.validateSession)
 onForeground.add(loginStore.validateSession)

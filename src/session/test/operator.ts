@@ -11,6 +11,7 @@ export const password = 'Sandbox123'
 /** The sandbox's operator, to which every request of a test goes, and the app's texts. */
 export async function openOperator(): Promise<Sandbox> {
   const [sandbox] = await Promise.all([openSandbox(), installTexts()])
+  countRequests()
   return sandbox
 }
 
@@ -44,8 +45,29 @@ export function holdAnswer(request: string): () => Promise<void> {
   }
 }
 
-/** Long enough for whatever an answer sets off. */
-export const settled = (time = 50): Promise<void> => new Promise((resolve) => setTimeout(resolve, time))
+let underWay = 0
+
+function countRequests(): void {
+  const ask = globalThis.fetch
+  globalThis.fetch = async (input, options) => {
+    underWay += 1
+    try {
+      const answer = await ask(input, options)
+      await answer.clone().arrayBuffer()
+      return answer
+    } finally {
+      underWay -= 1
+    }
+  }
+}
+
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+/** Waits that long, and then until every request is answered, with those that the answers have set off. */
+export async function settled(time = 0): Promise<void> {
+  await pause(time)
+  for (let quiet = 0; quiet < 3; quiet = underWay ? 0 : quiet + 1) await pause(5)
+}
 
 /** Titles and texts of the alerts since the last call; each is answered with the named button if it has that. */
 export function answerAlerts(button?: string): string[] {
