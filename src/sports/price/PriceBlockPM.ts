@@ -37,11 +37,11 @@ export class PriceBlockPM {
     return type === 'Over' || type === 'Under' ? (market?.lineValue ?? '') : lineValue
   }
 
-  /** What a screen reader says: "Gulls -3.5 -110". */
+  /** What a screen reader says: "Gulls -3.5 -110", "A. Reyes Passing Yards Over 249.5 -115". */
   get spokenName(): string {
-    const { name, odds } = this.selection
-    const { line } = this
-    return line && !name.includes(line) ? `${name} ${line} ${odds}` : `${name} ${odds}`
+    const { name, odds, market } = this.selection
+    const line = name.includes(this.line) ? undefined : this.line
+    return [market?.playerName, market?.playerPropName, name, line, odds].filter(Boolean).join(' ')
   }
 
   get getTeamName(): string {

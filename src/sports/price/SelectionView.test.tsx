@@ -1,0 +1,103 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { Pressable } from 'react-native'
+import { core } from '../../core'
+import { takeEvent } from '../../core/sports/records'
+import { startCore } from '../../core/test/fakeOperator'
+import { liveEvent, market, nextId } from '../test/liveEvent'
+import { followBetBuilder, onPricePress } from './onPricePress'
+import { SelectionView, type SelectionViewProps } from './SelectionView'
+
+const pressed = jest.fn()
+
+beforeAll(async () => {
+  // The browser of the tests lacks it.
+  globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
+  await startCore()
+  core.config.priceFormat = 'MONEYLINE'
+  onPricePress.fill(pressed)
+})
+
+beforeEach(() => pressed.mockClear())
+
+function offer(price = 2000, more: object = {}) {
+  const event = liveEvent({ markets: [market('SOCCER:FT:AHCP', ['AH'], { line: -3.5, ...more })] })
+  const selection = event.markets[0]!.selections[0]!
+  selection.name = 'Lions'
+  act(() => selection.takePrice(price))
+  return { event, selection }
+}
+
+const draw = (props: SelectionViewProps) => render(<SelectionView {...props} />)
+const button = () => screen.queryByRole('button')
+
+test.each([
+  ['v2', { version: 'v2', isVertical: true }, '-3.5+100'],
+  ['v2 without its line', { version: 'v2' }, '+100'],
+  ['v3', { version: 'v3', isVertical: true }, '-3.5+100'],
+  ['v4', { version: 'v4' }, 'H+100'],
+  ['outright', { version: 'outright', showName: true }, 'Lions+100'],
+  ['the event page', { showName: true }, 'Lions-3.5+100'],
+  ['any other version', { version: 'v9' }, '+100'],
+])('what stands on the button of %s', (_, props, text) => {
+  draw({ selectionId: offer().selection.id, ...props })
+  expect(button()?.textContent).toBe(text)
+  expect(button()?.getAttribute('aria-label')).toBe('Lions -3.5 +100')
+})
+
+test('a price that moves, is chosen or is suspended shows so at once', () => {
+  const { selection } = offer()
+  draw({ selectionId: selection.id, version: 'v2' })
+  act(() => selection.takePrice(2500))
+  expect(button()?.textContent).toBe('+150')
+  fireEvent.click(button()!)
+  expect(pressed.mock.calls).toEqual([[selection]])
+  act(() => void (selection.selected = true))
+  expect(button()?.getAttribute('aria-pressed')).toBe('true')
+  act(() => selection.takePrice(-2500))
+  expect(button()?.getAttribute('aria-disabled')).toBe('true')
+})
+
+test('a press on a suspended price does nothing, nor does it open the event behind it', () => {
+  const open = jest.fn()
+  const { selection } = offer(-2000)
+  render(
+    <Pressable onPress={open}>
+      <SelectionView selectionId={selection.id} version="v2" />
+    </Pressable>,
+  )
+  fireEvent.click(screen.getByRole('button', { name: /Lions/ }))
+  act(() => selection.takePrice(2000))
+  fireEvent.click(screen.getByRole('button', { name: /Lions/ }))
+  expect(open).not.toHaveBeenCalled()
+  expect(pressed).toHaveBeenCalledTimes(1)
+})
+
+test('a place without a price stays empty until there is one', () => {
+  const [eventId, id] = [nextId(), nextId()]
+  draw({ selectionId: id, version: 'v2' })
+  expect(button()).toBeNull()
+  const late = { ...market('SOCCER:FT:ML', []), selections: [{ id, name: 'Bears', type: 'B', price: 1500 }] }
+  act(() => void takeEvent({ id: eventId, markets: [late] }, 'snapshot'))
+  expect(button()?.textContent).toBe('-200')
+  act(() => core.sports.nodeCache.getSelection(id)?.withdraw())
+  expect(button()).toBeNull()
+})
+
+test('while a same-game parlay is put together the event page says what a press does', () => {
+  const { selection } = offer()
+  const { rerender } = draw({ selectionId: selection.id })
+  act(() => followBetBuilder(() => true))
+  expect(button()?.textContent).toBe('ADD')
+  act(() => void (selection.selected = true))
+  expect(button()?.textContent).toBe('REMOVE')
+  rerender(<SelectionView selectionId={selection.id} playerProps />)
+  expect(button()?.textContent).toBe('RMV')
+  rerender(<SelectionView selectionId={selection.id} version="v2" />)
+  expect(button()?.textContent).toBe('+100')
+  act(() => followBetBuilder(() => false))
+})
+
+test('a hidden selection draws nothing at all', () => {
+  const { container } = draw({ selectionId: offer().selection.id, isDisplayed: false })
+  expect(container.innerHTML).toBe('')
+})

@@ -1,0 +1,69 @@
+import { appStore } from '../../base/appStore'
+import { overrideFeatures } from '../../config/features'
+import { settle, startCore } from '../../core/test/fakeOperator'
+import { basketball, liveEvent, soccer } from '../test/liveEvent'
+import { EventParticipantsPM } from './EventParticipantsPM'
+import { EventRowPM } from './EventRowPM'
+import { clockText } from './matchClock'
+import { pressOnce } from './pressOnce'
+
+beforeAll(() => startCore())
+
+afterEach(() => {
+  appStore.features = undefined
+})
+
+test.each([
+  ['short', {}, '2026-12-27T00:15:00Z', '7:15 PM'],
+  ['detailed, today', { detailedDate: true }, '2026-12-27T00:15:00Z', '7:15 pm | Évents Cup'],
+  ['detailed, another day', { detailedDate: true }, '2026-12-28T00:15:00Z', 'Dec 27, 7:15 pm | Évents Cup'],
+])('date of a row, %s', (_, props, start, text) => {
+  jest.setSystemTime(new Date('2026-12-26T20:00:00Z'))
+  appStore.features = overrideFeatures({ fixTimeZone: 'America/New_York' })
+  const event = liveEvent({ eventTime: Date.parse(start) })
+  expect(new EventRowPM({ event, ...props }).date).toBe(text)
+})
+
+test.each([
+  ['runs between two times of the operator', 'IN_FIRST_HALF', 125, soccer, '02:08'],
+  ['counts minutes beyond an hour', 'IN_SECOND_HALF', 6000, soccer, '100:03'],
+  ['stops at half time of soccer', 'AT_HALF_TIME', 2890, soccer, '45:00'],
+  ['stops at full time of soccer', 'MATCH_COMPLETED', 5700, soccer, '90:00'],
+  ["shows the operator's time in breaks of other sports", 'AT_HALF_TIME', 720, basketball, '12:00'],
+  ['has not begun', 'AT_HALF_TIME', 0, soccer, '00:00'],
+])('the match clock %s', async (_, matchPeriod, elapsedTimeSeconds, compId, text) => {
+  const event = liveEvent({ compId, state: 'INPLAY', simpleMatchState: { matchPeriod, elapsedTimeSeconds } })
+  clockText(event)
+  await settle(3000)
+  expect(clockText(event)).toBe(text)
+})
+
+test('the score and the short name stand on the line of their team, whoever is drawn first', () => {
+  const sides = (compId: number) => {
+    const pm = new EventParticipantsPM({ event: liveEvent({ compId }) })
+    return pm.positions.map((position) => [pm.getName(position).trim(), pm.getScoreTeam(position)])
+  }
+  expect(sides(soccer)).toEqual([
+    ['LIO', 'A'],
+    ['Bears', 'B'],
+  ])
+  expect(sides(basketball)).toEqual([
+    ['Bears', 'A'],
+    ['LIO', 'B'],
+  ])
+})
+
+test('presses in a row open the page once, half a second after the last and a second after the first at most', async () => {
+  const open = jest.fn()
+  const press = pressOnce(open)
+  for (const wait of [400, 400, 150]) {
+    press()
+    await settle(wait)
+  }
+  expect(open).not.toHaveBeenCalled()
+  await settle(60)
+  expect(open).toHaveBeenCalledTimes(1)
+  press()
+  await settle(500)
+  expect(open).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,38 @@
+import { startCore } from '../../core/test/fakeOperator'
+import { basketball, liveEvent, market, soccer } from '../test/liveEvent'
+import { columnsOf, columnTitle, priceLines } from './priceLines'
+
+beforeAll(() => startCore())
+
+const linesOf = (compId: number, type: string, types: string[]) => {
+  const event = liveEvent({ compId, markets: [market(type, types)] })
+  return priceLines(event.markets[0]!).map((selection) => selection?.type)
+}
+
+test.each([
+  ['home first', soccer, 'SOCCER:FT:ML', ['A', 'B'], ['A', 'B']],
+  ['visitors first', basketball, 'BASKETBALL:FT:ML', ['A', 'B'], ['B', 'A']],
+  ['a spread follows its team', basketball, 'BASKETBALL:FT:AHCP', ['AH', 'BH'], ['BH', 'AH']],
+  ['totals belong to no side', basketball, 'BASKETBALL:FT:OU', ['Over', 'Under'], ['Over', 'Under']],
+  ['the draw stands last', soccer, 'SOCCER:FT:AXB', ['A', 'X', 'B'], ['A', 'B', 'X']],
+  ['the draw stands last, visitors first', basketball, 'BASKETBALL:FT:3HCP', ['AH', 'X', 'BH'], ['BH', 'AH', 'X']],
+  ['a side that was taken off keeps its line', soccer, 'SOCCER:FT:ML', ['B'], [undefined, 'B']],
+  ['other selections keep their order', soccer, 'SOCCER:FT:BTS', ['Yes', 'No'], ['Yes', 'No']],
+  ['other selections turn with the sides', basketball, 'BASKETBALL:FT:ODD', ['Odd', 'Even'], ['Even', 'Odd']],
+])('%s', (_, compId, type, types, expected) => {
+  expect(linesOf(compId, type, types)).toEqual(expected)
+})
+
+test('a market that the event lacks leaves its column empty, so that no price stands under the wrong title', () => {
+  const event = liveEvent({ markets: [market('SOCCER:FT:OU', ['Over', 'Under'])] })
+  expect(columnsOf(event, event.Sport!.keyMarkets).map((one) => one?.type)).toEqual([undefined, 'SOCCER:FT:OU'])
+})
+
+test.each([
+  ['Money Line', 'MONEY LINE'],
+  ['Handicap 2 (0.5)', 'HANDICAP'],
+  ['Total (incl. overtime)', 'TOTAL'],
+  ['Top 4', 'TOP 4'],
+])('the column of "%s" is titled %s', (name, title) => {
+  expect(columnTitle(name)).toBe(title)
+})
