@@ -3,7 +3,7 @@ import type { Clock } from '../Clock'
 import { priceAt, rungNear } from '../priceLadder'
 import { Random } from '../Random'
 import { competitionRows } from './competitions'
-import { SetGame, TimedGame, type Standing } from './Game'
+import { SetGame, TimedGame, type Phase, type Standing } from './Game'
 import { keyKinds, marketRows } from './marketRows'
 import { addMarkets, addWinner, marketGroupsOf, periodOver, replacePlays, reprice, type Builder } from './markets'
 import { Ids, type Competition, type Market, type Selection, type SportEvent } from './model'
@@ -113,6 +113,12 @@ export class SportsBook {
   /** The record that travels, with the markets asked for. */
   recordOf(event: SportEvent, wanted: (market: Market) => boolean, full = false): EventRecord {
     const record: EventRecord = { ...event.record, markets: event.markets.filter(wanted).map(({ record: m }) => m) }
+    // Between the moments at which everybody is told, the clock runs on for those who come now.
+    const state = event.record.simpleMatchState
+    const seconds = (this.#clock.now() - event.record.eventTime) / second
+    const phase = event.record.state === 'INPLAY' ? event.game?.at(seconds).phase : undefined
+    if (state?.elapsedTimeSeconds !== undefined && phase?.matchPeriod === state.matchPeriod)
+      record.simpleMatchState = { ...state, elapsedTimeSeconds: clockAt(phase, seconds) }
     if (full) record.marketGroups = marketGroupsOf(event)
     return record
   }
@@ -574,11 +580,7 @@ export class SportsBook {
       scoreboard: { fields: columns.fields, ...byScreen(columns.values) },
     }
     const state: SimpleMatchState = { matchPeriod: phase.matchPeriod }
-    if (!event.record.noClock)
-      state.elapsedTimeSeconds = Math.round(
-        phase.clock + Math.min(phase.to, Math.max(phase.from, seconds)) - phase.from,
-      )
-    if (phase.period === undefined && phase.matchPeriod.startsWith('AT_')) state.elapsedTimeSeconds = phase.clock
+    if (!event.record.noClock) state.elapsedTimeSeconds = clockAt(phase, seconds)
     if (serving !== undefined) state.onServeNow = serving === order[0] ? 'A' : 'B'
     event.record.scores = scores
     event.record.simpleMatchState = state
@@ -647,6 +649,10 @@ export class SportsBook {
       .map(({ record }) => record.id)
   }
 }
+
+/** What the match clock shows. It stands still in a break. */
+const clockAt = ({ period, clock, from, to }: Phase, seconds: number) =>
+  period === undefined ? clock : Math.round(clock + Math.min(to, Math.max(from, seconds)) - from)
 
 function keyColumns(kind: string) {
   const types: Record<string, string[]> = {

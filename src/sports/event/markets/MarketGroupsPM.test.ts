@@ -1,0 +1,114 @@
+import { autorun } from 'mobx'
+import { appStore } from '../../../base/appStore'
+import type { EventNode } from '../../../core'
+import { takeAway, takeEvent } from '../../../core/sports/records'
+import type { EventRecord } from '../../../core/wire'
+import { eventWith, marketRecords, type TestMarket } from '../test/eventWith'
+import { MarketGroupsPM } from './MarketGroupsPM'
+
+let pm: MarketGroupsPM
+
+function open(event: EventNode): MarketGroupsPM {
+  pm = new MarketGroupsPM({ event })
+  pm.fetch()
+  return pm
+}
+
+afterEach(() => {
+  pm.dispose()
+  appStore.features = undefined
+})
+
+const panels = () => pm.groups.map(({ groupKey, markets }) => [groupKey, ...markets.map(({ subtype }) => subtype)])
+
+const change = (event: EventNode, record: Omit<EventRecord, 'id'>) =>
+  takeEvent({ id: Number(event.id), ...record }, 'change')
+
+const tabs = [{ name: 'Goals', types: ['SOCCER:FT:OU'] }]
+const play: TestMarket = { type: 'BASEBALL:P:PROPPITCH', subtype: 'I1:B:M1' }
+const total = (line: number, more: TestMarket = {}) => ({ type: 'SOCCER:FT:OU', subtype: `M#${line}`, line, ...more })
+
+test('lines of one kind share a panel; panels and lines are in display order, then by subtype', () => {
+  open(
+    eventWith([
+      total(3.5, { displayOrder: 4 }),
+      { type: 'SOCCER:FT:CS', displayOrder: 3 },
+      total(2.5, { displayOrder: 4 }),
+      total(1.5, { displayOrder: 2 }),
+      { type: 'SOCCER:FT:BTS', displayOrder: 1, displayed: false },
+    ]),
+  )
+  expect(panels()).toEqual([
+    ['SOCCER:FT:OU_M_', 'M#1.5', 'M#2.5', 'M#3.5'],
+    ['SOCCER:FT:CS_M_', 'M'],
+  ])
+})
+
+test('panels of a running play stand in the order of the play', () => {
+  const types = ['BASEBALL:HALFINNING', 'BASEBALL:FT:PROPPAREX', 'BASEBALL:P:PROPPITCH']
+  open(eventWith([...types.map((type) => ({ type })), { type: 'BASEBALL:P:NEW', groupKey: 'NEXT PLAY' }]))
+  expect(panels().map(([key]) => key)).toEqual(['PITCH BY PITCH', 'NEXT PLATE APPEARANCE', 'HALF INNING', 'NEXT PLAY'])
+})
+
+test.each<[string, Partial<EventRecord>, TestMarket[], string[]]>([
+  ['without groups', {}, [total(2.5)], ['All']],
+  ['before the start', { marketGroups: tabs }, [total(2.5), play], ['All', 'Goals']],
+  ['in play', { marketGroups: tabs, state: 'INPLAY' }, [total(2.5), play], ['All', 'Play-by-Play', 'Goals']],
+  [
+    'with a group of that name',
+    { marketGroups: [{ name: 'Play-by-Play', types: [] }], state: 'INPLAY' },
+    [play],
+    ['All', 'Play-by-Play'],
+  ],
+])('tabs of an event %s', (_, event, markets, names) => {
+  expect(open(eventWith(markets, event)).tabs).toEqual(names)
+})
+
+test('a tab shows its markets, and says so when there are none', () => {
+  open(eventWith([total(2.5), { type: 'SOCCER:FT:CS' }, play], { marketGroups: tabs, state: 'INPLAY' }))
+  pm.onChangeTab('Goals')
+  expect(panels()).toEqual([['SOCCER:FT:OU_M_', 'M#2.5']])
+  pm.onChangeTab('Play-by-Play')
+  expect(panels()).toEqual([['PITCH BY PITCH', 'I1:B:M1']])
+  pm.onChangeTab('Gone')
+  expect(panels()).toEqual([])
+})
+
+test('the brand may name the tab that is open at first', () => {
+  appStore.features = { events: { defaultTab: 'goals' } }
+  expect(open(eventWith([total(2.5), play], { marketGroups: tabs })).selected).toBe('Goals')
+  expect(panels()).toEqual([['SOCCER:FT:OU_M_', 'M#2.5']])
+})
+
+test('a line that opens during play shows, and panels that it does not touch stay the same objects', () => {
+  const event = eventWith([total(2.5), { type: 'SOCCER:FT:CS' }], { state: 'INPLAY' })
+  open(event)
+  const drawn: (typeof pm.groups)[] = []
+  const stop = autorun(() => drawn.push(pm.groups))
+  change(event, { scores: { status: '1H', mainScore: { A: [1], B: [0] }, fields: ['G'], inplayScore: '1-0' } })
+  expect(drawn).toHaveLength(1)
+
+  change(event, { markets: marketRecords([total(3.5)]) })
+  stop()
+  expect(panels()[0]).toEqual(['SOCCER:FT:OU_M_', 'M#2.5', 'M#3.5'])
+  expect(drawn[1]?.[1]).toBe(drawn[0]?.[1])
+})
+
+test('tabs outlive the pause between two plays and a list that knows the event without them', () => {
+  const event = eventWith([total(2.5), play], { marketGroups: tabs, state: 'INPLAY' })
+  open(event)
+  takeAway([Number(event.markets[1]!.id)])
+  takeEvent({ id: Number(event.id), state: 'INPLAY' }, 'reply')
+  expect(event.marketGroups).toEqual([])
+  expect(pm.tabs).toEqual(['All', 'Play-by-Play', 'Goals'])
+})
+
+test('few known markets wait for the others, but not for ever', () => {
+  jest.useFakeTimers()
+  const event = eventWith([total(2.5)], { numMarkets: 60 })
+  expect(open(event).isWaiting).toBe(true)
+  jest.runAllTimers()
+  expect(pm.isWaiting).toBe(false)
+  expect(open(eventWith([], { numMarkets: 0 })).isWaiting).toBe(false)
+  jest.useRealTimers()
+})

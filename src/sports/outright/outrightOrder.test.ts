@@ -1,0 +1,28 @@
+import { eventWith, type TestMarket } from '../event/test/eventWith'
+import { contenders, shownMarkets } from './outrightOrder'
+
+const named = (name: string, market: TestMarket) => ({ name, type: 'T', displayOrder: 1, ...market })
+
+test('markets stand by display order, type, balance and line; hidden and empty ones are left out', () => {
+  const { markets } = eventWith([
+    named('line 2', { line: 2 }),
+    named('unreadable', { displayOrder: 'soon' as unknown as number }),
+    named('ten', { displayOrder: '10' as unknown as number }),
+    named('two', { displayOrder: 2 }),
+    named('hidden', { displayed: false }),
+    named('empty', { selections: [{ displayed: false }] }),
+    named('line 1', { line: 1 }),
+    named('balanced', { line: 3, isMostBalanced: true }),
+    named('type', { type: 'A' }),
+  ])
+  const order = shownMarkets(markets).map(({ name }) => name)
+  expect(order).toEqual(['type', 'balanced', 'line 1', 'line 2', 'two', 'ten', 'unreadable'])
+})
+
+test('favourites come first by whole prices, so that small moves leave the order alone', () => {
+  const prices = [3800, 3200, 0, 2900, 1200]
+  const { markets } = eventWith([
+    { selections: prices.map((price) => ({ name: String(price), price, displayed: price !== 1200 })) },
+  ])
+  expect(contenders(markets[0]!.selections).map(({ name }) => name)).toEqual(['2900', '3800', '3200', '0'])
+})

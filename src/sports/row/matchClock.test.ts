@@ -1,0 +1,44 @@
+import { runInAction } from 'mobx'
+import { core } from '../../core'
+import { takeEvent } from '../../core/sports/records'
+import { startCore } from '../../core/test/fakeOperator'
+import { clockText } from './matchClock'
+
+const [soccer, basketball] = [10001, 10002]
+
+beforeAll(() => startCore())
+
+function report(matchPeriod: string, elapsedTimeSeconds: number, compId = soccer) {
+  const simpleMatchState = { matchPeriod, elapsedTimeSeconds }
+  return takeEvent({ id: 900, compId, state: 'INPLAY', simpleMatchState }, 'snapshot')!
+}
+
+const pass = (seconds: number) => runInAction(() => (core.ticker._elapsedTime += seconds))
+
+test('between two reports the clock runs on by itself, and each report sets it right', () => {
+  const event = report('IN_FIRST_HALF', 125)
+  expect(clockText(event)).toBe('02:05')
+  pass(3)
+  expect(clockText(event)).toBe('02:08')
+  report('IN_FIRST_HALF', 130)
+  expect(clockText(event)).toBe('02:10')
+})
+
+test.each([
+  ['AT_HALF_TIME', 2860, soccer, '45:00'],
+  ['AT_FULL_TIME', 5700, soccer, '90:00'],
+  ['MATCH_COMPLETED', 5700, soccer, '90:00'],
+  ['AT_HALF_TIME', 720, basketball, '12:00'],
+  ['IN_HALF_TIME', 2860, soccer, '47:40'],
+  ['AT_HALF_TIME', 0, soccer, '00:00'],
+])('in the state %s at %d seconds the clock stands still', (period, elapsed, competition, text) => {
+  const event = report(period, elapsed, competition)
+  const first = clockText(event)
+  pass(5)
+  expect([first, clockText(event)]).toEqual([text, text])
+})
+
+test('long games and whole minutes', () => {
+  expect(clockText(report('IN_OVERTIME', 6000))).toBe('100:00')
+  expect(clockText(report('IN_SECOND_HALF', 2705), 'mm')).toBe("45' Min")
+})
