@@ -20,7 +20,7 @@ test('maintenance stands before everything, then the app, else the loading scree
   expect(screen.getByText('You are not connected to the internet.')).toBeTruthy()
 
   act(() => appStatusStore.setMaintenanceMode(true))
-  expect(screen.getByText('velmora is currently undergoing maintenance!')).toBeTruthy()
+  expect(screen.getByText('Velmora is currently undergoing maintenance!')).toBeTruthy()
 
   act(() => connectivityStore.report('wifi'))
   act(() => appStatusStore.setMaintenanceMode(false))

@@ -1,6 +1,5 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx'
 import { appStatusStore } from '../base/appStatusStore'
-import { connectivityStore } from '../base/connectivityStore'
 import { devWarn } from '../platform/devWarn'
 
 export interface BootStep {
@@ -12,8 +11,6 @@ export interface BootStep {
 const patience = 20_000
 const firstDelay = 1000
 const longestDelay = 30_000
-
-const isReachable = () => connectivityStore.isOnline && !appStatusStore.isInMaintenanceMode
 
 /**
  * Runs the boot to its end, however long that takes. A stage begins when the one before has ended; the steps of one
@@ -86,7 +83,10 @@ export class BootSequence {
     await new Promise<void>((resolve) => {
       this.wake = resolve
       timer = setTimeout(resolve, delay)
-      forget = reaction(isReachable, (reachable) => reachable && resolve())
+      forget = reaction(
+        () => appStatusStore.isReachable,
+        (isReachable) => isReachable && resolve(),
+      )
     })
     clearTimeout(timer)
     forget()

@@ -80,7 +80,7 @@ const Progress = observer(function Progress() {
         style={styles.status}
       />
     )
-  return <LoadingSpinner />
+  return feature('logoV1') ? null : <LoadingSpinner />
 })
 
 /** The testers' way in while the app is not there, or can't be. */

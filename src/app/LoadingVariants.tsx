@@ -1,5 +1,5 @@
-import { useEffect, useState, type ReactNode } from 'react'
-import { Animated, BackHandler, Easing, Platform, View, type ViewStyle } from 'react-native'
+import { useEffect, useState } from 'react'
+import { Animated, BackHandler, Easing, Platform, StyleSheet, View, type ViewStyle } from 'react-native'
 import { domainStore } from '../config/domainStore'
 import { openOutside } from '../platform/openOutside'
 import { Column } from '../ui/Column'
@@ -42,15 +42,16 @@ export function LoadingSlogan({ slogan }: { slogan: string }) {
 }
 
 /** Behind a whole window, from the upper edge to the lower. */
-function Shade({ children }: { children: ReactNode }) {
+function Shade() {
   const image = `linear-gradient(to bottom, ${resolveValue('@scrollShadowStart')}, ${resolveValue('@scrollShadowEnd')})`
   const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
-  return <View style={[fill, { [property]: image } as ViewStyle]}>{children}</View>
+  return <View style={[StyleSheet.absoluteFill, { [property]: image } as ViewStyle]} />
 }
 
 export function LogoWithMotto() {
   return (
     <>
+      <Shade />
       <ThemedImage source="@logo_vertical" style={styles.logo} />
       <ThemedView style={styles.motto}>
         <ThemedView style={styles.dot} />
@@ -66,19 +67,17 @@ export function MaintenancePageV2() {
   const { fullname, email_support: support } = domainStore.config
   return (
     <ThemedView style={styles.window}>
-      <Column>
-        <Shade>
-          <LogoWithMotto />
-          <ThemedView style={styles.foot}>
-            <ThemedText style={styles.text}>
-              We're just making some improvements to {fullname}, please check back soon.
-            </ThemedText>
-            {Platform.OS === 'android' && (
-              <TextButton label="Close App and Try Later" onPress={() => BackHandler.exitApp()} />
-            )}
-            <TextButton label="Open Support" onPress={() => openOutside(`mailto:${support}`)} />
-          </ThemedView>
-        </Shade>
+      <Column style={column}>
+        <LogoWithMotto />
+        <ThemedView style={styles.foot}>
+          <ThemedText style={styles.text}>
+            We're just making some improvements to {fullname}, please check back soon.
+          </ThemedText>
+          {Platform.OS === 'android' && (
+            <TextButton label="Close App and Try Later" onPress={() => BackHandler.exitApp()} />
+          )}
+          <TextButton label="Open Support" onPress={() => openOutside(`mailto:${support}`)} />
+        </ThemedView>
       </Column>
     </ThemedView>
   )
@@ -92,7 +91,7 @@ function TextButton({ label, onPress }: { label: string; onPress: () => void }) 
   )
 }
 
-const fill: ViewStyle = { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' }
+const { column } = StyleSheet.create({ column: { alignItems: 'center', justifyContent: 'center' } })
 
 const styles = createStyle({
   loader: { color: '@loadingScreenActivityIndicator' },

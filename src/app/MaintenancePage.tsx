@@ -8,6 +8,7 @@ import { Button } from '../ui/Button'
 import { Column } from '../ui/Column'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
 import { ThemedImage, ThemedText } from '../ui/themed'
+import { capitalised } from '../ui/utils'
 import { HiddenTrigger } from './HiddenTrigger'
 import { openSelector } from './LoadingScreen'
 
@@ -35,7 +36,7 @@ function MaintenancePageV1() {
       <Column style={column}>
         <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
         <ThemedText accessibilityRole="header" style={styles.title}>
-          {domainStore.config.fullname} is currently undergoing maintenance!
+          {capitalised(`${domainStore.config.fullname} is currently undergoing maintenance!`)}
         </ThemedText>
         <ThemedText style={styles.hint}>The app opens by itself as soon as the work is done.</ThemedText>
         <Button label="Try again" icon="retry" busy={isProbing} onPress={probe} style={styles.retry} />

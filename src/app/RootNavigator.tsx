@@ -11,6 +11,7 @@ import { PageSkeleton } from './PageSkeleton'
 import { PageStack } from './PageStack'
 import type { MountedPage, PageStackHandle } from './pageStackProps'
 import { mountKey, pageOf } from './routes'
+import { StreamNotice } from './StreamNotice'
 
 /** The stack holds the pages by name and key alone. What they show comes from the app store. */
 const mountedPages = (visits: Visit[]): MountedPage[] =>
@@ -46,6 +47,7 @@ export const RootNavigator = observer(function RootNavigator() {
           ) : (
             <PageSkeleton />
           )}
+          <StreamNotice />
         </View>
         <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
       </View>

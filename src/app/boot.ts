@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { AppState } from 'react-native'
+import { appStatusStore } from '../base/appStatusStore'
 import { appStore } from '../base/appStore'
 import { connectivityStore } from '../base/connectivityStore'
 import { Globals, type TextParams } from '../base/Globals'
@@ -71,13 +72,28 @@ async function startCore(): Promise<void> {
   core.storage.storage = storage
 }
 
-/** Runs once in the life of the process, and comes to its end as soon as the network and the operator let it. */
-export async function boot(): Promise<void> {
+/** The streams are the first to notice a break, and the last to know that it is over. */
+function followBreaks(): void {
   core.sportWS.onConnected = refreshTree
   reaction(
     () => connectivityStore.isOnline,
     (isOnline) => isOnline && core.reconnect(),
   )
+  reaction(
+    () => core.sportWS.isConnected(),
+    (isConnected) => {
+      if (!isConnected || appStatusStore.isInMaintenanceMode) void appStatusStore.isSiteInMaintenanceMode()
+    },
+  )
+  reaction(
+    () => appStatusStore.isInMaintenanceMode,
+    (isClosed) => !isClosed && !core.sportWS.isConnected() && core.reconnect(),
+  )
+}
+
+/** Runs once in the life of the process, and comes to its end as soon as the network and the operator let it. */
+export async function boot(): Promise<void> {
+  followBreaks()
   await bootSequence.run()
   Globals.install({ codes: segmentStore, texts: translate, language: localeStore.locale, oddsType: priceFormat() })
   localeStore.localeToCountry(localeStore.locale)

@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { domainStore } from '../config/domainStore'
 import { appConstants } from './appConstants'
+import { connectivityStore } from './connectivityStore'
 
 /** The status of a HEAD request, or none when no answer came. */
 async function headStatus(url: string): Promise<number | undefined> {
@@ -21,6 +22,11 @@ export class AppStatusStore {
 
   constructor(private probe: (url: string) => Promise<number | undefined> = headStatus) {
     makeAutoObservable<this, 'probe'>(this, { probe: false }, { autoBind: true })
+  }
+
+  /** There is a network, and the operator is open. */
+  get isReachable(): boolean {
+    return connectivityStore.isOnline && !this.isInMaintenanceMode
   }
 
   /** Probes for the rest of the process. Called once, by the startup screen. */

@@ -5,6 +5,7 @@ import { device } from '../platform/device'
 import { desiredSkinTheme } from '../ui/theme/desiredSkinTheme'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '../ui/themed'
+import { capitalised } from '../ui/utils'
 import { Variables } from '../ui/Variables'
 
 export interface HeaderActionButtonProps {
@@ -13,8 +14,6 @@ export interface HeaderActionButtonProps {
   kind: 'login' | 'register'
   inProgress?: boolean
 }
-
-const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** Logs in or registers, from the app header. */
 export function HeaderActionButton({ text, onPress, kind, inProgress }: HeaderActionButtonProps) {

@@ -62,7 +62,7 @@ export const getDate = (time: number | string): string => formatted(time, 'ddd M
 /** Day and time of an event in a row: "Sat 12/26, 7:15 PM". */
 export const dateFormatter = (time: number | string): string => formatted(time, 'ddd MM/DD, h:mm A')
 
-const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
+export const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 /** "ICE_HOCKEY" is "Hockey"; a code without a text shows as its words. */
 export function formatSport(code: string): string {
