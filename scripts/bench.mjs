@@ -1,0 +1,188 @@
+// Speed of the home list, of the first load and of the betslip, each beside what it is measured against.
+// BENCH_SECONDS sets how long each list is scrolled (10).
+import { spawn } from 'node:child_process'
+import { readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { gzipSync } from 'node:zlib'
+import { chromium } from 'playwright-core'
+import { build } from './build.mjs'
+import { findChromium } from './chromium.mjs'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+const seconds = Number(process.env.BENCH_SECONDS ?? 10)
+const changes = 20_000
+
+function run(command, args, options = {}) {
+  return new Promise((resolve, reject) => {
+    const child = spawn(command, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe'], ...options })
+    const output = []
+    for (const stream of [child.stdout, child.stderr]) stream.on('data', (text) => output.push(text))
+    child.on('close', (status) => {
+      const text = Buffer.concat(output).toString()
+      if (status === 0) resolve(text)
+      else reject(new Error(`${command} ${args.join(' ')} failed\n${text}`))
+    })
+  })
+}
+
+async function buildSmallApp(name) {
+  const folder = join(root, 'dist', 'bench', name)
+  rmSync(folder, { recursive: true, force: true })
+  const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' }
+  await run('expo', ['export', '--platform', 'web', '--output-dir', folder], { cwd: join(root, 'bench', name), env })
+  return folder
+}
+
+const files = (folder) =>
+  readdirSync(folder, { recursive: true })
+    .map((name) => join(folder, name))
+    .filter((path) => statSync(path).isFile())
+
+const scriptSize = (folder) =>
+  files(folder)
+    .filter((path) => path.endsWith('.js'))
+    .reduce((sum, path) => sum + gzipSync(readFileSync(path)).length, 0)
+
+async function startSandbox(web, port, events) {
+  const env = { ...process.env, SANDBOX_WEB: web, SANDBOX_PORT: String(port), SANDBOX_EVENTS: String(events) }
+  const child = spawn('tsx', ['sandbox/main.ts'], { cwd: root, env, stdio: 'ignore' })
+  const home = `http://localhost:${port}/`
+  for (let tries = 0; tries < 100; tries++) {
+    if (
+      await fetch(`${home}sandbox/state`).then(
+        ({ ok }) => ok,
+        () => false,
+      )
+    )
+      return { home, stop: () => child.kill() }
+    await new Promise((resolve) => setTimeout(resolve, 100))
+  }
+  child.kill()
+  throw new Error('The sandbox does not answer')
+}
+
+const control = (home, request, body) =>
+  fetch(`${home}sandbox/${request}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  })
+
+async function eventIds(home) {
+  const pages = [0, 500].map(async (from) => {
+    const body = JSON.stringify({ slice: { from, to: from + 500 }, markets: 'none' })
+    const reply = await fetch(`${home}core/events`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body,
+    })
+    return (await reply.json()).events.map(({ id }) => id)
+  })
+  return (await Promise.all(pages)).flat()
+}
+
+/** Processor time of the page's own process so far, in seconds. */
+async function cpuTime(system, before) {
+  const { processInfo } = await system.send('SystemInfo.getProcessInfo')
+  const renderers = processInfo.filter(({ type }) => type === 'renderer')
+  return renderers.reduce((sum, { id, cpuTime: time }) => sum + time - (before?.get(id) ?? 0), 0)
+}
+
+/** One list of 1,000 events under the whole stream, scrolled all the while. */
+async function measureList(web, port, prepare) {
+  const { home, stop } = await startSandbox(web, port, 1000)
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  try {
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+    await page.addInitScript({ path: join(root, 'bench', 'wholeStream.js') })
+    await prepare?.(page)
+    await page.goto(home)
+    await page
+      .getByText(/^[+-]\d{3,}$/)
+      .first()
+      .waitFor()
+    await page.evaluate((ids) => window.wishForAll(ids), await eventIds(home))
+    await control(home, 'prices', { running: true, perSecond: changes })
+    await page.evaluate(() => window.scrollFor(3000))
+
+    const system = await browser.newBrowserCDPSession()
+    const session = await page.context().newCDPSession(page)
+    const [cpuBefore, pricesBefore] = [await cpuTime(system), await page.evaluate(() => window.pricesReceived)]
+    const start = performance.now()
+    const { frames, slowest } = await page.evaluate((time) => window.scrollFor(time), seconds * 1000)
+    const passed = (performance.now() - start) / 1000
+    const cpu = ((await cpuTime(system)) - cpuBefore) / passed
+    const received = ((await page.evaluate(() => window.pricesReceived)) - pricesBefore) / passed
+
+    await control(home, 'prices', { running: false })
+    await session.send('HeapProfiler.collectGarbage')
+    const { usedSize } = await session.send('Runtime.getHeapUsage')
+    return { frames, slowest, cpu, received, heap: usedSize / 2 ** 20 }
+  } finally {
+    await browser.close()
+    stop()
+  }
+}
+
+/** The home page's last list holds every event to come in place of the first ten. */
+async function wholeListOnHome(page) {
+  await page.route(/\/core\/cms\/page\?.*home/, async (route) => {
+    const response = await route.fetch()
+    const body = await response.json()
+    const list = body.rows.flat().findLast(({ type }) => type === 'sports')
+    Object.assign(list.props, { pageSize: 500, showTabs: false, inplay: undefined })
+    await route.fulfill({ response, json: body })
+  })
+}
+
+/** Scripts that arrive before the first live price moves, and how long that takes. */
+async function measureFirstLoad(web, port) {
+  const { home, stop } = await startSandbox(web, port, 300)
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  try {
+    await control(home, 'prices', { running: true, perSecond: 200 })
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+    await page.addInitScript({ path: join(root, 'bench', 'wholeStream.js') })
+    const scripts = new Set()
+    page.on('response', (response) => response.url().endsWith('.js') && scripts.add(new URL(response.url()).pathname))
+    await page.goto(home)
+    await page
+      .getByText(/^[+-]\d{3,}$/)
+      .first()
+      .waitFor()
+    const shownAt = await page.evaluate(() => performance.now())
+    const scriptsThen = [...scripts]
+    await page.waitForFunction(() => window.firstPriceAt > 0)
+    const movesAt = await page.evaluate(() => window.firstPriceAt)
+    const size = scriptsThen.reduce((sum, path) => sum + gzipSync(readFileSync(join(web, path))).length, 0)
+    return { size, shownAt, movesAt }
+  } finally {
+    await browser.close()
+    stop()
+  }
+}
+
+const row = (name, { frames, slowest, cpu, heap, received }) =>
+  `${name.padEnd(34)}${frames.toFixed(0).padStart(8)}${slowest.toFixed(0).padStart(12)}${`${(cpu * 100).toFixed(0)} %`.padStart(12)}${heap.toFixed(0).padStart(10)}${received.toFixed(0).padStart(14)}`
+
+const { folder: app } = await build('web', { quiet: true })
+const [frame, baseline] = [await buildSmallApp('frame'), await buildSmallApp('fieldByField')]
+
+console.log(`Home list: 1,000 events, ${changes} price changes a second, scrolling for ${seconds} s\n`)
+console.log(`${''.padEnd(34)}frames/s  slowest ms  of a core   heap MB   changes/s`)
+const ours = await measureList(app, 4571, wholeListOnHome)
+console.log(row('the app', ours))
+const theirs = await measureList(baseline, 4572)
+console.log(row('FlatList, observable by field', theirs))
+console.log(
+  `${'ratio'.padEnd(34)}${''.padEnd(20)}${(ours.cpu / theirs.cpu).toFixed(2).padStart(12)}${(ours.heap / theirs.heap).toFixed(2).padStart(10)}`,
+)
+
+const first = await measureFirstLoad(app, 4573)
+const kilobytes = (bytes) => `${Math.round(bytes / 1000)} KB`
+console.log(`
+First load    ${kilobytes(first.size)} of scripts gzipped until the first prices show; the bare frame ${kilobytes(scriptSize(frame))}
+First price   shown after ${Math.round(first.shownAt)} ms, the first change arrives after ${Math.round(first.movesAt)} ms`)
+
+console.log(`\nBetslip, all it knows after one more press:\n${await run('tsx', ['src/core/betslip/betslip.bench.ts'])}`)
