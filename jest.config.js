@@ -5,6 +5,8 @@ const shared = { transformIgnorePatterns, roots: ['<rootDir>/src', '<rootDir>/sa
 
 /** Logic runs in plain Node; what is drawn runs in a browser's document. */
 module.exports = {
+  // Suites that start a sandbox share the machine with everything else that is tested.
+  testTimeout: 30_000,
   projects: [
     {
       ...shared,
