@@ -1,15 +1,117 @@
+import type { Page } from 'playwright-core'
 import { journey } from '../journey'
+
+const prices = (page: Page) => page.getByRole('button', { name: /[+-]\d{3}/ })
+
+/** Waits until a price on the screen moves. Pages beneath the shown one don't count. */
+async function seePricesMove(page: Page): Promise<void> {
+  await prices(page).first().waitFor()
+  await page.waitForFunction(() =>
+    [...document.querySelectorAll<HTMLElement & { seen?: string }>('button[aria-label]')].some((button) => {
+      const { top, bottom } = button.getBoundingClientRect()
+      if (top < 0 || bottom > innerHeight || !button.checkVisibility({ visibilityProperty: true })) return false
+      const before = button.seen
+      button.seen = button.getAttribute('aria-label') ?? ''
+      return before !== undefined && before !== button.seen
+    }),
+  )
+}
 
 journey('the app opens with live events whose prices move', async ({ page, home }) => {
   await page.goto(home)
-  const price = page.getByRole('button', { name: /[+-]\d{3}/ }).first()
-  await price.waitFor()
-  const before = await page.getByRole('button', { name: /[+-]\d{3}/ }).allInnerTexts()
-  await page.waitForFunction(
-    (texts) =>
-      [...document.querySelectorAll('[role=button]')].some(
-        (button) => /[+-]\d{3}/.test(button.textContent ?? '') && !texts.includes((button as HTMLElement).innerText),
-      ),
-    before,
-  )
+  await seePricesMove(page)
 })
+
+journey('from home to a game and back again, every page live on return', async ({ page, home, control }) => {
+  await control('prices', { perSecond: 400 })
+  await page.goto(home)
+  await seePricesMove(page)
+  await page.getByRole('menuitem', { name: 'Basketball' }).click()
+  await page.waitForURL(/#\/sports\/basketball$/)
+  await seePricesMove(page)
+  await page.getByRole('button', { name: 'College Basketball', exact: true }).click()
+  await page.waitForURL(/college-basketball/)
+  await seePricesMove(page)
+  const game = page.getByRole('button', { name: / @ / }).first()
+  const name = (await game.getAttribute('aria-label')) ?? ''
+  await game.click()
+  await page.getByText('More Wagers:').first().waitFor({ state: 'hidden' })
+  await page.getByText(name).first().waitFor()
+  await seePricesMove(page)
+
+  await page.goBack()
+  await page.waitForURL(/college-basketball\/\d+$/)
+  await seePricesMove(page)
+  await page.getByRole('button', { name: 'Back' }).first().click()
+  await page.waitForURL(/#\/sports\/basketball$/)
+  await seePricesMove(page)
+  await page.goBack()
+  await page.waitForURL(/#\/home$/)
+  await seePricesMove(page)
+})
+
+journey('a game is found by a team and opened', async ({ page, home, sandbox }) => {
+  const next = [...sandbox.world.sports.events.values()].find(
+    ({ record, competition }) =>
+      record.state === 'OPEN' && competition.record.name === 'Pro Hockey' && !record.outright,
+  )!.record
+  const team = next.participants![0]!.name
+  await page.goto(home)
+  await page
+    .getByRole('button', { name: 'Search' })
+    .or(page.getByText('Search', { exact: true }))
+    .first()
+    .click()
+  const search = page.getByRole('dialog', { name: 'Search' })
+  await search.getByRole('textbox').fill(team)
+  await search.getByRole('button', { name: next.name! }).first().click()
+  await search.waitFor({ state: 'detached' })
+  await page.waitForURL(new RegExp(`/${next.id}$`))
+  await seePricesMove(page)
+})
+
+journey(
+  'a search without results, one without an answer, and a cleared one say so',
+  async ({ page, home, control }) => {
+    await page.goto(home)
+    await prices(page).first().waitFor()
+    await page.getByText('Search', { exact: true }).first().click()
+    const search = page.getByRole('dialog', { name: 'Search' })
+    await search.getByRole('textbox').fill('nobody at all')
+    await search.getByText('No events found..').waitFor()
+    await control('next', { request: 'events', status: 500 })
+    await search.getByRole('textbox').fill('harbor')
+    await search.getByText('The search got no answer').waitFor()
+    await search.getByRole('button', { name: 'Try again' }).click()
+    await prices(page).first().waitFor()
+    await search.getByRole('button', { name: 'Clear Search' }).click()
+    await search.getByText('The search got no answer').waitFor({ state: 'hidden' })
+  },
+  { expected: /500/ },
+)
+
+journey('a race card by its meeting', async ({ page, home }) => {
+  await page.goto(`${home}#/sports/horse_racing`)
+  await page.getByRole('tab', { name: 'Tomorrow' }).click()
+  await page
+    .getByRole('button', { name: /^\d\d:\d\d Meadow Park$/ })
+    .first()
+    .click()
+  await page.getByText('THE VERDICT').waitFor()
+  await page.getByText(/^E\/W \(1\/4, \d Places\)$/).waitFor()
+  await seePricesMove(page)
+})
+
+journey(
+  'a page that does not come says so and is there after a retry',
+  async ({ page, home, control }) => {
+    await page.goto(home)
+    await prices(page).first().waitFor()
+    await control('next', { request: 'cmsPage', status: 500 })
+    await page.getByRole('menuitem', { name: 'Soccer' }).click()
+    await page.getByText('This page could not be loaded').waitFor()
+    await page.getByRole('button', { name: 'Try again' }).click()
+    await seePricesMove(page)
+  },
+  { expected: /500/ },
+)
