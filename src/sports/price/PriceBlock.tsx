@@ -58,7 +58,7 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
       )}
       {(props.showLine || hasLineBeside) && <Words look={look.line}>{pm.line}</Words>}
       <Words look={look.price}>{isBuildingBet() ? buildingText(selected, props.playerProps) : odds}</Words>
-      {selected && !(states & moved) && !Globals.Features('events.selectionWithoutTick') && tick()}
+      {selected && !(states & moved) && !Globals.Features('events.selectionWithoutTick') && tick(label !== undefined)}
       {states & moved ? moveMark((states & is.up) !== 0, label !== undefined) : null}
     </PriceButton>
   )
@@ -136,15 +136,23 @@ export const priceLook = stateStyles((states): Look => {
 })
 
 // Elements that never change are drawn once.
-let tickDrawing: React.JSX.Element | undefined
+let ticks: { beside: React.JSX.Element; alone: React.JSX.Element } | undefined
 
-function tick(): React.JSX.Element {
-  tickDrawing ??= (
-    <Box look={boxLook(styles.corner)}>
-      <ThemedEntypoIcon name="check" size={11} style={styles.check} />
-    </Box>
-  )
-  return tickDrawing
+/** A price that stands alone in a narrow column leaves less room in its corner. */
+function tick(isBeside: boolean): React.JSX.Element {
+  ticks ??= {
+    beside: (
+      <Box look={boxLook(styles.corner)}>
+        <ThemedEntypoIcon name="check" size={11} style={styles.check} />
+      </Box>
+    ),
+    alone: (
+      <Box look={boxLook(styles.corner, styles.smallCorner)}>
+        <ThemedEntypoIcon name="check" size={8} style={[styles.check, styles.smallCheck]} />
+      </Box>
+    ),
+  }
+  return isBeside ? ticks.beside : ticks.alone
 }
 
 const moveMarks = new Map<number, React.JSX.Element>()
@@ -180,7 +188,6 @@ const styles = createStyle({
     paddingHorizontal: 4,
     alignItems: 'center',
     justifyContent: 'center',
-    overflow: 'hidden',
     borderRadius: '@priceBlockBorderRadius',
     borderColor: '@selectionButtonActiveButtonBorder',
     backgroundColor: '@selectionButtonThemedBackground',
@@ -219,10 +226,20 @@ const styles = createStyle({
     borderLeftWidth: 22,
     borderColor: 'transparent',
     borderTopColor: '@selectionButtonCornerTriangle',
+    borderTopRightRadius: '@priceBlockBorderRadius',
   },
   check: { position: 'absolute', top: -21, right: 1, color: '@selectionButtonCheckIcon' },
+  smallCorner: { borderTopWidth: 15, borderLeftWidth: 15 },
+  smallCheck: { top: -14 },
   mark: { position: 'absolute', alignItems: 'center', justifyContent: 'center', backgroundColor: '@black' },
-  markBeside: { top: 0, right: 0, bottom: 0, width: markWidth },
+  markBeside: {
+    top: 0,
+    right: 0,
+    bottom: 0,
+    width: markWidth,
+    borderTopRightRadius: '@priceBlockBorderRadius',
+    borderBottomRightRadius: '@priceBlockBorderRadius',
+  },
   markAbove: { top: 0, width: 16, height: 8, borderBottomLeftRadius: 4, borderBottomRightRadius: 4 },
   triangle: { alignItems: 'center' },
 })
