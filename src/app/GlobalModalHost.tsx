@@ -1,3 +1,4 @@
+import { betslipStore } from '../betslip/betslipStore'
 import { cmsModalStore } from '../cms/cmsModalStore'
 import { accountStore } from '../session/accountStore'
 import { fitToPlayStore } from '../session/fitToPlayStore'
@@ -9,6 +10,10 @@ import { LazyModal, lazyModal } from './LazyModal'
 
 /** The modals that any room opens by a flag of its store. Where two are open, the later row lies above. */
 const modals = [
+  lazyModal(
+    () => betslipStore.showBetPlacedModal,
+    async () => (await import('../betslip/receipt/BetPlacedModal')).BetPlacedModal,
+  ),
   lazyModal(
     () => loginStore.showLoginModal,
     async () => (await import('../session/LoginModal')).LoginModal,

@@ -1,4 +1,5 @@
 import { Globals } from '../base/Globals'
+import { Betslip } from '../betslip/slip/Betslip'
 import { BottomMenu } from '../navigation/BottomMenu'
 import { inactivityStore } from '../session/inactivityStore'
 import { deviceLocationStore } from '../session/location/deviceLocationStore'
@@ -26,6 +27,7 @@ export function SportsAppRoot() {
   return (
     <ThemedSafeAreaView edges={['top', 'left', 'right']} style={styles.root} {...inactivityStore.handlers}>
       <RootNavigator />
+      {Globals.Features('betslip.new') === true && <Betslip isMobile customKeypad />}
       {Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}
       <GlobalModalHost />
       <LazyModal row={restrictedLocation} />

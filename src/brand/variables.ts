@@ -1,5 +1,6 @@
 /** Sizes and alignments in which the brand differs from the app's defaults. `undefined` takes a default away. */
 export const brandVariables = {
+  BetPlacedModal: { closeButton: { borderRadius: 6 }, item: { marginBottom: 0, borderBottomWidth: 1 } },
   SelectionView: { eventWrapper: { margin: 3 } },
   SelectionViewJSS: { eventWrapper: { display: 'flex', flex: undefined } },
   CasinoGame: {

@@ -43,7 +43,7 @@ export class QuickBetslip {
     return this.amounts.map((value) => {
       const winnings = price > 1 ? returns({ legs: [{ price }], stake: value }) - value : 0
       const label = Number.isInteger(value) ? `${currency('', true)}${value}` : currency(value)
-      return { value, label, win: `${config.translate('betslip.to_win')} ${currency(winnings)}` }
+      return { value, label, win: `${config.translate('betslip.win')} ${currency(winnings)}` }
     })
   }
 

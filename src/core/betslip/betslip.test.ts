@@ -186,7 +186,7 @@ describe('stakes', () => {
     quickBetslip.onStakePress(20)
     expect([quickBetslip.stake, quickBetslip.stakes[0]]).toEqual([
       '20',
-      { value: 10, label: '$10', win: 'betslip.to_win $10.00' },
+      { value: 10, label: '$10', win: 'betslip.win $10.00' },
     ])
     quickBetslip.cancel()
     expect(betslip.totalStake).toBe(0)

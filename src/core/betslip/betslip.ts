@@ -187,7 +187,8 @@ class Betslip implements BetOwner {
     return [singles, parlay ?? [], systemBets, sameGameParlayPlus ?? [], sameGameParlays, teasers].flat()
   }
 
-  private get stakedBets(): readonly Bet[] {
+  /** Those that the place button places. */
+  get stakedBets(): readonly Bet[] {
     return this.bets.filter(({ isStaked }) => isStaked)
   }
 
@@ -295,7 +296,8 @@ class Betslip implements BetOwner {
     return 'PLACE_BET'
   }
 
-  private get goneLegs(): readonly SelectionNode[] {
+  /** What keeps the staked bets from being placed. */
+  get goneLegs(): readonly SelectionNode[] {
     return this.stakedBets.flatMap(({ selections }) => selections.filter(isGone))
   }
 

@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite'
+import { Platform, ScrollView } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Globals } from '../../base/Globals'
+import { ModalWindow } from '../../ui/ModalWindow'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import type { ThemedStyle } from '../../ui/theme/themedStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { Variables } from '../../ui/Variables'
+import { betslipStore } from '../betslipStore'
+import { placeBetStore } from '../placeBetStore'
+import { PlacedBetCard } from './PlacedBetCard'
+
+/** The receipt: every bet that the operator has accepted. */
+export const BetPlacedModal = observer(function BetPlacedModal() {
+  const { placedBet, successBets, closeReceipt } = placeBetStore
+  const { top } = useSafeAreaInsets()
+  return (
+    <ModalWindow
+      visible={betslipStore.showBetPlacedModal}
+      animationType="none"
+      accessibilityLabel={placedBet}
+      onRequestClose={closeReceipt}
+    >
+      <ThemedView style={[styles.window, { paddingTop: top + 26 }]}>
+        <ThemedView style={styles.title}>
+          <ThemedView style={styles.tick}>
+            <ThemedEntypoIcon name="check" size={18} color="black" />
+          </ThemedView>
+          <ThemedText accessibilityRole="header" style={styles.titleText}>
+            {placedBet}
+          </ThemedText>
+        </ThemedView>
+        <ThemedView style={styles.bets}>
+          <ScrollView contentContainerStyle={{ paddingHorizontal: 8, paddingBottom: 30, gap: 30 }}>
+            {successBets.map((bet) => (
+              <PlacedBetCard key={bet.betId} bet={bet} />
+            ))}
+          </ScrollView>
+          <ThemedView style={[styles.fade, fade]} />
+        </ThemedView>
+        <ThemedButton
+          hitSlop={{ top: 2, bottom: 2 }}
+          onPress={closeReceipt}
+          style={[styles.close, Variables.BetPlacedModal.closeButton]}
+        >
+          <ThemedText numberOfLines={1} style={styles.closeText}>
+            {Globals.translate('forms.close')}
+          </ThemedText>
+        </ThemedButton>
+      </ThemedView>
+    </ModalWindow>
+  )
+})
+
+/** The list goes on below it. */
+const fade = {
+  [Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage']:
+    'linear-gradient(rgba(0, 0, 0, 0), black)',
+} as ThemedStyle
+
+const styles = createStyle({
+  window: { flex: 1, alignItems: 'center', backgroundColor: '@black' },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  tick: {
+    width: 26,
+    height: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 13,
+    backgroundColor: '@bc1',
+  },
+  titleText: { fontSize: 20, lineHeight: 26, fontWeight: '700', color: '@white' },
+  bets: { flexShrink: 1, width: '100%', height: 550, marginTop: 22 },
+  fade: { position: 'absolute', right: 0, bottom: 0, left: 0, height: 32, pointerEvents: 'none' },
+  close: {
+    width: '70%',
+    height: 40,
+    marginVertical: 25,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '@betslipModalFooterBetButtonContainer',
+  },
+  closeText: { fontSize: 16, lineHeight: 20, fontWeight: '700', color: '@betslipModalFooterBetButtonText' },
+})

@@ -1,0 +1,20 @@
+import { observer } from 'mobx-react-lite'
+import type { Bet } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+
+/** Why this bet was not taken the last time. It goes as soon as the bet changes. */
+export const BetRejection = observer(function BetRejection({ bet }: { bet: Bet }) {
+  if (!bet.rejectionReason) return null
+  return (
+    <ThemedView style={styles.row}>
+      <ThemedEntypoIcon name="alert" size={14} style={styles.text} />
+      <ThemedText style={styles.text}>{bet.rejectionReason}</ThemedText>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  text: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@down' },
+})

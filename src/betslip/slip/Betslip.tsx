@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { core } from '../../core'
+import { ThemedView } from '../../ui/themed'
+import { ClosedBetslipTab } from './ClosedBetslipTab'
+import { customKeypadStore, OwnKeypad } from './customKeypadStore'
+import { OpenBetslip } from './OpenBetslip'
+import { SlidePanel } from './SlidePanel'
+
+export interface BetslipProps {
+  /** The slip opens over the app from a tab at its bottom. Without, it is always open where it stands. */
+  isMobile?: boolean
+  /** Amounts are typed on the slip's own keypad. */
+  customKeypad?: boolean
+}
+
+const leastEdge = 5
+
+/** Back and Escape put the keypad away first. */
+function stepBack(): void {
+  if (customKeypadStore.isVisible) customKeypadStore.onClose()
+  else core.betslip.onToggleBetslip()
+}
+
+export const Betslip = observer(function Betslip({ isMobile = false, customKeypad = false }: BetslipProps) {
+  const paddingTop = Math.max(useSafeAreaInsets().top, leastEdge)
+  const slip = (
+    <OwnKeypad value={customKeypad}>
+      <OpenBetslip canClose={isMobile} />
+    </OwnKeypad>
+  )
+  if (!isMobile) return slip
+  return (
+    <>
+      <ClosedBetslipTab />
+      {core.betslip.isOpen && (
+        <SlidePanel onClose={stepBack}>
+          <ThemedView style={{ flex: 1, paddingTop }}>{slip}</ThemedView>
+        </SlidePanel>
+      )}
+    </>
+  )
+})

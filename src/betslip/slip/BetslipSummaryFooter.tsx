@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { core } from '../../core'
+import { Switch } from '../../ui/Switch'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { ErrorDetailsBanner } from './ErrorDetailsBanner'
+import { heldPress } from './heldPress'
+import { PlaceBetStatusButton } from './PlaceBetStatusButton'
+
+/** What the bets cost and pay, and the button that places them. */
+export function BetslipSummaryFooter({ hideAcceptOddsChanges }: { hideAcceptOddsChanges?: boolean }) {
+  return (
+    <ThemedView {...heldPress}>
+      <ErrorDetailsBanner />
+      <ThemedView style={[styles.panel, !hideAcceptOddsChanges && styles.shadow]}>
+        <Totals />
+        {!hideAcceptOddsChanges && <AcceptOddsToggle />}
+        <ThemedView style={styles.button}>
+          <PlaceBetStatusButton />
+        </ThemedView>
+      </ThemedView>
+    </ThemedView>
+  )
+}
+
+const Totals = observer(function Totals() {
+  const { betslip } = core
+  const { totalBonusAmount } = betslip
+  return (
+    <ThemedView style={styles.totals}>
+      <Total label={Globals.translate('betslip.total_stake')} amount={betslip.totalStake} />
+      <Total label={Globals.translate('betslip.potential_payout')} amount={betslip.totalPayout} />
+      {totalBonusAmount !== 0 && (
+        <>
+          <Total label={Globals.translate('header.bonus')} amount={totalBonusAmount} />
+          <Total label={Globals.translate('betslip.potential_payout_with_bonus')} amount={betslip.totalBonusPayout} />
+        </>
+      )}
+    </ThemedView>
+  )
+})
+
+const Total = ({ label, amount }: { label: string; amount: number }) => (
+  <ThemedView style={styles.total}>
+    <ThemedText style={styles.label}>{label}</ThemedText>
+    <ThemedText style={styles.amount}>{core.utils.currency(amount)}</ThemedText>
+  </ThemedView>
+)
+
+const AcceptOddsToggle = observer(function AcceptOddsToggle() {
+  const label = Globals.translate('betslip.accept_all_odds')
+  return (
+    <ThemedView style={styles.toggle}>
+      <ThemedText style={[styles.label, styles.toggleLabel]}>{label}</ThemedText>
+      <Switch
+        accessibilityLabel={label}
+        value={core.betslip.acceptOddsChanges}
+        onValueChange={core.betslip.onToggleAcceptOddsChanges}
+      />
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  panel: {
+    paddingTop: 12,
+    paddingHorizontal: 12,
+    borderTopWidth: 1,
+    borderTopColor: colors.brands.b1,
+    backgroundColor: colors.bg2,
+  },
+  shadow: { boxShadow: '0 -8px 30px rgba(0, 0, 0, 0.5)' },
+  totals: { gap: 4 },
+  total: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  label: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: '#e5e5e5' },
+  amount: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.primary },
+  toggle: {
+    marginTop: 10,
+    paddingTop: 7,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderTopWidth: 1,
+    borderTopColor: '#3a3a3a',
+  },
+  toggleLabel: { flex: 1, fontSize: 13 },
+  button: { marginTop: 10 },
+})

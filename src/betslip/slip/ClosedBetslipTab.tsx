@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { Globals } from '../../base/Globals'
+import { core } from '../../core'
+import { Badge } from '../../ui/Badge'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '../../ui/themed'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { CustomKeypad } from './CustomKeypad'
+import { customKeypadStore } from './customKeypadStore'
+import { pressArea } from './heldPress'
+import { QuickBetslip } from './QuickBetslip'
+import { QuickStakeField } from './QuickStakeField'
+
+/** A press beside the keys puts the keypad away; without one it opens the slip. */
+const press = () => (customKeypadStore.isVisible ? customKeypadStore.onClose() : core.betslip.onToggleBetslip())
+
+/** What shows of a closed slip: how many selections it holds, or the quick bet on the only one. */
+export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
+  const { selections, quickBetslip, isOpen } = core.betslip
+  const height = useRef(0)
+  // The open slip covers it. Its place stays, so that the page beneath is not laid out anew.
+  if (isOpen) return <ThemedView style={{ height: height.current }} />
+
+  const { size } = selections
+  const title = Globals.translate('betslip.betslip')
+  const isQuick = size === 1 && quickBetslip.bet !== undefined
+  return (
+    <ThemedButton
+      {...pressArea}
+      onLayout={({ nativeEvent }) => (height.current = nativeEvent.layout.height)}
+      onPress={press}
+      style={styles.tab}
+    >
+      <ThemedButton
+        accessibilityLabel={size ? `${title}, ${size}` : title}
+        accessibilityState={{ expanded: false }}
+        aria-expanded={false}
+        activeOpacity={1}
+        onPress={press}
+        style={isQuick ? styles.top : styles.row}
+      >
+        <ThemedView style={styles.handle} />
+        {!isQuick && (
+          <>
+            <ThemedText style={styles.title}>{title}</ThemedText>
+            {size > 0 && <Badge value={size} />}
+          </>
+        )}
+      </ThemedButton>
+      {isQuick && <QuickBetslip store={quickBetslip} />}
+      <InlineKeypad />
+    </ThemedButton>
+  )
+})
+
+const InlineKeypad = observer(function InlineKeypad() {
+  const { field } = customKeypadStore
+  return field && <CustomKeypad hidePredefined={field instanceof QuickStakeField} />
+})
+
+const styles = createStyle({
+  tab: { borderTopWidth: 2, borderTopColor: colors.brands.b1, backgroundColor: colors.bg1 },
+  row: { height: 44, paddingTop: 8, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  top: { height: 10 },
+  handle: {
+    position: 'absolute',
+    top: 5,
+    left: '50%',
+    width: 50,
+    height: 3,
+    marginLeft: -25,
+    borderRadius: 2,
+    backgroundColor: colors.text.primary,
+  },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
+})

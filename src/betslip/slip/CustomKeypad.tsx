@@ -1,0 +1,110 @@
+import { useEffect } from 'react'
+import { Globals } from '../../base/Globals'
+import { core } from '../../core'
+import { takeBackKey } from '../../platform/backKey'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { BetslipSummaryFooter } from './BetslipSummaryFooter'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { backspace, customKeypadStore } from './customKeypadStore'
+import { pressArea } from './heldPress'
+
+const presets = [20, 50, 100]
+const keys = ['123', '456', '789', `.0${backspace}`].map((row) => [...row])
+
+/** The field keeps the cursor while keys are pressed, so that a keyboard can go on where the keypad stopped. */
+const keepFocus = { onMouseDown: (event: { preventDefault(): void }) => event.preventDefault() }
+
+const close = () => {
+  customKeypadStore.onClose()
+  return true
+}
+
+/** Writes to the field that was pressed last. */
+export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
+  useEffect(() => takeBackKey(close), [])
+  return (
+    <ThemedView {...keepFocus}>
+      <ThemedButton {...pressArea} onPress={close} style={styles.panel}>
+        <ThemedButton hitSlop={{ top: 6, bottom: 6 }} onPress={close} style={styles.done}>
+          <ThemedText style={styles.doneText}>{Globals.translate('betslip.done')}</ThemedText>
+        </ThemedButton>
+        {!hidePredefined && (
+          <ThemedView style={styles.presets}>
+            {presets.map((amount) => (
+              <ThemedButton
+                key={amount}
+                onPress={() => customKeypadStore.onAddPress(amount)}
+                style={[styles.key, styles.preset]}
+              >
+                <ThemedText style={styles.presetText}>{`+${core.utils.currency('', true)}${amount}`}</ThemedText>
+              </ThemedButton>
+            ))}
+          </ThemedView>
+        )}
+        {keys.map((row) => (
+          <ThemedView key={row[0]} style={styles.row}>
+            {row.map((key) => (
+              <Key key={key} value={key} />
+            ))}
+          </ThemedView>
+        ))}
+      </ThemedButton>
+      <BetslipSummaryFooter hideAcceptOddsChanges />
+    </ThemedView>
+  )
+}
+
+function Key({ value }: { value: string }) {
+  const isBackspace = value === backspace
+  return (
+    <ThemedButton
+      accessibilityLabel={isBackspace ? Globals.translate('betslip.delete_digit') : value}
+      onPress={() => customKeypadStore.onPress(value)}
+      style={[styles.key, (isBackspace || value === '.') && styles.special]}
+    >
+      {isBackspace ? (
+        <ThemedEntypoIcon name="backspace" size={28} color={colors.common.white} />
+      ) : (
+        <ThemedText style={styles.digit}>{value}</ThemedText>
+      )}
+    </ThemedButton>
+  )
+}
+
+const { b1 } = colors.brands
+
+const styles = createStyle({
+  panel: {
+    padding: 8,
+    gap: 6,
+    borderTopWidth: 1,
+    borderTopColor: b1,
+    backgroundColor: colors.bg1,
+  },
+  done: {
+    width: 72,
+    height: 32,
+    marginBottom: 6,
+    alignSelf: 'flex-end',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: b1,
+  },
+  doneText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.primaryInverted },
+  presets: { marginBottom: 2, flexDirection: 'row', gap: 8 },
+  row: { flexDirection: 'row', gap: 6 },
+  key: {
+    flex: 1,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: colors.bg3,
+  },
+  preset: { height: 44, backgroundColor: b1 },
+  presetText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: colors.text.primaryInverted },
+  special: { backgroundColor: '#222222' },
+  digit: { fontSize: 22, lineHeight: 28, fontWeight: '600', color: colors.common.white },
+})

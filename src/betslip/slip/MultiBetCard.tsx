@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite'
+import { memo } from 'react'
+import type { Bet, SelectionNode } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+import { betslipPackageColors as colors, withOpacity } from './betslipPackageColors'
+import { BetRejection } from './BetRejection'
+import { BonusSelector } from './BonusSelector'
+import { OddsDisplay } from './OddsDisplay'
+import { RemoveButton } from './RemoveButton'
+import { SelectionRow } from './SelectionRow'
+import { StakeRow } from './StakeRow'
+import { SuspendedOverlay } from './SuspendedOverlay'
+
+export interface LegRowProps {
+  selection: SelectionNode
+  /** Of its event, where a bet has several. */
+  color?: string | undefined
+  /** Legs of one game are joined by a line, from dot to dot. */
+  inGame: boolean
+  isLast: boolean
+}
+
+/** One leg of a bet with several. */
+export const LegRow = memo(function LegRow({ selection, color, inGame, isLast }: LegRowProps) {
+  const ink = { backgroundColor: color ?? colors.brands.b1 }
+  return (
+    <SuspendedOverlay selection={selection}>
+      <ThemedView style={[styles.leg, color ? { backgroundColor: withOpacity(color, 0.05) } : null]}>
+        {inGame && (
+          <ThemedView style={styles.timeline}>
+            <ThemedView style={[styles.dot, ink]} />
+            {!isLast && <ThemedView style={[styles.line, ink]} />}
+          </ThemedView>
+        )}
+        <ThemedView style={styles.selection}>
+          <SelectionRow selection={selection} color={color} />
+        </ThemedView>
+        <RemoveButton selection={selection} />
+      </ThemedView>
+    </SuspendedOverlay>
+  )
+})
+
+/** Below the legs: what the bet is called, what it pays and what is bet on it. */
+export const MultiBetFooter = observer(function MultiBetFooter({ bet }: { bet: Bet }) {
+  const { betType, numberOfBets } = bet
+  const name = numberOfBets > 1 ? `${bet.name} x${numberOfBets}` : bet.name
+  const isSystem = betType === 'SYSTEM'
+  return (
+    <ThemedView style={styles.footer}>
+      <ThemedView style={styles.head}>
+        <ThemedText style={styles.name}>{name}</ThemedText>
+        {isSystem ? (
+          <ThemedView style={styles.stake}>
+            <StakeRow bet={bet} owner={name} hideToWin />
+          </ThemedView>
+        ) : (
+          <OddsDisplay bet={bet} />
+        )}
+      </ThemedView>
+      {!isSystem && <StakeRow bet={bet} owner={name} />}
+      <BetRejection bet={bet} />
+      <BonusSelector bet={bet} />
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  leg: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: '#262626' },
+  selection: { flex: 1, minWidth: 0, paddingVertical: 10, paddingLeft: 12 },
+  timeline: { width: 10, marginLeft: 12, alignItems: 'center' },
+  dot: { width: 10, height: 10, marginTop: 14, borderRadius: 5 },
+  line: { flex: 1, width: 1, marginBottom: -14 },
+  footer: { paddingTop: 9, paddingHorizontal: 12, paddingBottom: 12, gap: 9 },
+  head: { minHeight: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  name: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '800', color: colors.text.primary },
+  stake: { width: 140 },
+})

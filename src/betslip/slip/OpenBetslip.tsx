@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { core } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { BetslipSummaryFooter } from './BetslipSummaryFooter'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { CustomKeypad } from './CustomKeypad'
+import { customKeypadStore } from './customKeypadStore'
+import { pressArea } from './heldPress'
+import { SlipList } from './SlipList'
+
+/** The slip itself: its bets, and below them what they cost or the keypad. */
+export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClose: boolean }) {
+  const { clear, onToggleBetslip } = core.betslip
+  return (
+    <ThemedView style={styles.slip}>
+      <ThemedButton {...pressArea} onPress={customKeypadStore.onClose} style={styles.bets}>
+        <ThemedView style={styles.header}>
+          <ThemedButton onPress={clear} style={[styles.button, styles.clear]}>
+            <ThemedEntypoIcon name="trash" size={16} color={colors.text.primary} />
+            <ThemedText style={styles.buttonText}>{Globals.translate('betslip.clear_all')}</ThemedText>
+          </ThemedButton>
+          {canClose && (
+            <ThemedButton onPress={onToggleBetslip} style={[styles.button, styles.close]}>
+              <ThemedText style={styles.buttonText}>{Globals.translate('forms.close')}</ThemedText>
+              <ThemedEntypoIcon name="chevron-down" size={24} color={colors.text.primary} />
+            </ThemedButton>
+          )}
+        </ThemedView>
+        <SlipList />
+      </ThemedButton>
+      {customKeypadStore.isVisible ? <CustomKeypad /> : <BetslipSummaryFooter />}
+      <ThemedView style={styles.bottom} />
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  slip: {
+    flex: 1,
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+    backgroundColor: colors.bg1,
+    overflow: 'hidden',
+  },
+  bets: { flex: 1, minHeight: 0 },
+  header: { height: 44, flexDirection: 'row', justifyContent: 'space-between' },
+  button: { flexDirection: 'row', alignItems: 'center' },
+  clear: { paddingHorizontal: 13, gap: 7 },
+  close: { paddingHorizontal: 10, gap: 4 },
+  buttonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
+  /** The place of the home indicator. */
+  bottom: { height: 30, backgroundColor: colors.bg2 },
+})

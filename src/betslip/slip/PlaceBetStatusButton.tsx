@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { ActivityIndicator } from 'react-native'
+import { core, type PlaceBetStatus } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedText } from '../../ui/themed'
+import { HALF_SECOND, pluralise } from '../../ui/utils'
+import { betslipPackageColors as colors, withOpacity } from './betslipPackageColors'
+import { customKeypadStore } from './customKeypadStore'
+
+const looks: Partial<Record<PlaceBetStatus, 'accept' | 'off' | 'remove'>> = {
+  ACCEPT_ODDS_CHANGES: 'accept',
+  ENTER_STAKE_AMOUNT: 'off',
+  UPDATING_GEOLOCATION: 'off',
+  REMOVE_SUSPENDED_SELECTIONS: 'remove',
+}
+
+/** Does the next thing that stands between the customer and the bet; the core knows which. */
+export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
+  const pressedAt = useRef(-Infinity)
+  const { betslip, utils } = core
+  const { placebetStatus, isDisabled, placeBetInProgress } = betslip
+  const look = looks[placebetStatus]
+  const label = betslip.placeBetStatusText
+  const { length } = betslip.stakedBets
+  const detail =
+    placebetStatus === 'PLACE_BET'
+      ? `${length} ${pluralise('bet', length)}, ${utils.currency(betslip.totalStake)}`
+      : betslip.placeBetStatusDesc
+  const ink = [look === 'remove' && styles.light, isDisabled && styles.disabledText]
+
+  // The button changes its meaning under the finger: a double press must not accept a price and place the bet at once.
+  const press = () => {
+    if (Date.now() - pressedAt.current < HALF_SECOND) return
+    pressedAt.current = Date.now()
+    void betslip.placebet()
+    customKeypadStore.onClose()
+  }
+
+  return (
+    <ThemedButton
+      accessibilityLabel={placeBetInProgress ? 'Loading' : [label, detail].filter(Boolean).join(', ')}
+      accessibilityState={{ busy: placeBetInProgress, disabled: isDisabled }}
+      aria-busy={placeBetInProgress}
+      disabled={isDisabled}
+      onPress={press}
+      style={[styles.button, look && styles[look]]}
+    >
+      {placeBetInProgress ? (
+        <ActivityIndicator size="small" color={colors.text.primary} />
+      ) : (
+        <>
+          <ThemedText numberOfLines={1} style={[styles.label, ink]}>
+            {label}
+          </ThemedText>
+          {detail ? (
+            <ThemedText numberOfLines={1} style={[styles.detail, ink]}>
+              {detail}
+            </ThemedText>
+          ) : null}
+        </>
+      )}
+    </ThemedButton>
+  )
+})
+
+const { b1 } = colors.brands
+
+const styles = createStyle({
+  button: {
+    height: 50,
+    paddingHorizontal: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: b1,
+  },
+  accept: { backgroundColor: colors.common.blue },
+  off: { borderWidth: 1, borderColor: withOpacity(b1, 0.44), backgroundColor: colors.bg3 },
+  remove: { backgroundColor: '#5a0000' },
+  label: {
+    fontSize: 16,
+    lineHeight: 20,
+    fontWeight: '700',
+    textTransform: 'capitalize',
+    color: colors.text.primaryInverted,
+  },
+  detail: {
+    marginTop: -1,
+    marginBottom: 1,
+    fontSize: 12,
+    lineHeight: 15,
+    fontWeight: '500',
+    color: colors.text.primaryInverted,
+  },
+  light: { color: colors.text.primary },
+  disabledText: { color: withOpacity(colors.text.primary, 0.57) },
+})

@@ -1,0 +1,116 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Globals } from '../../base/Globals'
+import type { QuickBetslip as QuickBetslipStore } from '../../core'
+import { Button } from '../../ui/Button'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { BetslipSummaryFooter } from './BetslipSummaryFooter'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { customKeypadStore } from './customKeypadStore'
+import { QuickStakeField } from './QuickStakeField'
+import { SingleBetCard } from './SingleBetCard'
+import { StakeInput } from './StakeInput'
+
+interface QuickBetslipProps {
+  store: QuickBetslipStore
+}
+
+/** One selection is bet on without opening the slip. */
+export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetslipProps) {
+  const { bet, stake } = store
+  const { field } = customKeypadStore
+  if (!bet) return null
+  if (field instanceof QuickStakeField) return <QuickStakes store={store} />
+  return (
+    <>
+      <SingleBetCard item={bet} hideClose hideBonus />
+      {!field && (stake ? <StakedBet onCancel={store.cancel} /> : <QuickStakes store={store} />)}
+    </>
+  )
+})
+
+const StakedBet = ({ onCancel }: { onCancel: () => void }) => (
+  <>
+    <BetslipSummaryFooter />
+    <ThemedView style={styles.cancel}>
+      <Button kind="quiet" label={Globals.translate('forms.cancel')} onPress={onCancel} />
+    </ThemedView>
+  </>
+)
+
+/** Amounts for one press. The pencil turns them into fields. */
+const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) {
+  const { edit, stakes, onStakePress, onEdit } = store
+  return (
+    <ThemedView style={styles.stakes}>
+      {stakes.map(({ value, label, win }, place) =>
+        edit ? (
+          <EditedStake key={place} store={store} place={place} />
+        ) : (
+          <ThemedButton
+            key={place}
+            accessibilityLabel={`${label}, ${win}`}
+            onPress={() => onStakePress(value)}
+            style={styles.stake}
+          >
+            <ThemedText numberOfLines={1} style={styles.amount}>
+              {label}
+            </ThemedText>
+            <ThemedText style={styles.win}>{win}</ThemedText>
+          </ThemedButton>
+        ),
+      )}
+      <ThemedButton
+        accessibilityLabel={Globals.translate('betslip.edit_quick_stakes')}
+        accessibilityState={{ selected: edit }}
+        aria-pressed={edit}
+        onPress={() => {
+          onEdit()
+          customKeypadStore.onClose()
+        }}
+        style={[styles.edit, edit && styles.editing]}
+      >
+        <ThemedEntypoIcon name="pencil" size={20} color={colors.text.primary} />
+      </ThemedButton>
+    </ThemedView>
+  )
+})
+
+function EditedStake({ store, place }: QuickBetslipProps & { place: number }) {
+  const [field] = useState(() => new QuickStakeField(store, place))
+  return (
+    <StakeInput
+      field={field}
+      label={Globals.translate('betslip.quick_stake', '', { num: place + 1 })}
+      style={styles.field}
+    />
+  )
+}
+
+const styles = createStyle({
+  stakes: { padding: 12, paddingTop: 0, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  stake: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 48,
+    paddingVertical: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: colors.brands.b1,
+  },
+  amount: { fontSize: 15, lineHeight: 19, fontWeight: '700', color: colors.text.primaryInverted },
+  win: { fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: colors.text.primaryInverted },
+  edit: {
+    width: 44,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: '#2b2b2b',
+  },
+  editing: { backgroundColor: colors.common.green },
+  field: { flex: 1, minWidth: 0 },
+  cancel: { paddingTop: 8, paddingHorizontal: 12, paddingBottom: 12, backgroundColor: colors.bg2 },
+})

@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '../../base/Globals'
+import { core, type SelectionNode } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon } from '../../ui/themed'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { legName } from './legName'
+
+export interface RemoveButtonProps {
+  selection: SelectionNode
+  /** Stands on the cover of a suspended selection, and only there while it is suspended. */
+  onOverlay?: boolean
+}
+
+/** Takes a selection off the slip, out of every bet it is in. */
+export const RemoveButton = observer(function RemoveButton({ selection, onOverlay = false }: RemoveButtonProps) {
+  if (selection.isSuspended !== onOverlay) return null
+  return (
+    <ThemedButton
+      accessibilityLabel={Globals.translate('betslip.remove_selection', '', { name: legName(selection) })}
+      onPress={() => core.betslip.remove(selection.id)}
+      style={styles.button}
+    >
+      <ThemedEntypoIcon name="close-circle" size={18} color={colors.text.primary} />
+    </ThemedButton>
+  )
+})
+
+const styles = createStyle({
+  button: { flexGrow: 1, width: 44, maxWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+})

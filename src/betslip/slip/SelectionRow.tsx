@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import type { SelectionNode } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { legName } from './legName'
+
+/** What is bet on: the selection, its market and its event. */
+export const SelectionRow = observer(function SelectionRow({
+  selection,
+  color,
+}: {
+  selection: SelectionNode
+  color?: string | undefined
+}) {
+  const { market, event } = selection
+  const lines = event?.outright
+    ? [event.name]
+    : event && [`${event.participantA} ${event.separator}`, event.participantB]
+  return (
+    <ThemedView style={styles.row}>
+      <ThemedText numberOfLines={3} style={styles.name}>
+        {legName(selection)}
+      </ThemedText>
+      <ThemedText numberOfLines={2} style={styles.market}>
+        {market?.name}
+      </ThemedText>
+      {lines?.map((line, place) => (
+        <ThemedText key={place} numberOfLines={2} style={[styles.event, color ? { color } : null]}>
+          {line}
+        </ThemedText>
+      ))}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  row: { flex: 1, minWidth: 0 },
+  name: { fontSize: 15, lineHeight: 19, fontWeight: '700', color: colors.text.primary },
+  market: { fontSize: 12, lineHeight: 16, color: colors.text.primary },
+  event: { fontSize: 12, lineHeight: 16, color: colors.brands.b1 },
+})

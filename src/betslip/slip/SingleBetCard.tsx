@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite'
+import type { Bet, EventNode } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '../../ui/themed'
+import { displayTime } from '../../ui/utils'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { BetRejection } from './BetRejection'
+import { BonusSelector } from './BonusSelector'
+import { legName } from './legName'
+import { OddsDisplay } from './OddsDisplay'
+import { RemoveButton } from './RemoveButton'
+import { SelectionRow } from './SelectionRow'
+import { StakeRow } from './StakeRow'
+import { SuspendedOverlay } from './SuspendedOverlay'
+
+export interface SingleBetCardProps {
+  item: Bet
+  /** The quick bet is left by other ways than removing its selection. */
+  hideClose?: boolean
+  hideBonus?: boolean
+}
+
+export const SingleBetCard = observer(function SingleBetCard({ item, hideClose, hideBonus }: SingleBetCardProps) {
+  const [selection] = item.selections
+  if (!selection) return null
+  return (
+    <SuspendedOverlay selection={selection} closeOnLeft>
+      <ThemedView style={[styles.card, !hideClose && styles.listed]}>
+        <ThemedView style={styles.content}>
+          <ThemedView style={styles.selection}>
+            <SelectionRow selection={selection} />
+            <ThemedView style={styles.right}>
+              <OddsDisplay bet={item} />
+              <StartTime event={selection.event} />
+            </ThemedView>
+          </ThemedView>
+          <StakeRow bet={item} owner={legName(selection)} />
+          <BetRejection bet={item} />
+          {!hideBonus && <BonusSelector bet={item} />}
+        </ThemedView>
+        {!hideClose && (
+          <ThemedView style={styles.strip}>
+            <RemoveButton selection={selection} />
+          </ThemedView>
+        )}
+      </ThemedView>
+    </SuspendedOverlay>
+  )
+})
+
+const StartTime = observer(function StartTime({ event }: { event: EventNode | undefined }) {
+  const start = event?.eventTime ? displayTime(event.eventTime) : undefined
+  return (
+    <>
+      <ThemedText style={styles.time}>{start?.format('MMM DD, YYYY').toUpperCase()}</ThemedText>
+      <ThemedText style={styles.time}>{start?.format('h:mm A')}</ThemedText>
+    </>
+  )
+})
+
+const styles = createStyle({
+  card: { flexDirection: 'row' },
+  listed: { borderBottomWidth: 1, borderBottomColor: colors.bg3 },
+  content: { flex: 1, minWidth: 0, paddingTop: 10, paddingHorizontal: 12, paddingBottom: 12, gap: 10 },
+  selection: { flexDirection: 'row', gap: 8 },
+  right: { marginTop: -1, alignItems: 'flex-end' },
+  time: { fontSize: 11, lineHeight: 16, textAlign: 'right', color: colors.text.secondary },
+  strip: { width: 44, backgroundColor: colors.bg2 },
+})

@@ -1,0 +1,29 @@
+import { useEffect, type ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { takeBackKey } from '../../platform/backKey'
+
+export interface SlidePanelProps {
+  onClose: () => void
+  children: ReactNode
+}
+
+/** Covers the whole app. A view of the page, not a window: the login and other modals open above it. */
+export function SlidePanel({ onClose, children }: SlidePanelProps) {
+  useEffect(
+    () =>
+      takeBackKey(() => {
+        onClose()
+        return true
+      }),
+    [onClose],
+  )
+  return (
+    <View accessibilityViewIsModal style={styles.panel}>
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  panel: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 100_000, backgroundColor: 'black' },
+})

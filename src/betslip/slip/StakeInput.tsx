@@ -1,0 +1,133 @@
+import { observer } from 'mobx-react-lite'
+import { use, useEffect, useRef, useState, type ComponentRef } from 'react'
+import { Platform, type TextInput } from 'react-native'
+import { Globals } from '../../base/Globals'
+import { core } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import type { ThemedStyle, ThemedStyleProp } from '../../ui/theme/themedStyle'
+import { ThemedButton, ThemedText, ThemedTextInput, ThemedView } from '../../ui/themed'
+import { betslipPackageColors as colors, shades } from './betslipPackageColors'
+import { customKeypadStore, longestAmount, OwnKeypad, type AmountField } from './customKeypadStore'
+import { pressArea } from './heldPress'
+
+export interface StakeInputProps {
+  field: AmountField
+  label: string
+  /** What the amount is for, said after the label. */
+  owner?: string
+  onMaxStakePress?: (() => void) | undefined
+  /** Percentage of the odds boost in the amount, which then can't be typed. */
+  bonus?: number
+  style?: ThemedStyleProp
+}
+
+/** "12." and "12" are amounts being typed; left alone they show as money. */
+const asMoney = (text: string): string => (Number(text) ? Number(text).toFixed(2) : text)
+
+export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
+  const { field, label, owner, onMaxStakePress, bonus, style } = props
+  const input = useRef<ComponentRef<typeof TextInput>>(null)
+  const ownKeypad = use(OwnKeypad)
+  const [isFocused, setIsFocused] = useState(false)
+  const isAttached = customKeypadStore.field === field
+  const isWriting = isAttached || isFocused
+  const { text } = field
+
+  useEffect(() => () => customKeypadStore.detach(field), [field])
+  useEffect(() => {
+    if (!isAttached) return undefined
+    const { current } = input
+    return () => current?.blur()
+  }, [isAttached])
+
+  const write = () => {
+    if (bonus) return
+    if (ownKeypad) customKeypadStore.attach(field)
+    input.current?.focus()
+  }
+
+  return (
+    <ThemedButton
+      {...pressArea}
+      onPress={write}
+      style={[styles.box, isWriting && styles.writing, bonus ? styles.boosted : null, style]}
+    >
+      <ThemedView style={styles.labels}>
+        <ThemedText numberOfLines={1} style={[styles.label, bonus ? styles.boostedText : null]}>
+          {label}
+        </ThemedText>
+        {bonus ? (
+          <ThemedText style={[styles.max, styles.boostedText]}>{`${bonus}% Boost`}</ThemedText>
+        ) : (
+          onMaxStakePress && (
+            <ThemedButton
+              accessibilityLabel={`${Globals.translate('betslip.max')}, ${owner}`}
+              hitSlop={{ top: 10, right: 12, bottom: 18, left: 12 }}
+              onPress={onMaxStakePress}
+            >
+              <ThemedText style={styles.max}>{Globals.translate('betslip.max')}</ThemedText>
+            </ThemedButton>
+          )
+        )}
+      </ThemedView>
+      <ThemedView style={styles.amount}>
+        <ThemedText style={[styles.text, bonus ? styles.boostedText : null]}>
+          {core.utils.currency('0', true)}
+        </ThemedText>
+        <ThemedTextInput
+          ref={input}
+          accessibilityLabel={owner ? `${label}, ${owner}` : label}
+          editable={!bonus}
+          inputMode={ownKeypad ? 'none' : 'decimal'}
+          maxLength={longestAmount}
+          placeholder="0.00"
+          placeholderTextColor={colors.text.faded}
+          selectionColor={colors.brands.b1}
+          value={isWriting ? text : asMoney(text)}
+          onChangeText={field.change}
+          onSubmitEditing={customKeypadStore.onClose}
+          onFocus={() => setIsFocused(true)}
+          onBlur={() => setIsFocused(false)}
+          style={[styles.text, styles.input, caret, !text && styles.placeholder, bonus ? styles.boostedText : null]}
+        />
+      </ThemedView>
+    </ThemedButton>
+  )
+})
+
+const { b1 } = colors.brands
+/** Browsers take it from the style alone. */
+const caret = { caretColor: b1 } as ThemedStyle
+const { green } = colors.common
+
+const styles = createStyle({
+  box: {
+    height: 45,
+    paddingHorizontal: 10,
+    paddingTop: 4,
+    borderWidth: 1,
+    borderRadius: 6,
+    borderColor: shades.fieldFrame,
+    backgroundColor: colors.bg2,
+  },
+  // A thicker frame takes its width from the inside, so that nothing moves.
+  writing: { paddingHorizontal: 9, paddingTop: 3, borderWidth: 2, borderColor: b1 },
+  boosted: { paddingHorizontal: 9, paddingTop: 3, borderWidth: 2, borderColor: green },
+  labels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  label: { flexShrink: 1, fontSize: 11, lineHeight: 14, color: colors.text.secondary },
+  max: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@goldText' },
+  amount: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  text: { fontSize: 16, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 20,
+    padding: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    // On phones the box takes the press, for the system's keyboard would come with it.
+    pointerEvents: Platform.OS === 'web' ? 'auto' : 'none',
+  },
+  placeholder: { fontWeight: '400' },
+  boostedText: { color: green },
+})

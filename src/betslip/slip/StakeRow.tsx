@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
+import { useWindowDimensions } from 'react-native'
+import { Globals } from '../../base/Globals'
+import { core, type Bet } from '../../core'
+import { toCents } from '../../core/bets/returns'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedView } from '../../ui/themed'
+import type { AmountField } from './customKeypadStore'
+import { StakeInput } from './StakeInput'
+
+const stakeOf = (bet: Bet): AmountField => ({
+  get text() {
+    return bet.stake
+  },
+  change: bet.onStakeChange,
+})
+
+const winningsOf = (bet: Bet): AmountField => ({
+  get text() {
+    return bet.bonusPercentage ? ((toCents(bet.toWin) + toCents(bet.bonusAmount)) / 100).toFixed(2) : bet.toWin
+  },
+  change: bet.onToWinChange,
+})
+
+const narrow = 360
+
+/** What a bet costs and what it wins. Typing one works out the other. */
+export const StakeRow = observer(function StakeRow({
+  bet,
+  owner,
+  hideToWin,
+}: {
+  bet: Bet
+  owner: string
+  hideToWin?: boolean
+}) {
+  const stake = useMemo(() => stakeOf(bet), [bet])
+  const winnings = useMemo(() => winningsOf(bet), [bet])
+  const hasMax = bet.betType !== 'TEASER' && core.config.session !== ''
+  const isStacked = useWindowDimensions().width < narrow && !hideToWin
+  const half = !isStacked && styles.half
+  return (
+    <ThemedView style={[styles.row, isStacked && styles.stacked]}>
+      <StakeInput
+        field={stake}
+        label={Globals.translate('generic.bet')}
+        owner={owner}
+        onMaxStakePress={hasMax ? () => void core.betslip.setMaxAllowedStake(bet) : undefined}
+        style={half}
+      />
+      {!hideToWin && (
+        <StakeInput
+          field={winnings}
+          label={Globals.translate('betslip.to_win')}
+          owner={owner}
+          bonus={bet.bonusPercentage}
+          style={half}
+        />
+      )}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  row: { flexDirection: 'row', gap: 8 },
+  stacked: { flexDirection: 'column' },
+  half: { flex: 1, minWidth: 0 },
+})

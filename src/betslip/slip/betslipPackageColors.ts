@@ -1,0 +1,39 @@
+import { colord } from 'colord'
+import { isRecord, mergeLayers, type Layer } from '../../config/mergeLayers'
+
+const defaults = {
+  /** Panel, closed tab and keypad. */
+  bg1: '#111111',
+  /** Fields, footer and the strips with the remove buttons. */
+  bg2: '#1e1e1e',
+  /** What can't be pressed now, and lines. */
+  bg3: '#333333',
+  /** The accent, then further colours for the events of one bet. */
+  brands: { b1: '#ac8c47', b2: '#01ca6e', b3: '#f3e5ab', b4: '#006d5b', b5: '#87ceeb' },
+  common: { red: '#ff0500', green: '#01ca6e', blue: '#499dd0', white: '#ffffff', black: '#000000' },
+  text: { primary: '#ffffff', primaryInverted: '#000000', secondary: '#b0b0b0', faded: '#969696' },
+  /** Headers of the sections; a shade above the fields when empty. */
+  collapsible: { bg: '' },
+}
+
+type BetslipColors = typeof defaults
+
+function colorsOfHost(): Layer<BetslipColors> {
+  const { hlxComponents } = globalThis as { hlxComponents?: unknown }
+  const colors = isRecord(hlxComponents) ? hlxComponents.colors : undefined
+  return isRecord(colors) ? (colors as Layer<BetslipColors>) : {}
+}
+
+/** The slip has a palette of its own, over which a host lays its colours before the app starts. */
+export const betslipPackageColors = mergeLayers<BetslipColors>(defaults, colorsOfHost())
+
+export const withOpacity = (color: string, opacity: number): string => colord(color).alpha(opacity).toRgbString()
+
+const { bg2, collapsible, text, common } = betslipPackageColors
+
+export const shades = {
+  sectionHeader: collapsible.bg || colord(bg2).lighten(0.0118).toHex(),
+  fieldFrame: withOpacity(text.faded, 0.79),
+  /** Lies over what is suspended and lets a trace of it through. */
+  suspended: colord(common.red).darken(0.382).alpha(0.9).toRgbString(),
+}

@@ -1,0 +1,56 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { createContext } from 'react'
+import { toCents } from '../../core/bets/returns'
+
+/** Where an amount is typed. The text is read anew at each key, so whoever else changes it is never overwritten. */
+export interface AmountField {
+  readonly text: string
+  change(text: string): void
+}
+
+export const backspace = '←'
+export const longestAmount = 10
+
+/** Do fields write by the slip's own keypad, or by the system's? */
+export const OwnKeypad = createContext(true)
+
+/** The keypad writes to one field at a time. */
+export class CustomKeypadStore {
+  field: AmountField | undefined = undefined
+
+  constructor() {
+    makeAutoObservable(this, { field: observableRef }, { autoBind: true })
+  }
+
+  get isVisible(): boolean {
+    return this.field !== undefined
+  }
+
+  attach(field: AmountField): void {
+    this.field = field
+  }
+
+  /** The field is no longer on screen. */
+  detach(field: AmountField): void {
+    if (this.field === field) this.field = undefined
+  }
+
+  onPress(key: string): void {
+    const text = this.field?.text ?? ''
+    this.write(key === backspace ? text.slice(0, -1) : text + key)
+  }
+
+  onAddPress(amount: number): void {
+    this.write(String((toCents(this.field?.text) + toCents(amount)) / 100))
+  }
+
+  onClose(): void {
+    this.field = undefined
+  }
+
+  private write(text: string): void {
+    if (text.length <= longestAmount) this.field?.change(text)
+  }
+}
+
+export const customKeypadStore = new CustomKeypadStore()

@@ -1,0 +1,84 @@
+import type { Bet, BetLists, SelectionNode } from '../../core'
+import { betslipPackageColors } from './betslipPackageColors'
+
+export type SectionType = 'singles' | 'parlay' | 'sgp_plus' | 'sgp' | 'teasers' | 'systems'
+
+export interface Leg {
+  selection: SelectionNode
+  /** Its dot is joined to the next one: the legs are bet as one. */
+  inGame: boolean
+  /** Of its event, where a bet has several. */
+  color?: string
+  isLast: boolean
+}
+
+/** What the list of the slip draws, each as a row of its own, so that a bet of many legs is drawn only where it shows. */
+export type SlipRow = { key: string } & (
+  | { kind: 'section'; type: SectionType; first: Bet; count: number }
+  | { kind: 'single' | 'teaser' | 'bet'; bet: Bet }
+  | { kind: 'leg'; leg: Leg }
+  | { kind: 'teaserLeg'; bet: Bet; selection: SelectionNode }
+  | { kind: 'stakeAll' }
+)
+
+const { b1, b2, b3, b4, b5 } = betslipPackageColors.brands
+const eventColors = [b1, b2, b3, b4, b5]
+
+const eventIdOf = ({ event }: SelectionNode) => Number(event?.id)
+
+/** Legs of several events stand event by event, each event in its colour. */
+function legsOf(bet: Bet): Leg[] {
+  const isPlus = bet.betType === 'SGP_PLUS'
+  const selections = isPlus
+    ? bet.selections.toSorted((one, other) => eventIdOf(one) - eventIdOf(other))
+    : bet.selections
+  const events = [...new Set(selections.map(eventIdOf))]
+  return selections.map((selection, place) => ({
+    selection,
+    inGame: isPlus || bet.betType === 'SGP',
+    ...(isPlus && { color: eventColors[events.indexOf(eventIdOf(selection)) % eventColors.length] }),
+    isLast: place === selections.length - 1,
+  }))
+}
+
+const keyOf = ({ betType, type, selections }: Bet) => `${betType} ${type} ${selections[0]?.id}`
+
+function betRows(bet: Bet, place: number): SlipRow[] {
+  const key = keyOf(bet)
+  if (bet.betType === 'SINGLE') return [{ kind: 'single', key, bet }]
+  const row: SlipRow = { kind: 'bet', key, bet }
+  if (bet.betType === 'TEASER')
+    return [
+      { kind: 'teaser', key: `${key} points`, bet },
+      ...bet.selections.map((selection): SlipRow => ({
+        kind: 'teaserLeg',
+        key: `${key} ${selection.id}`,
+        bet,
+        selection,
+      })),
+      row,
+    ]
+  // System bets stand on the same legs, so only the first of them shows any.
+  if (bet.betType === 'SYSTEM' && place > 0) return [row]
+  return [...legsOf(bet).map((leg): SlipRow => ({ kind: 'leg', key: `${key} ${leg.selection.id}`, leg })), row]
+}
+
+/** The slip from top to bottom. A closed section is its header alone. */
+export function slipRows(lists: BetLists): SlipRow[] {
+  const sections: [SectionType, readonly Bet[]][] = [
+    ['singles', lists.singles],
+    ['parlay', lists.parlay ? [lists.parlay] : []],
+    ['sgp_plus', lists.sameGameParlayPlus ? [lists.sameGameParlayPlus] : []],
+    ['sgp', lists.sameGameParlays],
+    ['teasers', lists.teasers],
+    ['systems', lists.systemBets],
+  ]
+  return sections.flatMap(([type, bets]): SlipRow[] => {
+    const [first] = bets
+    if (!first) return []
+    const header: SlipRow = { kind: 'section', key: type, type, first, count: bets.length }
+    if (!first.open) return [header]
+    const stakeAll: SlipRow[] = type === 'singles' && bets.length > 1 ? [{ kind: 'stakeAll', key: 'stakeAll' }] : []
+    return [header, ...bets.flatMap(betRows), ...stakeAll]
+  })
+}
