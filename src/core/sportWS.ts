@@ -112,8 +112,10 @@ class SportsStream {
       case 'T':
         this.frames.push(frame)
         break
-      default:
+      case 'h':
         return
+      default:
+        return devWarn('The sports stream sent a frame of an unknown kind', frame[1])
     }
     if (this.isPlanned) return
     this.isPlanned = true

@@ -139,32 +139,6 @@ export interface TreeReply {
   events: EventRecord[]
 }
 
-/** Sports, categories and competitions with an id, a name and the numbers of their events. */
-export function isTreeReply(value: unknown): value is TreeReply {
-  const isNode = (node: unknown): node is Record<string, unknown> =>
-    isRecord(node) && isId(node.id) && typeof node.name === 'string'
-  const isListOf = (list: unknown, test: (entry: Record<string, unknown>) => boolean) =>
-    Array.isArray(list) && list.every((entry) => isRecord(entry) && test(entry))
-  return (
-    isRecord(value) &&
-    isListOf(value.highlights, (entry) => isId(entry.id)) &&
-    isListOf(value.highlightedEvents, (entry) => isId(entry.id)) &&
-    isListOf(
-      value.sports,
-      (sport) =>
-        isNode(sport) &&
-        typeof sport.code === 'string' &&
-        isListOf(sport.keyMarkets, (market) => typeof market.type === 'string' && Array.isArray(market.selections)) &&
-        isListOf(
-          sport.categories,
-          (category) =>
-            isNode(category) &&
-            isListOf(category.competitions, (competition) => isNode(competition) && Array.isArray(competition.count)),
-        ),
-    )
-  )
-}
-
 export const eventFilterFields = [
   'id',
   'compId',
@@ -262,67 +236,114 @@ export function readFrameToOperator(text: string): FrameToOperator | undefined {
   return good ? (frame as WishFrame) : undefined
 }
 
+/** Of a frame of numbers, how many belong together. */
+const numbersOf: Record<string, number | undefined> = { p: 2, t: 4, r: 1 }
+
 /** The frame when the text is one with a number and a code, else undefined. Unknown codes pass, for the core to skip. */
 export function readFrameToCore(text: string): FrameToCore | undefined {
   const frame = parse(text)
   if (!Array.isArray(frame) || !isId(frame[0]) || typeof frame[1] !== 'string') return undefined
-  const rest = frame.slice(2)
-  if (frame[1] === 'e' || frame[1] === 'c') return rest.every(isEventRecord) ? (frame as FrameToCore) : undefined
-  if (frame[1] === 'p' || frame[1] === 't' || frame[1] === 'r')
-    return rest.every((part) => typeof part === 'number') ? (frame as FrameToCore) : undefined
-  return frame as FrameToCore
+  const [, code, ...rest] = frame as [number, string, ...unknown[]]
+  const together = numbersOf[code]
+  const isWhole =
+    code === 'e' || code === 'c'
+      ? (code === 'c' || rest.length === 1) && rest.every(isEventRecord)
+      : together === undefined || (rest.length % together === 0 && rest.every(isNumber))
+  return isWhole ? (frame as FrameToCore) : undefined
 }
 
-type Kinds = Record<string, 'string' | 'number' | 'boolean' | 'list' | 'record'>
+// Records. What the code relies on is checked once, where it comes in.
 
-const selectionKinds: Kinds = { name: 'string', type: 'string', displayOrder: 'number', price: 'number' }
+type Test = (value: unknown) => boolean
 
-const marketKinds: Kinds = {
-  name: 'string',
-  type: 'string',
-  subtype: 'string',
-  displayOrder: 'number',
-  line: 'number',
-  groupKey: 'string',
-  selections: 'list',
-}
+const isText: Test = (value) => typeof value === 'string'
+const isNumber: Test = (value) => typeof value === 'number'
+const isFlag: Test = (value) => typeof value === 'boolean'
 
-const eventKinds: Kinds = {
-  name: 'string',
-  compId: 'number',
-  eventTime: 'number',
-  state: 'string',
-  participants: 'list',
-  rotationCodes: 'list',
-  pitchers: 'list',
-  scores: 'record',
-  simpleMatchState: 'record',
-  marketGroups: 'list',
-  markets: 'list',
-}
+const listOf =
+  (test: Test): Test =>
+  (value) =>
+    Array.isArray(value) && value.every((entry) => test(entry))
 
-/** A record with an id whose members, where present, are of the kind that the code relies on. */
-function fits(value: unknown, kinds: Kinds): value is Record<string, unknown> & { id: Id } {
-  if (!isRecord(value) || !isId(value.id)) return false
-  for (const name in kinds) {
-    const member = value[name]
-    if (member === undefined || member === null) continue
-    const kind = kinds[name]
-    if (kind === 'list' ? !Array.isArray(member) : kind === 'record' ? !isRecord(member) : typeof member !== kind)
-      return false
+/** A record with all of the first members. The others may be missing or null, but are of no other kind. */
+const recordOf =
+  (needed: Record<string, Test>, others: Record<string, Test> = {}): Test =>
+  (value) => {
+    if (!isRecord(value)) return false
+    for (const name in needed) if (!needed[name]!(value[name])) return false
+    for (const name in others) if (value[name] != null && !others[name]!(value[name])) return false
+    return true
   }
-  return true
-}
 
-const areAll = (list: unknown, test: (entry: unknown) => boolean) => !Array.isArray(list) || list.every(test)
+const isValues = listOf((value) => isText(value) || isNumber(value))
 
-export const isEventRecord = (value: unknown): value is EventRecord =>
-  fits(value, eventKinds) &&
-  areAll(value.participants, (participant) => isRecord(participant) && isRecord(participant.names)) &&
-  areAll(
-    value.markets,
-    (market) => fits(market, marketKinds) && areAll(market.selections, (selection) => fits(selection, selectionKinds)),
-  )
+const isSelectionRecord = recordOf(
+  { id: isId },
+  { name: isText, type: isText, col: isNumber, displayOrder: isNumber, displayed: isFlag, price: isNumber },
+)
+
+const isMarketRecord = recordOf(
+  { id: isId },
+  {
+    name: isText,
+    type: isText,
+    subtype: isText,
+    displayed: isFlag,
+    suspended: isFlag,
+    displayOrder: isNumber,
+    line: isNumber,
+    groupKey: isText,
+    selections: listOf(isSelectionRecord),
+  },
+)
+
+const isEvent = recordOf(
+  { id: isId },
+  {
+    name: isText,
+    compId: isId,
+    eventTime: isNumber,
+    displayed: isFlag,
+    suspended: isFlag,
+    state: isText,
+    participants: listOf(recordOf({ name: isText, names: isRecord })),
+    rotationCodes: listOf(isText),
+    pitchers: listOf(recordOf({ competitor: isText, name: isText })),
+    scores: recordOf(
+      { status: isText, mainScore: recordOf({ A: isValues, B: isValues }), fields: listOf(isText) },
+      { inplayScore: isText, scoreboard: recordOf({ fields: listOf(isText), A: isValues, B: isValues }) },
+    ),
+    simpleMatchState: recordOf({ matchPeriod: isText }, { elapsedTimeSeconds: isNumber }),
+    marketGroups: listOf(recordOf({ name: isText, types: listOf(isText) })),
+    markets: listOf(isMarketRecord),
+  },
+)
+
+export const isEventRecord = (value: unknown): value is EventRecord => isEvent(value)
+
+const isHighlights = listOf(recordOf({ id: isId, weighting: isNumber }))
+
+const isTree = recordOf({
+  sports: listOf(
+    recordOf({
+      id: isId,
+      name: isText,
+      code: isText,
+      keyMarkets: listOf(recordOf({ type: isText, selections: listOf(isRecord) })),
+      categories: listOf(
+        recordOf({
+          id: isId,
+          name: isText,
+          competitions: listOf(recordOf({ id: isId, name: isText, count: listOf(isNumber) })),
+        }),
+      ),
+    }),
+  ),
+  highlights: isHighlights,
+  highlightedEvents: isHighlights,
+})
+
+export const isTreeReply = (value: unknown): value is TreeReply => isTree(value)
 
 function parse(text: string): unknown {
   try {

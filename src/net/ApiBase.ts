@@ -23,7 +23,7 @@ export interface Target {
   mode?: RequestMode
   /** A ready body, sent in place of the parameters. */
   data?: unknown
-  /** The reply is a list. All others are records. */
+  /** The reply is a list of records. All others are one record. */
   list?: boolean
 }
 
@@ -114,7 +114,7 @@ export class ApiBase {
       const reply = parseJson(await response.text().catch(() => ''))
       if (reply === undefined) throw new NoAnswerError('The reply is no JSON')
       const body = this.accept(reply)
-      if (target.list) return Array.isArray(body) ? body : []
+      if (target.list) return Array.isArray(body) ? body.filter(isRecord) : []
       return isRecord(body) ? body : {}
     }
     Object.assign(this, { [target.request]: operation })

@@ -37,10 +37,18 @@ test.each<[message: Record<string, unknown>, ...told: [string, unknown?][]]>([
   [{ CalculateCashoutResponse: { cashoutResult: [] }, ...logoff }],
   [{ WithdrawalCompletionUpdate: { status: 'X' } }, ['withdrawal', { status: 'X' }]],
   [{ Response: { JackpotsFeed: { jackpots: [] } } }, ['streaming:CasinoJackpotSubscriptionRequest', { jackpots: [] }]],
+  [{ CalculateCashoutResponse: { cashoutResult: [null, ...offers] } }, ['streaming:calculateCashout', offers]],
   [{ Response: { status: 'OK' }, ...logoff }, ['logoff']],
-  [{ Response: null, Unknown: 1 }],
 ])('routes %j', (message, ...expected) => {
   told.length = 0
   core.accountWS.onMessage?.(message)
   expect(told).toEqual(expected)
+})
+
+test('a push that nobody knows is named in development, without what it says', () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation()
+  told.length = 0
+  core.accountWS.onMessage?.({ Response: null, CardUpdate: { number: '4111' } })
+  expect(told).toEqual([])
+  expect(warn.mock.calls).toEqual([[expect.any(String), ['Response', 'CardUpdate']]])
 })

@@ -1,6 +1,9 @@
 import { slot } from '../base/hook'
 import { core } from '../core'
+import { devWarn } from '../platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
+import type { CashoutOffer } from './replies'
+import { list } from './serviceRequest'
 import { WebSocketEventEmitter, type EventPayloads, type JackpotsFeed } from './WebSocketEventEmitter'
 
 export interface WithdrawalCompletion {
@@ -42,11 +45,12 @@ export function onMessage(message: AccountStreamMessage): void {
   else if (message.PaymentRegistrationUpdate) bus.emit(events.PAYMENT_REGISTRATION_UPDATE, message)
   else if (message.DepositCompletionUpdate) bus.emit(events.DEPOSIT_COMPLETION_UPDATE, message)
   else if (message.CalculateCashoutResponse) {
-    const offers = message.CalculateCashoutResponse.cashoutResult
-    if (Array.isArray(offers) && offers.length) bus.emit(events.CALCULATE_CASHOUT, offers)
+    const offers = list<CashoutOffer>(message.CalculateCashoutResponse.cashoutResult)
+    if (offers.length) bus.emit(events.CALCULATE_CASHOUT, offers)
   } else if (message.WithdrawalCompletionUpdate) onWithdrawalCompletion(message.WithdrawalCompletionUpdate)
   else if (message.Response?.JackpotsFeed) bus.emit(events.JACKPOT_WS, message.Response.JackpotsFeed)
   else if (message.LogoffAccountEvent) onLogoff()
+  else devWarn('The account stream sent a push that nobody knows', Object.keys(message))
 }
 
 core.accountWS.onMessage = onMessage

@@ -30,7 +30,7 @@ export interface Extras {
 
 // Kinds of replies. A reply of another kind becomes an empty one, so that no caller stumbles over a proxy's page.
 export const record = <T>(body: unknown) => (isRecord(body) ? body : {}) as Partial<T>
-export const list = <T>(body: unknown) => (Array.isArray(body) ? body : []) as T[]
+export const list = <T>(body: unknown) => (Array.isArray(body) ? body.filter(isRecord) : []) as T[]
 export const anything = (body: unknown) => body
 
 export const jsonType: HeaderFields = { 'Content-type': 'application/json' }

@@ -201,3 +201,24 @@ test('what is unknown, broken or half told is left out', async () => {
   expect(event().suspended).toBe(false)
   expect([90, 900, 70, 0, '', 'x'].map((id) => nodeCache.getNode(id))).toEqual(Array(6).fill(undefined))
 })
+
+test.each<[what: string, ...frame: unknown[]]>([
+  ['a snapshot of nothing', 'e'],
+  ['a price without a value', 'p', 201, 2000, 202],
+  ['a score of no side', 'c', { id: 7, scores: {} }],
+  ['a market without an id', 'c', { id: 7, suspended: true, markets: [{ suspended: true }] }],
+  ['a kind of frame that came later', 'z', 7],
+])('%s is dropped and told in development, and the stream goes on', async (_, ...frame) => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined)
+  warn.mockClear()
+  stream.frame(...frame)
+  stream.frame('p', 202, 4000)
+  await settle()
+  expect(warn).toHaveBeenCalledTimes(1)
+  expect([event().suspended, event().scores, selection().price, selection(202).price]).toEqual([
+    false,
+    undefined,
+    1910,
+    4000,
+  ])
+})
