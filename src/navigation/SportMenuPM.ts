@@ -73,7 +73,7 @@ export class SportMenuPM {
 
   /** What the shown page belongs to, in lower case. */
   get activeSport(): string {
-    return this.props.activeSport?.toLowerCase() || getSport(appStore.route.replace(/^\//, ''))
+    return getSport(appStore.route.replace(/^\//, ''))
   }
 
   /** Built from its end: each step puts its entries in front of those before it. */
