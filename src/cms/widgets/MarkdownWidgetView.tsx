@@ -1,11 +1,8 @@
 import { useMemo } from 'react'
-import { Globals } from '../../base/Globals'
-import { webToAppRoute } from '../../base/webToAppRoute'
-import { domainStore } from '../../config/domainStore'
 import type { CmsWidgetModel } from '../../core'
-import { openOutside } from '../../platform/openOutside'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
+import { followLink } from './followLink'
 import { readMarkdown, type Block, type Span } from './markdown'
 
 /** Text of the content service, with its headings, lists and links. */
@@ -60,14 +57,6 @@ function SpanView({ span: { text, bold, italic, href } }: { span: Span }) {
       {text}
     </ThemedText>
   )
-}
-
-/** Links to the operator's site open the page in the app. A path without a site leads nowhere. */
-export function followLink(href: string): void {
-  if (!href.startsWith('http')) return
-  if (!domainStore.isWebsiteUrl(href)) return openOutside(href)
-  const [, path, ...more] = href.split(Globals.language || '\n')
-  webToAppRoute(path === undefined || more.length ? href : path)
 }
 
 const styles = createStyle({

@@ -4,7 +4,6 @@ import type { EventNode, KeyMarket } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedView } from '../../ui/themed'
 import { EventRow } from '../row/EventRow'
-import { useLiveEvent } from './liveEvents'
 
 export interface EventListRowProps {
   event: EventNode
@@ -25,7 +24,6 @@ const narrowWindow = 360
 
 /** One event in a list. Recycled: nothing in it may outlive a change of the event. */
 export const EventListRow = memo(function EventListRow({ isFirst, isLast, onNearEnd, ...props }: EventListRowProps) {
-  useLiveEvent(props.event)
   useEffect(() => onNearEnd?.(), [onNearEnd, props.event])
   const isNarrow = useWindowDimensions().width < narrowWindow
   return (

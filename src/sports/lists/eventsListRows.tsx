@@ -96,7 +96,7 @@ const rowsAhead = 5
 
 function eventRows(
   key: string,
-  { verticalLayout, hideSubtitle, hideDateHeader, loadMore }: EventsSectionProps,
+  { verticalLayout, hideSubtitle, hideDateHeader, marketTypes, loadMore }: EventsSectionProps,
   { data, subTitle }: DayGroup,
   keyMarkets: readonly KeyMarket[],
 ): ListRow[] {
@@ -111,7 +111,8 @@ function eventRows(
 
   const events = data.map((event, place): EventListRowProps => ({
     event,
-    keyMarkets,
+    // The grid has the columns of each event's own sport, unless the customer has chosen one of them.
+    keyMarkets: hasPriceGrid ? marketTypes : keyMarkets,
     showHeader: isMixed || place === 0,
     detailedDate: hideDateHeader,
     subtitleMarket,

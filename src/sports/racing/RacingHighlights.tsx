@@ -4,8 +4,8 @@ import type { EventNode } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '../../ui/themed'
 import { displayTime } from '../../ui/utils'
-import { useLiveEvent } from '../lists/liveEvents'
 import { openRace } from '../lists/openSport'
+import { useLiveEvent } from '../row/useLiveEvent'
 import { RaceCard } from './RaceCard'
 
 /** The next races side by side: small cards, or ("h3") their time and course alone. */

@@ -1,6 +1,5 @@
 import { Globals } from '../../base/Globals'
 import type { EventNode, KeyMarket, MarketNode } from '../../core'
-import { SUBSCRIPTION_TYPES } from '../../net/SUBSCRIPTION_TYPES'
 import { displayTime, shortenText } from '../../ui/utils'
 import { openEvent } from './openEvent'
 
@@ -16,10 +15,6 @@ export interface EventRowProps {
 /** What a row thinks, for one event. Plain getters over the live node: the views that read them follow it. */
 export class EventRowPM {
   constructor(readonly props: EventRowProps) {}
-
-  fetch = (): void => {
-    this.props.event?.subscribe(SUBSCRIPTION_TYPES.keyMarket)
-  }
 
   get market(): MarketNode | undefined {
     return this.props.keyMarkets?.length ? this.props.event?.keyMarkets[0] : undefined

@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useContext, useEffect, useMemo, type ReactNode } from 'react'
+import { useMemo, type ReactNode } from 'react'
 import { Globals } from '../../base/Globals'
 import { core, type EventNode, type KeyMarket, type MarketNode, type SelectionNode } from '../../core'
 import { LiveLozenge } from '../../ui/headerKit'
-import { PageContext } from '../../ui/PageContext'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
 import { displayTime } from '../../ui/utils'
@@ -14,12 +13,13 @@ import { isWithdrawn } from './isWithdrawn'
 import { KeyMarketPriceRow } from './KeyMarketPriceRow'
 import { LiveClock } from './LiveClock'
 import { pressOnce } from './pressOnce'
+import { useLiveEvent } from './useLiveEvent'
 
 export interface EventRowProps {
   event: EventNode
   /** The columns of the list. */
-  keyMarkets?: readonly KeyMarket[]
-  detailedDate?: boolean
+  keyMarkets?: readonly KeyMarket[] | undefined
+  detailedDate?: boolean | undefined
   /** What the list puts between the row's header and its prices. */
   subtitleMarket?: ReactNode
   showHeader?: boolean
@@ -35,10 +35,7 @@ export const EventRowV1 = observer(function EventRowV1({
   subtitleMarket,
 }: EventRowProps) {
   const pm = useMemo(() => new EventRowPM({ event, keyMarkets, detailedDate }), [event, keyMarkets, detailedDate])
-  const isOnScreen = useContext(PageContext)
-  useEffect(() => {
-    if (isOnScreen) pm.fetch()
-  }, [pm, isOnScreen])
+  useLiveEvent(event)
   const onPress = useMemo(() => pressOnce(pm.onMarketsClick), [pm])
 
   if (isWithdrawn(event)) return null

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { memo, useContext, useEffect, useMemo } from 'react'
+import { memo, useMemo } from 'react'
 import { Pressable, useWindowDimensions, View } from 'react-native'
 import { Globals } from '../../base/Globals'
 import type { EventNode, KeyMarket, MarketNode } from '../../core'
 import { columnOf } from '../../platform/column'
-import { PageContext } from '../../ui/PageContext'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
 import { getImages } from '../../ui/utils'
@@ -19,9 +18,12 @@ import { followEvent } from './openEvent'
 import { linesOf } from './linesOf'
 import { columnsOf, columnTitle, hasDraw, priceLines } from './priceLines'
 import { Score } from './Score'
+import { useLiveEvent } from './useLiveEvent'
 
 export interface EventRowV2Props {
   event?: EventNode | undefined
+  /** In place of the columns of its sport. */
+  keyMarkets?: readonly KeyMarket[] | undefined
   /** Competition and titles of the price columns above the row. */
   showHeader?: boolean | undefined
 }
@@ -31,21 +33,19 @@ export interface EventRowV2Props {
  * what moves redraws itself, and a list that recycles its rows hands over another event.
  */
 export const EventRowV2 = memo(
-  observer(function EventRowV2({ event, showHeader = false }: EventRowV2Props) {
+  observer(function EventRowV2({ event, keyMarkets, showHeader = false }: EventRowV2Props) {
     const pm = useMemo(() => new EventRowPM({ event }), [event])
-    const isOnScreen = useContext(PageContext)
-    useEffect(() => {
-      if (isOnScreen) pm.fetch()
-    }, [pm, isOnScreen])
+    useLiveEvent(event)
     const width = columnOf(useWindowDimensions().width)
     const isNarrow = width < narrowWindow
 
     if (!event || isWithdrawn(event)) return null
     const look = rowLook(isNarrow ? 1 : 0)
-    const columns = columnsOf(event, pm.keyMarkets)
+    const headings = keyMarkets ?? pm.keyMarkets
+    const columns = columnsOf(event, headings)
     return (
       <ThemedView style={styles.row}>
-        {showHeader ? <Header event={event} keyMarkets={pm.keyMarkets} /> : <View style={look.gap} />}
+        {showHeader ? <Header event={event} keyMarkets={headings} /> : <View style={look.gap} />}
         <Pressable accessible={false} tabIndex={-1} style={look.markets} onPress={() => followEvent(event)}>
           <Participants event={event} isNarrow={isNarrow} room={((width - edges) * 2) / (2 + columns.length)} />
           {columns.map((market, place) => (

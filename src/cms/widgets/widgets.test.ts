@@ -1,0 +1,207 @@
+import { Linking } from 'react-native'
+import { appStore } from '../../base/appStore'
+import { Globals } from '../../base/Globals'
+import { domainStore } from '../../config/domainStore'
+import { overrideFeatures } from '../../config/features'
+import { core, type BoostedBets, type PromotionData, type QuickLinkItem } from '../../core'
+import { match, matchResult, settle, startCore, type Replies } from '../../core/test/fakeOperator'
+import { holdAccount } from '../../session/test/holdAccount'
+import { onPricePress } from '../../sports/price/onPricePress'
+import { liveEvent, market } from '../../sports/test/liveEvent'
+import { BoostsSpecialsBetPM } from './BoostsSpecialsBetPM'
+import { followLink } from './followLink'
+import { OutrightCouponsPM } from './OutrightCouponsPM'
+import { promotionBetslipLoader } from './promotionBetslipLoader'
+import { PromotionWidgetPM } from './PromotionWidgetPM'
+import { quickLinksV2 } from './quickLinksV2'
+import { TabsWidgetPM, type TabsWidgetProps } from './TabsWidgetPM'
+
+const replies: Replies = {}
+const pressed: string[] = []
+
+beforeAll(async () => {
+  await startCore(replies)
+  onPricePress.fill((selection) => {
+    pressed.push(selection!.id)
+    selection!.selected = true
+  })
+})
+beforeEach(() => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  pressed.length = 0
+  appStore.features = undefined
+})
+
+describe('promotions', () => {
+  const promotion = (data: PromotionData) => {
+    const widget = new core.cms.widgets.PromotionWidget({ id: '1' }, 'promotion', '/promotions')
+    widget.loaded = true
+    widget.promotion = { id: '1', data }
+    return new PromotionWidgetPM({ widget })
+  }
+
+  test.each([
+    ['a visitor', null, '/register?code=1'],
+    ['a customer', { accountId: 7 }, '/home'],
+  ])('the way to the registration leads %s to its place', (_, account, link) => {
+    holdAccount(account)
+    expect(promotion({ buttonLink: '/register?code=1' }).buttonLink).toBe(link)
+  })
+
+  test('buttons show on the page of promotions, where the feature is on', () => {
+    const { buttonsEnabled } = promotion({ buttonLink: '/home' })
+    appStore.features = overrideFeatures({ promotionButtonsEnable: true })
+    expect([buttonsEnabled, promotion({ buttonLink: '/home' }).buttonsEnabled, promotion({}).buttonsEnabled]).toEqual([
+      false,
+      true,
+      false,
+    ])
+  })
+
+  test('selections go on the slip when they arrive, and one that is there already stays', async () => {
+    replies.events = { events: [match({ markets: [matchResult()] })] }
+    await core.sports.getEvents({})
+    core.sports.nodeCache.getSelection(201)!.selected = true
+    const late = { id: 20, type: 'SOCCER:FT:AXB', selections: [{ id: 203, type: 'B', price: 1500 }] }
+    promotion({ type: 'selections', selections: ['201', '202', '203'], buttonLink: '/home' }).onClick('/home')
+    expect(pressed).toEqual(['202'])
+    replies.events = { events: [match({ markets: [late] })] }
+    await core.sports.getEvents({})
+    await settle(1100)
+    expect(pressed).toEqual(['202', '203'])
+    await settle(40_000)
+    expect(pressed).toEqual(['202', '203'])
+  })
+
+  test('two promotions pressed one after the other don’t lose each other’s selections', async () => {
+    replies.events = { events: [] }
+    promotionBetslipLoader.addSelectionToBetslip(['301'])
+    promotionBetslipLoader.addSelectionToBetslip(['302'])
+    const selections = [301, 302].map((id) => ({ id, type: String(id), price: 2000 }))
+    replies.events = { events: [match({ id: 8, markets: [{ id: 30, type: 'SOCCER:FT:DC', selections }] })] }
+    await core.sports.getEvents({})
+    await settle(1100)
+    expect(pressed.toSorted()).toEqual(['301', '302'])
+  })
+})
+
+describe('tabs', () => {
+  const updateRoute = jest.fn()
+
+  function open(tabs: { label: string; route: string }[], props: Partial<TabsWidgetProps> = {}, subRoutes = true) {
+    const widget = new core.cms.widgets.TabsWidget({ subRoutes, tabs }, 'tabs', '/sports/golf')
+    updateRoute.mockClear()
+    return new TabsWidgetPM({ widget, route: '/sports/golf', inline: false, updateRoute, ...props })
+  }
+
+  beforeEach(() => {
+    appStore.navRef.current = { has: () => true, show: () => {} }
+    Globals.navigate('CMS', { route: '/sports/golf' })
+  })
+
+  const tabs = [
+    { label: 'Games', route: '' },
+    { label: 'Leagues', route: 'leagues' },
+    { label: 'Lobby', route: 'casino' },
+  ]
+
+  test.each([
+    [1, '/sports/golf', ''],
+    [2, '/sports/golf/leagues', '/leagues'],
+    [3, '/sports/golf', '/casino'],
+  ])('tab %i loads %s below the tabs', (id, route, suffix) => {
+    open(tabs).onClick(id)
+    expect(updateRoute.mock.calls).toEqual([[route, true, suffix]])
+  })
+
+  test.each([
+    ['/sports/golf', tabs, 1],
+    ['/sports/golf/leagues', tabs, 2],
+    ['/sports/golf/elsewhere', tabs, 1],
+    ['/sports/golf', [], -1],
+  ])('on %s the chosen one is right', (route, list, id) => {
+    expect(open(list, { route }).selectedTabId).toBe(id)
+  })
+
+  test('the first tab brings its page once, and not again when the tabs come back to the screen', () => {
+    const first = [{ label: 'New', route: 'new' }]
+    open(first).fetch()
+    expect(updateRoute).toHaveBeenCalledWith('/sports/golf/new', true, '/new')
+    open(first, { inline: true }).fetch()
+    expect(updateRoute).not.toHaveBeenCalled()
+  })
+
+  test('links name the sport of the page', () => {
+    const link = [{ label: 'All', route: '/sports/{SPORT}/all' }]
+    expect(open(link, {}, false).tabs[0]?.route).toBe('/sports/golf/all')
+    expect(open(link, { route: '/home' }, false).tabs[0]?.route).toBe('/sports//all')
+  })
+})
+
+describe('a grid of links', () => {
+  const node = { level: 'event' as const, id: '7', name: 'A vs. B vs. C', compName: 'Cup', sport: 'SOCCER' }
+  const item = (more: Partial<QuickLinkItem>): QuickLinkItem => ({
+    type: '',
+    label: 'Label',
+    route: '/x',
+    cmsRoute: '',
+    image: '',
+    iconType: '',
+    icon: '',
+    ...more,
+  })
+
+  test.each([
+    ['a content link', item({ type: 'cms', node }), {}, ['Label', 'A vs. B vs. C']],
+    ['an event', item({ node }), {}, ['Cup', 'A vs. B vs. C']],
+    ['an event, shortened', item({ node }), { quickLinks: { useAbbreviations: true } }, ['Cup', 'A@B vs. C']],
+    ['a league', item({ node: { ...node, level: 'competition', name: 'Cup' } }), {}, ['Cup', 'Cup']],
+  ])('%s', (_, link, features, texts) => {
+    appStore.features = overrideFeatures(features)
+    expect([quickLinksV2.topText(link), quickLinksV2.bottomText(link)]).toEqual(texts)
+  })
+})
+
+test('of two leagues chosen one after the other the second one’s outrights show', async () => {
+  replies.events = async ({ filters }: { filters: { field: string; value: string }[] }) => {
+    const compId = Number(filters.find(({ field }) => field === 'compId')?.value)
+    if (compId === 10001) await new Promise((done) => setTimeout(done, 2000))
+    return { events: [match({ id: 40 + compId, compId, outright: true })] }
+  }
+  const pm = new OutrightCouponsPM({ sport: 'SOCCER', compId: '10001' })
+  pm.fetch()
+  pm.update({ sport: 'SOCCER', compId: '10002' })
+  await settle(3000)
+  expect([pm.events.map(({ compId }) => compId), pm.loading]).toEqual([['10002'], false])
+  replies.events = undefined
+  await pm.load()
+  expect([pm.hasFailed, pm.loading, pm.events.length]).toEqual([true, false, 1])
+})
+
+test('a boosted bet is the one that the page names, else the first', () => {
+  const event = liveEvent({ markets: [market('SOCCER:FT:DC', ['AX', 'XB', 'AB'])] })
+  const [double] = event.markets
+  const ids = double!.selections.map(({ id }) => id)
+  const chosen = (path: BoostedBets['path']) => new BoostsSpecialsBetPM(double!, path).selection?.id
+  expect([chosen({}), chosen({ selection: { id: ids[1] } }), chosen({ selection: { id: '1' } })]).toEqual([
+    ids[0],
+    ids[1],
+    undefined,
+  ])
+})
+
+test.each([
+  ['https://www.example.com/a', 'https://www.example.com/a', '/home'],
+  [`https://${domainStore.webDomain}/en-us/faq`, undefined, '/faq'],
+  [`https://${domainStore.webDomain}/faq`, undefined, '/faq'],
+  ['/faq', undefined, '/home'],
+  ['mailto:help@example.com', undefined, '/home'],
+])('a link to %s opens %s outside and leaves the app on %s', (href, outside, route) => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
+  openURL.mockClear()
+  Globals.install({ codes: Globals, texts: () => undefined, language: 'en-us', oddsType: '' })
+  appStore.navRef.current = { has: () => true, show: () => {} }
+  Globals.navigate('POPULAR')
+  followLink(href)
+  expect([openURL.mock.calls[0]?.[0], appStore.route]).toEqual([outside, route])
+})

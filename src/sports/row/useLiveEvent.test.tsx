@@ -1,0 +1,46 @@
+import { act, render } from '@testing-library/react'
+import { core, type EventNode } from '../../core'
+import { startCore } from '../../core/test/fakeOperator'
+import { PageContext } from '../../ui/PageContext'
+import { liveEvent } from '../test/liveEvent'
+import { useLiveEvent } from './useLiveEvent'
+
+let asked: string[] | undefined
+jest.spyOn(core.subscriptions.events, 'replace').mockImplementation((ids) => (asked = [...ids]))
+
+function Row({ event }: { event: EventNode }) {
+  useLiveEvent(event)
+  return null
+}
+
+/** What is asked for within a moment. */
+async function live(): Promise<string[] | undefined> {
+  asked = undefined
+  await act(() => jest.advanceTimersByTimeAsync(300))
+  return asked
+}
+
+test('events are live while their rows are near the screen, and rows that fly past ask for nothing', async () => {
+  globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
+  await startCore()
+  const [first, second, third] = [liveEvent(), liveEvent(), liveEvent()]
+  const page = (isOnScreen: boolean, ...events: EventNode[]) => (
+    <PageContext value={isOnScreen}>
+      {events.map((event, place) => (
+        <Row key={place} event={event} />
+      ))}
+    </PageContext>
+  )
+  const list = render(page(true, first, second))
+  expect(await live()).toEqual([first.id, second.id])
+  expect(await live()).toBeUndefined()
+
+  list.rerender(page(true, second, third))
+  list.rerender(page(true, second, first))
+  expect(new Set(await live())).toEqual(new Set([first.id, second.id]))
+
+  list.rerender(page(false, first, second))
+  expect(await live()).toEqual([])
+  list.rerender(page(true, first, second))
+  expect(await live()).toEqual([first.id, second.id])
+})

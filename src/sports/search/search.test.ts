@@ -1,0 +1,103 @@
+import type { EventRecord } from '../../core/wire'
+import { match, requests, settle, startCore, type Replies } from '../../core/test/fakeOperator'
+import { basketball } from '../test/liveEvent'
+import { EventSearchPM } from './EventSearchPM'
+import { EventSearchStore } from './eventSearchStore'
+
+const replies: Replies = {}
+let pm: EventSearchPM
+
+beforeAll(() => startCore(replies))
+beforeEach(() => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  requests.length = 0
+  replies.events = { events: [match({ id: 1 }), match({ id: 2, compId: basketball }), match({ id: 3 })] }
+  pm = new EventSearchPM()
+})
+
+const type = async (text: string, pause = 100) => {
+  pm.onChangeSearchText(text)
+  await settle(pause)
+}
+const texts = () => requests.map(({ body }) => (body as { search: { text: string } }).search.text)
+
+test('the search waits for three letters and for a pause', async () => {
+  await type('ha', 1000)
+  await type('har')
+  await type('harb')
+  expect(texts()).toEqual([])
+  await settle(600)
+  expect(texts()).toEqual(['harb'])
+  expect(requests[0]?.body).toMatchObject({
+    slice: { from: 0, to: 49 },
+    search: { fields: ['name', 'compName', 'categoryName'] },
+    filters: [{ field: 'outright', value: 'false' }],
+  })
+  expect(pm.groupedEvents.map(({ sport, events }) => [sport, events.map(({ id }) => id)])).toEqual([
+    ['SOCCER', ['1', '3']],
+    ['BASKETBALL', ['2']],
+  ])
+})
+
+test('the keyboard’s own key searches at once, for any length', async () => {
+  await type('h')
+  void pm.searchNow()
+  await settle(1000)
+  expect(texts()).toEqual(['h'])
+})
+
+test('clearing the text ends the search that waits and the one under way', async () => {
+  await type('har')
+  pm.clearSearch()
+  await settle(1000)
+  expect(texts()).toEqual([])
+  await type('har', 500)
+  void pm.searchNow()
+  pm.clearSearch()
+  await settle(1000)
+  expect([pm.events, pm.isSearching, pm.hasNoResults]).toEqual([[], false, false])
+})
+
+test('an older answer never replaces a newer one', async () => {
+  replies.events = async ({ search }: { search: { text: string } }) => {
+    if (search.text === 'slow') await new Promise((done) => setTimeout(done, 3000))
+    return { events: [match({ id: search.text === 'slow' ? 1 : 2 })] }
+  }
+  await type('slow', 600)
+  await type('fast', 4000)
+  expect(pm.events.map(({ id }) => id)).toEqual(['2'])
+})
+
+test.each([
+  ['no match', { events: [] }, { hasNoResults: true, hasFailed: false }],
+  ['no answer', undefined, { hasNoResults: false, hasFailed: true }],
+])('%s is told, and the search is over', async (_, reply, outcome) => {
+  replies.events = reply
+  await type('harbor', 1000)
+  expect(pm).toMatchObject({ ...outcome, isSearching: false })
+})
+
+describe('the classic search', () => {
+  const found = [{ id: 7 }] as EventRecord[]
+
+  test.each<[string, string, () => Promise<{ Events?: EventRecord[] }>, boolean, EventRecord[]]>([
+    ['finds events', 'har', async () => ({ Events: found }), true, found],
+    ['gets a reply without events', 'har', async () => ({}), false, []],
+    ['gets no answer', 'har', () => Promise.reject(new Error()), false, []],
+    ['has too short a text', 'ha', async () => ({ Events: found }), false, []],
+  ])('%s', async (_, text, answer, hasSearched, searchResults) => {
+    const store = new EventSearchStore(answer as never)
+    store.updateTextInputValue(text)
+    await store.search()
+    expect(store).toMatchObject({ searching: false, hasSearched, searchResults })
+  })
+
+  test('an answer that comes after the text was cleared is dropped', async () => {
+    const store = new EventSearchStore((async () => ({ Events: found })) as never)
+    store.updateTextInputValue('har')
+    const search = store.search()
+    store.clearSearch()
+    await search
+    expect(store).toMatchObject({ searching: false, hasSearched: false, searchResults: [], textInputValue: '' })
+  })
+})
