@@ -1,5 +1,7 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { appStore, AppStateTypes, type PageProps } from '../../base/appStore'
+import { Globals } from '../../base/Globals'
+import { betBuilderStore } from '../../betslip/betBuilderStore'
 import { core, type EventNode } from '../../core'
 import { SUBSCRIPTION_TYPES } from '../../net/SUBSCRIPTION_TYPES'
 import { devWarn } from '../../platform/devWarn'
@@ -56,6 +58,7 @@ export class EventDetailPM {
       if (load !== this.loads) return
       runInAction(() => (this.event = event ?? this.event))
       this.event?.subscribe(SUBSCRIPTION_TYPES.full)
+      if (this.event && Globals.Features('eventPage.buildABet.enabled')) betBuilderStore.setEvent(this.event)
     } catch (error) {
       if (load !== this.loads) return
       devWarn('An event could not be loaded', error)

@@ -1,7 +1,10 @@
 import { autorun } from 'mobx'
 import { appStore } from '../../../base/appStore'
+import { Globals } from '../../../base/Globals'
+import { betBuilderStore } from '../../../betslip/betBuilderStore'
 import type { EventNode } from '../../../core'
 import { takeAway, takeEvent } from '../../../core/sports/records'
+import { settle, startCore } from '../../../core/test/fakeOperator'
 import type { EventRecord } from '../../../core/wire'
 import { eventWith, marketRecords, type TestMarket } from '../test/eventWith'
 import { MarketGroupsPM } from './MarketGroupsPM'
@@ -101,6 +104,30 @@ test('tabs outlive the pause between two plays and a list that knows the event w
   takeEvent({ id: Number(event.id), state: 'INPLAY' }, 'reply')
   expect(event.marketGroups).toEqual([])
   expect(pm.tabs).toEqual(['All', 'Play-by-Play', 'Goals'])
+})
+
+test('the bet builder has a tab while the operator allows it, and stops with the tab', async () => {
+  const event = eventWith([total(2.5), play], { marketGroups: tabs })
+  const terms = { available: true, maxLegs: 4, discount: 0.9, groups: [] }
+  await startCore({ [`sgp/${event.id}`]: terms })
+  appStore.features = { eventPage: { buildABet: { enabled: true } } }
+  Globals.install({ codes: Globals, texts: () => 'SGP', language: '', oddsType: '' })
+  betBuilderStore.setEvent(event)
+  await settle()
+  expect(open(event).tabs).toEqual(['All', 'SGP', 'Goals'])
+
+  pm.onChangeTab('SGP')
+  expect(panels()).toHaveLength(2)
+  await settle()
+  expect(betBuilderStore.building).toBe(true)
+  betBuilderStore.stop()
+  expect(pm.selected).toBe('All')
+
+  pm.onChangeTab('SGP')
+  pm.onChangeTab('Goals')
+  await settle()
+  expect([betBuilderStore.building, pm.selected]).toEqual([false, 'Goals'])
+  jest.useRealTimers()
 })
 
 test('few known markets wait for the others, but not for ever', () => {

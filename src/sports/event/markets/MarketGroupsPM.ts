@@ -1,12 +1,15 @@
-import { autorun, makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { autorun, makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { Globals } from '../../../base/Globals'
 import { analyticsStore } from '../../../base/tracking/analyticsStore'
+import { betBuilderStore } from '../../../betslip/betBuilderStore'
 import type { EventNode, MarketNode } from '../../../core'
 import { groupMarkets, isPlayByPlay, keepGroups, type MarketGroup } from './marketGroups'
 import { PanelStates } from './PanelStates'
 
 const all = 'All'
 const playByPlay = 'Play-by-Play'
+/** The tab on which prices add up to one bet. */
+const betBuilder = () => Globals.translate('generic.bet_builder')
 
 /** Usage reports know a change of tab by this name. */
 class NavigationDispatcher {}
@@ -40,7 +43,7 @@ export class MarketGroupsPM {
    * only to those who watch all of it: neither may take a tab away under the customer's finger.
    */
   fetch(): void {
-    this.dispose()
+    this.forget()
     const timer = setTimeout(() => runInAction(() => (this.hasWaited = true)), patience)
     const unfollow = autorun(() => {
       const { marketGroups, isInplay } = this.event
@@ -50,14 +53,21 @@ export class MarketGroupsPM {
         this.hadPlays ||= hasPlays
       })
     })
+    const unfollowBuilder = reaction(
+      () => betBuilderStore.building,
+      (isBuilding) => !isBuilding && this.leaveBetBuilder(),
+    )
     this.forget = () => {
       clearTimeout(timer)
       unfollow()
+      unfollowBuilder()
     }
   }
 
   dispose(): void {
     this.forget()
+    if (this.isOnBetBuilder) betBuilderStore.stop()
+    this.leaveBetBuilder()
   }
 
   /** A list knows an event by few markets; with the others each would change its place. */
@@ -68,6 +78,7 @@ export class MarketGroupsPM {
   /** Names of the tabs in their order. */
   get tabs(): string[] {
     const own = this.ownTabs.map(({ name }) => name)
+    if (this.hasBetBuilder) return [all, betBuilder(), ...own]
     const addsPlays = this.hadPlays && this.event.isInplay && !own.includes(playByPlay)
     return [all, ...(addsPlays ? [playByPlay] : []), ...own]
   }
@@ -78,8 +89,29 @@ export class MarketGroupsPM {
   }
 
   onChangeTab(name: string): void {
+    // Also while it is still starting, or it would begin to build on another tab.
+    if (this.isOnBetBuilder) betBuilderStore.stop()
     this.chosen = name
+    if (this.isOnBetBuilder) void this.startBetBuilder()
     analyticsStore.setCurrentScreen('NavigationDispatcher', dispatcher)
+  }
+
+  private get hasBetBuilder(): boolean {
+    if (!Globals.Features('eventPage.buildABet.enabled') || this.event.outright) return false
+    return betBuilderStore.isAvailable && betBuilderStore.event === this.event
+  }
+
+  private get isOnBetBuilder(): boolean {
+    return this.chosen === betBuilder()
+  }
+
+  private async startBetBuilder(): Promise<void> {
+    await betBuilderStore.start()
+    if (!betBuilderStore.building) this.leaveBetBuilder()
+  }
+
+  private leaveBetBuilder(): void {
+    if (this.isOnBetBuilder) this.chosen = all
   }
 
   get displayedMarkets(): MarketNode[] {
@@ -87,7 +119,7 @@ export class MarketGroupsPM {
   }
 
   private get markets(): MarketNode[] {
-    if (this.selected === all) return this.displayedMarkets
+    if (this.selected === all || this.isOnBetBuilder) return this.displayedMarkets
     const tab = this.ownTabs.find(({ name }) => name === this.selected)
     if (tab) return this.displayedMarkets.filter(({ type }) => tab.types.includes(type))
     return this.selected === playByPlay ? this.displayedMarkets.filter(isPlayByPlay) : []
