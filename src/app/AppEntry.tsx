@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense } from 'react'
 import { appStatusStore } from '../base/appStatusStore'
 import { appStore } from '../base/appStore'
 import { ErrorBoundary } from '../ui/ErrorBoundary'
+import { lateView } from '../ui/lateView'
 import { LoadingScreen } from './LoadingScreen'
 import { MaintenancePage } from './MaintenancePage'
 
 /** The boot has brought it by the time it is drawn. */
-const AppRoot = lazy(async () => ({ default: (await import('./AppRoot')).AppRoot }))
+const AppRoot = lateView(async () => (await import('./AppRoot')).AppRoot, <LoadingScreen />)
 
 /** What the whole window shows. */
 export const AppEntry = observer(function AppEntry() {
@@ -16,9 +16,7 @@ export const AppEntry = observer(function AppEntry() {
       {appStatusStore.isInMaintenanceMode ? (
         <MaintenancePage />
       ) : appStore.appBootComplete ? (
-        <Suspense fallback={<LoadingScreen />}>
-          <AppRoot />
-        </Suspense>
+        <AppRoot />
       ) : (
         <LoadingScreen />
       )}

@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect } from 'react'
+import { useEffect } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { appStore } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import { takeBackKey } from '../platform/backKey'
+import { lazyView } from '../ui/lazyView'
 
 const width = 225
 
-const DrawerMenu = lazy(async () => ({ default: (await import('../navigation/drawer/DrawerMenu')).DrawerMenu }))
+const DrawerMenu = lazyView(async () => (await import('../navigation/drawer/DrawerMenu')).DrawerMenu)
 
 /** The side menu. It stands below the app header, whose button closes it again. */
 export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
@@ -34,9 +35,7 @@ function OpenDrawer({ side }: { side: 'left' | 'right' }) {
         onPress={close}
       />
       <View style={[styles.panel, { [side]: 0 }]}>
-        <Suspense>
-          <DrawerMenu />
-        </Suspense>
+        <DrawerMenu />
       </View>
     </View>
   )

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, type ComponentType } from 'react'
 import { Globals } from '../base/Globals'
+import { ErrorBoundary } from '../ui/ErrorBoundary'
 import { showAlert } from '../ui/showAlert'
 import { LazyScreen } from './LazyScreen'
 import type { Screen } from './routes'
@@ -30,5 +31,10 @@ export const LazyModal = observer(function LazyModal({ row }: { row: ModalRow })
         { text: Globals.translate('forms.try_again'), onPress: () => void load() },
       ])
   }, [isOpen, hasFailed, load])
-  return Screen ? <Screen params={noParams} /> : null
+  if (!Screen) return null
+  return (
+    <ErrorBoundary>
+      <Screen params={noParams} />
+    </ErrorBoundary>
+  )
 })

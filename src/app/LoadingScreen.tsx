@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense } from 'react'
 import { Pressable, StyleSheet } from 'react-native'
 import { appStatusStore } from '../base/appStatusStore'
 import { connectivityStore } from '../base/connectivityStore'
@@ -7,6 +6,7 @@ import { openSelectorLogin } from '../base/sessionSteps'
 import { domainStore } from '../config/domainStore'
 import { mergedFeatures, readPath } from '../config/features'
 import { Column } from '../ui/Column'
+import { lateView } from '../ui/lateView'
 import { StatusBlock } from '../ui/StatusBlock'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedImage, ThemedView } from '../ui/themed'
@@ -16,11 +16,9 @@ import { LazyModal } from './LazyModal'
 import { LoadingSpinner } from './LoadingSpinner'
 import { envSelector, envSelectorLogin } from './selector/envSelector'
 
-const LogoWithMotto = lazy(async () => ({ default: (await import('./LoadingVariants')).LogoWithMotto }))
-const EnvSelectorUnlock = lazy(async () => ({
-  default: (await import('./selector/EnvSelectorUnlock')).EnvSelectorUnlock,
-}))
-const LoadingSlogan = lazy(async () => ({ default: (await import('./LoadingVariants')).LoadingSlogan }))
+const LogoWithMotto = lateView(async () => (await import('./LoadingVariants')).LogoWithMotto)
+const EnvSelectorUnlock = lateView(async () => (await import('./selector/EnvSelectorUnlock')).EnvSelectorUnlock)
+const LoadingSlogan = lateView(async () => (await import('./LoadingVariants')).LoadingSlogan)
 
 const feature = (path: string) => readPath(mergedFeatures(), path)
 
@@ -29,9 +27,7 @@ export const LoadingScreen = observer(function LoadingScreen() {
   return (
     <ThemedView style={styles.window}>
       <Column style={column}>
-        <Suspense>
-          <Mark />
-        </Suspense>
+        <Mark />
         <Progress />
         <HiddenTrigger onTrigger={openSelector} />
       </Column>

@@ -1,10 +1,10 @@
-import { lazy, Suspense } from 'react'
 import { ActivityIndicator, Image, type ColorValue, type ImageSourcePropType } from 'react-native'
 import { mergedFeatures, readPath } from '../config/features'
 import { skinRegistry } from '../config/skinRegistry'
+import { lateView } from '../ui/lateView'
 import { resolveValue } from '../ui/theme/resolveStyle'
 
-const TurningLoader = lazy(async () => ({ default: (await import('./LoadingVariants')).TurningLoader }))
+const TurningLoader = lateView(async () => (await import('./LoadingVariants')).TurningLoader)
 
 const loaderSide = 111
 
@@ -17,11 +17,7 @@ export function LoadingSpinner() {
     const size = readPath(skinRegistry.skinVariables, 'LoadingIndicator.loader') as
       | { width?: number; height?: number }
       | undefined
-    return (
-      <Suspense>
-        <TurningLoader width={size?.width ?? loaderSide} height={size?.height ?? loaderSide} />
-      </Suspense>
-    )
+    return <TurningLoader width={size?.width ?? loaderSide} height={size?.height ?? loaderSide} />
   }
   return (
     <ActivityIndicator

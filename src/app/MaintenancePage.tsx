@@ -1,4 +1,4 @@
-import { lazy, Suspense, useState } from 'react'
+import { useState } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 import { appStatusStore } from '../base/appStatusStore'
 import { appStore, openLogin } from '../base/appStore'
@@ -6,22 +6,18 @@ import { domainStore } from '../config/domainStore'
 import { mergedFeatures, readPath } from '../config/features'
 import { Button } from '../ui/Button'
 import { Column } from '../ui/Column'
+import { lateView } from '../ui/lateView'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
 import { ThemedImage, ThemedText } from '../ui/themed'
 import { capitalised } from '../ui/utils'
 import { HiddenTrigger } from './HiddenTrigger'
 import { openSelector } from './LoadingScreen'
 
-const MaintenancePageV2 = lazy(async () => ({ default: (await import('./LoadingVariants')).MaintenancePageV2 }))
+const MaintenancePageV2 = lateView(async () => (await import('./LoadingVariants')).MaintenancePageV2)
 
 /** Stands in place of the whole app while the operator is in maintenance. The app returns when a probe finds it open. */
 export function MaintenancePage() {
-  if (!readPath(mergedFeatures(), 'maintenancePageV2')) return <MaintenancePageV1 />
-  return (
-    <Suspense>
-      <MaintenancePageV2 />
-    </Suspense>
-  )
+  return readPath(mergedFeatures(), 'maintenancePageV2') ? <MaintenancePageV2 /> : <MaintenancePageV1 />
 }
 
 function MaintenancePageV1() {

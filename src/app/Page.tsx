@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { appStore, type PageProps } from '../base/appStore'
 import { Globals } from '../base/Globals'
+import { ErrorBoundary } from '../ui/ErrorBoundary'
 import { PageContext } from '../ui/PageContext'
 import { StatusBlock } from '../ui/StatusBlock'
 import { SubPageHeader } from '../ui/SubPageHeader'
@@ -48,7 +49,12 @@ const Header = observer(function Header({ name, params }: PageProps & { name: Pa
 const Content = observer(function Content({ lazyScreen, params }: PageProps & { lazyScreen: LazyScreen }) {
   const { Screen, hasFailed, load } = lazyScreen
   useEffect(() => void load(), [load])
-  if (Screen) return <Screen params={params} />
+  if (Screen)
+    return (
+      <ErrorBoundary>
+        <Screen params={params} />
+      </ErrorBoundary>
+    )
   if (!hasFailed) return <PageSkeleton />
   return (
     <StatusBlock

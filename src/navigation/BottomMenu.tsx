@@ -1,13 +1,13 @@
-import { lazy, Suspense } from 'react'
 import { Globals } from '../base/Globals'
+import { lateView } from '../ui/lateView'
 import { BottomMenuV2 } from './BottomMenuV2'
 
 // Layouts of other brands, which load only where one is on.
-const BottomMenuV1 = lazy(async () => ({ default: (await import('./BottomMenuFixed')).BottomMenuV1 }))
-const BottomMenuV3 = lazy(async () => ({ default: (await import('./BottomMenuFixed')).BottomMenuV3 }))
+const BottomMenuV1 = lateView(async () => (await import('./BottomMenuFixed')).BottomMenuV1)
+const BottomMenuV3 = lateView(async () => (await import('./BottomMenuFixed')).BottomMenuV3)
 
 /** The bar at the bottom of the window, in the layout that the features choose. */
 export function BottomMenu() {
   if (Globals.Features('bottomMenu.v2')) return <BottomMenuV2 />
-  return <Suspense>{Globals.Features('bottomMenu.v3') ? <BottomMenuV3 /> : <BottomMenuV1 />}</Suspense>
+  return Globals.Features('bottomMenu.v3') ? <BottomMenuV3 /> : <BottomMenuV1 />
 }

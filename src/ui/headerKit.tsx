@@ -1,9 +1,9 @@
-import { lazy, Suspense } from 'react'
 import { ActivityIndicator, StyleSheet, View, type ColorValue } from 'react-native'
 import { Globals } from '../base/Globals'
 import { device } from '../platform/device'
 import { FlagIconModel } from './FlagIconModel'
 import { BackButtonModel, HeaderTitleModel, SettledBetStatusModel, type ScreenNavigation } from './headerKitModels'
+import { lateView } from './lateView'
 import { presenter } from './presenter'
 import { desiredSkinTheme } from './theme/desiredSkinTheme'
 import { createStyle } from './theme/resolveStyle'
@@ -35,16 +35,16 @@ export function MoreButton({ navigation }: { navigation: Pick<ScreenNavigation, 
 }
 
 // A hundred drawings that the first page does without.
-const FlagPicture = lazy(async () => ({ default: (await import('./FlagPicture')).FlagPicture }))
+const FlagPicture = lateView(async () => (await import('./FlagPicture')).FlagPicture)
 
 export const FlagIcon = presenter(FlagIconModel, function FlagIcon({ pm, size, style }) {
   const square = { width: size, height: size }
   if (pm.hasDefaultFlag) return <ThemedImage source="@default_event" style={style ?? square} />
   if (!pm.code || pm.code === 'INT') return <ThemedEntypoIcon name="globe" size={size} style={flagStyles.globe} />
   return (
-    <Suspense fallback={<View style={square} />}>
+    <View style={square}>
       <FlagPicture code={pm.code} size={size} />
-    </Suspense>
+    </View>
   )
 })
 

@@ -1,42 +1,15 @@
-import { useEffect, useReducer, type ComponentType, type ReactNode } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 import { Globals } from '../base/Globals'
-import { devWarn } from '../platform/devWarn'
 import { createStyle } from './theme/resolveStyle'
+import { lateView } from './lateView'
 import { Link } from './Link'
 import { ThemedText, ThemedView } from './themed'
 
-/**
- * A view whose code comes when it is first drawn. `waiting` stands in its place until then. When the code can not be
- * brought, the customer can ask for it again.
- */
-export function lazyView<Props extends object>(
+/** A part of a page whose code comes when it is first drawn. A customer who misses it is told, and can ask for it. */
+export const lazyView = <Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  waiting: ReactNode = null,
-): ComponentType<Props> {
-  let View: ComponentType<Props> | undefined
-  let hasFailed = false
-
-  async function bring(): Promise<void> {
-    hasFailed = false
-    try {
-      View = await load()
-    } catch (error) {
-      hasFailed = true
-      devWarn('A part of a page could not be loaded', error)
-    }
-  }
-
-  return function LazyView(props: Props) {
-    const [, redraw] = useReducer((count: number) => count + 1, 0)
-    const isMissing = !View
-    useEffect(() => {
-      if (isMissing) void bring().then(redraw)
-    }, [isMissing])
-    if (View) return <View {...props} />
-    if (!hasFailed) return waiting
-    return <PartNotLoaded onRetry={() => void bring().then(redraw)} />
-  }
-}
+  waiting?: ReactNode,
+): ComponentType<Props> => lateView(load, waiting, (retry) => <PartNotLoaded onRetry={retry} />)
 
 /** Stands where one part of a page failed while the rest is there. */
 export function PartNotLoaded({ onRetry }: { onRetry: () => void }) {

@@ -1,4 +1,3 @@
-import { lazy, Suspense, type ComponentType } from 'react'
 import { ScrollView, Text, TextInput, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { Checkbox } from './Checkbox'
@@ -6,6 +5,7 @@ import { Flex, FlexItem } from './Flex'
 import { Grid } from './Grid'
 import { Icon } from './icons/Icon'
 import { KeyboardAwareScrollView } from './KeyboardAwareScrollView'
+import { lateView } from './lateView'
 import { Picture } from './theme/Picture'
 import { PickerItem } from './PickerItem'
 import { Tab, TabBar, Tabs } from './Tabs'
@@ -47,29 +47,20 @@ export const ThemedNBTabs = themed(Tabs, ['tabContainerStyle', 'tabBarUnderlineS
 /** Its styles are resolved by the strip, which draws it. */
 export const ThemedNBTab = Tab
 
-/** What few screens use comes with the first of them. */
-function later<Props extends object>(load: () => Promise<ComponentType<Props>>): ComponentType<Props> {
-  const Loaded = lazy(async () => ({ default: await load() })) as unknown as ComponentType<Props>
-  return (props) => (
-    <Suspense fallback={null}>
-      <Loaded {...props} />
-    </Suspense>
-  )
-}
-
-export const ThemedCarousel = themed(later(async () => (await import('./Carousel')).Carousel))
-export const ThemedDatePicker = themed(later(async () => (await import('./DatePicker')).DatePicker))
+// What few screens use comes with the first of them.
+export const ThemedCarousel = themed(lateView(async () => (await import('./Carousel')).Carousel))
+export const ThemedDatePicker = themed(lateView(async () => (await import('./DatePicker')).DatePicker))
 export const ThemedDateRangePicker = themed(
-  later(async () => (await import('./Calendar')).Calendar),
+  lateView(async () => (await import('./Calendar')).Calendar),
   ['selectedDayColor', 'selectedDayTextColor'],
 )
 
 // One value out of a list looks the same on every platform.
-export const ThemedPicker = themed(later(async () => (await import('./Picker')).Picker))
+export const ThemedPicker = themed(lateView(async () => (await import('./Picker')).Picker))
 export const ThemedAndroidPicker = ThemedPicker
 export const ThemedIOSPicker = ThemedPicker
 export const ThemedPickerItem = PickerItem
 
-export const ThemedMenu = themed(later(async () => (await import('./Menu')).Menu))
-export const ThemedMenuTrigger = themed(later(async () => (await import('./Menu')).MenuTrigger))
-export const ThemedMenuOptions = themed(later(async () => (await import('./Menu')).MenuOptions))
+export const ThemedMenu = themed(lateView(async () => (await import('./Menu')).Menu))
+export const ThemedMenuTrigger = themed(lateView(async () => (await import('./Menu')).MenuTrigger))
+export const ThemedMenuOptions = themed(lateView(async () => (await import('./Menu')).MenuOptions))

@@ -1,0 +1,41 @@
+import { act, render, screen } from '@testing-library/react'
+import { lateView } from './lateView'
+
+/** The code of a view that the network brings at the n-th try. */
+const comesAt = (n: number) => {
+  let tries = 0
+  return async () => {
+    tries += 1
+    if (tries < n) throw new Error('no network')
+    return () => 'the view'
+  }
+}
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => jest.useRealTimers())
+
+test('a view whose code could not be brought comes by itself later, and is told until then', async () => {
+  const View = lateView(comesAt(2), 'waiting', () => 'not loaded')
+  render(<View />)
+  expect(screen.getByText('waiting')).toBeTruthy()
+  await act(() => jest.advanceTimersByTimeAsync(0))
+  expect(screen.getByText('not loaded')).toBeTruthy()
+  await act(() => jest.advanceTimersByTimeAsync(3000))
+  expect(screen.getByText('the view')).toBeTruthy()
+})
+
+test('one that has left the screen is not asked for until it is drawn again', async () => {
+  const load = jest.fn(comesAt(2))
+  const View = lateView(load)
+  const { unmount } = render(<View />)
+  await act(() => jest.advanceTimersByTimeAsync(0))
+  unmount()
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(load).toHaveBeenCalledTimes(1)
+  render(<View />)
+  await act(() => jest.advanceTimersByTimeAsync(0))
+  expect(screen.getByText('the view')).toBeTruthy()
+})
