@@ -12,6 +12,8 @@ export interface Journey {
   control(request: string, body?: object): Promise<unknown>
   /** A new window of the same customer's browser. */
   open(): Promise<Page>
+  /** Ends the sandbox. What it gives starts another at the same address, which remembers nobody. */
+  takeDown(): Promise<() => Promise<void>>
 }
 
 interface Options {
@@ -44,8 +46,10 @@ const phone: BrowserContextOptions = {
 
 /** Runs one journey; the text of what went wrong, or nothing. Whatever the console says is a fault too. */
 export async function runJourney(browser: Browser, journey: Registered, web: string): Promise<string | undefined> {
-  const sandbox = await startSandbox({ port: 0, quiet: true, web, ...journey.world })
-  const home = `http://localhost:${sandbox.port}/`
+  const options = { quiet: true, web, ...journey.world }
+  let sandbox = await startSandbox({ port: 0, ...options })
+  const { port } = sandbox
+  const home = `http://localhost:${port}/`
   const context = await browser.newContext({ ...phone, ...journey.browser })
   context.setDefaultTimeout(15_000)
   const complaints: string[] = []
@@ -61,6 +65,10 @@ export async function runJourney(browser: Browser, journey: Registered, web: str
       sandbox,
       home,
       open: () => context.newPage(),
+      async takeDown() {
+        await sandbox.close()
+        return async () => void (sandbox = await startSandbox({ port, ...options }))
+      },
       async control(request, body = {}) {
         const reply = await fetch(`${home}sandbox/${request}`, {
           method: 'POST',

@@ -1,0 +1,62 @@
+import { journey } from '../journey'
+import { seePricesMove } from '../seePricesMove'
+
+/** The browser itself complains of every request without an answer, and of every refused one. */
+const expected = /Failed to load resource|WebSocket connection/
+
+journey(
+  'a maintenance spell is told, while browsing and at the start, and ends by itself',
+  async ({ page, home, control, open }) => {
+    await page.goto(home)
+    await seePricesMove(page)
+    await control('maintenance', { on: true })
+    await page.getByText('Velmora is currently undergoing maintenance!').waitFor()
+    const late = await open()
+    await late.goto(home)
+    await late.getByText('Velmora is currently undergoing maintenance!').waitFor()
+
+    await control('maintenance', { on: false })
+    await seePricesMove(late)
+    await page.bringToFront()
+    await seePricesMove(page)
+  },
+  { expected },
+)
+
+journey(
+  'a network lost at the start, and again in the middle',
+  async ({ page, home, control }) => {
+    const offline = page.getByText('You are not connected to the internet.')
+    await control('next', { request: 'whatsMySegment', drop: true })
+    const asked = page.waitForRequest(/whats-my-segment/)
+    await page.goto(home)
+    await asked
+    await page.context().setOffline(true)
+    await offline.waitFor()
+    await page.context().setOffline(false)
+    await seePricesMove(page)
+
+    await page.getByRole('menuitem', { name: 'Basketball' }).click()
+    await page.waitForURL(/#\/sports\/basketball$/)
+    await page.context().setOffline(true)
+    await offline.waitFor()
+    await page.context().setOffline(false)
+    await seePricesMove(page)
+    if (!page.url().endsWith('#/sports/basketball')) throw new Error(`The page was lost: ${page.url()}`)
+  },
+  { expected },
+)
+
+journey(
+  'an operator that falls silent and is started anew',
+  async ({ page, home, takeDown }) => {
+    await page.goto(home)
+    await seePricesMove(page)
+    const start = await takeDown()
+    await page.getByText('Prices stand still. We are reconnecting…').waitFor()
+    await start()
+    await page.getByText('Prices stand still. We are reconnecting…').waitFor({ state: 'detached' })
+    await seePricesMove(page)
+  },
+  { expected },
+)
