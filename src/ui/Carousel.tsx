@@ -8,7 +8,7 @@ const Box = themed(View)
 
 export interface CarouselProps {
   children: ReactNode
-  /** Turns by itself. Stands still while it is touched and for customers who want less movement. */
+  /** Turns by itself. Stands still while it is touched or has the focus, and for customers who want less movement. */
   autoplay?: boolean
   autoplayInterval?: number
   /** After the last page comes the first. */
@@ -18,6 +18,9 @@ export interface CarouselProps {
   afterChange?: (index: number) => void
   style?: StyleProp<ViewStyle>
 }
+
+/** What is there twice is read and reached once. */
+const copy = { 'aria-hidden': true, inert: true }
 
 /** Browsers don't tell when a scroll has come to rest. */
 const restAfter = 120
@@ -30,7 +33,7 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
   const [width, setWidth] = useState(0)
   const [index, setIndex] = useState(selectedIndex)
   const scroll = useRef<ScrollViewInstance>(null)
-  const touched = useRef(false)
+  const held = useRef(false)
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined)
   const reduced = useReducedMotion()
 
@@ -48,7 +51,7 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
     afterChange?.(shown)
   }
   const turn = useEffectEvent(() => {
-    if (touched.current) return
+    if (held.current) return
     if (endless || index < count - 1) place(index + 1, true)
     else place(0, true)
   })
@@ -67,16 +70,21 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
 
   const strip = endless ? [pages[count - 1], ...pages, pages[0]] : pages
   return (
-    <View style={style} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View
+      style={style}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onFocus={() => (held.current = true)}
+      onBlur={() => (held.current = false)}
+    >
       <ScrollView
         ref={scroll}
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
-        onTouchStart={() => (touched.current = true)}
-        onTouchEnd={() => (touched.current = false)}
-        onTouchCancel={() => (touched.current = false)}
+        onTouchStart={() => (held.current = true)}
+        onTouchEnd={() => (held.current = false)}
+        onTouchCancel={() => (held.current = false)}
         onScroll={({ nativeEvent }) => {
           const { x } = nativeEvent.contentOffset
           clearTimeout(rest.current)
@@ -84,7 +92,7 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
         }}
       >
         {strip.map((page, position) => (
-          <View key={position} aria-hidden={position - before !== index} style={{ width }}>
+          <View key={position} {...(pages[position - before] ? undefined : copy)} style={{ width }}>
             {page}
           </View>
         ))}

@@ -4,6 +4,7 @@ import type { Dayjs } from 'dayjs'
 import { createRef, useState } from 'react'
 import { Text } from 'react-native'
 import { Calendar, type DayKind } from './Calendar'
+import { Carousel } from './Carousel'
 import { CheckboxWithLabel } from './CheckboxWithLabel'
 import { CollapsiblePanel } from './CollapsiblePanel'
 import { Tab, Tabs, type TabsHandle } from './Tabs'
@@ -62,6 +63,22 @@ test('tabs tell of the choices of the customer, not of moves from outside', asyn
   await user.click(screen.getByRole('tab', { name: 'Active' }))
   expect(onChangeTab.mock.calls).toEqual([[{ i: 0, from: 2 }]])
   expect(strip.current?.currentPage).toBe(0)
+})
+
+test('the pages that an endless carousel draws twice are read and reached once', async () => {
+  const { container } = await act(async () =>
+    render(
+      <Carousel infinite>
+        <Text>first</Text>
+        <Text>last</Text>
+      </Carousel>,
+    ),
+  )
+  const copies = [...container.querySelectorAll('[aria-hidden=true]')]
+  expect(copies.map((copy) => [copy.textContent, copy.hasAttribute('inert')])).toEqual([
+    ['last', true],
+    ['first', true],
+  ])
 })
 
 test('a calendar gives a range from the start of its first day to the end of its last', async () => {

@@ -1,6 +1,7 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import type { ReactElement, Ref } from 'react'
 import { StyleSheet } from 'react-native'
+import { pressesWhileTyping } from '../../ui/pressesWhileTyping'
 import type { ListRow } from './ListRow'
 
 export interface RowListProps {
@@ -33,7 +34,7 @@ export function RowList({ rows, ref, header, footer }: RowListProps) {
       ListHeaderComponent={header}
       ListFooterComponent={footer}
       showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
+      {...pressesWhileTyping}
       style={styles.list}
       contentContainerStyle={styles.content}
     />
