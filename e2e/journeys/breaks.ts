@@ -60,3 +60,32 @@ journey(
   },
   { expected },
 )
+
+const strayFrames = ['', '<html>', '{}', '[1]', '[1,"?"]', '[2,"p","a"]', '[3,"e",{"id":"?"}]', '[4,"r",null]']
+
+journey('what can not be read is passed over, wherever it comes from', async ({ page, home }) => {
+  await page.addInitScript(() => {
+    const keys = [
+      'selected_domain',
+      'userLocation',
+      'locale',
+      'translation',
+      'ODDS_TYPE',
+      'LAST_ACTIVE',
+      '@LocationData',
+    ]
+    for (const key of keys) localStorage.setItem(key, '{"a":[')
+    localStorage.setItem('PREVIOUS_APP_STATE', 'background')
+  })
+  for (const request of [/whats-my-segment/, /getRootLadder/, /core\/tree/])
+    await page.route(request, (route) => route.fulfill({ contentType: 'text/html', body: '<html>' }), { times: 1 })
+  await page.routeWebSocket(/streaming-ws/, (stream) => {
+    stream.connectToServer()
+    for (const frame of strayFrames) stream.send(frame)
+  })
+  await page.goto(home)
+  await seePricesMove(page)
+  await page.getByRole('menuitem', { name: 'Basketball' }).click()
+  await page.waitForURL(/#\/sports\/basketball$/)
+  await seePricesMove(page)
+})
