@@ -163,6 +163,49 @@ async function measureFirstLoad(web, port) {
   }
 }
 
+/** How long after its markets arrive an event's page shows the first of them, when it is opened from a list. */
+async function measureEventPage(web, port) {
+  const { home, stop } = await startSandbox(web, port, 0)
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  try {
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+    await page.addInitScript(() => {
+      const Socket = window.WebSocket
+      window.WebSocket = class extends Socket {
+        constructor(...address) {
+          super(...address)
+          this.addEventListener('message', ({ data }) => {
+            if (String(data).includes('"marketGroups"')) window.marketsAt = performance.now()
+          })
+        }
+      }
+    })
+    await page.goto(home)
+    const games = page.locator('[role=button][aria-label*=" @ "]:not([aria-hidden=true] *)')
+    const times = []
+    for (let opened = 0; opened < 9; opened++) {
+      await games.first().waitFor()
+      await page.waitForTimeout(500)
+      times.push(
+        await games.nth(opened % 3).evaluate(async (game) => {
+          const frame = () => new Promise(requestAnimationFrame)
+          window.marketsAt = 0
+          game.click()
+          while (!window.marketsAt || !document.querySelector('[aria-expanded=true]:not([aria-hidden=true] *)'))
+            await frame()
+          await frame()
+          return performance.now() - window.marketsAt
+        }),
+      )
+      await page.goBack()
+    }
+    return times.sort((a, b) => a - b)[4]
+  } finally {
+    await browser.close()
+    stop()
+  }
+}
+
 const row = (name, { frames, slowest, cpu, heap, received }) =>
   `${name.padEnd(34)}${frames.toFixed(0).padStart(8)}${slowest.toFixed(0).padStart(12)}${`${(cpu * 100).toFixed(0)} %`.padStart(12)}${heap.toFixed(0).padStart(10)}${received.toFixed(0).padStart(14)}`
 
@@ -183,6 +226,7 @@ const first = await measureFirstLoad(app, 4573)
 const kilobytes = (bytes) => `${Math.round(bytes / 1000)} KB`
 console.log(`
 First load    ${kilobytes(first.size)} of scripts gzipped until the first prices show; the bare frame ${kilobytes(scriptSize(frame))}
-First price   shown after ${Math.round(first.shownAt)} ms, the first change arrives after ${Math.round(first.movesAt)} ms`)
+First price   shown after ${Math.round(first.shownAt)} ms, the first change arrives after ${Math.round(first.movesAt)} ms
+Event page    first markets shown ${Math.round(await measureEventPage(app, 4574))} ms after they arrive`)
 
 console.log(`\nBetslip, all it knows after one more press:\n${await run('tsx', ['src/core/betslip/betslip.bench.ts'])}`)
