@@ -5,7 +5,8 @@ const pause = 3000
 
 /**
  * A view whose code comes when it is first drawn. `waiting` stands in its place until then. Code that can not be brought
- * is asked for again and again; `failure` may say so meanwhile. (React's own `lazy` keeps the first failure for good.)
+ * is asked for again and again; `failure` may say so meanwhile. (React's own `lazy` keeps the
+ * first failure for good, and puts off what it suspended for as long as prices keep coming.)
  */
 export function lateView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,

@@ -1,7 +1,10 @@
-import { useEffect, useState, type ComponentType } from 'react'
 import { Globals } from '../../base/Globals'
+import { lateView } from '../../ui/lateView'
 import type { EventRowProps } from './EventRowV1'
 import { EventRowV2 } from './EventRowV2'
+
+// Brands with the grid of prices never load the other row.
+const EventRowV1 = lateView<EventRowProps>(async () => (await import('./EventRowV1')).EventRowV1)
 
 let hasPriceGrid: boolean | undefined
 
@@ -10,23 +13,5 @@ const usesPriceGrid = () => (hasPriceGrid ??= Boolean(Globals.Features('events.e
 
 /** One event in a list. */
 export function EventRow(props: EventRowProps) {
-  return usesPriceGrid() ? <EventRowV2 {...props} /> : <PlainRow {...props} />
-}
-
-let loaded: ComponentType<EventRowProps> | undefined
-
-/**
- * Brands with the grid of prices never load the other row. Not by `lazy`: React puts off what was suspended for as long
- * as prices keep coming, which may be for ever.
- */
-function PlainRow(props: EventRowProps) {
-  const [Row, setRow] = useState(() => loaded)
-  useEffect(() => {
-    if (Row) return
-    void import('./EventRowV1').then(({ EventRowV1 }) => {
-      loaded = EventRowV1
-      setRow(() => EventRowV1)
-    })
-  }, [Row])
-  return Row ? <Row {...props} /> : null
+  return usesPriceGrid() ? <EventRowV2 {...props} /> : <EventRowV1 {...props} />
 }
