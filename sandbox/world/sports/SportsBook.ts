@@ -4,7 +4,7 @@ import { priceAt, rungNear } from '../priceLadder'
 import { Random } from '../Random'
 import { competitionRows } from './competitions'
 import { SetGame, TimedGame, type Phase, type Standing } from './Game'
-import { keyKinds, marketRows } from './marketRows'
+import { columnNames, keyKinds, marketRows } from './marketRows'
 import { addMarkets, addWinner, marketGroupsOf, periodOver, replacePlays, reprice, type Builder } from './markets'
 import { Ids, type Competition, type Market, type Selection, type SportEvent } from './model'
 import { horses } from './names'
@@ -616,7 +616,7 @@ export class SportsBook {
       ...(rules.isRacing && { isRacing: true }),
       keyMarkets: (keyKinds[code] ?? []).map((kind) => ({
         type: `${code}:FT:${kind}`,
-        name: marketRows[code]?.find((row) => row.kind === kind)?.name ?? 'Winner',
+        name: columnNames[kind] ?? marketRows[code]?.find((row) => row.kind === kind)?.name ?? 'Winner',
         subtype: 'M',
         selections: keyColumns(kind),
       })),

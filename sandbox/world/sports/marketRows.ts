@@ -74,6 +74,9 @@ export const periodNames: Record<Period, string> = {
   P: '',
 }
 
+/** Heads of the price columns in lists, where a market's own name is too long. */
+export const columnNames: Record<string, string> = { ML: 'Money', AHCP: 'Spread', OU: 'Total' }
+
 /** Kinds of market that event rows show, by sport; the rest is on the event page. */
 export const keyKinds: Record<string, readonly string[] | undefined> = {
   AMERICAN_FOOTBALL: ['AHCP', 'ML', 'OU'],
