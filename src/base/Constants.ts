@@ -23,22 +23,3 @@ export const Constants = {
   },
   fontSize: { s: 10, m: 12, l: 14, xl: 16, xxl: 18 },
 } as const
-
-/** Currency codes to the symbols shown. */
-export const CURRENCY_SYMBOL_DICT: Readonly<Record<string, string | undefined>> = {
-  GBP: '£',
-  EUR: '€',
-  BRL: 'R$',
-  SEK: 'kr',
-  USD: '$',
-  MXN: '$',
-  MYR: 'RM',
-  IRD: 'Rp',
-  JPY: '¥',
-  NOK: 'kr',
-  IRR: '\uFDFC',
-  TRY: '₺',
-  INR: '₹',
-  MBC: 'mɃ',
-  CAD: '$',
-}

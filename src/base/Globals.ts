@@ -1,8 +1,8 @@
 import { action, makeObservable, observable } from 'mobx'
 import type { TextKey } from '../brand/translations/TextKey'
 import { readPath } from '../config/features'
+import { CURRENCY_SYMBOL_DICT } from '../core/currencySymbols'
 import { appStore } from './appStore'
-import { CURRENCY_SYMBOL_DICT } from './Constants'
 import { sessionState } from './sessionState'
 
 export interface SegmentCodes {

@@ -43,6 +43,7 @@ test('an event page is keyed by its web path and its id', async () => {
 })
 
 test('without a navigator, and to a page that does not exist, nothing moves', () => {
+  jest.spyOn(console, 'warn').mockImplementation()
   const heard: string[] = []
   trackNavigation.fill((name) => void heard.push(name))
   store.navigate('Nowhere')

@@ -1,23 +1,10 @@
 import { config } from './config'
-
-const symbols: Record<string, string | undefined> = {
-  USD: '$',
-  CAD: '$',
-  MXN: '$',
-  GBP: '£',
-  EUR: '€',
-  JPY: '¥',
-  INR: '₹',
-  TRY: '₺',
-  BRL: 'R$',
-  SEK: 'kr',
-  NOK: 'kr',
-}
+import { CURRENCY_SYMBOL_DICT } from './currencySymbols'
 
 /** An amount in the account's currency ("$12.50"), or the symbol alone. */
 export function currency(value: number | string, symbolOnly = false): string {
   const code = config.currency.toUpperCase()
-  const symbol = symbols[code] ?? code
+  const symbol = CURRENCY_SYMBOL_DICT[code] ?? code
   if (symbolOnly) return symbol
   const amount = Number(value) || 0
   return `${amount < 0 ? '-' : ''}${symbol}${Math.abs(amount).toFixed(2)}`

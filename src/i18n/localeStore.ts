@@ -21,16 +21,15 @@ const storageKey = 'translation'
 const formerStorageKey = 'locale'
 const fallbackTable = 'enUs'
 
-const countries = new Map([
+/** Languages, in lower case, to the country that stands for them. */
+export const countriesByLocale: ReadonlyMap<string, string> = new Map([
   ['zh-cn', 'CN'],
   ['cn', 'CN'],
   ['ar', 'SA'],
   ['en', 'GB'],
   ['en-gb', 'GB'],
   ['en-ca', 'CA'],
-  ['enca', 'CA'],
   ['en-us', 'US'],
-  ['enus', 'US'],
   ['de', 'DE'],
   ['it', 'IT'],
   ['ja', 'JP'],
@@ -40,6 +39,12 @@ const countries = new Map([
   ['es', 'ES'],
   ['sv', 'SE'],
   ['fr', 'FR'],
+])
+
+/** Names of tables stand for languages too. */
+const countriesByTable = new Map([
+  ['enca', 'CA'],
+  ['enus', 'US'],
   ['frca', 'FR-CA'],
 ])
 
@@ -119,7 +124,8 @@ export class LocaleStore {
   }
 
   localeToCountry(code: string): void {
-    this.countryCode = countries.get(code.toLowerCase()) ?? ''
+    const name = code.toLowerCase()
+    this.countryCode = countriesByLocale.get(name) ?? countriesByTable.get(name) ?? ''
   }
 
   toggleLocaleModal(visible: boolean): void {

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { ImageStyle } from 'react-native'
 import { Globals } from '../base/Globals'
+import { countriesByLocale } from '../i18n/localeStore'
 
 export interface FlagIconProps {
   /** A country's name, or with `getByCode` a locale's. */
@@ -13,26 +14,6 @@ export interface FlagIconProps {
 }
 
 const international = 'INT'
-
-/** Locales, in lower case, to the country whose flag stands for the language. */
-const locales = new Map([
-  ['zh-cn', 'CN'],
-  ['cn', 'CN'],
-  ['ar', 'SA'],
-  ['en', 'GB'],
-  ['en-gb', 'GB'],
-  ['en-ca', 'CA'],
-  ['en-us', 'US'],
-  ['de', 'DE'],
-  ['it', 'IT'],
-  ['ja', 'JP'],
-  ['fa', 'IR'],
-  ['pt', 'PT'],
-  ['pt-br', 'BR'],
-  ['es', 'ES'],
-  ['sv', 'SE'],
-  ['fr', 'FR'],
-])
 
 /** Names as the sports tree writes them, by the code of their flag. */
 const namesByFlag = {
@@ -124,6 +105,7 @@ const namesByFlag = {
   SA: ['saudi arabia'],
   SE: ['sweden'],
   SG: ['singapore'],
+  SI: ['slovenia'],
   SK: ['slovakia'],
   SV: ['el salvador'],
   TH: ['thailand'],
@@ -165,7 +147,7 @@ export class FlagIconModel {
   get code(): FlagCode | undefined {
     const { country = '', getByCode } = this.props
     const name = country.toLowerCase()
-    const code = getByCode ? locales.get(name) : name ? countries.get(name) : international
+    const code = getByCode ? countriesByLocale.get(name) : name ? countries.get(name) : international
     return code as FlagCode | undefined
   }
 

@@ -26,6 +26,7 @@ test.each<[string | undefined, FlagIconProps]>([
   ['US', { size: 16, country: 'USA' }],
   ['GB', { size: 16, country: 'Northern Ireland' }],
   ['england', { size: 16, country: 'england' }],
+  ['SI', { size: 16, country: 'Slovenia' }],
   ['INT', { size: 16 }],
   ['INT', { size: 16, country: 'Soccer' }],
   [undefined, { size: 16, country: 'Atlantis' }],
