@@ -1,21 +1,8 @@
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
+import { seePricesMove } from '../seePricesMove'
 
 const prices = (page: Page) => page.getByRole('button', { name: /[+-]\d{3}/ })
-
-/** Waits until a price on the screen moves. Pages beneath the shown one don't count. */
-async function seePricesMove(page: Page): Promise<void> {
-  await prices(page).first().waitFor()
-  await page.waitForFunction(() =>
-    [...document.querySelectorAll<HTMLElement & { seen?: string }>('button[aria-label]')].some((button) => {
-      const { top, bottom } = button.getBoundingClientRect()
-      if (top < 0 || bottom > innerHeight || !button.checkVisibility({ visibilityProperty: true })) return false
-      const before = button.seen
-      button.seen = button.getAttribute('aria-label') ?? ''
-      return before !== undefined && before !== button.seen
-    }),
-  )
-}
 
 journey('the app opens with live events whose prices move', async ({ page, home }) => {
   await page.goto(home)
