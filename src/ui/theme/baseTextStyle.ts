@@ -1,7 +1,11 @@
 import { StyleSheet } from 'react-native'
+import { mergedFeatures, readPath } from '../../config/features'
 
-/** Phones write in their own font. */
+/** Phones write in their own font, unless the brand names one. */
 export const { baseTextStyle } = StyleSheet.create({
-  // Figures of one width, so that a changing price keeps its place.
-  baseTextStyle: { fontVariant: ['tabular-nums'] },
+  baseTextStyle: {
+    fontFamily: readPath(mergedFeatures(), 'globals.font') as string | undefined,
+    // Figures of one width, so that a changing price keeps its place.
+    fontVariant: ['tabular-nums'],
+  },
 })
