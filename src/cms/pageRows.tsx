@@ -1,9 +1,6 @@
 import { useEffect } from 'react'
-import type { CmsWidgetModel, SportsWidget, WidgetType } from '../core'
-import { EventsSkeleton } from '../sports/lists/EventsSkeleton'
+import type { CmsWidgetModel, WidgetType } from '../core'
 import { row, type ListRow } from '../sports/lists/ListRow'
-import { HighlightsSkeleton } from '../sports/lists/sportsWidgetRows'
-import { SportsWidgetPM } from '../sports/lists/SportsWidgetPM'
 import { PartNotLoaded } from '../ui/lazyView'
 import { Skeleton } from '../ui/Skeleton'
 import { createStyle } from '../ui/theme/resolveStyle'
@@ -21,10 +18,14 @@ export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place): Li
     const renderer = getWidget(widget)
     if (!renderer) return []
     const key = keyOf(widget)
-    if (!widget.initialized) return [row(`${key} waiting`, WidgetPlaceholder, { widget })]
-    // A list of events says by itself what failed, and keeps its tabs.
-    if (widget.failed && widget.type !== WIDGET_TYPES.SPORTS)
-      return [row(`${key} failed`, PartNotLoaded, { onRetry: widget.reload })]
+    // A list of events says by itself what it waits for and what failed, and keeps its tabs.
+    const isList = widget.type === WIDGET_TYPES.SPORTS
+    const { initialized, failed, reload } = widget
+    if (isList && !initialized)
+      return [row(`${key} start`, WidgetStarter, { widget }, { height: 0 }), ...renderer(key, { widget, ...place })]
+    // With the key of what comes in its place, the list knows how much room that takes.
+    if (!initialized) return [row(key, WidgetPlaceholder, { widget })]
+    if (failed && !isList) return [row(key, PartNotLoaded, { onRetry: reload })]
     return renderer(key, { widget, ...place })
   })
 }
@@ -48,18 +49,22 @@ function keyOf(widget: CmsWidgetModel): string {
 /** Widgets that somebody scrolls past in less time do not load. */
 const glance = 200
 
-/** Keeps the place of a widget whose content is still to come, and starts it once it is near the screen. */
-function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
+/** Loads a widget once it is near the screen. */
+function WidgetStarter({ widget }: { widget: CmsWidgetModel }) {
   useEffect(() => {
     const timer = setTimeout(() => void widget.initialize(), glance)
     return () => clearTimeout(timer)
   }, [widget])
+  return null
+}
+
+/** Keeps the place of a widget whose content is still to come. */
+function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
   const { type, estimatedHeight } = widget
-  if (type === WIDGET_TYPES.SPORTS)
-    return new SportsWidgetPM(widget as SportsWidget).isDisplayHighLights ? <HighlightsSkeleton /> : <EventsSkeleton />
   const hasShape = type === WIDGET_TYPES.CAROUSEL || type === WIDGET_TYPES.PROMOTION
   return (
     <ThemedView style={[styles.place, { height: estimatedHeight }]}>
+      <WidgetStarter widget={widget} />
       {hasShape && <Skeleton style={styles.shape} />}
     </ThemedView>
   )

@@ -42,7 +42,7 @@ export function EventsSkeleton({ rows = 3 }: { rows?: number }) {
                 </ThemedView>
               ))}
             </ThemedView>
-            {[88, 70].map((width) => (
+            {(['60%', '45%'] as const).map((width) => (
               <ThemedView key={width} style={[styles.strip, styles.team]}>
                 <ThemedView style={styles.names}>
                   <SkeletonShape width={22} height={22} round />
@@ -75,6 +75,16 @@ const styles = createStyle({
   title: { flex: 1, alignItems: 'center' },
   price: { flex: 1 },
   footer: { height: 34, justifyContent: 'space-between' },
-  notice: { padding: 8, alignItems: 'center' },
-  text: { fontSize: 14, lineHeight: 20, color: '@light2' },
+  // Over the shapes: below them it would be out of sight.
+  notice: { position: 'absolute', top: 56, left: 0, right: 0, alignItems: 'center' },
+  text: {
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderRadius: 6,
+    overflow: 'hidden',
+    fontSize: 14,
+    lineHeight: 20,
+    color: '@white',
+    backgroundColor: '@dark4',
+  },
 })

@@ -39,7 +39,7 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
   const header = title && (isLoading || events.length) ? row(`${key} title`, ListTitle, { text: title }) : undefined
   if (pm.isDisplayHighLights) {
     const cards = isLoading
-      ? row(`${key} waiting`, HighlightsSkeleton, {})
+      ? row(`${key} cards`, HighlightsSkeleton, {})
       : row(`${key} cards`, Highlights, { events, displayType: pm.displayType, marketTypes })
     return header ? [header, cards] : []
   }
@@ -91,7 +91,7 @@ function GamesNotLoaded({ onRetry }: { onRetry: () => void }) {
   )
 }
 
-export function HighlightsSkeleton() {
+function HighlightsSkeleton() {
   return (
     <Waiting>
       <ThemedView style={styles.highlights}>
