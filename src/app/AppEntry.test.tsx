@@ -2,7 +2,6 @@ import { act, render, screen } from '@testing-library/react'
 import { appStatusStore } from '../base/appStatusStore'
 import { appStore } from '../base/appStore'
 import { connectivityStore } from '../base/connectivityStore'
-import '../test/installBrand'
 import { AppEntry } from './AppEntry'
 
 jest.mock('./AppRoot', () => ({ AppRoot: () => 'the booted app' }))

@@ -1,4 +1,3 @@
-import '../test/installBrand'
 import { appStatusStore } from '../base/appStatusStore'
 import { connectivityStore } from '../base/connectivityStore'
 import { BootSequence } from './BootSequence'

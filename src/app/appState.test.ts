@@ -5,7 +5,6 @@ import { LOCAL_STORAGE_KEYS } from '../config/storageKeys'
 import { core } from '../core'
 import { apiService } from '../net/apiService'
 import { storage } from '../platform/storage'
-import '../test/installBrand'
 import { appStateChanged } from './appState'
 import { logoutAfterKill } from './killCheck'
 

@@ -1,5 +1,4 @@
 import { appStore } from '../base/appStore'
-import '../test/installBrand'
 import { followHistory } from './pageHistory'
 
 const address = () => window.location.hash

@@ -1,4 +1,3 @@
-import '../test/installBrand'
 import { Linking } from 'react-native'
 import { dynamicLinks, type DynamicLink } from '../platform/dynamicLinks'
 import * as links from '../platform/links'

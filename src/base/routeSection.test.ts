@@ -1,4 +1,3 @@
-import '../test/installBrand'
 import { appStore } from './appStore'
 import { routeSection } from './routeSection'
 

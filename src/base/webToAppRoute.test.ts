@@ -1,5 +1,4 @@
 import { Linking } from 'react-native'
-import '../test/installBrand'
 import { appStore, openLogin, type Visit } from './appStore'
 import { Globals } from './Globals'
 import { sessionState } from './sessionState'

@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
-import { brandConfig } from '../brand/config'
-import { brandFeatures } from '../brand/features'
 import { translations } from '../brand/translations/translations'
 import type { Translations } from '../config/brandTypes'
 import { jurisdictionStore } from '../config/jurisdictionStore'
 import { storage } from '../platform/storage'
+import { brandSkin } from '../test/installBrand'
 import { LocaleStore } from './localeStore'
 
 const restart = jest.fn()
@@ -12,21 +11,8 @@ const restart = jest.fn()
 async function started(tables: Translations, stored: Record<string, string> = {}, american = true) {
   for (const [key, text] of Object.entries(stored)) await storage.setItem(key, text)
   await jurisdictionStore.init({
-    config: { ...brandConfig, locations: [{ code: 'AR', name: 'Arkansas', country: 'US' }] },
-    features: brandFeatures,
-    styles: {
-      color: {},
-      componentThemes: {},
-      controlColors: {},
-      buttonBorders: {},
-      fontSizes: {},
-      logoSize: {},
-      images: {},
-      withdrawalLogos: {},
-      depositLogos: {},
-      skinTitle: '',
-    },
-    variables: {},
+    ...brandSkin,
+    config: { ...brandSkin.config, locations: [{ code: 'AR', name: 'Arkansas', country: 'US' }] },
     translations: tables,
   })
   const store = new LocaleStore(restart)

@@ -1,23 +1,14 @@
 import { act, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { runInAction } from 'mobx'
-import { brandConfig } from '../brand/config'
-import { brandFeatures } from '../brand/features'
-import { brandTheme } from '../brand/theme'
 import { enUs } from '../brand/translations/enUs'
 import { appStore } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import { overrideFeatures } from '../config/features'
-import { skinRegistry } from '../config/skinRegistry'
 import { inboxStore } from '../session/inboxStore'
 import { loginStore } from '../session/loginStore'
 import { holdAccount } from '../session/test/holdAccount'
 import { AppHeader } from './AppHeader'
-
-skinRegistry.init(
-  { config: brandConfig, features: brandFeatures, styles: brandTheme, variables: {}, translations: {} },
-  '',
-)
 
 const names = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'))
 

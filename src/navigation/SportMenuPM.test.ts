@@ -3,7 +3,6 @@ import { Globals } from '../base/Globals'
 import { core } from '../core'
 import { match, soccer, startCore } from '../core/test/fakeOperator'
 import { segmentStore } from '../session/segmentStore'
-import '../test/installBrand'
 import { SportMenuItemPM } from './SportMenuItemPM'
 import { SportMenuPM, type SportMenuEntry, type SportMenuProps } from './SportMenuPM'
 

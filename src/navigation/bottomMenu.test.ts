@@ -4,7 +4,6 @@ import { openBetslip, openEventSearch } from '../base/windows'
 import { loginStore } from '../session/loginStore'
 import { holdAccount } from '../session/test/holdAccount'
 import { fakeServer } from '../test/fakeServer'
-import '../test/installBrand'
 import { bottomMenuEntries } from './bottomMenuEntries'
 import { BottomMenuPM } from './BottomMenuPM'
 

@@ -1,7 +1,6 @@
 import { autorun, runInAction } from 'mobx'
 import { core } from '../core'
 import { fakeServer } from '../test/fakeServer'
-import '../test/installBrand'
 import { accountStore } from './accountStore'
 import { SessionTimerPM } from './SessionTimerPM'
 import { holdAccount } from './test/holdAccount'

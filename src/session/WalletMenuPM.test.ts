@@ -1,8 +1,7 @@
 import { appStore } from '../base/appStore'
 import { overrideFeatures } from '../config/features'
 import { fakeServer } from '../test/fakeServer'
-import '../test/installBrand'
-import { accountStore } from './accountStore'
+import type { accountStore } from './accountStore'
 import { holdAccount } from './test/holdAccount'
 import { WalletMenuPM } from './WalletMenuPM'
 

@@ -1,4 +1,3 @@
-import '../test/installBrand'
 import { ExpectedCustomer } from './expectedCustomer'
 
 const holding = (token: string) => new ExpectedCustomer({ read: async () => token })

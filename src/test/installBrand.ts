@@ -1,26 +1,17 @@
 import { brandConfig } from '../brand/config'
 import { brandFeatures } from '../brand/features'
+import { brandTheme } from '../brand/theme'
+import { translations } from '../brand/translations/translations'
+import { brandVariables } from '../brand/variables'
+import type { SkinProps } from '../config/brandTypes'
 import { skinRegistry } from '../config/skinRegistry'
 
-// Tests read the features that customers have. Looks and texts come in where a test needs them.
-skinRegistry.init(
-  {
-    config: brandConfig,
-    features: brandFeatures,
-    styles: {
-      color: {},
-      componentThemes: {},
-      controlColors: {},
-      buttonBorders: {},
-      fontSizes: {},
-      logoSize: {},
-      images: {},
-      withdrawalLogos: {},
-      depositLogos: {},
-      skinTitle: '',
-    },
-    variables: {},
-    translations: {},
-  },
-  '',
-)
+/** What customers have. Every test begins with it. */
+export const brandSkin: SkinProps = {
+  config: brandConfig,
+  features: brandFeatures,
+  styles: brandTheme,
+  variables: brandVariables,
+  translations,
+}
+skinRegistry.init(brandSkin, '')

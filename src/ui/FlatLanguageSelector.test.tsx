@@ -1,17 +1,12 @@
 import { render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { brandTheme } from '../brand/theme'
 import { appStore } from '../base/appStore'
-import type { SkinProps } from '../config/brandTypes'
-import { skinRegistry } from '../config/skinRegistry'
 import { localeStore } from '../i18n/localeStore'
 import { restart } from '../platform/restart'
 import { storage } from '../platform/storage'
 import { FlatLanguageSelector } from './FlatLanguageSelector'
 
 jest.mock('../platform/restart', () => ({ restart: jest.fn() }))
-
-skinRegistry.init({ styles: brandTheme, variables: {} } as unknown as SkinProps, '')
 
 const offer = (...codes: string[]) => {
   const langAvailableToSelect = codes.map((code) => ({ code, label: `Language ${code}`, flagCode: 'US' }))

@@ -1,9 +1,4 @@
-import { brandVariables } from '../brand/variables'
-import type { SkinProps } from '../config/brandTypes'
-import { skinRegistry } from '../config/skinRegistry'
 import { Variables } from './Variables'
-
-skinRegistry.init({ styles: {}, variables: brandVariables } as unknown as SkinProps, '')
 
 test("the brand's entries lie over the defaults, unset ones included", () => {
   expect(Variables.SelectionViewJSS.eventWrapper).toEqual({ display: 'flex', flex: undefined })

@@ -1,4 +1,3 @@
-import '../../test/installBrand'
 import { appStore, type Visit } from '../../base/appStore'
 import { overrideFeatures } from '../../config/features'
 import { push, type PushMessage } from '../../platform/push'

@@ -1,4 +1,3 @@
-import '../../test/installBrand'
 import { appStatusStore } from '../../base/appStatusStore'
 import { domainStore } from '../../config/domainStore'
 import { EnvSelectorTrigger, loginStore } from '../../session/loginStore'

@@ -1,4 +1,3 @@
-import '../../test/installBrand'
 import { mergedFeatures, setPath } from '../../config/features'
 import { core } from '../../core'
 import { adTracking } from '../../platform/adTracking'

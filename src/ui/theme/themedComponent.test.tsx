@@ -1,13 +1,8 @@
 import { render, screen } from '@testing-library/react'
 import { Text, View } from 'react-native'
-import { brandTheme } from '../../brand/theme'
-import type { SkinProps } from '../../config/brandTypes'
-import { skinRegistry } from '../../config/skinRegistry'
 import { Picture } from './Picture'
 import { createStyle } from './resolveStyle'
 import { themed } from './themedComponent'
-
-skinRegistry.init({ styles: brandTheme, variables: {} } as unknown as SkinProps, '')
 
 const ThemedText = themed(Text)
 const ThemedImage = themed(Picture, ['source'])
