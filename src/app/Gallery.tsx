@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
 import { FormSamples } from '../forms/FormSamples'
+import { PriceSamples } from '../sports/price/PriceSamples'
 import { ActivitySpinner } from '../ui/ActivitySpinner'
 import { AlertHost } from '../ui/AlertHost'
 import { Badge } from '../ui/Badge'
@@ -61,6 +62,9 @@ export function Gallery() {
     <ThemedView style={styles.page}>
       <Column>
         <ScrollView>
+          <Group name="Price buttons">
+            <PriceSamples />
+          </Group>
           <Group name="Buttons">
             <Row>
               <Shown as="Main: one a screen">
@@ -166,7 +170,7 @@ export function Gallery() {
               <SkeletonShape width={68} height={35} />
             </Row>
           </Skeleton>
-          <Row>
+          <Row centred>
             <ActivitySpinner style={{ marginTop: 0 }} />
             <Loading />
           </Row>
@@ -219,7 +223,7 @@ function Switches() {
   const [on, setOn] = useState(true)
   return (
     <>
-      <Row>
+      <Row centred>
         <LiveLozenge />
         <Badge value="SGP" />
         <Badge value={2} />
@@ -228,7 +232,7 @@ function Switches() {
         <ThemedCheckbox accessibilityLabel="Ticked" checked={on} onPress={() => setOn(!on)} />
         <ThemedCheckbox accessibilityLabel="Empty" checked={!on} onPress={() => setOn(!on)} />
       </Row>
-      <Row>
+      <Row centred>
         <SuspendedLozenge />
         <ThemedTriangle direction="up" color={palette.up} />
         <ThemedTriangle direction="down" color={palette.down} />
@@ -377,8 +381,10 @@ function Group({ name, children }: { name: string; children: ReactNode }) {
   )
 }
 
-const Row = ({ wrap, children }: { wrap?: boolean; children: ReactNode }) => (
-  <ThemedView style={[styles.row, wrap && { flexWrap: 'wrap' }]}>{children}</ThemedView>
+const Row = ({ wrap, centred, children }: { wrap?: boolean; centred?: boolean; children: ReactNode }) => (
+  <ThemedView style={[styles.row, wrap && { flexWrap: 'wrap' }, centred && { alignItems: 'center' }]}>
+    {children}
+  </ThemedView>
 )
 
 const Shown = ({ as, children }: { as: string; children: ReactNode }) => (

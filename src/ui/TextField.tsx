@@ -36,6 +36,7 @@ export function TextField({ label, required, error, wrong, disabled, start, end,
         {start}
         <ThemedTextInput
           accessibilityLabel={label ?? input.placeholder}
+          aria-required={required}
           aria-invalid={Boolean(error || wrong)}
           placeholderTextColor="#969696"
           selectionColor="#ac8c47"
