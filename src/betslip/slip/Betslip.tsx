@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { core } from '../../core'
+import { inactivityStore } from '../../session/inactivityStore'
 import { ThemedView } from '../../ui/themed'
 import { ClosedBetslipTab } from './ClosedBetslipTab'
 import { customKeypadStore, OwnKeypad } from './customKeypadStore'
@@ -35,7 +36,10 @@ export const Betslip = observer(function Betslip({ isMobile = false, customKeypa
       <ClosedBetslipTab />
       {core.betslip.isOpen && (
         <SlidePanel onClose={stepBack}>
-          <ThemedView style={{ flex: 1, paddingTop }}>{slip}</ThemedView>
+          {/* A window of its own on the web, where the app's outermost view hears nothing of it. */}
+          <ThemedView {...inactivityStore.handlers} style={{ flex: 1, paddingTop }}>
+            {slip}
+          </ThemedView>
         </SlidePanel>
       )}
     </>

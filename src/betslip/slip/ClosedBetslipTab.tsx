@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
+import { useRef, type ComponentRef } from 'react'
+import { ScrollView } from 'react-native'
 import { Globals } from '../../base/Globals'
 import { core } from '../../core'
 import { Badge } from '../../ui/Badge'
@@ -19,6 +20,7 @@ const press = () => (customKeypadStore.isVisible ? customKeypadStore.onClose() :
 export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
   const { selections, quickBetslip, isOpen } = core.betslip
   const height = useRef(0)
+  const bet = useRef<ComponentRef<typeof ScrollView>>(null)
   // The open slip covers it. Its place stays, so that the page beneath is not laid out anew.
   if (isOpen) return <ThemedView style={{ height: height.current }} />
 
@@ -48,7 +50,11 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
           </>
         )}
       </ThemedButton>
-      {isQuick && <QuickBetslip store={quickBetslip} />}
+      {isQuick && (
+        <ScrollView ref={bet} onContentSizeChange={() => bet.current?.scrollToEnd({ animated: false })} style={fit}>
+          <QuickBetslip store={quickBetslip} />
+        </ScrollView>
+      )}
       <InlineKeypad />
     </ThemedButton>
   )
@@ -56,11 +62,20 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
 
 const InlineKeypad = observer(function InlineKeypad() {
   const { field } = customKeypadStore
-  return field && <CustomKeypad hidePredefined={field instanceof QuickStakeField} />
+  if (!field) return null
+  return (
+    <>
+      <CustomKeypad hidePredefined={field instanceof QuickStakeField} />
+      <ThemedView style={styles.edge} />
+    </>
+  )
 })
 
+/** Beside the keypad a short window has no place for the whole bet; its fields are at the end. */
+const fit = { flexGrow: 0, flexShrink: 1 }
+
 const styles = createStyle({
-  tab: { borderTopWidth: 2, borderTopColor: colors.brands.b1, backgroundColor: colors.bg1 },
+  tab: { flexShrink: 1, borderTopWidth: 2, borderTopColor: colors.brands.b1, backgroundColor: colors.bg1 },
   row: { height: 44, paddingTop: 8, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   top: { height: 10 },
   handle: {
@@ -73,5 +88,6 @@ const styles = createStyle({
     borderRadius: 2,
     backgroundColor: colors.text.primary,
   },
+  edge: { height: 10, backgroundColor: colors.bg2 },
   title: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
 })

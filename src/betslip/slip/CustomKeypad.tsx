@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useWindowDimensions } from 'react-native'
 import { Globals } from '../../base/Globals'
 import { core } from '../../core'
 import { takeBackKey } from '../../platform/backKey'
@@ -10,6 +11,8 @@ import { backspace, customKeypadStore } from './customKeypadStore'
 import { pressArea } from './heldPress'
 
 const presets = [20, 50, 100]
+/** Here the keys leave some of their height to the bet. */
+const shortWindow = 700
 const keys = ['123', '456', '789', `.0${backspace}`].map((row) => [...row])
 
 /** The field keeps the cursor while keys are pressed, so that a keyboard can go on where the keypad stopped. */
@@ -23,6 +26,7 @@ const close = () => {
 /** Writes to the field that was pressed last. */
 export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
   useEffect(() => takeBackKey(close), [])
+  const isShort = useWindowDimensions().height < shortWindow
   return (
     <ThemedView {...keepFocus}>
       <ThemedButton {...pressArea} onPress={close} style={styles.panel}>
@@ -35,7 +39,7 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
               <ThemedButton
                 key={amount}
                 onPress={() => customKeypadStore.onAddPress(amount)}
-                style={[styles.key, styles.preset]}
+                style={[styles.key, styles.preset, isShort && styles.shortKey]}
               >
                 <ThemedText style={styles.presetText}>{`+${core.utils.currency('', true)}${amount}`}</ThemedText>
               </ThemedButton>
@@ -45,7 +49,7 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
         {keys.map((row) => (
           <ThemedView key={row[0]} style={styles.row}>
             {row.map((key) => (
-              <Key key={key} value={key} />
+              <Key key={key} value={key} isShort={isShort} />
             ))}
           </ThemedView>
         ))}
@@ -55,13 +59,13 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
   )
 }
 
-function Key({ value }: { value: string }) {
+function Key({ value, isShort }: { value: string; isShort: boolean }) {
   const isBackspace = value === backspace
   return (
     <ThemedButton
       accessibilityLabel={isBackspace ? Globals.translate('betslip.delete_digit') : value}
       onPress={() => customKeypadStore.onPress(value)}
-      style={[styles.key, (isBackspace || value === '.') && styles.special]}
+      style={[styles.key, (isBackspace || value === '.') && styles.special, isShort && styles.shortKey]}
     >
       {isBackspace ? (
         <ThemedEntypoIcon name="backspace" size={28} color={colors.common.white} />
@@ -103,6 +107,7 @@ const styles = createStyle({
     borderRadius: 6,
     backgroundColor: colors.bg3,
   },
+  shortKey: { height: 38 },
   preset: { height: 44, backgroundColor: b1 },
   presetText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: colors.text.primaryInverted },
   special: { backgroundColor: '#222222' },

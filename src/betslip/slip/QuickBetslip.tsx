@@ -11,6 +11,7 @@ import { customKeypadStore } from './customKeypadStore'
 import { QuickStakeField } from './QuickStakeField'
 import { SingleBetCard } from './SingleBetCard'
 import { StakeInput } from './StakeInput'
+import { useIsNarrow } from './useIsNarrow'
 
 interface QuickBetslipProps {
   store: QuickBetslipStore
@@ -21,11 +22,12 @@ export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetsl
   const { bet, stake } = store
   const { field } = customKeypadStore
   if (!bet) return null
-  if (field instanceof QuickStakeField) return <QuickStakes store={store} />
+  const isChangingStakes = field instanceof QuickStakeField
   return (
     <>
-      <SingleBetCard item={bet} hideClose hideBonus />
-      {!field && (stake ? <StakedBet onCancel={store.cancel} /> : <QuickStakes store={store} />)}
+      {!isChangingStakes && <SingleBetCard item={bet} hideClose hideBonus />}
+      {stake && !field && <StakedBet onCancel={store.cancel} />}
+      {(isChangingStakes || !(stake || field)) && <QuickStakes store={store} />}
     </>
   )
 })
@@ -42,8 +44,9 @@ const StakedBet = ({ onCancel }: { onCancel: () => void }) => (
 /** Amounts for one press. The pencil turns them into fields. */
 const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) {
   const { edit, stakes, onStakePress, onEdit } = store
+  const isNarrow = useIsNarrow()
   return (
-    <ThemedView style={styles.stakes}>
+    <ThemedView style={[styles.stakes, isNarrow && styles.narrow]}>
       {stakes.map(({ value, label, win }, place) =>
         edit ? (
           <EditedStake key={place} store={store} place={place} />
@@ -83,6 +86,7 @@ function EditedStake({ store, place }: QuickBetslipProps & { place: number }) {
     <StakeInput
       field={field}
       label={Globals.translate('betslip.quick_stake', '', { num: place + 1 })}
+      isPlain
       style={styles.field}
     />
   )
@@ -90,6 +94,7 @@ function EditedStake({ store, place }: QuickBetslipProps & { place: number }) {
 
 const styles = createStyle({
   stakes: { padding: 12, paddingTop: 0, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  narrow: { gap: 4 },
   stake: {
     flex: 1,
     minWidth: 0,
@@ -111,6 +116,6 @@ const styles = createStyle({
     backgroundColor: '#2b2b2b',
   },
   editing: { backgroundColor: colors.common.green },
-  field: { flex: 1, minWidth: 0 },
+  field: { flex: 1, minWidth: 0, paddingHorizontal: 6 },
   cancel: { paddingTop: 8, paddingHorizontal: 12, paddingBottom: 12, backgroundColor: colors.bg2 },
 })

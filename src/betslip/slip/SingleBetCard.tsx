@@ -34,7 +34,7 @@ export const SingleBetCard = observer(function SingleBetCard({ item, hideClose, 
               <StartTime event={selection.event} />
             </ThemedView>
           </ThemedView>
-          <StakeRow bet={item} owner={legName(selection)} />
+          <StakeRow bet={item} owner={legName(selection)} isWide={hideClose} />
           <BetRejection bet={item} />
           {!hideBonus && <BonusSelector bet={item} />}
         </ThemedView>

@@ -1,11 +1,13 @@
-import { LegendList } from '@legendapp/list/react-native'
+import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
-import type { ReactElement } from 'react'
-import { StyleSheet } from 'react-native'
+import { useEffect, useRef, type ReactElement } from 'react'
+import { StyleSheet, View, type HostInstance } from 'react-native'
 import { Globals } from '../../base/Globals'
 import { core } from '../../core'
 import { device } from '../../platform/device'
+import { pressesWhileTyping } from '../../ui/pressesWhileTyping'
 import { StatusBlock } from '../../ui/StatusBlock'
+import { customKeypadStore } from './customKeypadStore'
 import { LegRow, MultiBetFooter } from './MultiBetCard'
 import { SectionHeader } from './SectionHeader'
 import { SingleBetCard } from './SingleBetCard'
@@ -32,34 +34,57 @@ function drawRow(row: SlipRow): ReactElement {
   }
 }
 
-const usualHeight = 110
+const usualHeight = 145
 /** A little more than what shows, so that a slow scroll never meets an empty place. */
-const drawDistance = 60
+const drawDistance = 40
+/** Between a field and the keypad. */
+const margin = 18
 const listSize = { width: device.window.width, height: device.window.height * 0.7 }
+
+/** The keypad takes half of the screen: the field that it writes to comes up from behind it. */
+function useFieldInView() {
+  const list = useRef<LegendListRef>(null)
+  const frame = useRef<HostInstance>(null)
+  const { place } = customKeypadStore
+  useEffect(() => {
+    place?.measureInWindow((_x, y, _width, height) =>
+      frame.current?.measureInWindow((_left, top, _frameWidth, room) => {
+        const hidden = y + height + margin - (top + room)
+        if (hidden > 0 && list.current)
+          void list.current.scrollToOffset({ offset: list.current.getState().scroll + hidden, animated: false })
+      }),
+    )
+  }, [place])
+  return { list, frame }
+}
 
 /** Every bet on the slip. Only rows on screen are drawn, and of those only what has changed. */
 export const SlipList = observer(function SlipList() {
+  const { list, frame } = useFieldInView()
   return (
-    <LegendList
-      data={slipRows(core.betslip.betslip)}
-      keyExtractor={({ key }) => key}
-      getItemType={({ kind }) => kind}
-      renderItem={({ item }) => drawRow(item)}
-      estimatedItemSize={usualHeight}
-      estimatedListSize={listSize}
-      drawDistance={drawDistance}
-      ListEmptyComponent={
-        <StatusBlock
-          icon="receipt"
-          title={Globals.translate('betslip.empty')}
-          text={Globals.translate('betslip.empty_hint')}
-        />
-      }
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      style={styles.list}
-    />
+    <View ref={frame} style={styles.fill}>
+      <LegendList
+        ref={list}
+        data={slipRows(core.betslip.betslip)}
+        keyExtractor={({ key }) => key}
+        getItemType={({ kind }) => kind}
+        renderItem={({ item }) => drawRow(item)}
+        estimatedItemSize={usualHeight}
+        estimatedListSize={listSize}
+        drawDistance={drawDistance}
+        ListEmptyComponent={
+          <StatusBlock
+            icon="receipt"
+            title={Globals.translate('betslip.empty')}
+            text={Globals.translate('betslip.empty_hint')}
+          />
+        }
+        {...pressesWhileTyping}
+        showsVerticalScrollIndicator={false}
+        style={styles.fill}
+      />
+    </View>
   )
 })
 
-const styles = StyleSheet.create({ list: { flex: 1 } })
+const styles = StyleSheet.create({ fill: { flex: 1 } })

@@ -16,6 +16,8 @@ export interface StakeInputProps {
   /** What the amount is for, said after the label. */
   owner?: string
   onMaxStakePress?: (() => void) | undefined
+  /** Left alone it shows as it was typed, without cents. */
+  isPlain?: boolean
   /** Percentage of the odds boost in the amount, which then can't be typed. */
   bonus?: number
   style?: ThemedStyleProp
@@ -25,7 +27,7 @@ export interface StakeInputProps {
 const asMoney = (text: string): string => (Number(text) ? Number(text).toFixed(2) : text)
 
 export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
-  const { field, label, owner, onMaxStakePress, bonus, style } = props
+  const { field, label, owner, onMaxStakePress, isPlain, bonus, style } = props
   const input = useRef<ComponentRef<typeof TextInput>>(null)
   const ownKeypad = use(OwnKeypad)
   const [isFocused, setIsFocused] = useState(false)
@@ -42,7 +44,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
 
   const write = () => {
     if (bonus) return
-    if (ownKeypad) customKeypadStore.attach(field)
+    if (ownKeypad) customKeypadStore.attach(field, input.current ?? undefined)
     input.current?.focus()
   }
 
@@ -83,7 +85,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           placeholder="0.00"
           placeholderTextColor={colors.text.faded}
           selectionColor={colors.brands.b1}
-          value={isWriting ? text : asMoney(text)}
+          value={isWriting || isPlain ? text : asMoney(text)}
           onChangeText={field.change}
           onSubmitEditing={customKeypadStore.onClose}
           onFocus={() => setIsFocused(true)}
@@ -110,9 +112,9 @@ const styles = createStyle({
     borderColor: shades.fieldFrame,
     backgroundColor: colors.bg2,
   },
-  // A thicker frame takes its width from the inside, so that nothing moves.
-  writing: { paddingHorizontal: 9, paddingTop: 3, borderWidth: 2, borderColor: b1 },
-  boosted: { paddingHorizontal: 9, paddingTop: 3, borderWidth: 2, borderColor: green },
+  // The second line of these frames is a shadow, so that nothing moves.
+  writing: { borderColor: b1, boxShadow: `inset 0 0 0 1px ${b1}` },
+  boosted: { borderColor: green, boxShadow: `inset 0 0 0 1px ${green}` },
   labels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   label: { flexShrink: 1, fontSize: 11, lineHeight: 14, color: colors.text.secondary },
   max: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@goldText' },

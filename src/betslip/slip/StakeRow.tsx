@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
-import { useWindowDimensions } from 'react-native'
 import { Globals } from '../../base/Globals'
 import { core, type Bet } from '../../core'
 import { toCents } from '../../core/bets/returns'
@@ -8,6 +7,7 @@ import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedView } from '../../ui/themed'
 import type { AmountField } from './customKeypadStore'
 import { StakeInput } from './StakeInput'
+import { useIsNarrow } from './useIsNarrow'
 
 const stakeOf = (bet: Bet): AmountField => ({
   get text() {
@@ -23,22 +23,23 @@ const winningsOf = (bet: Bet): AmountField => ({
   change: bet.onToWinChange,
 })
 
-const narrow = 360
-
 /** What a bet costs and what it wins. Typing one works out the other. */
 export const StakeRow = observer(function StakeRow({
   bet,
   owner,
   hideToWin,
+  isWide,
 }: {
   bet: Bet
   owner: string
   hideToWin?: boolean
+  /** Has the whole width, so that both fit side by side on every phone. */
+  isWide?: boolean
 }) {
   const stake = useMemo(() => stakeOf(bet), [bet])
   const winnings = useMemo(() => winningsOf(bet), [bet])
   const hasMax = bet.betType !== 'TEASER' && core.config.session !== ''
-  const isStacked = useWindowDimensions().width < narrow && !hideToWin
+  const isStacked = useIsNarrow() && !hideToWin && !isWide
   const half = !isStacked && styles.half
   return (
     <ThemedView style={[styles.row, isStacked && styles.stacked]}>

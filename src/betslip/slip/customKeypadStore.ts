@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { createContext } from 'react'
+import type { HostInstance } from 'react-native'
 import { toCents } from '../../core/bets/returns'
 
 /** Where an amount is typed. The text is read anew at each key, so whoever else changes it is never overwritten. */
@@ -17,22 +18,25 @@ export const OwnKeypad = createContext(true)
 /** The keypad writes to one field at a time. */
 export class CustomKeypadStore {
   field: AmountField | undefined = undefined
+  /** Where the field stands on screen. */
+  place: HostInstance | undefined = undefined
 
   constructor() {
-    makeAutoObservable(this, { field: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { field: observableRef, place: observableRef }, { autoBind: true })
   }
 
   get isVisible(): boolean {
     return this.field !== undefined
   }
 
-  attach(field: AmountField): void {
+  attach(field: AmountField, place?: HostInstance): void {
     this.field = field
+    this.place = place
   }
 
   /** The field is no longer on screen. */
   detach(field: AmountField): void {
-    if (this.field === field) this.field = undefined
+    if (this.field === field) this.onClose()
   }
 
   onPress(key: string): void {
@@ -46,6 +50,7 @@ export class CustomKeypadStore {
 
   onClose(): void {
     this.field = undefined
+    this.place = undefined
   }
 
   private write(text: string): void {
