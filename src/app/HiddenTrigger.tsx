@@ -8,7 +8,7 @@ export function HiddenTrigger({ onTrigger }: { onTrigger: () => void }) {
   return (
     <Pressable
       accessible={false}
-      focusable={false}
+      tabIndex={-1}
       aria-hidden
       style={styles.area}
       onPress={() => taps.tap() && onTrigger()}

@@ -48,7 +48,7 @@ function Mark() {
     )
   if (feature('onlySpinnerOnLoadingScreen')) return slogan ? <LoadingSlogan slogan={String(slogan)} /> : null
   return (
-    <Pressable accessible={false} focusable={false} onLongPress={domainStore.onToggleEnvSelector}>
+    <Pressable accessible={false} tabIndex={-1} onLongPress={domainStore.onToggleEnvSelector}>
       <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
     </Pressable>
   )

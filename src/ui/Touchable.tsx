@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Platform, Pressable, View, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+import { pressKey } from './pressKey'
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>
@@ -8,33 +9,23 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   children?: ReactNode
 }
 
+/** What only takes presses for the controls within it (`accessible={false}`) is no control itself. */
+const asControl = { accessibilityRole: 'button' } as const
+const asGround = { tabIndex: -1 } as const
+
 /** Anything to press: it dims at once, without an animation. */
 export function Touchable({ style, activeOpacity = 0.9, children, ...props }: TouchableProps) {
   return (
     <Pressable
-      accessibilityRole="button"
+      {...(props.accessible === false ? asGround : asControl)}
       {...props}
-      {...spaceKey(props)}
+      {...pressKey(props)}
       style={({ pressed }) => (pressed ? [style, { opacity: activeOpacity }] : style)}
     >
       {Platform.OS === 'web' && props.hitSlop ? <View style={outwards(props.hitSlop)} /> : null}
       {children}
     </Pressable>
   )
-}
-
-const turnedBySpace = new Set<unknown>(['switch', 'checkbox', 'radio'])
-
-/** On the web only buttons listen to the space key, which is how keyboards turn something on and off. */
-function spaceKey({ accessibilityRole, disabled, onPress }: TouchableProps): object | undefined {
-  if (Platform.OS !== 'web' || !turnedBySpace.has(accessibilityRole)) return undefined
-  return {
-    onKeyDownCapture(event: KeyboardEvent) {
-      if (event.key !== ' ') return
-      event.preventDefault()
-      if (!disabled) onPress?.(event as never)
-    },
-  }
 }
 
 /** Browsers know no touch area beyond a control, so one of its children reaches out. */

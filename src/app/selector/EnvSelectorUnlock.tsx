@@ -12,7 +12,7 @@ export const EnvSelectorUnlock = presenter(
   function EnvSelectorUnlock({ pm, styles }) {
     return (
       <>
-        <Pressable accessible={false} focusable={false} aria-hidden style={styles.strip} onPress={pm.onPress} />
+        <Pressable accessible={false} tabIndex={-1} aria-hidden style={styles.strip} onPress={pm.onPress} />
         <ModalBase isOpen={pm.showModal} onClose={pm.close} title="Enter Password" register>
           <TextField
             placeholder="password"

@@ -1,0 +1,22 @@
+import { render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { Text } from 'react-native'
+import { Touchable } from './Touchable'
+
+test('the ground between controls takes presses, but is nothing to come to with the keyboard or to hear of', async () => {
+  const pressed: string[] = []
+  render(
+    <Touchable accessible={false} onPress={() => pressed.push('row')}>
+      <Text>Gulls</Text>
+      <Touchable onPress={() => pressed.push('price')}>
+        <Text>-110</Text>
+      </Touchable>
+    </Touchable>,
+  )
+  expect(screen.getAllByRole('button').map((button) => button.textContent)).toEqual(['-110'])
+  await userEvent.tab()
+  expect(document.activeElement?.textContent).toBe('-110')
+  await userEvent.click(screen.getByText('-110'))
+  await userEvent.click(screen.getByText('Gulls'))
+  expect(pressed).toEqual(['price', 'row'])
+})
