@@ -28,7 +28,7 @@ function loginReply(session: Session, world: World) {
       sessionToken: session.token,
       hlxGeoToken: session.geoTokens.at(-1),
       loginTime: session.startedAt,
-      lastLoginTime: account.lastLoginTime,
+      lastLoginTime: session.loginBefore,
       registrationStatus: registration.registrationStatus,
       emailConfirmationStatus: registration.emailConfirmationStatus,
       selfLimits: [
@@ -294,10 +294,7 @@ export const sessionServices: readonly Service[] = [
         if (!world.accounts.useCode(account, twoFaToken))
           return refuse('INVALID_AUTH_TOKEN', '2FA Authentication Failure')
       }
-      const session = world.accounts.open(account)
-      const reply = loginReply(session, world)
-      account.lastLoginTime = session.startedAt
-      return reply
+      return loginReply(world.accounts.open(account), world)
     },
   }),
   service({

@@ -58,6 +58,7 @@ export class Accounts {
       token: randomToken(),
       account,
       startedAt: now,
+      loginBefore: account.lastLoginTime,
       lastSeenAt: now,
       geoTokens: [randomToken()],
       approval: undefined,
@@ -65,6 +66,7 @@ export class Accounts {
       usedNonces: new Set(),
       jwt: randomToken(),
     }
+    account.lastLoginTime = now
     this.#sessions.set(session.token, session)
     return session
   }
