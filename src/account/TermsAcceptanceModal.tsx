@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { ScrollView } from 'react-native'
+import { Constants } from '../base/Constants'
 import { Globals } from '../base/Globals'
-import { domainStore } from '../config/domainStore'
-import { httpScheme } from '../platform/address'
-import { openOutside } from '../platform/openOutside'
+import { CmsRoutePage } from '../cms/CmsRoutePage'
 import { accountStore } from '../session/accountStore'
 import { Button } from '../ui/Button'
 import { Link } from '../ui/Link'
@@ -14,7 +13,7 @@ import { ThemedText, ThemedView } from '../ui/themed'
 
 /** The terms have changed: the customer accepts them or is logged out. */
 export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
-  const { showTandCmodal, terms, acceptTandC, rejectTandC } = accountStore
+  const { showTandCmodal, terms, acceptTandC, rejectTandC, toggleTandC } = accountStore
   const [isSending, setIsSending] = useState(false)
   const accept = async () => {
     setIsSending(true)
@@ -43,7 +42,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
               <ThemedText style={styles.notice}>
                 {Globals.Features('account.tandcServerTerms') ? terms : Globals.translate('t&c.modal.content')}
               </ThemedText>
-              <Link onPress={openTerms}>{Globals.translate('register.terms.t&cs')}</Link>
+              <Link onPress={toggleTandC}>{Globals.translate('register.terms.t&cs')}</Link>
             </ThemedView>
           </ScrollView>
           <ThemedView style={styles.buttons}>
@@ -64,16 +63,28 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
           </ThemedView>
         </ThemedView>
       </ThemedView>
+      <FullTerms />
     </ModalWindow>
   )
 })
 
-/** The whole text stands on the operator's web site. */
-function openTerms(): void {
-  const { webDomain } = domainStore
-  const page = Globals.Features<string>('account.tandcUrl') ?? ''
-  openOutside(`${httpScheme(webDomain)}://${webDomain}${page}`)
-}
+/** The whole text, over the window that asks to accept it. */
+const FullTerms = observer(function FullTerms() {
+  const { showTandC, toggleTandC } = accountStore
+  return (
+    <ModalWindow
+      visible={showTandC}
+      animationType="slide"
+      accessibilityLabel={Globals.translate('register.terms.t&cs')}
+      onRequestClose={toggleTandC}
+    >
+      <ThemedView style={styles.page}>
+        <CmsRoutePage route={Globals.Features<string>('account.tandcUrl')} />
+        <Button label={Globals.translate('generic.back')} onPress={toggleTandC} style={styles.back} />
+      </ThemedView>
+    </ModalWindow>
+  )
+})
 
 const styles = createStyle({
   backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: '@tAndCAcceptModalBackground' },
@@ -101,4 +112,10 @@ const styles = createStyle({
   notice: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: '@tAndCAcceptModalContentText' },
   buttons: { paddingHorizontal: 16, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   button: { flexGrow: 1, minWidth: 75, minHeight: 56 },
+  page: {
+    flex: 1,
+    paddingTop: Constants.device.hasNotch ? 30 : 10,
+    backgroundColor: '@tAndCAcceptModalWrapperBackground',
+  },
+  back: { minHeight: 56, margin: 16 },
 })

@@ -299,8 +299,9 @@ export class AccountStore {
 
   /** Forgets the customer, here and in every room. Resolves when the device has forgotten them too. */
   removeAccountDetails(): Promise<void> {
+    const { sessionToken } = sessionState
     this.forget()
-    return storedSession.clear()
+    return storedSession.clear(sessionToken)
   }
 
   private forget(): void {
@@ -433,6 +434,10 @@ export class AccountStore {
 
   rejectTandC(): void {
     endSession('customer')
+  }
+
+  toggleTandC(): void {
+    this.showTandC = !this.showTandC
   }
 
   /** Nothing when the operator did not answer. */

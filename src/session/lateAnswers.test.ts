@@ -102,3 +102,12 @@ test('a session that is taken up again while the customer logs in gives way', as
   expect(accountStore.account).toMatchObject({ username: 'rookie' })
   expect(sessionState.sessionToken).not.toBe(held)
 })
+
+test('a tab whose session has ended leaves the one of another tab on the device', async () => {
+  await logIn('alex')
+  await storedSession.write('token of another tab')
+  loginStore.logout()
+  expect(await storedSession.read()).toBe('token of another tab')
+  await accountStore.removeAccountDetails()
+  expect(await storedSession.read()).toBe('')
+})

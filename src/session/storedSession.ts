@@ -27,5 +27,9 @@ export const storedSession = {
     await Promise.race([inTurn(() => secureStorage.setItem(key, token)), patience])
     clearTimeout(timer)
   },
-  clear: (): Promise<void> => inTurn(() => secureStorage.removeItem(key)),
+  /** Leaves another token than the given one alone: in another tab the customer may have logged in anew. */
+  clear: (token: string): Promise<void> =>
+    inTurn(async () => {
+      if (!token || (await secureStorage.getItem(key)) === token) await secureStorage.removeItem(key)
+    }),
 }
