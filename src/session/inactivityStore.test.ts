@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { Globals } from '../base/Globals'
 import { sessionState } from '../base/sessionState'
+import { activity } from '../platform/activity'
 import { InactivityStore } from './inactivityStore'
 import { endSession } from './sessionHooks'
 import { answerAlerts, installTexts } from './test/operator'
@@ -62,6 +63,15 @@ test.each([
   sleep(minutes)
   store.judge()
   expect([answerAlerts(), logout.mock.calls.length]).toEqual([alerts, logouts])
+})
+
+test('a customer who is busy in another tab stays logged in here', () => {
+  const latest = jest.spyOn(activity, 'latest').mockImplementation(() => Date.now() - minute)
+  jest.advanceTimersByTime(20 * minute)
+  expect([answerAlerts(), logout.mock.calls]).toEqual([[], []])
+  latest.mockReturnValue(Date.now())
+  jest.advanceTimersByTime(15 * minute)
+  expect([answerAlerts(), logout.mock.calls.length]).toEqual([[warning], 1])
 })
 
 test('nobody is warned while nobody is logged in, or where the build has no such rule', () => {

@@ -3,14 +3,12 @@ import type { GestureResponderHandlers } from 'react-native'
 import { Globals } from '../base/Globals'
 import { onBooted, onForeground } from '../base/moments'
 import { sessionState } from '../base/sessionState'
+import { activity } from '../platform/activity'
 import { showAlert } from '../ui/showAlert'
 import { endSession } from './sessionHooks'
 
 const path = 'account.compliance.inactiveSessionLogout'
 const minute = 60_000
-
-/** What the root view reports: touches everywhere, and in browsers the keyboard. */
-type ActivityHandlers = GestureResponderHandlers & { onKeyDownCapture?: () => unknown }
 
 /**
  * Warns and logs out a customer who leaves the app alone. Judged by the clock, as timers stand still while the app is
@@ -18,10 +16,9 @@ type ActivityHandlers = GestureResponderHandlers & { onKeyDownCapture?: () => un
  */
 export class InactivityStore {
   /** For the outermost view. They watch and take nothing, so every touch reaches what is under the finger. */
-  readonly handlers: ActivityHandlers = {
+  readonly handlers: GestureResponderHandlers = {
     onStartShouldSetResponderCapture: () => this.touch(),
     onMoveShouldSetResponderCapture: () => this.touch(),
-    onKeyDownCapture: () => this.touch(),
   }
 
   private duration = 0
@@ -40,19 +37,20 @@ export class InactivityStore {
     if (!Globals.Features(`${path}.enabled`)) return
     this.duration = minute * (Globals.Features<number>(`${path}.duration`) ?? 0)
     this.warningDuration = minute * (Globals.Features<number>(`${path}.inactivePopupWarning`) ?? 0)
+    activity.watch(this.touch)
     this.reset()
   }
 
   /** Never claims the touch. */
   touch(): false {
-    if (!this.isWarned) this.lastTouch = Date.now()
+    if (!this.isWarned) this.see()
     return false
   }
 
   /** Counts anew from now; not at all while nobody is logged in. */
   reset(): void {
     this.isWarned = false
-    this.lastTouch = Date.now()
+    this.see()
     this.judge()
   }
 
@@ -60,7 +58,7 @@ export class InactivityStore {
   judge(): void {
     clearTimeout(this.timer)
     if (!this.duration || !sessionState.isLoggedIn) return
-    const idle = Date.now() - this.lastTouch
+    const idle = Date.now() - Math.max(this.lastTouch, activity.latest())
     if (idle >= this.duration) {
       endSession(Globals.Features(`${path}.timeoutPopup`) ? 'inactivity' : 'customer')
       return
@@ -69,6 +67,11 @@ export class InactivityStore {
     if (warns && idle >= this.warningDuration) this.warn()
     const next = warns && idle < this.warningDuration ? this.warningDuration : this.duration
     this.timer = setTimeout(this.judge, next - idle)
+  }
+
+  private see(): void {
+    this.lastTouch = Date.now()
+    activity.note(this.lastTouch)
   }
 
   private warn(): void {
