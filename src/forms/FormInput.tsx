@@ -81,7 +81,7 @@ export const FormInput = formField<FormInputProps>(
           autoCorrect={props.autoCorrect ?? false}
           autoCapitalize={props.autoCapitalize ?? 'none'}
           keyboardType={props.keyboardType}
-          placeholder={props.placeholder || (hasNoLabel ? label : undefined)}
+          placeholder={(hasNoLabel && label) || props.placeholder}
           placeholderTextColor={props.placeholderColor ?? desiredSkinTheme.formPlaceholderColor}
           underlineColorAndroid={props.androidLineColor}
           start={hasPhonePrefix(name) && !props.hidePhonePrefix && <ThemedText style={styles.prefix}>+1</ThemedText>}

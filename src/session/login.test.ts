@@ -137,7 +137,7 @@ test('an account that must be reviewed opens its details', async () => {
   expect(loginStore.updatingFieldsDisabled).toBe(false)
   loginStore.lockDetails()
   expect(loginStore.updatingFieldsDisabled).toBe(true)
-  expect(answerAlerts()).toEqual([expect.stringContaining('Update\n: Thank you for playing with us')])
+  expect(answerAlerts()).toEqual([expect.stringContaining('Update\n: Thank you for playing with Velmora!')])
 })
 
 test('a name of another jurisdiction restarts the app there and logs in then', async () => {

@@ -13,7 +13,7 @@ export const account = {
   'login.fit_to_play':
     'Please confirm that you are not under the influence of alcohol or any other substance that may impair your judgement when playing.',
   'login.update_account_details':
-    'Thank you for playing with us, {customerName}! Please take a moment to review your profile and check that everything is up to date.',
+    'Thank you for playing with {customerName}! Please take a moment to review your profile and check that everything is up to date.',
   'login.invalid.otp.error':
     'OTP can only contain numbers 0-9. Please ensure that you have entered the correct code and try again.',
   'login.2Fa.INVALID_AUTH_TOKEN': '2FA Authentication Failure ',
