@@ -13,6 +13,7 @@ export const AdditionalSecurity = observer(function AdditionalSecurity({ onSubmi
     <>
       <LoginField
         {...hidden}
+        autoFocus
         placeholder={securityQuestion}
         value={securityAnswer}
         onChangeText={(answer) => runInAction(() => (questions.securityAnswer = answer))}

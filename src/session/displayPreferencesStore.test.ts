@@ -4,6 +4,7 @@ import { Globals } from '../base/Globals'
 import { core } from '../core'
 import { displayPreferencesStore as store } from './displayPreferencesStore'
 import { loginStore } from './loginStore'
+import { readPrivacy, savePrivacy } from './sessionHooks'
 import { holdAnswer, openOperator, password, settled } from './test/operator'
 
 jest.mock('../platform/secureStorage')
@@ -42,6 +43,25 @@ test('what is changed before the first answer wins and is sent after it', async 
   expect(held().acceptAllOddsChange).toBe(true)
   loginStore.logout()
   expect([store.acceptAllOddsChange, store.showBalance]).toEqual([false, true])
+})
+
+test('a save that outlives its customer does not go on for the next one', async () => {
+  const save = jest.fn(async () => {})
+  savePrivacy.fill(save)
+  readPrivacy.fill(() => Promise.reject(new Error('No social betting today')))
+  await logIn()
+  store.setPrivateProfile(true)
+  const release = holdAnswer('preferences')
+  store.setAcceptAllOddsChange(false)
+  loginStore.logout()
+  await loginStore.login('rookie', password)
+  await settled()
+  await release()
+  expect(save).not.toHaveBeenCalled()
+
+  store.setPrivateProfile(true)
+  await store.updateAccountPreferences()
+  expect(save).toHaveBeenCalledWith(true)
 })
 
 test('every price follows the chosen odds format, which this device remembers', async () => {

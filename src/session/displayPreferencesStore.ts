@@ -91,7 +91,7 @@ export class DisplayPreferencesStore {
 
     const [{ displayPreferences = {} }, isPrivate = false] = await Promise.all([
       apiService.getAccountPreferences(),
-      readPrivacy(),
+      readPrivacy().catch(() => undefined),
     ])
     if (!isCurrent()) return
     const { oddsFormat } = { ...displayPreferences, ...this.unsaved }
@@ -113,7 +113,7 @@ export class DisplayPreferencesStore {
     this.unsaved = {}
     try {
       if (Object.keys(unsaved).length) await apiService.setAccountPreferences({ displayPreferences: unsaved })
-      if (privateProfile === this.savedPrivacy) return
+      if (!isCurrent() || privateProfile === this.savedPrivacy) return
       await savePrivacy(privateProfile)
       if (isCurrent()) runInAction(() => (this.savedPrivacy = privateProfile))
     } catch (error) {
