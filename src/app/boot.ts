@@ -13,6 +13,8 @@ import { mergedFeatures, readPath } from '../config/features'
 import { core } from '../core'
 import { localeStore } from '../i18n/localeStore'
 import { priceLadder } from '../net/priceLadder'
+// Its ways onto the bus stand from the start.
+import '../net/subscriptionManager'
 import { watchOrientation } from '../platform/orientation'
 import { storage } from '../platform/storage'
 // Joins the prices with the slip, and the boot with the teasers' prices.

@@ -170,10 +170,6 @@ export interface EventsQuery {
   markets?: 'key' | 'none'
 }
 
-export interface EventsReply {
-  events: EventRecord[]
-}
-
 export interface SameGameTerms {
   available: boolean
   maxLegs: number
@@ -355,17 +351,8 @@ function parse(text: string): unknown {
 
 // Prices.
 
-/** A decimal price, and whether it is suspended, as one whole number. */
-export function packPrice(decimal: number | undefined, suspended = false): number {
-  const thousandths = decimal && decimal > 1 ? Math.round(decimal * 1000) : 0
-  if (!suspended) return thousandths
-  return thousandths === 0 ? -1 : -thousandths
-}
-
-export function unpackPrice(price: number): { decimal?: number; suspended: boolean } {
-  const thousandths = Math.abs(price)
-  return { decimal: thousandths > 1 ? thousandths / 1000 : undefined, suspended: price < 0 }
-}
+/** What a price says of the decimal one, in thousandths. 0: there is none. */
+export const thousandthsOf = (price: number): number => (price === -1 ? 0 : Math.abs(price))
 
 // Account stream. Every frame is a JSON object with one message key.
 
@@ -374,8 +361,6 @@ export type AccountFrameToOperator =
   | { Logout: Record<string, never> }
   | { Ping: Record<string, never> }
   | { CasinoJackpotSubscriptionRequest: { brandCode: string; currency: string; unsubscribe: boolean } }
-
-export type AccountPush = Record<string, unknown> & { n?: number }
 
 /** The parsed object, or undefined for anything that is none. */
 export function readAccountFrame(text: string): Record<string, unknown> | undefined {

@@ -1,6 +1,6 @@
 import { systemBetOf, type SystemBet } from '../../../src/core/bets/betTypes'
 import { teaser } from '../../../src/core/bets/teaser'
-import { unpackPrice } from '../../../src/core/wire'
+import { thousandthsOf } from '../../../src/core/wire'
 import type { Account } from '../accounts/Account'
 import { activeEntitlement } from '../accounts/entitlements'
 import type { SportsBook } from '../sports/SportsBook'
@@ -30,7 +30,7 @@ export function drawUp(wanted: WantedBet, sports: SportsBook, account: Account, 
     const selection = sports.selections.get(selectionId)
     if (!selection) return []
     const { record, event } = selection.market
-    const price = unpackPrice(selection.record.price).decimal ?? 0
+    const price = thousandthsOf(selection.record.price) / 1000
     const isLive = event.record.state === 'INPLAY'
     const line = record.line ?? undefined
     return [{ partNo: position + 1, selection, price, atStartingPrice, line, oddsType, isLive }]

@@ -1,5 +1,5 @@
 import { ticker } from '../ticker'
-import type { SelectionRecord } from '../wire'
+import { thousandthsOf, type SelectionRecord } from '../wire'
 import type { EventNode } from './EventNode'
 import { LiveNode, takeFixed } from './LiveNode'
 import type { MarketNode } from './MarketNode'
@@ -16,8 +16,6 @@ const fixedOfRunners = [
   'priceHistory',
   'silkPath',
 ] as const
-
-const thousandthsOf = (price: number) => (price === -1 ? 0 : Math.abs(price))
 
 export class SelectionNode extends LiveNode {
   name = ''
