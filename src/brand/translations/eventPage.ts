@@ -21,6 +21,10 @@ export const eventPage = {
   'event.status.p2': '2nd Period',
   'event.status.p3': '3rd Period',
   'event.status.ot': 'Overtime',
+  'event.status.end_q1': 'End of 1st Quarter',
+  'event.status.end_q3': 'End of 3rd Quarter',
+  'event.status.end_p1': 'End of 1st Period',
+  'event.status.end_p2': 'End of 2nd Period',
 
   'event.markets.scorers': 'Scorers',
   'event.markets.touchdowncorers': 'Touchdown Scorers',

@@ -12,6 +12,7 @@ import { EventRowPM } from './EventRowPM'
 import { isWithdrawn } from './isWithdrawn'
 import { KeyMarketPriceRow } from './KeyMarketPriceRow'
 import { LiveClock } from './LiveClock'
+import { matchStatus } from './matchStatus'
 import { pressOnce } from './pressOnce'
 import { useLiveEvent } from './useLiveEvent'
 
@@ -113,9 +114,9 @@ const Time = observer(function Time({ pm, event }: PartProps) {
   )
 })
 
-/** The period of a game in play: "- Q3". */
+/** The period of a game in play: "- 3rd Quarter". */
 export const QuarterInfo = observer(function QuarterInfo({ pm, event }: PartProps) {
-  const status = event.scores?.status
+  const status = matchStatus(event)
   if (!event.isInplay || !event.simpleMatchState || !status) return null
   return <ThemedText style={styles.detail}>{pm.noClock ? status : ` - ${status}`}</ThemedText>
 })

@@ -15,7 +15,7 @@ import { EventRowPM } from './EventRowPM'
 import { isWithdrawn } from './isWithdrawn'
 import { MarketCountFooter } from './MarketCountFooter'
 import { followEvent } from './openEvent'
-import { linesOf } from './linesOf'
+import { nameSize } from './nameSize'
 import { columnsOf, columnTitle, hasDraw, priceLines } from './priceLines'
 import { Score } from './Score'
 import { useLiveEvent } from './useLiveEvent'
@@ -47,7 +47,7 @@ export const EventRowV2 = memo(
       <ThemedView style={styles.row}>
         {showHeader ? <Header event={event} keyMarkets={headings} /> : <View style={look.gap} />}
         <Pressable accessible={false} tabIndex={-1} style={look.markets} onPress={() => followEvent(event)}>
-          <Participants event={event} isNarrow={isNarrow} room={((width - edges) * 2) / (2 + columns.length)} />
+          <Participants event={event} isNarrow={isNarrow} room={roomForNames(width, isNarrow, columns.length)} />
           {columns.map((market, place) => (
             <View key={place} style={look.column}>
               {market && <Prices market={market} />}
@@ -62,8 +62,15 @@ export const EventRowV2 = memo(
 
 /** Badges have no room here, and prices stand closer. */
 const narrowWindow = 360
-/** Left and right of a row's columns. */
-const edges = 34
+/** What stands beside the columns of a row and between them, in a usual window and a narrow one. */
+const edges = [37, 24] as const
+const columnGap = [6, 4] as const
+
+/** The names' column is twice as wide as one of prices. */
+function roomForNames(width: number, isNarrow: boolean, columns: number): number {
+  const look = isNarrow ? 1 : 0
+  return ((width - edges[look] - columns * columnGap[look]) * 2) / (2 + columns)
+}
 
 const headerHeight = 30
 /** With the line below the row. */
@@ -113,6 +120,9 @@ const Participants = observer(function Participants({ event, ...layout }: Partic
   )
 })
 
+/** Of a score. */
+const digitWidth = 10.5
+
 const Participant = observer(function Participant({
   event,
   side,
@@ -120,23 +130,23 @@ const Participant = observer(function Participant({
   isNarrow,
   room,
 }: ParticipantsProps & { side: 'A' | 'B' | 'X'; label: string }) {
-  const roomForName = room - (isNarrow ? 4 : 34) - (event.inplay ? 28 : 0)
+  const isTeam = side !== 'X'
+  const badge = isNarrow ? 0 : 30
+  // Room for two digits from the start: a name keeps its size when its team scores.
+  const digits = isTeam && event.isInplay ? Math.max(2, String(event.scores?.mainScore[side][0]).length) : 0
   return (
     <View style={rowLook(0).line}>
-      {!isNarrow && side !== 'X' && <Picture event={event} label={label} />}
+      {!isNarrow && (isTeam ? <Picture event={event} label={label} /> : <ThemedView style={styles.noPicture} />)}
       <ThemedText
         numberOfLines={2}
-        style={linesOf(label, roomForName / letterWidth) > 2 ? styles.longName : styles.name}
+        style={nameStyles[nameSize(label, room - badge - (digits && 8 + digits * digitWidth))]}
       >
         {label}
       </ThemedText>
-      <Score event={event} team={side} mainOnly />
+      {isTeam && <Score event={event} team={side} mainOnly />}
     </View>
   )
 })
-
-/** Of a name in its usual size, on average. */
-const letterWidth = 7.8
 
 function Picture({ event, label }: { event: EventNode; label: string }) {
   const { sport, compName } = event
@@ -180,9 +190,17 @@ const styles = createStyle({
   narrowMarkets: { paddingRight: 2 },
   participants: { flex: 2, paddingRight: 4 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 17, fontWeight: '600', color: '@white' },
-  longName: { flex: 1, minWidth: 0, fontSize: 11, lineHeight: 14, fontWeight: '600', color: '@white' },
+  noPicture: { width: 22 },
   sport: { width: 12, height: 12, tintColor: '#bfbfbf' },
   column: { flex: 1, marginHorizontal: 3 },
   narrowColumn: { marginHorizontal: 2 },
+})
+
+const name = { flex: 1, minWidth: 0, fontWeight: '600', color: '@white' } as const
+
+const nameStyles = createStyle({
+  14: { ...name, fontSize: 14, lineHeight: 17 },
+  13: { ...name, fontSize: 13, lineHeight: 16 },
+  12: { ...name, fontSize: 12, lineHeight: 15 },
+  11: { ...name, fontSize: 11, lineHeight: 14 },
 })

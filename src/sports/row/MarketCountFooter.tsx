@@ -6,6 +6,7 @@ import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
 import { dateFormatter } from '../../ui/utils'
 import { LiveClock } from './LiveClock'
+import { matchStatus } from './matchStatus'
 import { followEvent } from './openEvent'
 
 /** When the event is, or how far, and how much more there is to bet on. */
@@ -28,13 +29,13 @@ export const MarketCountFooter = observer(function MarketCountFooter({ event }: 
 })
 
 const LiveState = observer(function LiveState({ event }: { event: EventNode }) {
-  const status = event.scores?.status
+  const status = matchStatus(event)
   if (!status) return <ThemedView style={styles.state} />
   return (
     <ThemedView style={styles.state}>
       <ThemedView style={styles.dot} />
       <ThemedText numberOfLines={1} style={styles.live}>
-        {Globals.translate(`status.general.${status.toLowerCase()}`, status)}
+        {status}
         {event.noClock ? '' : ','}
       </ThemedText>
       {!event.noClock && <LiveClock event={event} showIcon={false} textStyles={[styles.live, styles.clock]} />}

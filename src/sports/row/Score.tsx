@@ -5,8 +5,7 @@ import { ThemedText, ThemedView } from '../../ui/themed'
 
 export interface ScoreProps {
   event: EventNode
-  /** "X" is the draw's line, which has no score of its own. */
-  team?: 'A' | 'B' | 'X'
+  team?: 'A' | 'B'
   showKeys?: boolean
   mainOnly?: boolean
 }
@@ -15,7 +14,7 @@ export interface ScoreProps {
 export const Score = observer(function Score({ event, team = 'A', showKeys = false, mainOnly = false }: ScoreProps) {
   if (!event.isInplay || !event.simpleMatchState) return null
   const { mainScore, fields = [] } = event.scores ?? {}
-  const values = team === 'X' ? undefined : mainScore?.[team]
+  const values = mainScore?.[team]
   if (!Array.isArray(values)) return <ThemedText style={styles.score}>{String(values || 0)}</ThemedText>
   const shown = mainOnly || !event.isVerticalDisplayed ? values.slice(0, 1) : values
   return (

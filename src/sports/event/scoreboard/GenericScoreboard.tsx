@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { memo } from 'react'
 import { useWindowDimensions } from 'react-native'
-import { Globals } from '../../../base/Globals'
 import type { EventNode } from '../../../core'
 import { createStyle } from '../../../ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '../../../ui/themed'
 import { TeamBadge } from '../../clubImages/TeamBadge'
 import { LiveClock } from '../../row/LiveClock'
+import { matchStatus } from '../../row/matchStatus'
 import { boardPicture } from './boardPictures'
 
 /** Time and score of a game in play, before a picture of its field. */
@@ -46,13 +46,12 @@ const ScoreboardParticipants = observer(function ScoreboardParticipants({
   isLong,
 }: ScoreboardParticipantsProps) {
   const isNarrow = useWindowDimensions().width < narrowWindow
-  const status = event.scores?.status ?? ''
   return (
     <ThemedView style={styles.participants}>
       <ThemedView style={styles.state}>
         {!event.noClock && <LiveClock event={event} showIcon={!isNarrow} />}
         <ThemedText numberOfLines={1} style={styles.status}>
-          {Globals.translate(`event.status.${status.toLowerCase()}`, status)}
+          {matchStatus(event)}
         </ThemedText>
       </ThemedView>
       {[event.participantA, event.participantB].map((name, place) => (

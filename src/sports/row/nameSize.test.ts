@@ -1,0 +1,12 @@
+import { nameSize } from './nameSize'
+
+test.each([
+  ['Fairhaven Tides', 75, 14],
+  ['Alder Creek Storm', 76, 13],
+  ['Silverton Heights Boulders', 104, 12],
+  ['Silverton Heights Boulders', 75, 11],
+  ['Brightwater', 20, 11],
+  ['', 75, 14],
+])('"%s" on lines of %d points is written in %d', (name, room, size) => {
+  expect(nameSize(name, room)).toBe(size)
+})

@@ -1,0 +1,30 @@
+/** How wide letters are, in hundredths of the text size: narrow ones, the slim, capitals and the widest. */
+const widths: readonly [letters: RegExp, width: number][] = [
+  [/[ijlI .,']/, 28],
+  [/[fjrt1-]/, 40],
+  [/[mwMW]/, 90],
+  [/[A-Z]/, 72],
+]
+
+const widthOf = (text: string) =>
+  Array.from(text).reduce((sum, letter) => sum + (widths.find(([letters]) => letters.test(letter))?.[1] ?? 60), 0) / 100
+
+/** How many lines a text takes. Words stay whole; one that is wider than a line can't be shown at this size. */
+function linesOf(text: string, room: number): number {
+  let lines = 1
+  let used = 0
+  for (const word of text.split(' ')) {
+    const width = widthOf(word)
+    if (width > room) return Infinity
+    const joined = used && used + widthOf(' ') + width
+    if (joined > room) lines += 1
+    used = joined && joined <= room ? joined : width
+  }
+  return lines
+}
+
+const sizes = [14, 13, 12, 11] as const
+
+/** The largest text size at which a name fits on two lines of this width; the smallest for one that never does. */
+export const nameSize = (name: string, room: number): (typeof sizes)[number] =>
+  sizes.find((size) => linesOf(name, room / size) <= 2) ?? 11
