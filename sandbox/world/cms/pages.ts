@@ -140,7 +140,14 @@ const pages: Record<string, Page> = {
     carousel(banners.welcome, banners.treble, banners.live),
     widget(
       'sports',
-      { title: "Tonight's Big Games", displayType: 'h1', sports: ['AMERICAN_FOOTBALL'], inplay: false, pageSize: 8 },
+      {
+        title: "Tonight's Big Games",
+        displayType: 'h1',
+        sports: ['AMERICAN_FOOTBALL'],
+        inplay: false,
+        pageSize: 8,
+        marketFilters: [{ label: 'Money Line', type: 'AMERICAN_FOOTBALL:FT:ML' }],
+      },
       210,
     ),
     widget('sports', {

@@ -42,7 +42,7 @@ const countsSettle = 100
 export class SportsWidget extends CmsWidgetModel<'sports'> {
   private sport = ''
   private day: Date | undefined = undefined
-  private marketType = ''
+  private marketType = this.props.marketFilters?.[0]?.type ?? ''
   /** One list for each choice of sport and day, so that a late answer never lands in another choice. */
   private lists = observable.map<string, EventList>({}, { deep: false })
   private requests = 0

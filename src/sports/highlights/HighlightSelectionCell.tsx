@@ -1,13 +1,14 @@
-import { memo } from 'react'
+import { observer } from 'mobx-react-lite'
 import { Globals } from '../../base/Globals'
 import type { SelectionNode } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
 import { ClubImage } from '../clubImages/ClubImage'
+import { lineBesideName } from '../price/PriceBlockPM'
 import { SelectionView } from '../price/SelectionView'
 
 /** A price on a highlight card, with what it is for. */
-export const HighlightSelectionCell = memo(function HighlightSelectionCell({
+export const HighlightSelectionCell = observer(function HighlightSelectionCell({
   selection,
 }: {
   selection: SelectionNode
@@ -30,7 +31,7 @@ export const HighlightSelectionCell = memo(function HighlightSelectionCell({
     <ThemedView style={styles.row}>
       {event && team && <ClubImage sport={event.sport} compName={event.compName} teamName={team.name} />}
       <ThemedText numberOfLines={1} style={styles.name}>
-        {name}
+        {`${name} ${lineBesideName(selection)}`.trim()}
       </ThemedText>
       <ThemedView style={styles.price}>{price}</ThemedView>
     </ThemedView>

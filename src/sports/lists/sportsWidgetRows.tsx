@@ -25,7 +25,7 @@ export function sportsWidgetRows(key: string, widget: SportsWidget): ListRow[] {
   const competition = pm.linkedCompetition
   return [
     ...(widget.props.showDateFilter ? [row(`${key} days`, DateFilter, { setDate: widget.onChangeDate })] : []),
-    ...(widget.marketFilters?.length ? [row(`${key} bets`, MarketFilterPicker, { widget })] : []),
+    ...((widget.marketFilters?.length ?? 0) > 1 ? [row(`${key} bets`, MarketFilterPicker, { widget })] : []),
     ...bodyRows(key, pm),
     ...(competition && widget.events.length ? [row(`${key} all`, CompetitionLink, { competition })] : []),
   ]

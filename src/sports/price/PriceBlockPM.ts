@@ -6,6 +6,10 @@ import { onPricePress } from './onPricePress'
 
 const noPrice = '-'
 
+/** "-3.5", "44.5": what the name of a selection leaves out. */
+export const lineBesideName = ({ market, lineValue, type }: SelectionNode): string =>
+  type === 'Over' || type === 'Under' ? (market?.lineValue ?? '') : lineValue
+
 /**
  * What a price button thinks. Plain getters over the live node, so the button that reads them follows it; nothing here
  * is observable by itself, which keeps thousands of buttons light.
@@ -31,10 +35,8 @@ export class PriceBlockPM {
     return !isDisplayed || (odds === noPrice && !isSuspended && !market?.isSPAvail)
   }
 
-  /** "-3.5", "44.5": what the name leaves out. */
   get line(): string {
-    const { market, lineValue, type } = this.selection
-    return type === 'Over' || type === 'Under' ? (market?.lineValue ?? '') : lineValue
+    return lineBesideName(this.selection)
   }
 
   /** What a screen reader says: "Gulls -3.5 -110", "A. Reyes Passing Yards Over 249.5 -115". */

@@ -126,7 +126,7 @@ export const priceLook = stateStyles((states): Look => {
       feature('priceBlockLineDisplayDiagonally') && styles.atStart,
       lineColor,
     ),
-    priceRow: boxLook(styles.priceRow, isChosen && has(moved) && styles.patch),
+    priceRow: boxLook(styles.priceRow, (isChosen || has(is.highlighted)) && has(moved) && styles.patch),
     price: textLook(
       emphasisesLine && has(is.line) ? secondary : main,
       !hasLine && [sizes.alone, has(is.long) && styles.long, has(is.longer) && styles.longer],
@@ -192,7 +192,7 @@ const styles = createStyle({
     backgroundColor: '@selectionButtonSuspendedBackgroundV2',
   },
   priceRow: { flexGrow: 1, flexShrink: 1, justifyContent: 'center' },
-  // Green and red are not readable on gold.
+  // Green and red are not readable on gold, nor on a picture.
   patch: { marginHorizontal: 1, borderRadius: 3, backgroundColor: '@black' },
   name: { fontSize: 9, lineHeight: 12, textAlign: 'center' },
   common: { fontSize: 12 },
