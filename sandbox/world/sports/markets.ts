@@ -227,6 +227,14 @@ function addMarket(
   return market
 }
 
+const sideTypes = new Set(['A', 'AH', 'B', 'BH'])
+
+/** Prices of the two sides stand in the order in which the sides are drawn. */
+function inScreenOrder(offers: Offer[], { competition }: SportEvent): Offer[] {
+  if (!competition.rules.awayFirst || !offers.some(({ type }) => sideTypes.has(type))) return offers
+  return offers.map((offer, place) => ({ ...offer, displayOrder: offers.length - place }))
+}
+
 /** Lines of the game itself. */
 function addLines(event: SportEvent, builder: Builder, onlyMain: boolean) {
   const sport = event.competition.rules.code
@@ -248,7 +256,7 @@ function addLines(event: SportEvent, builder: Builder, onlyMain: boolean) {
       const place = event.markets.length + 1
       for (const offset of offsets) {
         const line = main === undefined ? undefined : main + offset
-        const offers = offersOf(row.kind, names, shorts)
+        const offers = inScreenOrder(offersOf(row.kind, names, shorts), event)
         const record: Parameters<typeof addMarket>[2] = {
           type: `${sport}:${period}:${row.kind}`,
           name: `${periodNames[period]}${row.name}`,
