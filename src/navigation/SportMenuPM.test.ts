@@ -65,6 +65,11 @@ test.each<[route: string, active: string[], isHidden: boolean]>([
   expect([namesOf(lit), menu.isHidden]).toEqual([active, isHidden])
 })
 
+test('a game that was opened by its id alone belongs to its sport', () => {
+  Globals.navigate('DETAILED_EVENT_VIEW', { eventId: 987654 })
+  expect(new SportMenuPM({ activeSport: 'TENNIS' }).activeSport).toBe('tennis')
+})
+
 test.each<[code: string, isInPlay: boolean, route: string, tracked: string[]]>([
   ['home', false, '/home', []],
   ['live', false, '/live', ['ingame_clicked']],

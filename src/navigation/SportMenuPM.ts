@@ -73,7 +73,11 @@ export class SportMenuPM {
 
   /** What the shown page belongs to, in lower case. */
   get activeSport(): string {
-    return getSport(appStore.route.replace(/^\//, ''))
+    const { route, params } = appStore
+    const named = getSport(route.replace(/^\//, ''))
+    // The address of a game that was opened by its id names no sport.
+    const isNameless = params.eventId !== undefined && !core.sports.tree.getSportByCode(named)
+    return isNameless ? (this.props.activeSport ?? '').toLowerCase() : named
   }
 
   /** Built from its end: each step puts its entries in front of those before it. */
