@@ -2,6 +2,7 @@ import { Fragment } from 'react'
 import { Globals } from '../base/Globals'
 import { openOutside } from '../platform/openOutside'
 import { Switch } from '../ui/Switch'
+import { TextLink } from '../ui/TextLink'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../ui/themed'
 import { FieldShell, RequiredMarker } from './FieldParts'
@@ -67,9 +68,9 @@ export const FormSwitch = formField<FormSwitchProps>(function FormSwitch({ field
 function LinkedText({ children, onPress }: { children: string; onPress?: () => void }) {
   if (!onPress) return children
   return (
-    <ThemedText accessibilityRole="link" onPress={onPress} style={styles.link}>
+    <TextLink onPress={onPress} style={styles.link}>
       {children}
-    </ThemedText>
+    </TextLink>
   )
 }
 

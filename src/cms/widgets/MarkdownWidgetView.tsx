@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import type { CmsWidgetModel } from '../../core'
+import { TextLink } from '../../ui/TextLink'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
 import { followLink } from './followLink'
@@ -53,9 +54,9 @@ function SpanView({ span: { text, bold, italic, href } }: { span: Span }) {
   const look = [bold && styles.bold, italic && styles.italic]
   if (href === undefined) return <ThemedText style={look}>{text}</ThemedText>
   return (
-    <ThemedText accessibilityRole="link" style={[styles.link, look]} onPress={() => followLink(href)}>
+    <TextLink style={[styles.link, look]} onPress={() => followLink(href)}>
       {text}
-    </ThemedText>
+    </TextLink>
   )
 }
 

@@ -1,0 +1,26 @@
+import { Platform, type PressableProps } from 'react-native'
+
+/** By role, the key that presses a control and that React Native for the web leaves unheard. */
+const keys: Readonly<Record<string, string>> = {
+  checkbox: ' ',
+  link: 'Enter',
+  menuitem: ' ',
+  radio: ' ',
+  switch: ' ',
+  tab: ' ',
+}
+
+type Control = Pick<PressableProps, 'accessibilityRole' | 'disabled' | 'onPress'>
+
+/** Lets keyboards press what a finger can press. */
+export function pressKey({ accessibilityRole = 'button', disabled, onPress }: Control): object | undefined {
+  const wanted = keys[accessibilityRole]
+  if (Platform.OS !== 'web' || wanted === undefined || !onPress) return undefined
+  return {
+    onKeyDownCapture(event: KeyboardEvent) {
+      if (event.key !== wanted || event.repeat) return
+      event.preventDefault()
+      if (!disabled) onPress(event as never)
+    },
+  }
+}
