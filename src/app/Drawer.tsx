@@ -1,18 +1,27 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { lazy, Suspense, useEffect, useLayoutEffect, useRef, type ComponentRef } from 'react'
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native'
 import { appStore } from '../base/appStore'
-import { Globals } from '../base/Globals'
 import { takeBackKey } from '../platform/backKey'
-import { lazyView } from '../ui/lazyView'
+import { keepFocus } from '../platform/keyboardFocus'
 
 const width = 225
 
-const DrawerMenu = lazyView(async () => (await import('../navigation/drawer/DrawerMenu')).DrawerMenu)
+const DrawerMenu = lazy(async () => ({ default: (await import('../navigation/drawer/DrawerMenu')).DrawerMenu }))
 
 /** The side menu. It stands below the app header, whose button closes it again. */
 export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
   return appStore.isDrawerOpen ? <OpenDrawer side={side} /> : null
+})
+
+/** What the open drawer covers can be seen, but neither keyboards nor screen readers come to it. */
+export const BeneathDrawer = observer(function BeneathDrawer(props: ViewProps) {
+  const view = useRef<ComponentRef<typeof View>>(null)
+  const { isDrawerOpen } = appStore
+  useLayoutEffect(() => {
+    if (Platform.OS === 'web' && view.current) Object.assign(view.current, { inert: isDrawerOpen })
+  }, [isDrawerOpen])
+  return <View {...props} ref={view} aria-hidden={isDrawerOpen} />
 })
 
 const close = () => appStore.toggleDrawer(false)
@@ -26,16 +35,19 @@ function OpenDrawer({ side }: { side: 'left' | 'right' }) {
       }),
     [],
   )
+  useEffect(keepFocus, [])
   return (
     <View style={StyleSheet.absoluteFill}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={Globals.translate('page.close_menu')}
+      {/* Not a control of its own: the header and the menu have those that close it. */}
+      <View
+        onStartShouldSetResponder={() => true}
+        onResponderRelease={close}
         style={[StyleSheet.absoluteFill, styles.shade]}
-        onPress={close}
       />
       <View style={[styles.panel, { [side]: 0 }]}>
-        <DrawerMenu />
+        <Suspense>
+          <DrawerMenu />
+        </Suspense>
       </View>
     </View>
   )

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { appStore, type Visit } from '../base/appStore'
 import { Globals } from '../base/Globals'
 import { AppHeader } from '../navigation/AppHeader'
-import { Drawer } from './Drawer'
+import { BeneathDrawer, Drawer } from './Drawer'
 import { openFirstPage } from './openFirstPage'
 import { PageBar } from './PageBar'
 import { PageSkeleton } from './PageSkeleton'
@@ -40,15 +40,17 @@ export const RootNavigator = observer(function RootNavigator() {
     <View style={styles.fill}>
       <AppHeader />
       <View style={styles.fill}>
-        <PageBar />
-        <View style={styles.fill}>
-          {isOpen ? (
-            <PageStack ref={stack} initialPages={mountedPages(appStore.pages)} onWiped={followSwipe} />
-          ) : (
-            <PageSkeleton />
-          )}
-          <StreamNotice />
-        </View>
+        <BeneathDrawer style={styles.fill}>
+          <PageBar />
+          <View style={styles.fill}>
+            {isOpen ? (
+              <PageStack ref={stack} initialPages={mountedPages(appStore.pages)} onWiped={followSwipe} />
+            ) : (
+              <PageSkeleton />
+            )}
+            <StreamNotice />
+          </View>
+        </BeneathDrawer>
         <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
       </View>
     </View>

@@ -35,6 +35,15 @@ test('a press that nobody takes goes one page back', async () => {
   letGo()
 })
 
+test('Escape is the back key of keyboards, and leaves the page alone', async () => {
+  const escape = () => window.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))
+  const letGo = taking('modal')
+  escape()
+  letGo()
+  escape()
+  await then('modal')
+})
+
 test("the app's own steps ask nobody, even while somebody waits", async () => {
   const letGo = taking('modal')
   browserPages.open({ page: 'deposit' }, '#/deposit')

@@ -14,6 +14,11 @@ function coverPage(): void {
   onCopy ||= takers.length > 0
 }
 
+const isTaken = () => takers.toReversed().some((taker) => taker())
+
+// Keyboards have Escape for it. Where nobody takes that, the page stays.
+window.addEventListener('keyup', ({ key }) => key === 'Escape' && isTaken(), true)
+
 // Capturing, so that nobody else mistakes the step for a change of page.
 window.addEventListener(
   'popstate',
@@ -23,7 +28,7 @@ window.addEventListener(
     isOwnStep = false
     if (wasPressed) {
       event.stopImmediatePropagation()
-      if (!takers.toReversed().some((taker) => taker())) return window.history.back()
+      if (!isTaken()) return window.history.back()
     }
     coverPage()
   },

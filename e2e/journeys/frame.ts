@@ -1,0 +1,39 @@
+import type { Locator, Page } from 'playwright-core'
+import { journey } from '../journey'
+
+/** With the Tab key, as somebody without a mouse comes to a control. */
+async function tabTo(page: Page, control: Locator, most = 30): Promise<void> {
+  for (let step = 0; step < most; step++) {
+    await page.keyboard.press('Tab')
+    if (await control.evaluate((element) => element === document.activeElement)) return
+  }
+  throw new Error(`Not reached with ${most} steps`)
+}
+
+const hasFocus = (control: Locator) => control.and(control.page().locator(':focus')).waitFor()
+
+journey('menu, search and login with the keyboard alone', async ({ page, home }) => {
+  await page.goto(home)
+  const menu = page.getByRole('button', { name: 'Open menu' })
+  await menu.waitFor()
+  await tabTo(page, menu)
+  await page.keyboard.press('Enter')
+  // The page beneath the menu is passed over.
+  await tabTo(page, page.getByRole('button', { name: 'Chat With Us' }), 12)
+  await page.keyboard.press('Escape')
+  await hasFocus(menu)
+
+  const search = page.getByRole('link', { name: 'Search' })
+  await search.focus()
+  await page.keyboard.press('Enter')
+  await hasFocus(page.getByRole('textbox', { name: 'Search' }))
+  await page.keyboard.press('Escape')
+  await hasFocus(search)
+
+  const logIn = page.getByRole('button', { name: 'LOGIN' })
+  await logIn.focus()
+  await page.keyboard.press('Enter')
+  await tabTo(page, page.getByRole('link', { name: 'Forgot Password' }))
+  await page.keyboard.press('Enter')
+  await page.getByText('Reset Password').first().waitFor()
+})

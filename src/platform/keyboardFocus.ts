@@ -1,0 +1,2 @@
+/** Phones have no keyboard's focus to keep. */
+export const keepFocus = (): (() => void) => () => {}
