@@ -36,7 +36,7 @@ journey(
     await page.context().setOffline(false)
     await seePricesMove(page)
 
-    await page.getByRole('menuitem', { name: 'Basketball' }).click()
+    await page.getByRole('link', { name: 'Basketball' }).click()
     await page.waitForURL(/#\/sports\/basketball$/)
     await page.context().setOffline(true)
     await offline.waitFor()
@@ -85,7 +85,7 @@ journey('what can not be read is passed over, wherever it comes from', async ({ 
   })
   await page.goto(home)
   await seePricesMove(page)
-  await page.getByRole('menuitem', { name: 'Basketball' }).click()
+  await page.getByRole('link', { name: 'Basketball' }).click()
   await page.waitForURL(/#\/sports\/basketball$/)
   await seePricesMove(page)
 })

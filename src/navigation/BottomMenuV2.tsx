@@ -13,14 +13,18 @@ export const BottomMenuV2 = presenter(BottomMenuPM, function BottomMenuV2({ pm }
   const { activeRoute } = pm
   const iconSize = Globals.Features('bottomMenu.biggerIcons') ? 25 : 20
   return (
-    <ThemedView accessibilityRole="menubar" style={[styles.menu, { paddingBottom }]}>
+    <ThemedView
+      role="navigation"
+      aria-label={Globals.translate('page.main_menu')}
+      style={[styles.menu, { paddingBottom }]}
+    >
       {bottomMenuEntries(pm).map(({ link, label, icon, activeIcon, activeOn, onPress }) => {
         const isActive = activeOn === activeRoute
         const text = label()
         return (
           <ThemedButton
             key={link}
-            accessibilityRole="menuitem"
+            accessibilityRole="link"
             accessibilityLabel={text}
             accessibilityState={{ selected: isActive }}
             aria-current={isActive ? 'page' : undefined}

@@ -11,9 +11,12 @@ export const SportMenu = presenter<SportMenuProps, SportMenuPM>(SportMenuPM, fun
   if (pm.isHidden) return null
   const { sports, activeSport, isInplay } = pm
   return (
-    <ThemedView style={styles.container}>
+    <ThemedView
+      role="navigation"
+      aria-label={Globals.translate('top_nav.links.sportsbook.label')}
+      style={styles.container}
+    >
       <SportMenuScroll
-        accessibilityRole="menubar"
         shadow={Boolean(Globals.Features('sportMenu.shadowEffect'))}
         scrollToNumber={pm.activeIndex}
         elementsLength={sports.length}

@@ -50,7 +50,7 @@ export const SportMenuItem = presenter<SportMenuItemProps, SportMenuItemPM>(
     const isActive = pm.isActiveSport
     return (
       <ThemedButton
-        accessibilityRole="menuitem"
+        accessibilityRole="link"
         accessibilityLabel={sport.isLive ? `${pm.label}, ${Globals.translate('mybets.bet_status.live')}` : pm.label}
         aria-current={isActive ? 'page' : undefined}
         accessibilityState={{ selected: isActive }}

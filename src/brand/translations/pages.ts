@@ -9,6 +9,7 @@ export const pages = {
 
   'page.loading': 'Loading',
   'page.back': 'Back',
+  'page.main_menu': 'Main menu',
   'page.open_menu': 'Open menu',
   'page.close_menu': 'Close menu',
   'page.not_loaded': 'This page could not be loaded',
