@@ -4,6 +4,7 @@ import * as links from '../platform/links'
 import { appStore, openLogin, type Visit } from './appStore'
 import { DeepLinkHandler, onIdentityCheckReturn } from './deepLinkHandler'
 import { sessionState } from './sessionState'
+import { openCampaign } from './tracking/openCampaign'
 
 const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
 let shown: string | undefined
@@ -13,6 +14,7 @@ onIdentityCheckReturn.add((link) => void returned.push(link))
 beforeEach(() => {
   jest.useFakeTimers()
   jest.spyOn(console, 'warn').mockImplementation(() => {})
+  jest.spyOn(links, 'startLink').mockResolvedValue(null)
   shown = undefined
   returned = []
   appStore.navRef.current = { has: () => true, show: (pages: Visit[]) => (shown = pages.at(-1)?.route) }
@@ -64,8 +66,17 @@ test('the link that started the app waits until the session is known', async () 
   expect([shown, login.mock.calls.length]).toEqual(['DEPOSIT_VIEW', 0])
 })
 
+test('an advertisement that was pressed before the frame stands is followed afterwards', async () => {
+  const handler = new DeepLinkHandler()
+  handler.later(openCampaign)('{"deep_link_value":"promotions"}')
+  await jest.advanceTimersByTimeAsync(100)
+  expect(shown).toBeUndefined()
+  handler.addLinkings()
+  await jest.advanceTimersByTimeAsync(0)
+  expect(shown).toBe('/promotions')
+})
+
 test('dynamic links are followed for the life of the process, each one once in a row', async () => {
-  jest.spyOn(links, 'startLink').mockResolvedValue(null)
   let deliver: (link: DynamicLink | null) => void = () => {}
   dynamicLinks.service = {
     onLink: (report) => {

@@ -24,19 +24,29 @@ export class DeepLinkHandler {
   /** What the return link of the identity check's window says. Whoever has used it sets it back to nothing. */
   params: Record<string, string> | undefined = undefined
   private isListening = false
+  private open: (ready: unknown) => void = () => {}
+  private readonly isReady = new Promise<unknown>((resolve) => (this.open = resolve))
 
   constructor() {
-    makeAutoObservable<this, 'isListening'>(this, { isListening: false }, { autoBind: true })
+    makeAutoObservable<this, 'isListening' | 'open' | 'isReady'>(
+      this,
+      { isListening: false, open: false, isReady: false, later: false },
+      { autoBind: true },
+    )
   }
 
-  /** Listens for the rest of the process. Links wait until `ready`, as they may lead into the customer's account. */
+  /** What outside services bring waits for a frame to show it, and for the session, as it may need the account. */
+  later =
+    <Link>(follow: (link: Link) => void) =>
+    (link: Link): void =>
+      void this.isReady.then(() => follow(link))
+
+  /** Listens for the rest of the process. `ready` resolves when links can be followed. */
   addLinkings(ready: Promise<unknown> = Promise.resolve()): void {
     if (this.isListening) return
     this.isListening = true
-    const later =
-      <Link>(handle: (link: Link) => void) =>
-      (link: Link) =>
-        void ready.then(() => handle(link))
+    this.open(ready)
+    const { later } = this
 
     watchLinks(later(debounce(this.handleOpenURL, linkPause, { leading: true })))
     startLink().then(

@@ -117,8 +117,8 @@ export class AnalyticsStore {
       advertisingId: async () =>
         this.adTrackingEnabled ? orNothing(() => adTracking.service.advertisingId()) : undefined,
       pushToken: () => orNothing(() => push.service.token()),
-      openLink: deepLinkHandler.handleOpenURL,
-      openCampaign,
+      openLink: deepLinkHandler.later(deepLinkHandler.handleOpenURL),
+      openCampaign: deepLinkHandler.later(openCampaign),
     }
   }
 }
