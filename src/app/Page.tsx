@@ -68,7 +68,9 @@ const Content = observer(function Content({ lazyScreen, params }: PageProps & { 
 
 /** The page of a feature that is not built yet. */
 function ComingLater({ name }: { name: PageName }) {
-  return <StatusBlock icon="clock" title={titleOf(name) ?? name} text={Globals.translate('page.coming_later')} />
+  const text = Globals.translate('page.coming_later')
+  const title = titleOf(name)
+  return <StatusBlock icon="clock" title={title ?? text} text={title && text} />
 }
 
 const styles = createStyle({ page: { flex: 1, backgroundColor: '@stackNavigatorBackground' } })

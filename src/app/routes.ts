@@ -95,7 +95,7 @@ export const pages = {
     load: async () => (await import('../sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
   },
   LiveChat: { group: 'LiveChat' },
-  MyBetsView: { group: 'MyBets' },
+  MyBetsView: { group: 'MyBets', title: 'header.mybets', isTop: true },
   BetSwapAdView: { group: 'BetSwap' },
   SocialProfile: { group: 'Social' },
 
