@@ -14,8 +14,6 @@ type Book = Map<number, EventWish>
 interface SentWish {
   mask: number
   types: string[]
-  /** Snapshots on their way. Only the last one answers this wish. */
-  awaited: number
 }
 
 /** The stream that carries wishes while it is open. */
@@ -51,6 +49,8 @@ class Wishes {
   private owners = new Map<string, Book>()
   private carrier: WishCarrier | undefined = undefined
   private sent = new Map<number, SentWish>()
+  /** Snapshots on their way, also those of wishes that have ended. Only the last one answers the present wish. */
+  private awaited = new Map<number, number>()
   private changed = new Set<number>()
   private fresh = new Set<number>()
   private isPlanned = false
@@ -117,6 +117,7 @@ class Wishes {
   connect(carrier: WishCarrier): void {
     this.carrier = carrier
     this.sent.clear()
+    this.awaited.clear()
     this.wishAgain()
   }
 
@@ -143,10 +144,10 @@ class Wishes {
 
   /** A snapshot has come. True when it answers the last wish and no earlier one. */
   answered(eventId: number): boolean {
-    const wish = this.sent.get(eventId)
-    if (!wish) return false
-    wish.awaited = Math.max(0, wish.awaited - 1)
-    return wish.awaited === 0
+    const left = (this.awaited.get(eventId) ?? 0) - 1
+    if (left > 0) this.awaited.set(eventId, left)
+    else this.awaited.delete(eventId)
+    return left <= 0 && this.sent.has(eventId)
   }
 
   private bookOfPage(key: string): Book | undefined {
@@ -191,7 +192,8 @@ class Wishes {
         if (!wish.mask) continue
         const isSame = last?.mask === wish.mask && last.types.join() === wish.types.join()
         if (isSame && !this.fresh.has(eventId)) continue
-        this.sent.set(eventId, { ...wish, awaited: (last?.awaited ?? 0) + 1 })
+        this.sent.set(eventId, wish)
+        this.awaited.set(eventId, (this.awaited.get(eventId) ?? 0) + 1)
         out.push(wish.types.length ? [eventId, wish.mask, wish.types] : [eventId, wish.mask])
       }
     this.changed.clear()
