@@ -21,18 +21,71 @@ async function logIn(page: Page, name: string, word?: string): Promise<void> {
   await page.keyboard.press('Enter')
 }
 
+async function logOut(page: Page, name: string): Promise<void> {
+  await account(page, name).click()
+  await page.getByRole('button', { name: 'Logout' }).click()
+  await page.getByText('Are you sure you want to logout?').waitFor()
+  await page.getByRole('button', { name: 'Logout' }).last().click()
+  await loginOfHeader(page).waitFor()
+}
+
 journey('a login lasts over a reload and ends with the logout', async ({ page, home }) => {
   await page.goto(home)
   await logIn(page, 'alex')
   await account(page, 'alex').waitFor()
   await page.reload()
-  await account(page, 'alex').click()
-  await page.getByRole('button', { name: 'Logout' }).click()
-  await page.getByText('Are you sure you want to logout?').waitFor()
-  await page.getByRole('button', { name: 'Logout' }).last().click()
-  await loginOfHeader(page).waitFor()
+  await logOut(page, 'alex')
   await page.reload()
   await loginOfHeader(page).waitFor()
+})
+
+journey(
+  'what a browser keeps of a login is sealed, and its key can not be read out',
+  async ({ page, home, sandbox }) => {
+    await page.goto(home)
+    await logIn(page, 'alex')
+    await account(page, 'alex').waitFor()
+    const [keys, values, texts] = await page.evaluate(async () => {
+      const database = await new Promise<IDBDatabase>((resolve) => {
+        const request = indexedDB.open('velmora-secure')
+        request.onsuccess = () => resolve(request.result)
+      })
+      const tables = ['keys', 'values'].map(
+        (table) =>
+          new Promise<unknown[]>((resolve) => {
+            const request = database.transaction(table).objectStore(table).getAll()
+            request.onsuccess = () => resolve(request.result)
+          }),
+      )
+      const [found, sealed] = (await Promise.all(tables)) as [CryptoKey[], { data: ArrayBuffer }[]]
+      return [
+        found.map(({ extractable }) => extractable),
+        sealed.map(({ data }) => new TextDecoder().decode(data)),
+        [JSON.stringify(localStorage), document.cookie],
+      ] as const
+    })
+    if (String(keys) !== 'false' || !values.length) throw new Error(`No sealed login: ${keys}, ${values.length}`)
+    for (const secret of [password, sandbox.world.accounts.sessions[0]!.token])
+      if ([...values, ...texts].some((text) => text.includes(secret)))
+        throw new Error('A secret lies open in the browser')
+  },
+)
+
+journey('two tabs share a login, and one that is behind does not end the newer one', async ({ page, home, open }) => {
+  await page.goto(home)
+  await logIn(page, 'alex')
+  await account(page, 'alex').waitFor()
+  const other = await open()
+  await other.goto(home)
+  await account(other, 'alex').waitFor()
+
+  await page.bringToFront()
+  await logOut(page, 'alex')
+  await logIn(page, 'empty')
+  await account(page, 'empty').waitFor()
+  await loginWindow(other).waitFor()
+  await page.reload()
+  await account(page, 'empty').waitFor()
 })
 
 journey('a refused login tells why', async ({ page, home }) => {
@@ -65,21 +118,32 @@ journey('a login that the operator ends leads back to the login window', async (
   await account(page, 'alex').waitFor({ state: 'detached' })
 })
 
-journey('a login that nobody uses ends after a warning', async ({ page, home }) => {
-  await page.clock.install()
-  await page.goto(home)
-  await logIn(page, 'alex')
-  await account(page, 'alex').waitFor()
-  await page.clock.runFor('10:01')
-  await page.getByText('You will be logged out automatically in 5 mins due to inactivity.').waitFor()
-  await pressOk(page)
-  await page.clock.runFor('10:01')
-  await page.getByText('You will be logged out automatically in 5 mins due to inactivity.').waitFor()
-  await page.clock.runFor('05:01')
-  await loginOfHeader(page).waitFor()
-  await pressOk(page)
-  await page.getByText('You have been automatically logged out due to 15 minutes of inactivity.').waitFor()
-})
+journey(
+  'a login that nobody uses ends after a warning',
+  async ({ page, home }) => {
+    await page.clock.install()
+    await page.goto(home)
+    await logIn(page, 'alex')
+    await account(page, 'alex').waitFor()
+    // Whoever is busy in a window over the app is there.
+    await page.getByText('Search', { exact: true }).last().click()
+    await page.clock.runFor('09:00')
+    await page.touchscreen.tap(200, 400)
+    await page.clock.runFor('09:00')
+    const warning = page.getByText('You will be logged out automatically in 5 mins due to inactivity.')
+    if (await warning.count()) throw new Error('Warned though the customer was there')
+    await page.clock.runFor('01:01')
+    await warning.waitFor()
+    await pressOk(page)
+    await page.clock.runFor('10:01')
+    await warning.waitFor()
+    await page.clock.runFor('05:01')
+    await loginOfHeader(page).waitFor()
+    await pressOk(page)
+    await page.getByText('You have been automatically logged out due to 15 minutes of inactivity.').waitFor()
+  },
+  { expected: /WebSocket is closed before/ },
+)
 
 journey(
   'a login without an answer says so and keeps what was typed',

@@ -5,6 +5,7 @@ import { onBooted } from '../base/moments'
 import { sessionState } from '../base/sessionState'
 import { mergedFeatures, setPath } from '../config/features'
 import { crashReports } from '../platform/crashReports'
+import { accountStore } from '../session/accountStore'
 import { loginStore } from '../session/loginStore'
 import { answerAlerts, openOperator, password, settled } from '../session/test/operator'
 import './deviceServices'
@@ -47,27 +48,42 @@ afterAll(async () => {
 })
 
 test('a whole login leaves no secret with anybody outside', async () => {
-  const secrets = [password, 'Wrong-pass-9']
+  // Refused, with a wrong code, without an answer, and at last well.
   await loginStore.login('twofa', 'Wrong-pass-9')
   answerAlerts('OK')
-
   await loginStore.login('twofa', password)
   await loginStore.twoFactor.requestTwoFactorSms()
+  loginStore.updateUser('twoFaToken', '7654321')
+  await loginStore.login('twofa', password, undefined, '7654321')
+  const { fetch } = globalThis
+  globalThis.fetch = (address) => Promise.reject(new TypeError(`Failed to fetch ${String(address)}`))
+  await loginStore.twoFactor.enableTwoFa()
+  await loginStore.login('twofa', password)
+  globalThis.fetch = fetch
   await settled()
   const { code } = sandbox.world.outbox.letters('twofa')[0]!
   await loginStore.login('twofa', password, undefined, code)
   await settled(700)
-  secrets.push(code!, sessionState.sessionToken, sessionState.hlxGeoToken)
-  appStore.navigate('ACCOUNT_OVERVIEW', { route: `/account?token=${sessionState.sessionToken}`, password })
+
+  const { sessionToken, hlxGeoToken } = sessionState
+  const account = sandbox.world.accounts.find('twofa')!
+  const ssn = `"${account.details.ssnLast4Digits}"`
+  const secrets = ['Wrong-pass-9', '7654321', password, code!, sessionToken, hlxGeoToken, ssn]
+  appStore.navigate('ACCOUNT_OVERVIEW', { route: `/account?token=${sessionToken}`, password })
   crashReports.record(new Error(`No answer from https://operator.example/login?password=${password}`))
+  sandbox.world.accounts.endAll(account, 'EXPIRED')
+  await accountStore.callKeepAlive()
   await settled()
-  loginStore.logout()
-  answerAlerts()
+  told.push(answerAlerts())
 
   for (const key of await AsyncStorage.getAllKeys()) told.push([key, await AsyncStorage.getItem(key)])
-  const everything = JSON.stringify(told)
+  const everything = JSON.stringify(told, withErrors)
   expect(told.length).toBeGreaterThan(10)
   expect(secrets.map((secret) => [secret.length > 5, everything.includes(secret)])).toEqual(
     secrets.map(() => [true, false]),
   )
 })
+
+/** Errors hide their texts from JSON. */
+const withErrors = (_: string, value: unknown) =>
+  value instanceof Error ? { ...value, message: value.message, stack: value.stack } : value

@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react'
-import type { ColorValue, TextInputProps } from 'react-native'
+import { Platform, type ColorValue, type TextInputProps } from 'react-native'
 import { TextInputConstants } from '../base/Constants'
 import { FieldFrame } from '../ui/FieldFrame'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
@@ -25,6 +25,8 @@ export function LoginField({ onSubmit, start, end, ...input }: LoginFieldProps) 
         returnKeyType={TextInputConstants.returnKeyTypeDone}
         placeholderTextColor={resolveValue('@loginModalUsernamePlaceHolderText') as ColorValue}
         selectionColor={resolveValue('@bc1') as ColorValue}
+        // In a browser the next key goes on from here, also after a refusal.
+        blurOnSubmit={Platform.OS !== 'web'}
         {...input}
         onSubmitEditing={onSubmit}
         onFocus={() => setFocused(true)}

@@ -26,7 +26,7 @@ export const LoginLayoutV1 = observer(function LoginLayoutV1({ pm }: LoginLayout
     <LoginForm pm={pm}>
       <ThemedView style={styles.buttons}>
         {!isOpenBelow && register}
-        <LoginButton pm={pm} />
+        <LoginButton pm={pm} alone={isOpenBelow} />
       </ThemedView>
       <ThemedView style={styles.forgotten}>
         <Link onPress={pm.resetPassword}>{Globals.translate('header.forgot_password')}</Link>
