@@ -37,3 +37,9 @@ journey('menu, search and login with the keyboard alone', async ({ page, home })
   await page.keyboard.press('Enter')
   await page.getByText('Reset Password').first().waitFor()
 })
+
+journey('the buttons of the header leave the sports below them alone', async ({ page, home }) => {
+  await page.goto(home)
+  await page.getByRole('link', { name: 'Hockey' }).click({ position: { x: 30, y: 1 } })
+  await page.waitForURL(/ice_hockey/)
+})

@@ -15,6 +15,9 @@ export interface HeaderActionButtonProps {
   inProgress?: boolean
 }
 
+/** Down to the end of the header, and no further: there the sport slider begins. */
+const slop = { top: 30, left: 10, right: 10, bottom: 12 }
+
 /** Logs in or registers, from the app header. */
 export function HeaderActionButton({ text, onPress, kind, inProgress }: HeaderActionButtonProps) {
   const { width } = useWindowDimensions()
@@ -28,7 +31,7 @@ export function HeaderActionButton({ text, onPress, kind, inProgress }: HeaderAc
       accessibilityLabel={text}
       accessibilityState={{ busy: inProgress }}
       aria-busy={inProgress}
-      hitSlop={{ top: 30, left: 10, right: 10, bottom: 20 }}
+      hitSlop={slop}
       style={[
         styles.button,
         { minWidth: columnOf(width) / desiredSkinTheme.headerActionButtonScale },
