@@ -17,6 +17,8 @@ export interface PlaceAnswer {
   /** In the order of the bets sent. */
   results: readonly BetResult[]
   geolocationFailureDetails: string
+  /** The request was refused as a whole. That says nothing of an earlier one with the same body. */
+  isRefused: boolean
 }
 
 /** Nobody knows whether the bets were placed. */
@@ -52,11 +54,12 @@ export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer> {
       reply,
       results: betPlacementResult.map(readResult),
       geolocationFailureDetails: textOf(geolocationFailureDetails),
+      isRefused: false,
     }
   // A server that fails may do so after it has placed the bets.
   if (status >= 500 || !(hasError(reply) || isNotLoggedIn(reply))) throw new UnknownResult()
   const refusal = { status: 'REJECTED', rejectionReason: textOf(recordOf(bare.Error).code), limitedStake: undefined }
-  return { reply, results: body.bets.bet.map(() => refusal), geolocationFailureDetails: '' }
+  return { reply, results: body.bets.bet.map(() => refusal), geolocationFailureDetails: '', isRefused: true }
 }
 
 /** The highest stake that the operator takes on the one bet of the body; 0 for no maximum. */

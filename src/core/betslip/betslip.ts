@@ -16,7 +16,7 @@ import { planBets } from './planBets'
 import { QuickBetslip } from './QuickBetslip'
 import { limitText, refusalText, textOf } from './refusalTexts'
 import { sameGameTerms } from './sameGameTerms'
-import { contentOf, unansweredBets } from './unansweredBets'
+import { betKeys, unansweredBets } from './unansweredBets'
 import { written } from './written'
 
 /** What the place button does next. */
@@ -353,17 +353,18 @@ class Betslip implements BetOwner {
   }
 
   private async place(): Promise<void> {
+    const { accountId } = config
     this.placeBetInProgress = true
     this.clearErrors()
     try {
-      const pressed = contentOf(this.body())
+      const pressed = betKeys(this.body()).join()
       const objection = await this.findObjection()
       if (objection) this.reject(objection)
       // The checks take their time. Only what the customer has pressed for is placed.
-      else if (this.nextStep === 'PLACE_BET' && contentOf(this.body()) === pressed) await this.send()
+      else if (this.nextStep === 'PLACE_BET' && betKeys(this.body()).join() === pressed) await this.send()
     } catch (error) {
       if (!(error instanceof UnknownResult)) devWarn('A placement ended early', error)
-      this.tellUnknown()
+      if (config.accountId === accountId) this.tellUnknown()
     } finally {
       runInAction(() => (this.placeBetInProgress = false))
     }
@@ -382,18 +383,17 @@ class Betslip implements BetOwner {
   }
 
   private async send(): Promise<void> {
-    const bets = this.stakedBets
     const fresh = this.body()
+    const staked = new Map(this.stakedBets.map((bet, position) => [betKeys(fresh)[position], bet]))
     const earlier = await unansweredBets.find(fresh)
-    if (earlier && !unansweredBets.isFresh(earlier)) {
-      // The operator has forgotten the body and would place it again: the customer looks at the open bets first.
-      await unansweredBets.forget(earlier)
-      throw new UnknownResult()
-    }
+    if (!earlier && (await unansweredBets.mayDouble(fresh))) throw new UnknownResult()
     const body = earlier ?? fresh
+    const bets = betKeys(body).map((key) => staked.get(key))
     await unansweredBets.keep(body)
     const answer = await sendBets({ ...body, geolocationDetails: written.geolocationDetails ?? '' })
-    await unansweredBets.forget(body)
+    // Whoever has logged out meanwhile hears of it after the next login, as if no answer had come.
+    if (Number(config.accountId) !== body.accountId) return
+    if (!earlier || !answer.isRefused) await unansweredBets.forget(body)
     this.takeIn(answer, bets)
   }
 
@@ -413,21 +413,22 @@ class Betslip implements BetOwner {
     if (left.length) this.tellUnknown()
   }
 
-  private takeIn({ reply, results, geolocationFailureDetails }: PlaceAnswer, bets: readonly Bet[]): void {
-    bets.forEach((bet, position) => bet.takeResult(results[position]))
+  private takeIn({ reply, results, geolocationFailureDetails }: PlaceAnswer, bets: readonly (Bet | undefined)[]): void {
+    bets.forEach((bet, position) => bet?.takeResult(results[position]))
     const rejected = results.filter(({ status }) => status === 'REJECTED')
-    const unplaced = bets.filter((_, position) => results[position]?.status !== 'ACCEPTED')
+    const accepted = results.filter(({ status }) => status === 'ACCEPTED')
     const [first] = rejected
     if (first) {
       const details = first.rejectionReason === 'GEOCOMPLY_REPLAY_ATTACK' ? '' : geolocationFailureDetails
       this.rejectionReason = details || refusalText(first)
     }
     // A bet without a clear result may have been placed.
-    if (unplaced.length > rejected.length) this.warningMessage = textOf('betslip.error.timeout')
+    if (accepted.length + rejected.length < bets.length) this.warningMessage = textOf('betslip.error.timeout')
     if (rejected.some(({ rejectionReason }) => documentReasons.includes(rejectionReason))) kyc.toggleUploadModal(true)
 
-    this.unplaced = new Set(unplaced.flatMap(({ selections }) => selections))
-    this.callBack(unplaced.length < bets.length ? 'SUCCESS' : 'REJECTED', reply)
+    // Accepted bets have lost their stake.
+    this.unplaced = new Set(this.stakedBets.flatMap(({ selections }) => selections))
+    this.callBack(accepted.length ? 'SUCCESS' : 'REJECTED', reply)
     this.unplaced = new Set()
   }
 

@@ -134,17 +134,79 @@ test.each<[string, Answer]>([
   expect([told.mock.lastCall?.[0], betslip.warningMessage, stored.size]).toEqual(['SUCCESS', '', 0])
 })
 
-test('another stake is another bet', async () => {
-  answers = ['nothing', results(accepted), results(accepted)]
+describe('after a bet without an answer', () => {
+  const reqIds = () => bodies().map(({ reqId }) => reqId)
+  const statuses = () => told.mock.calls.map(([status]) => status)
+
+  beforeEach(async () => {
+    answers = ['nothing']
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    await betslip.placebet()
+    await jest.advanceTimersByTimeAsync(1000)
+  })
+
+  test('the same selection with another stake is bet on only when the customer insists', async () => {
+    answers = [results(accepted), results(accepted)]
+    betslip.betslip.singles[0]?.onStakeChange('6')
+    await betslip.placebet()
+    expect([sent.length, statuses()]).toEqual([1, ['UNKNOWN', 'UNKNOWN']])
+    await betslip.placebet()
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    await betslip.placebet()
+    const [first, second, third] = reqIds()
+    expect([second === first, third === first]).toEqual([false, true])
+  })
+
+  test('bets that came on the slip later wait until that one is clear', async () => {
+    answers = [results(accepted), results(accepted)]
+    betslip.onPlaceBetCallback = betslip.clear
+    betslip.betslip.singles[1]?.onStakeChange('7')
+    await betslip.placebet()
+    expect([sent[1]?.text === sent[0]?.text, [...betslip.selections.keys()], stakes()[0]]).toEqual([true, ['2'], '7'])
+    await betslip.placebet()
+    expect(bodies()[2]?.bets.bet.map(({ stake }) => stake.amount)).toEqual(['7.00'])
+    expect(stored.size).toBe(0)
+  })
+
+  test('a session that has ended says nothing of it', async () => {
+    answers = [{ reply: { Error: { code: 'NOT_LOGGED_IN' } } }, results(accepted)]
+    await betslip.placebet()
+    expect([statuses(), betslip.rejectionReason]).toEqual([['UNKNOWN', 'REJECTED'], 'betslip.session_ended'])
+    await betslip.placebet()
+    expect([new Set(reqIds()).size, stored.size]).toEqual([1, 0])
+  })
+})
+
+test('a bonus that the bet without an answer has used up makes no other bet of it', async () => {
+  const oddsBoost = { boostPercentage: 20, betTypes: ['SINGLE'] }
+  core.bonuses.update([{ accountBonusId: 9, accountBonusState: 'ACTIVE', bonus: { oddsBoost } }])
+  answers = ['nothing', results(accepted)]
+  const [single] = betslip.betslip.singles
+  single?.onStakeChange('5')
+  single?.onBonusSelect(9)
+  await betslip.placebet()
+  core.bonuses.update([])
+  await betslip.placebet()
+  expect(sent[1]?.text).toBe(sent[0]?.text)
+  expect([bodies()[0]?.bets.bet[0], stored.size]).toEqual([expect.objectContaining({ accountBonusId: 9 }), 0])
+})
+
+test('who has logged out before the answer hears of it after the next login', async () => {
+  const late = {
+    get reply() {
+      Object.assign(config, { session: '', accountId: '' })
+      return results(accepted).reply
+    },
+  }
+  answers = [late, results(accepted)]
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
-  await jest.advanceTimersByTimeAsync(1000)
-  betslip.betslip.singles[0]?.onStakeChange('6')
+  expect([told.mock.calls, stakes()[0], betslip.placeBetInProgress]).toEqual([[], '5', false])
+  Object.assign(config, { session: 'token', accountId: '1001' })
+  await jest.advanceTimersByTimeAsync(10)
+  expect(told.mock.calls).toEqual([['UNKNOWN', undefined]])
   await betslip.placebet()
-  betslip.betslip.singles[0]?.onStakeChange('5')
-  await betslip.placebet()
-  const [first, second, third] = bodies().map(({ reqId }) => reqId)
-  expect([second === first, third === first]).toEqual([false, true])
+  expect([sent[1]?.text === sent[0]?.text, told.mock.lastCall?.[0], stored.size]).toEqual([true, 'SUCCESS', 0])
 })
 
 test('once the operator has forgotten a body, the customer is told again before anything is sent', async () => {
@@ -157,39 +219,6 @@ test('once the operator has forgotten a body, the customer is told again before 
   await betslip.placebet()
   const [first, second] = bodies().map(({ reqId }) => reqId)
   expect([second === first, stored.size]).toEqual([false, 0])
-})
-
-test('a bet without an answer outlives a restart, without the proof of the location', async () => {
-  answers = ['nothing']
-  betslip.betslip.singles[0]?.onStakeChange('5')
-  await betslip.placebet()
-  const [body] = bodies()
-  const left = [...stored.values()]
-  expect(left.join()).not.toContain('near')
-
-  // Nobody answers the second core's requests for the sports tree.
-  const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined)
-  await jest.isolateModulesAsync(async () => {
-    const { core: anew } = await import('..')
-    const { press: pressAnew, offer: offerAnew } = await import('../test/slip')
-    await anew.init({ ...(await import('../test/fakeOperator')).options })
-    anew.betslip.onPlaceBetCallback = told.mockReset()
-    anew.storage.storage = core.storage.storage
-    anew.config.session = 'another token'
-    anew.config.accountId = '1001'
-    await jest.advanceTimersByTimeAsync(10)
-    expect([told.mock.calls, anew.betslip.warningMessage]).toEqual([[['UNKNOWN', undefined]], 'betslip.error.timeout'])
-
-    offerAnew(1)
-    pressAnew(1)
-    anew.betslip.betslip.singles[0]?.onStakeChange('5')
-    ;[answers, sent] = [[results(accepted)], []]
-    await anew.betslip.placebet()
-    expect(bodies()[0]).toEqual({ ...body, geolocationDetails: '' })
-    anew.ticker.run(false)
-  })
-  warn.mockRestore()
-  expect(stored.size).toBe(0)
 })
 
 test('a refusal of the whole request places nothing', async () => {
@@ -262,4 +291,37 @@ test('the highest stake comes from the operator', async () => {
   expect(JSON.parse(form.get('bets') ?? '')).toMatchObject({
     PlaceBetsRequest: { bets: { bet: [{ type: 'SINGLE', stake: { amount: '1.00' } }] } },
   })
+})
+
+test('a bet without an answer outlives a restart, without the proof of the location', async () => {
+  answers = ['nothing']
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  await betslip.placebet()
+  const [body] = bodies()
+  const left = [...stored.values()]
+  expect(left.join()).not.toContain('near')
+
+  // Nobody answers the second core's requests for the sports tree.
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined)
+  await jest.isolateModulesAsync(async () => {
+    const { core: anew } = await import('..')
+    const { press: pressAnew, offer: offerAnew } = await import('../test/slip')
+    await anew.init({ ...(await import('../test/fakeOperator')).options })
+    anew.betslip.onPlaceBetCallback = told.mockReset()
+    anew.storage.storage = core.storage.storage
+    anew.config.session = 'another token'
+    anew.config.accountId = '1001'
+    await jest.advanceTimersByTimeAsync(10)
+    expect([told.mock.calls, anew.betslip.warningMessage]).toEqual([[['UNKNOWN', undefined]], 'betslip.error.timeout'])
+
+    offerAnew(1)
+    pressAnew(1)
+    anew.betslip.betslip.singles[0]?.onStakeChange('5')
+    ;[answers, sent] = [[results(accepted)], []]
+    await anew.betslip.placebet()
+    expect(bodies()[0]).toEqual({ ...body, geolocationDetails: '' })
+    anew.ticker.run(false)
+  })
+  warn.mockRestore()
+  expect(stored.size).toBe(0)
 })

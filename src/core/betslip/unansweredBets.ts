@@ -1,23 +1,42 @@
 import { devWarn } from '../../platform/devWarn'
 import type { PlaceRequest } from '../bets/placeRequest'
+import { bonuses } from '../bonuses'
 import { storage, type KeyValueStorage } from '../storage'
 
 const storageKey = 'betslip.unanswered'
 /** A minute less than the operator remembers a body it has placed. */
 const memory = 9 * 60_000
 
-/** The same bets with the same stakes, whatever their prices have become. */
-export const contentOf = ({ accountId, bets }: PlaceRequest): string =>
+type BetBody = PlaceRequest['bets']['bet'][number]
+type BetBonus = string | number | undefined
+
+/** What is bet on, in any order. */
+const pickOf = ({ type, parts }: BetBody): string =>
+  [type, ...parts.betPart.map(({ selectionId }) => selectionId).toSorted()].join()
+
+const bonusOf = (bet: BetBody) => ('accountBonusId' in bet ? bet.accountBonusId : undefined)
+
+const isOnOffer = (accountBonusId: BetBonus) =>
+  bonuses.offers.some(({ data }) => data.accountBonusId === accountBonusId)
+
+/**
+ * Equal for bets that are the same to the customer, whatever their prices have become. A bonus that is gone counts as
+ * none: the bet that nobody has confirmed may have used it up.
+ */
+const keyOf = (bet: BetBody): string =>
   JSON.stringify([
-    accountId,
-    bets.bet.map(({ type, winType, stake, parts, ...bet }) => [
-      type,
-      winType,
-      stake,
-      'accountBonusId' in bet && bet.accountBonusId,
-      parts.betPart.map((part) => [part.selectionId, 'teaserAdjust' in part && part.teaserAdjust]),
-    ]),
+    pickOf(bet),
+    bet.winType,
+    bet.stake.amount,
+    isOnOffer(bonusOf(bet)) && bonusOf(bet),
+    'buildABet' in bet,
+    bet.parts.betPart.map((part) => 'teaserAdjust' in part && part.teaserAdjust)[0],
   ])
+
+export const betKeys = ({ bets }: PlaceRequest): string[] => bets.bet.map(keyOf)
+
+/** A free bet without money beside it leaves the slip as soon as it is used up. */
+const isSpent = (bet: BetBody): boolean => !Number(bet.stake.amount) && !isOnOffer(bonusOf(bet))
 
 const isBody = (value: unknown): value is PlaceRequest =>
   typeof value === 'object' && value !== null && 'reqId' in value && 'bets' in value && 'accountId' in value
@@ -28,6 +47,8 @@ const isBody = (value: unknown): value is PlaceRequest =>
  */
 class UnansweredBets {
   private bodies: PlaceRequest[] = []
+  /** Bets of which the customer was told that they may be placed already. */
+  private doubted = ''
   private source: KeyValueStorage | undefined
   private reading = Promise.resolve()
 
@@ -41,10 +62,35 @@ class UnansweredBets {
     return this.bodies.filter((body) => body.accountId === accountId)
   }
 
-  /** The body with which these bets were tried before. */
+  /**
+   * A body that can be sent once more in place of this one, as the operator places it only once: all its bets are still
+   * wanted. Bets of this one that it does not hold have to wait.
+   */
   async find(body: PlaceRequest): Promise<PlaceRequest | undefined> {
+    const wanted = betKeys(body)
+    const isWanted = (bet: BetBody) => wanted.includes(keyOf(bet))
     const bodies = await this.leftFor(body.accountId)
-    return bodies.find((earlier) => contentOf(earlier) === contentOf(body))
+    return bodies.find(
+      (earlier) =>
+        this.isFresh(earlier) &&
+        earlier.bets.bet.some(isWanted) &&
+        earlier.bets.bet.every((bet) => isWanted(bet) || isSpent(bet)),
+    )
+  }
+
+  /**
+   * May one of these bets be placed already, in another slip or with another stake? Said once: whoever presses again has
+   * looked at the open bets and wants it all the same.
+   */
+  async mayDouble(body: PlaceRequest): Promise<boolean> {
+    const picks = body.bets.bet.map(pickOf)
+    const bodies = await this.leftFor(body.accountId)
+    const doubtful = bodies.filter((earlier) => earlier.bets.bet.some((bet) => picks.includes(pickOf(bet))))
+    const content = betKeys(body).join()
+    const isNews = doubtful.length > 0 && this.doubted !== content
+    this.doubted = isNews ? content : ''
+    for (const earlier of doubtful) if (!this.isFresh(earlier)) await this.forget(earlier)
+    return isNews
   }
 
   /** Would the operator still know it? Sent later, it would be placed a second time. */

@@ -1,0 +1,167 @@
+import { when } from 'mobx'
+import { sandboxForTests } from '../../sandbox/test/client'
+import type { Account } from '../../sandbox/world/accounts/Account'
+import { grantFreeBet } from '../../sandbox/world/accounts/entitlements'
+import { Random } from '../../sandbox/world/Random'
+import { teaserMarkets, teaserPrices } from '../../sandbox/world/sports/teasers'
+import { core, type Bet, type SelectionNode } from '../core'
+import { toCents } from '../core/bets/returns'
+import { sameGameTerms } from '../core/betslip/sameGameTerms'
+import { options } from '../core/test/fakeOperator'
+import type { PlacedBet, Placement, PlacementResult } from '../net/replies'
+import { readPlacement } from './placedBets'
+
+// Slips as customers fill them, placed with the real operator over a network that loses requests and answers. What a
+// slip promises must be in the answer, on the receipt, among the open bets and, once the bets have won, in the wallet.
+
+const { betslip, bonuses, config, sports } = core
+const random = new Random(5)
+const network = globalThis.fetch
+let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
+let account: Account
+let offered: SelectionNode[]
+
+const lost = { requests: 0, answers: 0 }
+
+const unsafeNetwork: typeof fetch = async (address, init) => {
+  if (!String(address).includes('/bets-api/place') || random.chance(0.8)) return network(address, init)
+  if (random.chance(0.5)) lost.requests += 1
+  else {
+    await network(address, init)
+    lost.answers += 1
+  }
+  throw new TypeError('The connection broke')
+}
+
+beforeAll(async () => {
+  sandbox = await sandboxForTests({ clock: { fixed: Date.now() } })
+  const { world, port } = sandbox
+  world.prices = { running: false, perSecond: 0 }
+  world.location.required = false
+  account = world.accounts.find('empty')!
+  account.wallets.CASH = 100_000_000
+  await core.init({ ...options, domain: `localhost:${port}` })
+  Object.assign(config, { session: world.accounts.open(account).token, accountId: String(account.id) })
+  betslip.teaserTables = teaserPrices
+  await when(() => sports.tree.Sports.length > 0, { timeout: 5000 })
+  const isComing = [
+    { field: 'isInplay' as const, value: false },
+    { field: 'outright' as const, value: false },
+  ]
+  const events = await sports.getEvents({ filters: isComing })
+  await Promise.all(events.map(({ id }) => sameGameTerms.load(id)))
+  offered = events
+    .flatMap(({ keyMarkets }) => keyMarkets.flatMap(({ selections }) => selections))
+    .filter(({ isSuspended, decimalOdds }) => !isSuspended && decimalOdds)
+  globalThis.fetch = unsafeNetwork
+})
+
+afterAll(async () => {
+  globalThis.fetch = network
+  core.ticker.run(false)
+  core.sportWS.socket.stop()
+  core.accountWS.socket.stop()
+  await sandbox.close()
+})
+
+/** Any prices, or those of one sport or event, so that there are teasers and same-game parlays. */
+function chooseLegs(): SelectionNode[] {
+  const { event } = random.pick(offered)
+  const isWanted = random.pick([
+    () => true,
+    (leg: SelectionNode) => leg.event?.sport === 'AMERICAN_FOOTBALL',
+    (leg: SelectionNode) => leg.event === event,
+  ])
+  const legs = random.shuffled(offered.filter(isWanted)).slice(0, random.whole(1, random.chance(0.1) ? 14 : 5))
+  return random.chance(0.2) ? [...legs, random.pick(offered)] : legs
+}
+
+function fillSlip(): void {
+  for (const leg of chooseLegs()) {
+    const { isMostBalanced = false, type = '' } = leg.market ?? {}
+    leg.selected = true
+    leg.teaser = isMostBalanced && teaserMarkets.includes(type)
+    betslip.addSelectionById(leg.id)
+  }
+  const { singles, parlay, sameGameParlayPlus, sameGameParlays, teasers, systemBets } = betslip.betslip
+  const combined = [parlay ?? [], sameGameParlayPlus ?? [], sameGameParlays, teasers, systemBets].flat()
+  for (const bet of [random.pick(singles), ...random.shuffled(combined).slice(0, 3)]) {
+    bet.onStakeChange((random.whole(100, 2_000) / 100).toFixed(2))
+    const isProduct = ['SINGLE', 'PARLAY', 'SYSTEM'].includes(bet.betType)
+    bet.eachWay = isProduct && bet.selections.every(({ market }) => market?.isEachWayAvail) && random.chance(0.7)
+    if (!bet.bonuses.length || random.chance(0.5)) continue
+    bet.onBonusSelect(random.pick(bet.bonuses).data.accountBonusId)
+    if (bet.bonusStake && random.chance(0.5)) bet.onStakeChange('')
+  }
+}
+
+/** Presses twice, again and again until an answer arrives. */
+async function place(): Promise<{ PlaceBetsResponse: Placement }> {
+  let answer: unknown
+  betslip.onPlaceBetCallback = (status, reply) => {
+    if (status === 'UNKNOWN') return
+    answer = reply
+    betslip.clear()
+  }
+  for (let tries = 0; !answer && tries < 20; tries += 1) await Promise.all([betslip.placebet(), betslip.placebet()])
+  return answer as { PlaceBetsResponse: Placement }
+}
+
+const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0)
+
+/** What a bet costs and may pay, in cents. */
+const amountsOf = (bet: Pick<PlacementResult, 'totalStake' | 'potentialTotalPayout'>) =>
+  [bet.totalStake, bet.potentialTotalPayout].map(toCents)
+
+function promiseOf(bet: Bet) {
+  const [stake, payout] = [toCents(bet.totalStake), toCents(bet.payout) + toCents(bet.bonusAmount)]
+  return { bet, stake, payout, own: stake - toCents(bet.bonusStake?.amount), amounts: [stake, payout] }
+}
+
+test('1,000 random slips: slip, answer, receipt, open bets and wallet agree to the cent', async () => {
+  const { world, form } = sandbox
+  const { session: sessionToken } = config
+  const kinds = new Set<string>()
+  let cash = account.wallets.CASH ?? 0
+  for (let slip = 0; slip < 1_000; slip += 1) {
+    if (slip % 10 === 0)
+      for (const code of ['STAKEBACK', 'BOOST10', 'BOOST20', 'RESCUE'])
+        grantFreeBet(account, code, code === 'STAKEBACK' ? random.whole(100, 3_000) : 0, Date.now())
+    bonuses.update(structuredClone(account.entitlements.filter((each) => each.accountBonusState === 'ACTIVE')))
+    fillSlip()
+    const promised = betslip.stakedBets.map(promiseOf)
+    expect([betslip.totalStake, betslip.totalBonusPayout].map(toCents)).toEqual([
+      sum(promised.map(({ stake }) => stake)),
+      sum(promised.map(({ payout }) => payout)),
+    ])
+
+    const answer = await place()
+    const { betPlacementResult: results = [], newBalance } = answer.PlaceBetsResponse
+    const [accepted, rejected] = ['ACCEPTED', 'REJECTED'].map((status) =>
+      promised.filter((_, position) => results[position]?.status === status),
+    ) as [typeof promised, typeof promised]
+    expect([slip, results.map(amountsOf)]).toEqual([slip, promised.map(({ amounts }) => amounts)])
+    expect(readPlacement(answer).accepted.map(amountsOf)).toEqual(accepted.map(({ amounts }) => amounts))
+    expect(betslip.stakedBets.map((bet, position) => bet === rejected[position]?.bet)).toEqual(rejected.map(() => true))
+    cash -= sum(accepted.map(({ own }) => own))
+    if (newBalance) expect(toCents(newBalance.amount)).toBe(cash)
+
+    const { Bets } = await form('getOpenBets', { sessionToken })
+    const open: PlacedBet[] = Bets.bet.toReversed()
+    expect(open.map(({ stake, potentialTotalPayout }) => [stake.amount, potentialTotalPayout].map(toCents))).toEqual(
+      accepted.map(({ amounts }) => amounts),
+    )
+    for (const bet of world.bets.openOf(account))
+      world.bets.settle(
+        bet,
+        bet.legs.map(() => 'WIN'),
+      )
+    cash += sum(accepted.map(({ payout }) => payout))
+    const { AccountBalance } = await form('getBalance', { sessionToken })
+    expect([slip, toCents(AccountBalance.amount)]).toEqual([slip, cash])
+    for (const { bet } of accepted) kinds.add(`${bet.betType}${bet.eachWay ? ' each way' : ''}`)
+    betslip.clear()
+  }
+  expect(kinds.size).toBe(9)
+  expect(Math.min(lost.requests, lost.answers)).toBeGreaterThan(50)
+})
