@@ -286,6 +286,22 @@ describe('sent again', () => {
     expect((await send(body)).betPlacementResult[0].betId).not.toBe(replies[0].betPlacementResult[0].betId)
   })
 
+  test('the first answer comes back before anything is checked', async () => {
+    const { send } = await customer('jo')
+    const body = slipOf([bet([winner(4)], 5)])
+    const { betId } = (await send(body)).betPlacementResult[0]
+    const account = accountOf('jo')
+    const { event } = winner(4).market
+    world.location.required = true
+    Object.assign(account, { timeoutUntil: Infinity, documents: 'MISSING' })
+    world.sports.suspend(event, true)
+    expect(reasonsOf(await send({ ...body, reqId: body.reqId + 0.5 }))).toEqual(['LOCATION_DATA_NOT_AVAILABLE'])
+    expect((await send(body)).betPlacementResult[0]).toMatchObject({ status: 'ACCEPTED', betId })
+    world.location.required = false
+    Object.assign(account, { timeoutUntil: undefined, documents: 'GOOD' })
+    world.sports.suspend(event, false)
+  })
+
   test('what counts in play is the price at the end of the pause', async () => {
     world.bets.inPlayPause = 100
     const { place } = await customer('sam')

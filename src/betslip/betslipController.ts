@@ -14,10 +14,14 @@ export const betslipController = {
     for (const teaser of betslipStore.teaserBets) teaser.setTotalStake('')
   },
 
-  /** Places everything staked. The button shows moved prices before it is pressed, so the press accepts them. */
+  /**
+   * Places everything staked. The button shows moved prices before it is pressed, so the press accepts them. Suspended
+   * selections leave the slip only where the brand's button says so; elsewhere they keep it from being placed.
+   */
   async placeAllBets(): Promise<void> {
     const { betslip } = core
-    if (betslip.placebetStatus === 'REMOVE_SUSPENDED_SELECTIONS') await betslip.placebet()
+    const removesSuspended = Globals.Features('betslip.removeSuspendedMarketsButton')
+    if (removesSuspended && betslip.placebetStatus === 'REMOVE_SUSPENDED_SELECTIONS') await betslip.placebet()
     if (betslip.placebetStatus === 'ACCEPT_ODDS_CHANGES') await betslip.placebet()
     if (betslip.placebetStatus === 'ENTER_STAKE_AMOUNT')
       showAlert(

@@ -135,6 +135,25 @@ test('the classic slip asks for a stake and tells a refusal', async () => {
   ])
 })
 
+test.each([
+  [false, 2, 0],
+  [true, 0, 1],
+])(
+  'a suspended selection is taken off by the classic button only where the brand says so: %s',
+  async (removeSuspendedMarketsButton, left, placed) => {
+    appStore.features = overrideFeatures({ betslip: { removeSuspendedMarketsButton } })
+    const legs = prices.slice(-2)
+    legs.forEach(selectionController.addSelection)
+    betslip.onChangeSinglesStake('5')
+    const { event } = sandbox.world.sports.selections.get(Number(legs[0]?.id))!.market
+    sandbox.world.sports.suspend(event, true)
+    await when(() => betslip.placebetStatus === 'REMOVE_SUSPENDED_SELECTIONS', { timeout: 2000 })
+    await betslipController.placeAllBets()
+    expect([onSlip().length, placeBetStore.successBets.length]).toEqual([left, placed])
+    sandbox.world.sports.suspend(event, false)
+  },
+)
+
 test('the offer to accept the lifetime limit comes after the receipt', async () => {
   appStore.features = overrideFeatures({ betslip: { placeBetSuccessModal: false } })
   const told = { betPlacementResult: [{ status: 'REJECTED', rejectionReason: 'LIFETIME_DEPOSIT_LIMIT_EXCEEDED' }] }

@@ -41,6 +41,16 @@ test.each([
   expect(texts.join(', ')).toBe(offer)
 })
 
+test('full covers by their names', () => {
+  const covers = Array.from({ length: 19 }, (_, position) => getValidSystemBets(position + 2)).flatMap((bets) =>
+    bets.filter(({ fullCover }) => fullCover).map(({ type, numberOfBets }) => `${type} ${numberOfBets}`),
+  )
+  expect(covers.join(', ')).toBe(
+    'TRIXIE 4, PATENT 7, YANKEE 11, LUCKY_15 15, CANADIAN 26, LUCKY_31 31, HEINZ 57, LUCKY_63 63, SUPER_HEINZ 120, ' +
+      'GOLIATH 247, SUPER_GOLIATH 502',
+  )
+})
+
 test('lines are in lexicographic order, the shorter ones of a cover first', () => {
   expect(getCombinationsArray(4, 2).join(' ')).toBe('0,1 0,2 0,3 1,2 1,3 2,3')
   expect(getCombinationsArray(3, 3, true, true).join(' ')).toBe('0 1 2 0,1 0,2 1,2 0,1,2')

@@ -167,7 +167,7 @@ export class Bet {
   /** What the payout leaves beyond the customer's own money. */
   get toWin(): string {
     if (this.typedWin.text && this.typedWin.price === this.price) return this.typedWin.text
-    const winnings = toCents(this.payout) - this.stakeCents * this.numberOfBets * (this.eachWay ? 2 : 1)
+    const winnings = toCents(this.payout) - toCents(this.totalStake) + toCents(this.bonusStake?.amount)
     return winnings > 0 ? (winnings / 100).toFixed(2) : ''
   }
 
