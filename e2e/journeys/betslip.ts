@@ -214,6 +214,11 @@ journey('a double press places one bet', async (journey) => {
   await expectPlaced(journey, before, 10)
 })
 
+async function loseReply(route: Route): Promise<void> {
+  await route.fetch()
+  await route.abort('connectionreset')
+}
+
 journey(
   'a reply that never comes is told as unknown, and another try places nothing twice',
   async (journey) => {
@@ -223,10 +228,6 @@ journey(
     const before = cashOf(journey)
     await winner(page, game!).click()
     await page.getByRole('button', { name: /^\$10, Win/ }).click()
-    const loseReply = async (route: Route) => {
-      await route.fetch()
-      await route.abort('connectionreset')
-    }
     await page.route('**/bets-api/place*', loseReply, { times: 1 })
     await placeButton(page).click()
     await page.getByText('Please check your open bets before you try again.').waitFor()
@@ -237,3 +238,23 @@ journey(
   },
   { expected: /ERR_CONNECTION_RESET/ },
 )
+
+journey('a bet whose reply got lost in a restart is told of, and another try places nothing twice', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey)
+  const before = cashOf(journey)
+  const bet = async () => {
+    await winner(page, game!).click()
+    await page.getByRole('button', { name: /^\$10, Win/ }).click()
+    await placeButton(page).click()
+  }
+  await page.route('**/bets-api/place*', (route) => route.fetch().then(() => page.reload()), { times: 1 })
+  await bet()
+  const told = page.getByRole('alertdialog', { name: /^Betslip/ })
+  await told.getByText('Please check your open bets before you try again.').waitFor()
+  assert.equal(cashOf(journey), before - 10)
+  await told.getByRole('button', { name: 'OK' }).click()
+  await bet()
+  await expectPlaced(journey, before, 10)
+})

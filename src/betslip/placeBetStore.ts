@@ -68,8 +68,10 @@ export class PlaceBetStore {
 
   /** The core's slip has placed bets, or tried to. */
   takeOutcome(status: string, reply?: unknown): void {
-    if (status === 'UNKNOWN') void this.lookAtAccount()
-    else this.parsePlacebetResponse(reply)
+    if (status !== 'UNKNOWN') return this.parsePlacebetResponse(reply)
+    // After a restart the slip that would show it is empty.
+    if (!core.betslip.selections.size) showAlert(Globals.translate('betslip.betslip'), this.rejectionMsg)
+    void this.lookAtAccount()
   }
 
   parsePlacebetResponse(reply: unknown): void {
