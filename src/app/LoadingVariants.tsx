@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react'
-import { Animated, BackHandler, Easing, Platform, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Animated, BackHandler, Easing, Platform, StyleSheet } from 'react-native'
 import { domainStore } from '../config/domainStore'
 import { openOutside } from '../platform/openOutside'
 import { Column } from '../ui/Column'
+import { gradient } from '../ui/theme/gradient'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '../ui/themed'
 
@@ -43,9 +44,8 @@ export function LoadingSlogan({ slogan }: { slogan: string }) {
 
 /** Behind a whole window, from the upper edge to the lower. */
 function Shade() {
-  const image = `linear-gradient(to bottom, ${resolveValue('@scrollShadowStart')}, ${resolveValue('@scrollShadowEnd')})`
-  const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
-  return <View style={[StyleSheet.absoluteFill, { [property]: image } as ViewStyle]} />
+  const colors = `${resolveValue('@scrollShadowStart')}, ${resolveValue('@scrollShadowEnd')}`
+  return <ThemedView style={[StyleSheet.absoluteFill, gradient(`linear-gradient(${colors})`)]} />
 }
 
 export function LogoWithMotto() {

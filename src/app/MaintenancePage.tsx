@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Platform, StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { appStatusStore } from '../base/appStatusStore'
 import { appStore, openLogin } from '../base/appStore'
 import { domainStore } from '../config/domainStore'
@@ -7,8 +7,9 @@ import { mergedFeatures, readPath } from '../config/features'
 import { Button } from '../ui/Button'
 import { Column } from '../ui/Column'
 import { lateView } from '../ui/lateView'
+import { gradient } from '../ui/theme/gradient'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
-import { ThemedImage, ThemedText } from '../ui/themed'
+import { ThemedImage, ThemedText, ThemedView } from '../ui/themed'
 import { capitalised } from '../ui/utils'
 import { HiddenTrigger } from './HiddenTrigger'
 import { openSelector } from './LoadingScreen'
@@ -28,7 +29,7 @@ function MaintenancePageV1() {
     setIsProbing(false)
   }
   return (
-    <View style={[{ flex: 1 }, glow()]}>
+    <ThemedView style={[{ flex: 1 }, glow()]}>
       <Column style={column}>
         <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
         <ThemedText accessibilityRole="header" style={styles.title}>
@@ -38,7 +39,7 @@ function MaintenancePageV1() {
         <Button label="Try again" icon="retry" busy={isProbing} onPress={probe} style={styles.retry} />
         <HiddenTrigger onTrigger={passMaintenance} />
       </Column>
-    </View>
+    </ThemedView>
   )
 }
 
@@ -50,10 +51,9 @@ function passMaintenance(): void {
   else openSelector()
 }
 
-function glow(): object {
+function glow() {
   const colors = ['@maintenancePagePrimaryGradient', '@maintenancePageSecondaryGradient'].map(resolveValue)
-  const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
-  return { [property]: `radial-gradient(${colors.join(', ')})` }
+  return gradient(`radial-gradient(${colors.join(', ')})`)
 }
 
 const { column } = StyleSheet.create({

@@ -1,12 +1,12 @@
 import type { LegendListRef } from '@legendapp/list/react-native'
 import { Fragment, useContext, useRef, type ReactElement } from 'react'
-import { Platform } from 'react-native'
 import { Globals } from '../base/Globals'
 import { routeSection } from '../base/routeSection'
 import type { ListRow } from '../sports/lists/ListRow'
 import { RowList } from '../sports/lists/RowList'
 import { PageContext } from '../ui/PageContext'
 import { presenter } from '../ui/presenter'
+import { gradient } from '../ui/theme/gradient'
 import { createStyle } from '../ui/theme/resolveStyle'
 import type { ThemedStyleProp } from '../ui/theme/themedStyle'
 import { ThemedView } from '../ui/themed'
@@ -58,8 +58,7 @@ function groundOf(route: string): object | undefined {
   const [section = ''] = route.split('/').filter(Boolean)
   const colors = Globals.Features(`routing.gradient.${section}`)
   if (!Array.isArray(colors)) return undefined
-  const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
-  return { [property]: `linear-gradient(${colors.join(', ')})` }
+  return gradient(`linear-gradient(${colors.join(', ')})`)
 }
 
 const styles = createStyle({ page: { flex: 1 }, casino: { backgroundColor: '@casinoBackground' } })

@@ -1,6 +1,6 @@
-import { Platform } from 'react-native'
 import { Globals } from '../base/Globals'
 import { desiredSkinTheme } from '../ui/theme/desiredSkinTheme'
+import { gradient } from '../ui/theme/gradient'
 import { createStyle } from '../ui/theme/resolveStyle'
 import type { ThemedStyle } from '../ui/theme/themedStyle'
 import { ThemedText, ThemedView } from '../ui/themed'
@@ -27,8 +27,8 @@ function filling(score: number): ThemedStyle {
     return { width: `${score}%`, backgroundColor: desiredSkinTheme.passwordStrengthMeter }
   if (!score) return {}
   const color = `rgb(${255 - score}, ${100 + score}, 0)`
-  const property = Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage'
-  return { width: '100%', [property]: `linear-gradient(to right, ${color} ${score}%, ${desiredSkinTheme.dark4} 100%)` }
+  const image = gradient(`linear-gradient(to right, ${color} ${score}%, ${desiredSkinTheme.dark4} 100%)`)
+  return { width: '100%', ...image }
 }
 
 const styles = createStyle({

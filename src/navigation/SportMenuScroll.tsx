@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { Platform, ScrollView, type ScrollViewProps, type ViewStyle } from 'react-native'
+import { ScrollView, type ScrollViewProps, type ViewStyle } from 'react-native'
 import { Globals } from '../base/Globals'
 import { presenter } from '../ui/presenter'
+import { gradient } from '../ui/theme/gradient'
 import { createStyle, resolveStyle, resolveValue } from '../ui/theme/resolveStyle'
 import type { ThemedStyle, ThemedStyleProp } from '../ui/theme/themedStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '../ui/themed'
@@ -64,8 +65,8 @@ function Edge({ side, onPress }: { side: 'left' | 'right'; onPress: () => void }
 /** From the outer edge inwards. */
 function shade(side: 'left' | 'right'): ThemedStyle {
   const inwards = side === 'left' ? 'right' : 'left'
-  const image = `linear-gradient(to ${inwards}, ${resolveValue('@scrollShadowStart')}, ${resolveValue('@scrollShadowEnd')})`
-  return { [Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage']: image } as ThemedStyle
+  const colors = `${resolveValue('@scrollShadowStart')}, ${resolveValue('@scrollShadowEnd')}`
+  return gradient(`linear-gradient(to ${inwards}, ${colors})`)
 }
 
 const styles = createStyle({

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { Platform, ScrollView } from 'react-native'
+import { ScrollView } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '../../base/Globals'
 import { ModalWindow } from '../../ui/ModalWindow'
+import { gradient } from '../../ui/theme/gradient'
 import { createStyle } from '../../ui/theme/resolveStyle'
-import type { ThemedStyle } from '../../ui/theme/themedStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
 import { Variables } from '../../ui/Variables'
 import { betslipStore } from '../betslipStore'
@@ -54,10 +54,7 @@ export const BetPlacedModal = observer(function BetPlacedModal() {
 })
 
 /** The list goes on below it. */
-const fade = {
-  [Platform.OS === 'web' ? 'backgroundImage' : 'experimental_backgroundImage']:
-    'linear-gradient(rgba(0, 0, 0, 0), black)',
-} as ThemedStyle
+const fade = gradient('linear-gradient(rgba(0, 0, 0, 0), black)')
 
 const styles = createStyle({
   window: { flex: 1, alignItems: 'center', backgroundColor: '@black' },
