@@ -1,5 +1,6 @@
-import { makeObservable, observable, runInAction } from 'mobx'
+import { makeObservable, observable, runInAction, when } from 'mobx'
 import { devWarn } from '../../platform/devWarn'
+import { tree } from '../sports/tree'
 import type { WidgetProps, WidgetType } from '../wireCms'
 
 /** Heights to keep free, in points. Types without one take what their content needs. */
@@ -7,7 +8,7 @@ const usualHeights: Record<string, number | undefined> = {
   carousel: 160,
   promotion: 200,
   sports: 320,
-  quickLinks: 110,
+  quickLinks: 88,
   tabs: 44,
   tree: 240,
   leagueSchedule: 240,
@@ -68,5 +69,7 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
       devWarn(`A widget of type "${this.type}" was not loaded`, error)
     }
     if (attempt === this.attempts) runInAction(() => (this.failed = failed))
+    // What was missing may have been the sports tree, which comes by itself.
+    if (failed && !tree.isLoaded) void when(() => tree.isLoaded).then(this.reload)
   }
 }

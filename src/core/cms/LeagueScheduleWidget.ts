@@ -39,6 +39,6 @@ export class LeagueScheduleWidget extends CmsWidgetModel<'leagueSchedule'> {
   }
 
   protected override async load(): Promise<void> {
-    if (!tree.Sports.length) await tree.update()
+    await tree.ready()
   }
 }

@@ -59,7 +59,7 @@ export class QuickLinksWidget extends CmsWidgetModel<'quickLinks'> {
   }
 
   protected override async load(): Promise<void> {
-    if (!tree.Sports.length) await tree.update()
+    await tree.ready()
     const ids = (this.props.links ?? []).flat().flatMap(({ nodeId }) => (nodeId && !findNode(nodeId) ? [nodeId] : []))
     if (ids.length) await getEvents({ filters: [{ field: 'id', values: ids }], markets: 'none' })
   }

@@ -18,6 +18,6 @@ export class SportsMenuWidget extends CmsWidgetModel<'sportsMenu'> {
   }
 
   protected override async load(): Promise<void> {
-    if (!tree.Sports.length) await tree.update()
+    await tree.ready()
   }
 }

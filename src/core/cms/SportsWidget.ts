@@ -158,7 +158,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
 
   protected override async load(): Promise<void> {
     // Which sports there are to choose from is known with the tree.
-    if (!tree.Sports.length) await tree.update()
+    await tree.ready()
     await this.fetch()
   }
 
@@ -240,7 +240,8 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
       stop ??= autorun(
         () => {
           const { initialized, state } = this
-          if (initialized && state !== this.asked) untracked(() => void this.attempt(() => this.fetch()))
+          if (tree.isLoaded && initialized && state !== this.asked)
+            untracked(() => void this.attempt(() => this.fetch()))
         },
         { delay: countsSettle },
       )

@@ -25,6 +25,6 @@ export class TreeWidget extends CmsWidgetModel<'tree'> {
   }
 
   protected override async load(): Promise<void> {
-    if (!tree.Sports.length) await tree.update()
+    await tree.ready()
   }
 }

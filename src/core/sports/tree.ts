@@ -15,24 +15,30 @@ export interface Highlight {
   weighting: number
 }
 
+const pause = 5000
+
 /** Sports, their categories and competitions, with the numbers of their events. Empty until loaded. */
 class Tree {
   readonly sports = treeNodes.sports
   readonly categories = treeNodes.categories
   readonly competitions = treeNodes.competitions
   Sports: SportNode[] = []
+  /** It has come at least once. */
+  isLoaded = false
   highlightedEvents: EventNode[] = []
   private highlighted: { id: number; weighting: number }[] = []
   private loading: Promise<void> | undefined = undefined
+  private retry: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'highlighted' | 'loading'>(
+    makeAutoObservable<this, 'highlighted' | 'loading' | 'retry'>(
       this,
       {
         sports: false,
         categories: false,
         competitions: false,
         loading: false,
+        retry: false,
         Sports: observableRef,
         highlightedEvents: observableRef,
         highlighted: observableRef,
@@ -91,15 +97,25 @@ class Tree {
     return nodeCache.getEvent(id)?.url ?? ''
   }
 
-  /** Loads the tree again. Without an answer it stays as it is, and the next connection brings another try. */
+  /** Loads the tree again. Without an answer it stays as it is; the first one is asked for until it comes. */
   update(): Promise<void> {
     this.loading ??= request('GET', ['tree'])
       .then(
         (reply) => (isTreeReply(reply) ? this.take(reply) : devWarn('The sports tree came in an unknown form')),
         (error: unknown) => devWarn('The sports tree was not loaded', error),
       )
-      .finally(() => (this.loading = undefined))
+      .finally(() => {
+        this.loading = undefined
+        clearTimeout(this.retry)
+        if (!this.isLoaded) this.retry = setTimeout(() => void this.update(), pause)
+      })
     return this.loading
+  }
+
+  /** For whoever has nothing to show without the tree. Rejects when it does not come. */
+  async ready(): Promise<void> {
+    if (!this.isLoaded) await this.update()
+    if (!this.isLoaded) throw new Error('There is no sports tree yet')
   }
 
   /** In-play events, displayed events and outrights of competitions, one after the other. */
@@ -115,6 +131,7 @@ class Tree {
 
   /** One node for each id, for the life of the process: events of a competition that has left still name it. */
   private take(reply: TreeReply): void {
+    this.isLoaded = true
     for (const id of this.competitions.keys()) this.takeCounts([Number(id), 0, 0, 0])
     this.Sports = reply.sports.map((record) => {
       const sport = this.sports.get(record.code) ?? new SportNode(String(record.id))

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Globals } from '../../base/Globals'
 import { core } from '../../core'
 import { StatusBlock } from '../../ui/StatusBlock'
@@ -7,18 +7,24 @@ import { EventsSkeleton } from '../lists/EventsSkeleton'
 
 /** Stands in place of a country or competition that the sports tree does not have, or not yet. */
 export const TreeNodeState = observer(function TreeNodeState() {
+  const { tree } = core.sports
+  const [hasFailed, setHasFailed] = useState(false)
   const [isLoading, setIsLoading] = useState(false)
+  useEffect(() => void tree.ready().catch(() => setHasFailed(true)), [tree])
   const load = async () => {
     setIsLoading(true)
-    await core.sports.tree.update()
+    await tree.update()
     setIsLoading(false)
   }
-  if (!core.sports.tree.Sports.length && !isLoading) return <EventsSkeleton />
+  if (!tree.isLoaded && !hasFailed) return <EventsSkeleton />
+  const texts = tree.isLoaded
+    ? (['calendar', 'live_events.empty', 'page.empty_hint'] as const)
+    : (['cloud-off', 'page.not_loaded', 'page.check_connection'] as const)
   return (
     <StatusBlock
-      icon="calendar"
-      title={Globals.translate('live_events.empty')}
-      text={Globals.translate('page.empty_hint')}
+      icon={texts[0]}
+      title={Globals.translate(texts[1])}
+      text={Globals.translate(texts[2])}
       onRetry={() => void load()}
       retrying={isLoading}
     />

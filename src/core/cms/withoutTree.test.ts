@@ -1,0 +1,27 @@
+import { core, type QuickLinksWidget, type SportsWidget } from '..'
+import { match, settle, soccer, startCore, type Replies } from '../test/fakeOperator'
+
+test('widgets say that the sports tree did not come, and show their content as soon as it does', async () => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  const replies: Replies = {
+    tree: undefined,
+    events: { events: [match()] },
+    'cms/page': {
+      rows: [
+        [{ type: 'sports', props: { sports: ['SOCCER'] } }],
+        [{ type: 'quickLinks', props: { links: [[{ nodeId: 10001 }]] } }],
+      ],
+    },
+  }
+  await startCore(replies)
+  const page = await core.cms.getPage('/sports/soccer')
+  const widgets = page.mainLayout.rows.flatMap((row) => row.widgets)
+  const [games, links] = widgets as [SportsWidget, QuickLinksWidget]
+  await Promise.all(widgets.map((widget) => widget.initialize()))
+  expect(widgets.map(({ failed }) => failed)).toEqual([true, true])
+
+  replies.tree = soccer
+  await settle(6000)
+  expect(widgets.map(({ failed }) => failed)).toEqual([false, false])
+  expect([games.events.length, links.rows[0]?.length]).toEqual([1, 1])
+})
