@@ -1,5 +1,5 @@
 import { core } from '.'
-import { request } from './http'
+import { askAgain, request } from './http'
 import { startCore } from './test/fakeOperator'
 
 const answer = jest.fn()
@@ -41,4 +41,18 @@ test('without an answer there is no status', async () => {
   const failure = request('GET', ['tree']).catch((error: unknown) => error)
   await jest.advanceTimersByTimeAsync(20_000)
   expect(await failure).toMatchObject({ status: undefined })
+})
+
+test('a read that takes too long for the customer is sent anew, a change is not', async () => {
+  const never = (_: string, { signal }: { signal: AbortSignal }) =>
+    new Promise((_resolve, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
+  answer.mockReset().mockImplementation(never)
+  const read = request('POST', ['events'], { body: {} })
+  const change = request('PUT', ['social', 'profile'], { body: {} }).catch((error: unknown) => error)
+  answer.mockResolvedValueOnce({ ok: true, status: 200, json: async () => ({ found: 1 }) })
+  askAgain()
+  expect(await read).toMatchObject({ found: 1 })
+  expect(answer).toHaveBeenCalledTimes(3)
+  await jest.advanceTimersByTimeAsync(20_000)
+  expect(await change).toMatchObject({ status: undefined })
 })

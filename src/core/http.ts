@@ -6,9 +6,23 @@ import { takeReply } from './sports/records'
 
 const patience = 20_000
 
+/** Each sends a read anew that waits for its answer. */
+const waiting = new Set<() => void>()
+
+/** For a customer who has waited long enough: everything that is still to come is asked for once more. */
+export function askAgain(): void {
+  for (const again of waiting) again()
+}
+
 interface RequestParts {
   query?: Record<string, string | number | undefined>
   body?: unknown
+}
+
+interface Sent {
+  method: string
+  headers?: Record<string, string>
+  body?: string
 }
 
 /** The reply as it came, but its events are those of the cache. */
@@ -30,9 +44,9 @@ export class RequestError extends Error {
  */
 export async function exchange(
   path: string,
-  { headers, ...init }: { method: string; headers?: Record<string, string>; body?: string },
+  { headers, ...init }: Sent,
+  giveUp = new AbortController(),
 ): Promise<{ status: number; isRefused: boolean; reply: unknown }> {
-  const giveUp = new AbortController()
   const timer = setTimeout(() => giveUp.abort(), patience)
   let status: number | undefined
   try {
@@ -54,6 +68,24 @@ export async function exchange(
   }
 }
 
+async function read(path: string, sent: Sent): ReturnType<typeof exchange> {
+  const giveUp = new AbortController()
+  let isAskedAgain = false
+  const again = () => {
+    isAskedAgain = true
+    giveUp.abort()
+  }
+  waiting.add(again)
+  try {
+    return await exchange(path, sent, giveUp)
+  } catch (error) {
+    if (!isAskedAgain) throw error
+  } finally {
+    waiting.delete(again)
+  }
+  return read(path, sent)
+}
+
 /** Names and values as they stand in an address or in the body of a form. */
 export const encodePairs = (values: Record<string, string | number | undefined>): string =>
   Object.entries(values)
@@ -67,7 +99,9 @@ export async function request(
   { query = {}, body }: RequestParts = {},
 ): Promise<Reply> {
   const values = encodePairs(query)
-  const { status, isRefused, reply } = await exchange(
+  // A list of events is asked for with a body, but changes nothing.
+  const send = method === 'GET' || path[0] === 'events' ? read : exchange
+  const { status, isRefused, reply } = await send(
     `/core/${path.map(encodeURIComponent).join('/')}${values && '?'}${values}`,
     {
       method,

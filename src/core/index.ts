@@ -13,6 +13,7 @@ import { casino } from './casino'
 import { cms } from './cms/cms'
 import { config } from './config'
 import { global } from './global'
+import { askAgain } from './http'
 import { kyc } from './kyc'
 import { options, type CoreOptions } from './options'
 import { hasError, isNotLoggedIn } from './replies'
@@ -90,6 +91,7 @@ function reconnect(): void {
 export const core = {
   init,
   reconnect,
+  askAgain,
   isNotLoggedIn,
   hasError,
   config,
