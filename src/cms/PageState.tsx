@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '../base/Globals'
+import { HighlightsSkeleton } from '../sports/highlights/HighlightsSkeleton'
 import { EventsSkeleton } from '../sports/lists/EventsSkeleton'
 import { Skeleton } from '../ui/Skeleton'
 import { StatusBlock } from '../ui/StatusBlock'
@@ -38,7 +39,7 @@ function PageSkeleton({ isHome, isTab }: { isHome: boolean; isTab: boolean }) {
         <>
           <Skeleton style={styles.banner} />
           <Skeleton style={styles.title} />
-          <Skeleton style={styles.cards} />
+          <HighlightsSkeleton />
         </>
       )}
       {!isHome && !isTab && <Skeleton style={styles.links} />}
@@ -50,6 +51,5 @@ function PageSkeleton({ isHome, isTab }: { isHome: boolean; isTab: boolean }) {
 const styles = createStyle({
   banner: { height: 148, marginHorizontal: 8, marginTop: 8, marginBottom: 22 },
   title: { width: 150, height: 16, marginHorizontal: 12, marginBottom: 10 },
-  cards: { height: 164, marginHorizontal: 8, marginBottom: 14 },
   links: { height: 65, margin: 8 },
 })

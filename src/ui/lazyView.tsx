@@ -24,8 +24,7 @@ export function PartNotLoaded({ onRetry }: { onRetry: () => void }) {
 const styles = createStyle({
   notice: {
     minHeight: 76,
-    marginHorizontal: 8,
-    marginBottom: 8,
+    margin: 8,
     padding: 12,
     alignItems: 'center',
     justifyContent: 'center',

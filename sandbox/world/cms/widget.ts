@@ -4,7 +4,7 @@ import type { CmsPageReply, WidgetProps, WidgetRecord, WidgetType } from '../../
 const heights: Partial<Record<WidgetType, number>> = {
   carousel: 170,
   promotion: 230,
-  quickLinks: 100,
+  quickLinks: 88,
   tabs: 44,
   title: 44,
   sports: 420,

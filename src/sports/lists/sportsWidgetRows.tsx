@@ -2,8 +2,8 @@ import type { ComponentProps } from 'react'
 import { Globals } from '../../base/Globals'
 import type { SportsWidget } from '../../core'
 import { HighlightsDisplay } from '../highlights/HighlightsDisplay'
-import { lazyView } from '../../ui/lazyView'
-import { Skeleton } from '../../ui/Skeleton'
+import { HighlightsSkeleton } from '../highlights/HighlightsSkeleton'
+import { lazyView, PartNotLoaded } from '../../ui/lazyView'
 import { StatusBlock } from '../../ui/StatusBlock'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedView } from '../../ui/themed'
@@ -34,14 +34,17 @@ export function sportsWidgetRows(key: string, widget: SportsWidget): ListRow[] {
 function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
   const { widget, title } = pm
   const { events, marketTypes, _loading: isLoading, failed, props } = widget
-  if (pm.isRacing && !failed) return [row(`${key} races`, RacingWidget, { widget })]
+  const hasEvents = events.length > 0
+  if (pm.isRacing && (hasEvents || !failed)) return [row(`${key} races`, RacingWidget, { widget })]
 
-  const header = title && (isLoading || events.length) ? row(`${key} title`, ListTitle, { text: title }) : undefined
+  const header = title && (isLoading || hasEvents) ? row(`${key} title`, ListTitle, { text: title }) : undefined
   if (pm.isDisplayHighLights) {
+    if (failed && !hasEvents) return [row(`${key} failed`, PartNotLoaded, { onRetry: widget.reload })]
+    if (!isLoading && !hasEvents) return []
     const cards = isLoading
-      ? row(`${key} cards`, HighlightsSkeleton, {})
+      ? row(`${key} cards`, WaitingHighlights, {})
       : row(`${key} cards`, Highlights, { events, displayType: pm.displayType, marketTypes })
-    return header ? [header, cards] : []
+    return header ? [header, cards] : [cards]
   }
   return eventsListRows(key, {
     header,
@@ -91,11 +94,11 @@ function GamesNotLoaded({ onRetry }: { onRetry: () => void }) {
   )
 }
 
-function HighlightsSkeleton() {
+function WaitingHighlights() {
   return (
     <Waiting>
       <ThemedView style={styles.highlights}>
-        <Skeleton style={styles.cards} />
+        <HighlightsSkeleton />
       </ThemedView>
     </Waiting>
   )
@@ -104,5 +107,4 @@ function HighlightsSkeleton() {
 const styles = createStyle({
   notice: { paddingVertical: 32 },
   highlights: { paddingTop: 8 },
-  cards: { height: 164, marginHorizontal: 8 },
 })

@@ -1,0 +1,18 @@
+import { Skeleton } from '../../ui/Skeleton'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedView } from '../../ui/themed'
+
+/** Cards in the size of the real ones, the second of which peeps in. */
+export function HighlightsSkeleton() {
+  return (
+    <ThemedView style={styles.strip}>
+      <Skeleton style={styles.card} />
+      <Skeleton style={styles.card} />
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  strip: { paddingLeft: 8, flexDirection: 'row', gap: 8, overflow: 'hidden' },
+  card: { width: 290, height: 168, flexShrink: 0 },
+})
