@@ -1,9 +1,10 @@
 import { useEffect } from 'react'
+import { View } from 'react-native'
 import type { CmsWidgetModel, WidgetType } from '../core'
 import { row, type ListRow } from '../sports/lists/ListRow'
 import { PartNotLoaded } from '../ui/lazyView'
 import { Skeleton } from '../ui/Skeleton'
-import { createStyle } from '../ui/theme/resolveStyle'
+import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
 import { ThemedView } from '../ui/themed'
 import type { CmsPagePM } from './CmsPagePM'
 import { PageState } from './PageState'
@@ -14,20 +15,32 @@ type Place = Pick<WidgetOnPage<WidgetType>, 'route' | 'inline' | 'updateRoute'>
 
 /** The rows of a page, widget by widget. Those of unknown types are left out. */
 export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place): ListRow[] {
-  return widgets.flatMap((widget) => {
-    const renderer = getWidget(widget)
-    if (!renderer) return []
+  return widgets.flatMap((widget, position) => {
     const key = keyOf(widget)
-    // A list of events says by itself what it waits for and what failed, and keeps its tabs.
-    const isList = widget.type === WIDGET_TYPES.SPORTS
-    const { initialized, failed, reload } = widget
-    if (isList && !initialized)
-      return [row(`${key} start`, WidgetStarter, { widget }, { height: 0 }), ...renderer(key, { widget, ...place })]
-    // With the key of what comes in its place, the list knows how much room that takes.
-    if (!initialized) return [row(key, WidgetPlaceholder, { widget })]
-    if (failed && !isList) return [row(key, PartNotLoaded, { onRetry: reload })]
-    return renderer(key, { widget, ...place })
+    const rows = rowsOf(key, widget, place)
+    if (!rows.length) return []
+    return [...(position ? gap(key, '@cmsWidgetMarginTop') : []), ...rows, ...gap(key, '@cmsWidgetMarginBottom')]
   })
+}
+
+function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
+  const renderer = getWidget(widget)
+  if (!renderer) return []
+  // A list of events says by itself what it waits for and what failed, and keeps its tabs.
+  const isList = widget.type === WIDGET_TYPES.SPORTS
+  const { initialized, failed, reload } = widget
+  if (isList && !initialized)
+    return [row(`${key} start`, WidgetStarter, { widget }, { height: 0 }), ...renderer(key, { widget, ...place })]
+  // With the key of what comes in its place, the list knows how much room that takes.
+  if (!initialized) return [row(key, WidgetPlaceholder, { widget })]
+  if (failed && !isList) return [row(key, PartNotLoaded, { onRetry: reload })]
+  return renderer(key, { widget, ...place })
+}
+
+/** A brand may keep its widgets apart. */
+function gap(key: string, token: '@cmsWidgetMarginTop' | '@cmsWidgetMarginBottom'): ListRow[] {
+  const height = Number(resolveValue(token))
+  return height ? [row(`${key} ${token}`, View, { style: { height } }, { height })] : []
 }
 
 export function pageRows(pm: CmsPagePM): ListRow[] {

@@ -59,7 +59,7 @@ function LeagueTabs({ competitions, activeLeague, changeLeague }: LeagueTabsProp
         selected={activeLeague}
         onClick={(id) => changeLeague(String(id))}
         useSeperator={Boolean(Globals.Features('widgets.tabs.separator'))}
-        tabStyles={tabsWidgetStyles.tab}
+        tabStyles={[tabsWidgetStyles.tab, tabsWidgetStyles.flexTab]}
         selectedTabStyles={tabsWidgetStyles.selectedTab}
         labelStyles={tabsWidgetStyles.label}
       />

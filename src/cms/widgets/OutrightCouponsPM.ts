@@ -1,5 +1,4 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { appStore } from '../../base/appStore'
 import { core, type EventNode } from '../../core'
 import { devWarn } from '../../platform/devWarn'
 
@@ -7,6 +6,8 @@ export interface OutrightCouponsProps {
   sport?: string | undefined
   /** Only those of this competition. */
   compId?: string | undefined
+  /** Of the page on which they stand. It may end with a competition's id. */
+  route?: string
 }
 
 /** The bets without a game, such as who wins the league, of one sport or competition. */
@@ -25,9 +26,8 @@ export class OutrightCouponsPM {
     )
   }
 
-  /** The route may end with a competition's id. */
   get outrights(): readonly EventNode[] {
-    const last = appStore.route.split('/').at(-1) ?? ''
+    const last = this.props.route?.split('/').at(-1) ?? ''
     return Number(last) ? this.events.filter(({ compId }) => compId === last) : this.events
   }
 
@@ -37,9 +37,8 @@ export class OutrightCouponsPM {
 
   update(props: OutrightCouponsProps): void {
     const { sport, compId } = this.props
-    if (props.sport === sport && props.compId === compId) return
     this.props = props
-    void this.load()
+    if (props.sport !== sport || props.compId !== compId) void this.load()
   }
 
   async load(): Promise<void> {

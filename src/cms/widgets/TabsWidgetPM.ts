@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { ImageSourcePropType } from 'react-native'
-import { appStore } from '../../base/appStore'
 import { Globals } from '../../base/Globals'
 import { slot } from '../../base/hook'
 import { routeSection } from '../../base/routeSection'
@@ -89,9 +88,10 @@ export class TabsWidgetPM {
     return selected?.id || tabs[0]?.id || (subRoutes ? -1 : 0)
   }
 
+  /** Below the page on which the tabs stand, whatever page is on screen meanwhile. */
   buildTabRoute(tabRoute: string): string {
-    const isPageItself = !tabRoute || tabRoute === 'casino'
-    return isPageItself ? appStore.route.toLowerCase() : `${appStore.route}/${tabRoute}`.toLowerCase()
+    const { route } = this.props.widget
+    return !tabRoute || tabRoute === 'casino' ? route : `${route}/${tabRoute}`.toLowerCase()
   }
 
   onClick(id: number): void {

@@ -4,24 +4,37 @@ import { IconsTabs } from '../../sports/lists/IconsTabs'
 import { presenter } from '../../ui/presenter'
 import { TextField } from '../../ui/TextField'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '../../ui/themed'
+import { gradient } from '../../ui/theme/gradient'
 import { TabsWidgetPM, type TabsWidgetProps } from './TabsWidgetPM'
 import { tabsWidgetStyles as styles } from './tabsWidgetStyles'
+
+const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 
 /** Tabs on a page. They change what stands below them, or lead to other pages. */
 export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidgetPM, function TabsWidgetView({ pm }) {
   const { isCasino, isSocial } = routeSection
   const { isRacingSport } = pm
+  const isOn = (feature: string) => Boolean(Globals.Features(feature))
+  const hasShade = isCasino && isOn('widgets.tabs.gradientBackground')
   return (
-    <ThemedView style={[styles.bar, isCasino && styles.casinoBar, isRacingSport && styles.racingBar]}>
+    <ThemedView
+      style={[styles.bar, isCasino && styles.casinoBar, isRacingSport && styles.racingBar, hasShade && shade]}
+    >
       <IconsTabs
         tabs={pm.tabs}
         selected={pm.selectedTabId}
         onClick={(id) => pm.onClick(Number(id))}
         noScroll={isRacingSport}
-        useSeperator={!isCasino && Boolean(Globals.Features('widgets.tabs.separator'))}
+        useSeperator={!isCasino && isOn('widgets.tabs.separator')}
         isLiveCasinoTab={pm.isLiveCasinoTab}
         containerStyles={isSocial && styles.socialBar}
-        tabStyles={[styles.tab, isCasino && styles.casinoTab, isRacingSport && styles.racingTab]}
+        tabStyles={[
+          styles.tab,
+          isOn('header.tabs.flexWidth') && styles.flexTab,
+          isOn('widgets.tabs.tabContentVertical') && styles.verticalTab,
+          isCasino && styles.casinoTab,
+          isRacingSport && styles.racingTab,
+        ]}
         selectedTabStyles={isRacingSport ? styles.selectedRacingTab : !isCasino && styles.selectedTab}
         labelStyles={!isCasino && styles.label}
       />

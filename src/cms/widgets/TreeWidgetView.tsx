@@ -11,10 +11,16 @@ import { CompetitionCardsGrid } from './CompetitionCardsGrid'
 import { OutrightCouponsView } from './OutrightCouponsView'
 
 /** The competitions of a sport: as cards, as a list, or their outrights. */
-export const TreeWidgetView = observer(function TreeWidgetView({ widget }: { widget: TreeWidget }) {
+export const TreeWidgetView = observer(function TreeWidgetView({
+  widget,
+  route,
+}: {
+  widget: TreeWidget
+  route: string
+}) {
   const { sport, outrights, props, leagues } = widget
   if (!sport) return null
-  if (props.displayType === 'coupons') return <OutrightCouponsView sport={sport} />
+  if (props.displayType === 'coupons') return <OutrightCouponsView sport={sport} route={route} />
   if (props.displayType === 'cards')
     return (
       <ThemedView style={styles.cards}>

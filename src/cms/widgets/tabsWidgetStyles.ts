@@ -4,15 +4,18 @@ import { createStyle } from '../../ui/theme/resolveStyle'
 export const tabsWidgetStyles = createStyle({
   bar: { minHeight: 44, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@tabsWidgetBackground' },
   tab: {
-    width: 'auto',
-    minWidth: 50,
+    width: '@tabsWidth',
     height: 44,
     margin: 0,
     paddingHorizontal: 8,
-    flexGrow: 1,
+    flexDirection: 'row',
     borderBottomWidth: 2,
     borderBottomColor: 'transparent',
   },
+  /** Tabs share the row. */
+  flexTab: { width: 'auto', minWidth: 50, flexGrow: 1 },
+  /** The icon stands above the label. */
+  verticalTab: { flexDirection: 'column' },
   selectedTab: { borderBottomColor: '@tabsHeaderButtonActive' },
   label: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
 

@@ -195,7 +195,8 @@ test.each([
   [`https://${domainStore.webDomain}/en-us/faq`, undefined, '/faq'],
   [`https://${domainStore.webDomain}/faq`, undefined, '/faq'],
   ['/faq', undefined, '/home'],
-  ['mailto:help@example.com', undefined, '/home'],
+  ['mailto:help@example.com', 'mailto:help@example.com', '/home'],
+  ['javascript:alert(1)', undefined, '/home'],
 ])('a link to %s opens %s outside and leaves the app on %s', (href, outside, route) => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
   openURL.mockClear()

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { ScrollView, type ImageSourcePropType } from 'react-native'
 import { Globals } from '../../base/Globals'
 import { routeSection } from '../../base/routeSection'
+import { gradient } from '../../ui/theme/gradient'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
@@ -75,6 +76,7 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
   const { isCasino } = routeSection
   const image = look.sportIcons ? getImages(String(tab.code)) : tab.image
   const label = labelOf(tab.name)
+  const isGlowing = isCasino && Boolean(Globals.Features('widgets.tabs.gradientBackground'))
   return (
     <ThemedButton
       accessibilityRole="tab"
@@ -89,6 +91,7 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
         isCasino && !look.isLiveCasinoTab && [styles.casinoTab, Variables.IconsTabsJSS.casinoTabContainer],
         look.isLiveCasinoTab && styles.liveCasinoTab,
         isSelected && [styles.selectedTab, isCasino && styles.selectedCasinoTab, look.selectedTabStyles],
+        isGlowing && [styles.clear, isSelected && glow],
       ]}
     >
       {look.count && Boolean(tab.numEventsInplayDisplayed) && (
@@ -129,6 +132,8 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
     </ThemedButton>
   )
 }
+
+const glow = gradient('linear-gradient(-45deg, rgba(49, 174, 92, 0.63), rgb(35, 147, 74), rgba(23, 142, 64, 0.63))')
 
 const styles = createStyle({
   strip: { flexGrow: 1, flexDirection: 'row' },
@@ -176,6 +181,7 @@ const styles = createStyle({
   casinoIcon: { width: 20, height: 20, tintColor: '@casinoTabsIconColor' },
   casinoLabel: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@casinoTabsTextColor' },
   selectedCasinoInk: { tintColor: '@casinoTabsSelectedIconColor', color: '@casinoTabsSelectedIconColor' },
+  clear: { backgroundColor: 'transparent' },
   liveCasinoTab: { height: 42 },
   liveCasinoLabel: { width: 85, fontSize: 12, lineHeight: 16, textTransform: 'uppercase' },
 })

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useContext, useRef } from 'react'
+import { useContext, useRef, useState } from 'react'
 import { appStore, type PageProps } from '../../base/appStore'
 import { CmsPageView } from '../../cms/CmsPageView'
 import { CmsRoutePage } from '../../cms/CmsRoutePage'
@@ -20,10 +20,11 @@ export const HomeScreen = () => <CmsPageView route="/home" />
 export const ContentScreen = ({ params }: PageProps) => <CmsRoutePage params={params} />
 
 /** The page of a sport: the one that the link names, else the one that the customer was looking at. */
-export const SportScreen = observer(function SportScreen({ params }: PageProps) {
-  const sport = (params.sport ?? appStore.sport).toLowerCase()
+export function SportScreen({ params }: PageProps) {
+  const [lastSport] = useState(() => appStore.sport)
+  const sport = (params.sport ?? lastSport).toLowerCase()
   return <CmsPageView key={sport} route={`/sports/${sport}`} fallback="/sports/default" />
-})
+}
 
 export const CompetitionScreen = observer(function CompetitionScreen({ params }: PageProps) {
   const { tree } = core.sports
