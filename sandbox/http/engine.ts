@@ -77,7 +77,8 @@ async function answerForced(reply: FastifyReply, forced: ForcedReply, answer: ()
   if (forced.delayMs) await wait(forced.delayMs)
   if (forced.drop) {
     reply.hijack()
-    reply.raw.destroy()
+    // No HTTP at all: after a connection that ends without a word, browsers send the request again by themselves.
+    reply.raw.socket?.end('lost')
     return reply
   }
   if (refusal) throw refusal
