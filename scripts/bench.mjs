@@ -206,6 +206,51 @@ async function measureEventPage(web, port) {
   }
 }
 
+/** Presses a price in each of so many games on the page; how long each press takes until the page is laid out again. */
+async function pressPrices(most) {
+  const selector = '[aria-label*=" @ "]:not([aria-hidden=true] *), [aria-label*=" v "]:not([aria-hidden=true] *)'
+  const times = []
+  for (const game of document.querySelectorAll(selector)) {
+    let row = game
+    while (row.parentElement.querySelectorAll(selector).length === 1) row = row.parentElement
+    const price = [...row.querySelectorAll('button[aria-disabled=false][aria-pressed=false]')].at(0)
+    if (!price || times.length === most) continue
+    const start = performance.now()
+    price.click()
+    await Promise.resolve()
+    document.body.getBoundingClientRect()
+    times.push(performance.now() - start)
+    await new Promise((resolve) => setTimeout(resolve, 50))
+  }
+  return times
+}
+
+/** How long after one more press on a price the page has the slip with all its bets laid out. */
+async function measureSlip(web, port) {
+  const { home, stop } = await startSandbox(web, port, 300)
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  try {
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+    const rounds = []
+    for (let round = 0; round < 7; round++) {
+      const times = []
+      for (const sport of ['american_football', 'basketball', 'soccer', 'baseball', 'ice_hockey']) {
+        await page.goto(`${home}#/sports/${sport}`)
+        await page.locator('button[aria-pressed]:not([aria-hidden=true] *)').nth(9).waitFor()
+        times.push(...(await page.evaluate(pressPrices, Math.min(4, 14 - times.length))))
+      }
+      rounds.push(times)
+      await page.getByRole('button', { name: 'Betslip, 14' }).click()
+      await page.getByRole('button', { name: 'Clear All' }).click()
+      await page.getByRole('button', { name: 'Close' }).click()
+    }
+    return [1, 13].map((place) => rounds.map((times) => times[place]).sort((a, b) => a - b)[3])
+  } finally {
+    await browser.close()
+    stop()
+  }
+}
+
 const row = (name, { frames, slowest, cpu, heap, received }) =>
   `${name.padEnd(34)}${frames.toFixed(0).padStart(8)}${slowest.toFixed(0).padStart(12)}${`${(cpu * 100).toFixed(0)} %`.padStart(12)}${heap.toFixed(0).padStart(10)}${received.toFixed(0).padStart(14)}`
 
@@ -228,5 +273,9 @@ console.log(`
 First load    ${kilobytes(first.size)} of scripts gzipped until the first prices show; the bare frame ${kilobytes(scriptSize(frame))}
 First price   shown after ${Math.round(first.shownAt)} ms, the first change arrives after ${Math.round(first.movesAt)} ms
 Event page    first markets shown ${Math.round(await measureEventPage(app, 4574))} ms after they arrive`)
+
+const [second, fourteenth] = await measureSlip(app, 4575)
+console.log(`
+Betslip       laid out ${second.toFixed(1)} ms after the 2nd selection is pressed, ${fourteenth.toFixed(1)} ms after the 14th (one frame: 16 ms)`)
 
 console.log(`\nBetslip, all it knows after one more press:\n${await run('tsx', ['src/core/betslip/betslip.bench.ts'])}`)

@@ -72,6 +72,8 @@ export const SlipList = observer(function SlipList() {
         estimatedItemSize={usualHeight}
         estimatedListSize={listSize}
         drawDistance={drawDistance}
+        // A field that is written to must never become the field of another bet.
+        recycleItems={false}
         ListEmptyComponent={
           <StatusBlock
             icon="receipt"

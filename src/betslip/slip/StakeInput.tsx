@@ -42,6 +42,11 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
     return () => current?.blur()
   }, [isAttached])
 
+  const leave = () => {
+    setIsFocused(false)
+    field.end?.()
+  }
+
   const write = () => {
     if (bonus) return
     if (ownKeypad) customKeypadStore.attach(field, input.current ?? undefined)
@@ -89,7 +94,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           onChangeText={field.change}
           onSubmitEditing={customKeypadStore.onClose}
           onFocus={() => setIsFocused(true)}
-          onBlur={() => setIsFocused(false)}
+          onBlur={leave}
           style={[styles.text, styles.input, caret, !text && styles.placeholder, bonus ? styles.boostedText : null]}
         />
       </ThemedView>

@@ -21,6 +21,7 @@ const winningsOf = (bet: Bet): AmountField => ({
     return bet.bonusPercentage ? ((toCents(bet.toWin) + toCents(bet.bonusAmount)) / 100).toFixed(2) : bet.toWin
   },
   change: bet.onToWinChange,
+  end: bet.onToWinEnd,
 })
 
 /** What a bet costs and what it wins. Typing one works out the other. */

@@ -7,6 +7,8 @@ import { toCents } from '../../core/bets/returns'
 export interface AmountField {
   readonly text: string
   change(text: string): void
+  /** Nobody types any more. */
+  end?(): void
 }
 
 export const backspace = '←'

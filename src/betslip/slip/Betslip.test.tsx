@@ -1,0 +1,130 @@
+import { act, render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { Globals } from '../../base/Globals'
+import { enUs } from '../../brand/translations/enUs'
+import { core } from '../../core'
+import { options, startCore } from '../../core/test/fakeOperator'
+import { offer, press } from '../../core/test/slip'
+import { Betslip } from './Betslip'
+import { customKeypadStore } from './customKeypadStore'
+
+jest.mock('../../platform/devWarn')
+
+const { betslip } = core
+const texts: Record<string, string> = enUs
+
+beforeAll(async () => {
+  await startCore()
+  Globals.install({
+    codes: { segment: '', locale: '', channelCode: '', channelId: 6 },
+    texts: (key, params = {}) => texts[key]?.replaceAll(/\{(\w+)\}/g, (_all, name: string) => String(params[name])),
+    language: 'en-us',
+    oddsType: 'DECIMAL',
+  })
+})
+
+beforeEach(() => {
+  act(() => {
+    betslip.clear()
+    if (betslip.isOpen) betslip.onToggleBetslip()
+    customKeypadStore.onClose()
+  })
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+      <Betslip isMobile customKeypad />
+    </SafeAreaInsetsContext>,
+  )
+})
+
+const user = userEvent.setup({ advanceTimers: jest.advanceTimersByTime, pointerEventsCheck: 0 })
+const pressButton = (name: string | RegExp) => user.click(screen.getByRole('button', { name }))
+const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name })
+
+async function pressKeys(...keys: string[]): Promise<void> {
+  for (const key of keys) await pressButton(key)
+}
+
+test('keypad, keyboard and everyone else write the same amount', async () => {
+  offer(1)
+  act(() => press(1))
+  const stake = field('Bet, Selection 1')
+  await user.click(stake)
+  await pressKeys('1', '2', '.', '.', '5')
+  expect([stake.value, betslip.quickBetslip.stake]).toEqual(['12.5', '12.5'])
+  await user.keyboard('0')
+  await pressKeys('7', 'Delete', 'Delete', '+$20')
+  expect(stake.value).toBe('32')
+  act(() => betslip.quickBetslip.bet?.onStakeChange('50'))
+  await pressKeys('1')
+  expect([stake.value, field('To Win, Selection 1').value]).toEqual(['501', '501.00'])
+  await pressButton('Done')
+  expect([stake.value, screen.queryByRole('button', { name: 'Done' })]).toEqual(['501.00', null])
+})
+
+test('the keypad goes with its field, and never writes to another bet', async () => {
+  for (const id of [1, 2]) offer(id)
+  act(() => press(1))
+  await user.click(field('Bet, Selection 1'))
+  act(() => press(2))
+  expect(customKeypadStore.isVisible).toBe(false)
+})
+
+test('a press beside the keys puts the keypad away; the next one opens the slip', async () => {
+  offer(1)
+  act(() => press(1))
+  await user.click(field('Bet, Selection 1'))
+  await user.click(screen.getByText('Total'))
+  expect([customKeypadStore.isVisible, betslip.isOpen]).toEqual([false, false])
+  await user.click(screen.getByText('Total'))
+  expect(betslip.isOpen).toBe(true)
+})
+
+test('quick stakes are changed in place, with cents', async () => {
+  offer(1)
+  act(() => press(1))
+  await pressButton('Edit quick stakes')
+  await user.click(field('Quick Stake 2'))
+  expect(screen.queryByRole('button', { name: '+$20' })).toBeNull()
+  await pressKeys('Delete', 'Delete', '7', '.', '5')
+  await pressButton('Edit quick stakes')
+  await pressButton(/^\$7.50, /)
+  expect(betslip.totalStake).toBe(7.5)
+  await pressButton('Cancel')
+  expect(betslip.totalStake).toBe(0)
+})
+
+test('a second press at once does not do what the button says next', async () => {
+  offer(1)
+  act(() => press(1))
+  await pressButton(/^\$10, /)
+  const button = screen.getByRole('button', { name: 'header.login' })
+  await user.dblClick(button)
+  expect(options.navigate).toHaveBeenCalledTimes(1)
+  act(() => void jest.advanceTimersByTime(500))
+  await user.click(button)
+  expect(options.navigate).toHaveBeenCalledTimes(2)
+})
+
+test('of fourteen selections only those on screen are drawn, and of a closed section none', async () => {
+  const ids = Array.from({ length: 14 }, (_, place) => place + 1)
+  for (const id of ids) offer(id)
+  act(() => press(...ids))
+  await pressButton('Betslip, 14')
+  const stakes = () => screen.getAllByRole('textbox').length
+  expect(stakes()).toBeGreaterThan(0)
+  expect(stakes()).toBeLessThan(14)
+  await pressButton('Single, 14')
+  expect(screen.queryByRole('textbox', { name: 'Bet, Selection 1' })).toBeNull()
+})
+
+test('a suspended selection can only be taken off', async () => {
+  offer(1)
+  offer(2)
+  act(() => press(1, 2))
+  await pressButton('Betslip, 2')
+  act(() => void offer(1, { price: -2000 }))
+  expect(screen.queryByRole('textbox', { name: 'Bet, Selection 1' })).toBeNull()
+  await user.click(screen.getAllByRole('button', { name: 'Remove Selection 1' })[0]!)
+  expect([...betslip.selections.keys()]).toEqual(['2'])
+})
