@@ -97,8 +97,10 @@ export class PlaceBetStore {
 
   private showReceipt(): void {
     if (core.betslip.isOpen && !core.betslip.selections.size) core.betslip.onToggleBetslip()
-    if (Globals.Features('betslip.v2')) betslipStore.showBetsConfirmation()
-    else if (Globals.Features('betslip.placeBetSuccessModal')) {
+    if (Globals.Features('betslip.v2')) {
+      core.sports.buildABet.building = false
+      betslipStore.showBetsConfirmation()
+    } else if (Globals.Features('betslip.placeBetSuccessModal')) {
       betslipStore.toggleBetslipModal(false)
       betslipStore.toggleBetPlacedModal(true)
     } else

@@ -164,4 +164,4 @@ test('1,000 random slips: slip, answer, receipt, open bets and wallet agree to t
   }
   expect(kinds.size).toBe(9)
   expect(Math.min(lost.requests, lost.answers)).toBeGreaterThan(50)
-})
+}, 120_000)

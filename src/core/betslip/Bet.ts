@@ -164,7 +164,7 @@ export class Bet {
     return this.isStaked ? this.payoutAt(0) : 0
   }
 
-  /** What the payout leaves beyond the customer's own money. */
+  /** What the payout leaves beyond the customer's own money; while that is typed, the text as it stands. */
   get toWin(): string {
     if (this.typedWin.text && this.typedWin.price === this.price) return this.typedWin.text
     const winnings = toCents(this.payout) - toCents(this.totalStake) + toCents(this.bonusStake?.amount)
@@ -177,8 +177,12 @@ export class Bet {
     const odds = price - this.numberOfBets
     const needed = Math.round(toCents(text) / odds) - toCents(this.bonusStake?.amount)
     this.onStakeChange(odds > 0 && needed > 0 ? (needed / 100).toFixed(2) : '')
-    // The stake is in whole cents, so the winnings are not always those typed; the field keeps what was typed.
     if (this.stake) this.typedWin = { text, price }
+  }
+
+  /** The stake is in whole cents, so the winnings are not always those typed: from now on the real ones show. */
+  onToWinEnd(): void {
+    this.typedWin = { text: '', price: 0 }
   }
 
   // Bonuses.

@@ -160,7 +160,7 @@ describe('stakes', () => {
     expect([single?.toWin, betslip.totalPayout]).toEqual(['11.37', 23.87])
   })
 
-  test('typing the winnings sets the stake, and the field keeps the text', () => {
+  test('typing the winnings sets the stake; the field keeps the text until it is left', () => {
     offer(1, { price: 1910 })
     press(1)
     const [single] = betslip.betslip.singles
@@ -168,6 +168,12 @@ describe('stakes', () => {
     expect([single?.stake, single?.toWin]).toEqual(['10.99', '10'])
     single?.onToWinChange('')
     expect([single?.stake, single?.toWin]).toEqual(['', ''])
+
+    offer(1, { price: 101_000 })
+    single?.onToWinChange('33.33')
+    expect([single?.stake, single?.toWin]).toEqual(['0.33', '33.33'])
+    single?.onToWinEnd()
+    expect(single?.toWin).toBe('33.00')
   })
 
   test('one stake for all singles', () => {
