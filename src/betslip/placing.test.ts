@@ -13,6 +13,7 @@ import { answerAlerts, openOperator, password, settled } from '../session/test/o
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
+import { bookingCodeStore } from './bookingCodeStore'
 import { placeBetStore } from './placeBetStore'
 import { selectionController } from './selectionController'
 
@@ -153,6 +154,20 @@ test.each([
     sandbox.world.sports.suspend(event, false)
   },
 )
+
+test('a slip is left with the operator under a code; when that fails it stays as it is', async () => {
+  stake('5', '')
+  sandbox.world.forced.add({ request: 'saveBetslip', times: 1, reply: {} })
+  await bookingCodeStore.save()
+  expect([answerAlerts(), onSlip().length, bookingCodeStore.code]).toEqual([['There was an error: '], 2, ''])
+  await bookingCodeStore.save()
+  expect(sandbox.world.bets.savedCodes).toEqual([bookingCodeStore.code])
+  expect(bookingCodeStore.selections.map(({ selection }) => selection)).toEqual(
+    prices.slice(0, 2).map(({ name }) => name),
+  )
+  bookingCodeStore.close()
+  expect([onSlip(), bookingCodeStore.code]).toEqual([[], ''])
+})
 
 test('the offer to accept the lifetime limit comes after the receipt', async () => {
   appStore.features = overrideFeatures({ betslip: { placeBetSuccessModal: false } })
