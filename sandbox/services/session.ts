@@ -111,6 +111,26 @@ function accountWith(world: World, username: string, password: string): Account 
 
 const credentials = { username: text, password: text }
 
+const codeRequest = (
+  name: string,
+  at: Service['at'],
+  road: 'message' | 'call',
+  refuseAs: typeof refuse | typeof refuseTyped,
+): Service =>
+  service({
+    name,
+    at,
+    session: 'none',
+    reads: credentials,
+    answer({ world, params }) {
+      const account = accountWith(world, params.username, params.password)
+      if (!account?.twoFactor.registered)
+        return refuseAs('AUTH_FAILURE', 'This account is not registered for one-time codes')
+      world.accounts.sendCode(account, road)
+      return done
+    },
+  })
+
 const twoFactor: Service[] = [
   service({
     name: 'checkTwoFaStatus',
@@ -133,32 +153,8 @@ const twoFactor: Service[] = [
       return done
     },
   }),
-  service({
-    name: 'requestTwoFactorSms',
-    at: 'POST baseApi/public/2fa/request2FASmsToken',
-    session: 'none',
-    reads: credentials,
-    answer({ world, params }) {
-      const account = accountWith(world, params.username, params.password)
-      if (!account?.twoFactor.registered)
-        return refuseTyped('AUTH_FAILURE', 'This account is not registered for one-time codes')
-      world.accounts.sendCode(account, 'message')
-      return done
-    },
-  }),
-  service({
-    name: 'requestTwoFactorCall',
-    at: 'POST baseApi/public/2fa/request2FACallToken',
-    session: 'none',
-    reads: credentials,
-    answer({ world, params }) {
-      const account = accountWith(world, params.username, params.password)
-      if (!account?.twoFactor.registered)
-        return refuse('AUTH_FAILURE', 'This account is not registered for one-time codes')
-      world.accounts.sendCode(account, 'call')
-      return done
-    },
-  }),
+  codeRequest('requestTwoFactorSms', 'POST baseApi/public/2fa/request2FASmsToken', 'message', refuseTyped),
+  codeRequest('requestTwoFactorCall', 'POST baseApi/public/2fa/request2FACallToken', 'call', refuse),
   service({
     name: 'enableTwoFa',
     at: 'POST baseApi/2fa/enable2FA',
