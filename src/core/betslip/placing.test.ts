@@ -300,6 +300,7 @@ test('a bet without an answer outlives a restart, without the proof of the locat
   const [body] = bodies()
   const left = [...stored.values()]
   expect(left.join()).not.toContain('near')
+  for (const [key, text] of stored) stored.set(key, JSON.stringify([{ reqId: 1, bets: [] }, ...JSON.parse(text)]))
 
   // Nobody answers the second core's requests for the sports tree.
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined)

@@ -8,27 +8,23 @@ const storageKey = 'betslip.unanswered'
 const memory = 9 * 60_000
 
 type BetBody = PlaceRequest['bets']['bet'][number]
-type BetBonus = string | number | undefined
 
 /** What is bet on, in any order. */
 const pickOf = ({ type, parts }: BetBody): string =>
   [type, ...parts.betPart.map(({ selectionId }) => selectionId).toSorted()].join()
 
-const bonusOf = (bet: BetBody) => ('accountBonusId' in bet ? bet.accountBonusId : undefined)
+/** Nothing for a bonus that is gone: the bet that nobody has confirmed may have used it up. */
+const bonusOf = (bet: BetBody): number | undefined =>
+  bonuses.offers.find(({ data }) => 'accountBonusId' in bet && data.accountBonusId === bet.accountBonusId)?.data
+    .accountBonusId
 
-const isOnOffer = (accountBonusId: BetBonus) =>
-  bonuses.offers.some(({ data }) => data.accountBonusId === accountBonusId)
-
-/**
- * Equal for bets that are the same to the customer, whatever their prices have become. A bonus that is gone counts as
- * none: the bet that nobody has confirmed may have used it up.
- */
+/** Equal for bets that are the same to the customer, whatever their prices have become. */
 const keyOf = (bet: BetBody): string =>
   JSON.stringify([
     pickOf(bet),
     bet.winType,
     bet.stake.amount,
-    isOnOffer(bonusOf(bet)) && bonusOf(bet),
+    bonusOf(bet),
     'buildABet' in bet,
     bet.parts.betPart.map((part) => 'teaserAdjust' in part && part.teaserAdjust)[0],
   ])
@@ -36,10 +32,17 @@ const keyOf = (bet: BetBody): string =>
 export const betKeys = ({ bets }: PlaceRequest): string[] => bets.bet.map(keyOf)
 
 /** A free bet without money beside it leaves the slip as soon as it is used up. */
-const isSpent = (bet: BetBody): boolean => !Number(bet.stake.amount) && !isOnOffer(bonusOf(bet))
+const isSpent = (bet: BetBody): boolean => !Number(bet.stake.amount) && bonusOf(bet) === undefined
 
-const isBody = (value: unknown): value is PlaceRequest =>
-  typeof value === 'object' && value !== null && 'reqId' in value && 'bets' in value && 'accountId' in value
+/** An earlier version of the app may have stored other bodies. */
+function isBody(value: unknown): value is PlaceRequest {
+  try {
+    const body = value as PlaceRequest
+    return betKeys(body).length > 0 && Number.isFinite(body.reqId) && Number.isFinite(body.accountId)
+  } catch {
+    return false
+  }
+}
 
 /**
  * Bodies that were sent and not answered. The operator places a repeated body once, so the same bets go out again with
