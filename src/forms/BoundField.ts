@@ -32,10 +32,10 @@ export class BoundField {
     return this.fault?.validMessage ?? ''
   }
 
-  /** What the operator said. */
+  /** What the operator said, which may be something new. */
   get refusal(): string {
     const key = this.fault?.apiError
-    return key ? Globals.translate(key) : ''
+    return key ? Globals.translate(key, Globals.translate('error.try_again')) : ''
   }
 
   private get fault(): FieldRecord | undefined {

@@ -20,7 +20,11 @@ const validation = {
   postCode: { minLength: 5, maxLength: 5, error: { minLength: 'Enter 5 digits', maxLength: 'Enter 5 digits' } },
   dob: needed('Please enter Date of birth'),
   gender: needed('Please choose one'),
-  password: { ...needed('Please provide a password'), password: true, error: { valid: 'At least 8 characters' } },
+  password: {
+    required: true,
+    password: true,
+    error: { required: 'Please provide a password', valid: 'At least 8 characters' },
+  },
   confirmPassword: { compareTo: 'password', error: { compare: "Password and Confirmation don't match" } },
   acceptTC: { rule: [{ method: Boolean, methodName: 'accepted' }], error: { accepted: 'Terms must be selected' } },
 }
@@ -30,7 +34,7 @@ export function FormSamples() {
   const [formStore] = useState(() => new FormStore())
   const [refusals, setRefusals] = useState<FieldRefusal[]>()
   const refuse = () => {
-    setRefusals([{ name: 'phone', errorType: 'error.registration.invalid.phone' }])
+    setRefusals([{ name: 'phone', errorType: 'error.registration.cellphone.number.already.exist' }])
     showAlert('Refused', 'The operator refuses the phone number every time.', [{ text: 'OK' }])
   }
   return (
