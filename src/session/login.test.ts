@@ -54,6 +54,31 @@ test('a second login while one is on its way is not sent', async () => {
   expect(sent.mock.calls.filter(([address]) => String(address).endsWith('/login'))).toHaveLength(1)
 })
 
+test('the last name fills the field when the window opens, and never over what is typed', async () => {
+  await loginStore.login('alex', 'wrong')
+  answerAlerts()
+  loginStore.forget()
+  loginStore.onLoginClick()
+  await settled()
+  expect(loginStore.form.username).toBe('alex')
+  loginStore.updateUser('username', '')
+  await settled()
+  expect(loginStore.form.username).toBe('')
+  loginStore.updateUser('username', 'rookie')
+  loginStore.onLoginClick()
+  await settled()
+  expect(loginStore.form.username).toBe('rookie')
+})
+
+test('where a brand tells a suspension under the fields, it goes with the next submit', async () => {
+  setFeatures({ 'login.showErrorMessageUnderInput': true })
+  await logIn('suspended')
+  expect([loginStore.form.error, answerAlerts()]).toEqual(['Account status is SUSPENDED', []])
+  const next = logIn('alex')
+  expect(loginStore.form.error).toBe('')
+  await next
+})
+
 test('a one-time code: a wrong one is told, the right one logs in', async () => {
   const { twoFactor } = loginStore
   const codeLogin = (code: string) => {
