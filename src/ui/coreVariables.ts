@@ -47,7 +47,7 @@ export const coreVariables = {
   SubTitle: { subHeaderText: { fontSize: 11 }, subHeaderDetailText: { marginTop: 0 } },
   CompetitionTabs: { headerStyle: { marginTop: 0 } },
   QuickLinks: { grid: { paddingVertical: 0 } },
-  PriceBlock: {},
+  PriceBlock: { accaLabel: { marginVertical: 4, lineHeight: 18 } },
   PriceBlockV2JSS: {
     /** Prices beyond it take the size for large odds, where the features ask for that. */
     minOdds: 0,

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '../../base/Globals'
-import { desiredSkinTheme } from '../../ui/theme/desiredSkinTheme'
 import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedEntypoIcon, ThemedTriangle } from '../../ui/themed'
+import { ThemedEntypoIcon } from '../../ui/themed'
 import { Variables } from '../../ui/Variables'
 import { isBuildingBet } from './onPricePress'
 import type { PriceBlockProps } from './priceBlockProps'
@@ -125,8 +124,8 @@ export const priceLook = stateStyles((states): Look => {
         has(state.manyColumns) &&
         Boolean(Globals.Features('events.threeColumnDisplayShortLabels')) &&
         styles.short,
-      has(state.acca) && Variables.PriceBlock,
-      has(state.acca) && styles.accaLabel,
+      has(state.acca) && Variables.PriceBlock.accaLabel,
+      Boolean(Globals.Features('events.displayPriceFirstRow')) && styles.light,
     ),
     line: has(state.lineBeside)
       ? textLook(text, styles.label, isBeside ? styles.lineBeside : styles.above)
@@ -164,13 +163,7 @@ function moveMark(isUp: boolean, isBeside: boolean): React.JSX.Element {
   if (!mark) {
     mark = (
       <Box look={boxLook(styles.mark, isBeside ? styles.markBeside : styles.markAbove)}>
-        <Blink look={boxLook(styles.triangle)}>
-          <ThemedTriangle
-            size={7}
-            direction={isUp ? 'up' : 'down'}
-            color={isUp ? desiredSkinTheme.selectionButtonTriangleUp : desiredSkinTheme.selectionButtonTriangleDown}
-          />
-        </Blink>
+        <Blink look={boxLook(styles.triangle, isUp ? styles.rise : styles.fall)} />
       </Box>
     )
     moveMarks.set(key, mark)
@@ -214,7 +207,7 @@ const styles = createStyle({
   lineBeside: { flexShrink: 0, paddingRight: 4, marginRight: 'auto' },
   above: { maxWidth: '100%', textAlign: 'center' },
   short: { flexGrow: 0, flexBasis: 'auto', width: '40%' },
-  accaLabel: { marginVertical: 4, lineHeight: 18 },
+  light: { fontWeight: 'normal' },
   price: { flexShrink: 0, fontWeight: '700', textAlign: 'center' },
   line: { fontSize: 12, lineHeight: 15, color: '@selectionButtonLabel' },
   chosenLine: { color: '@selectionButtonActiveLabel' },
@@ -241,5 +234,8 @@ const styles = createStyle({
     borderBottomRightRadius: '@priceBlockBorderRadius',
   },
   markAbove: { top: 0, width: 16, height: 8, borderBottomLeftRadius: 4, borderBottomRightRadius: 4 },
-  triangle: { alignItems: 'center' },
+  // The corner where two borders meet is slanted.
+  triangle: { width: 0, height: 0, borderColor: 'transparent', borderLeftWidth: 3.5, borderRightWidth: 3.5 },
+  rise: { borderBottomWidth: 5.5, borderBottomColor: '@selectionButtonTriangleUp' },
+  fall: { borderTopWidth: 5.5, borderTopColor: '@selectionButtonTriangleDown' },
 })

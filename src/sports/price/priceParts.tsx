@@ -95,7 +95,7 @@ void AccessibilityInfo.isReduceMotionEnabled().then(setStill)
 AccessibilityInfo.addEventListener('reduceMotionChanged', setStill)
 
 /** Fades its children out and in, half a second each. They stand still for customers who want less movement. */
-export function Blink({ look, children }: { look: BoxLook; children: ReactNode }) {
+export function Blink({ look, children }: { look: BoxLook; children?: ReactNode }) {
   useEffect(join, [])
   return <Animated.View style={[look, lit]}>{children}</Animated.View>
 }

@@ -80,7 +80,7 @@ export function PriceButton({ look, label, selected, disabled, onPress, children
 }
 
 /** Fades its children out and in, half a second each. They stand still for customers who want less movement. */
-export function Blink({ look, children }: { look: BoxLook; children: ReactNode }) {
+export function Blink({ look, children }: { look: BoxLook; children?: ReactNode }) {
   return <div className={`${look} price-blink`}>{children}</div>
 }
 

@@ -80,5 +80,5 @@ const styles = createStyle({
   player: { flex: 1, paddingHorizontal: 2 },
   name: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@white' },
   teamOfPlayer: { fontSize: 10, lineHeight: 14, color: '@light2' },
-  price: { width: '29%', marginLeft: 6 },
+  price: { width: '32%', marginLeft: 6 },
 })
