@@ -63,9 +63,11 @@ export class BetBuilderStore implements BetBuilderOwner {
   }
 
   async start(): Promise<void> {
+    const { event } = engine
     core.betslip.clear()
     if (await engine.start()) return
-    engine.event = undefined
+    // Refused. A start that was only stopped may be tried again.
+    if (engine.event === event && !engine.isAvailable) engine.event = undefined
   }
 
   stop(): void {

@@ -127,6 +127,7 @@ test('the bet builder has a tab while the operator allows it, and stops with the
   pm.onChangeTab('Goals')
   await settle()
   expect([betBuilderStore.building, pm.selected]).toEqual([false, 'Goals'])
+  expect(pm.tabs).toEqual(['All', 'SGP', 'Goals'])
   jest.useRealTimers()
 })
 
