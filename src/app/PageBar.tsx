@@ -10,7 +10,7 @@ export const PageBar = observer(function PageBar() {
   const page = pageOf(routeName)
   const { sliderFeature } = page ? groupOf(page) : {}
   if (!sliderFeature || !Globals.Features(sliderFeature)) return null
-  // A game may be opened from a list of all sports, so its own sport may be out of sight.
-  const header = page && rowOf(page).header
-  return <SportMenu activeSport={header && (header(params)?.activeSport || params.sport)} />
+  // The page may have been opened by a link or from a list of all sports, so its own sport may be out of sight.
+  const activeSport = page && rowOf(page).header?.(params)?.activeSport
+  return <SportMenu activeSport={activeSport || params.sport} />
 })

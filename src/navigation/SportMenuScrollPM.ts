@@ -66,13 +66,13 @@ export class SportMenuScrollPM {
     this.scrollTo(this.scrollPosition + this.layoutWidth / 2, true)
   }
 
-  /** The strip stays where the customer left it while the entry can be seen. */
+  /** The strip stays where the customer left it while any of the entry can be seen: so none moves when it is pressed. */
   private scrollToEntry(): void {
     const { scrollToNumber, elementsLength } = this.props
     if (scrollToNumber < 1 || !elementsLength || !this.contentWidth || !this.layoutWidth) return
     const width = this.contentWidth / elementsLength
     const start = width * scrollToNumber
-    const isSeen = start >= this.scrollPosition && start + width <= this.scrollPosition + this.layoutWidth
+    const isSeen = start + width > this.scrollPosition && start < this.scrollPosition + this.layoutWidth
     if (!isSeen) this.scrollTo(start - this.layoutWidth / 2)
   }
 
