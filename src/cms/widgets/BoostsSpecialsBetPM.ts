@@ -27,8 +27,10 @@ export class BoostsSpecialsBetPM {
     return this.event?.name ?? ''
   }
 
+  /** The bet in words. "Yes" adds nothing to the market's name. */
   get subTitle(): string {
-    return this.market.name
+    const name = this.selection?.name ?? 'Yes'
+    return name === 'Yes' ? this.market.name : `${name} - ${this.market.name}`
   }
 
   onEventClick = (): void => {

@@ -79,7 +79,7 @@ const BoostsSpecialsBetView = observer(function BoostsSpecialsBetView({ market, 
       ) : (
         <>
           <ThemedText numberOfLines={2} style={styles.bet}>
-            {`${selection.name} - ${pm.subTitle}`}
+            {pm.subTitle}
           </ThemedText>
           <SelectionView selectionId={selection.id} version="v2" showName={false} index={0} selectionLength={1} />
         </>
@@ -109,7 +109,8 @@ const styles = createStyle({
   tabText: { fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@light2' },
   selectedTabText: { color: '@boostsSpecialsBetsSelectedTabTextColor' },
   cards: { paddingLeft: 8, flexDirection: 'row', alignItems: 'stretch' },
-  card: { borderColor: '@dark4', backgroundColor: '@dark1' },
+  // All tabs are of one height, so that nothing below moves with a change of the tab.
+  card: { minHeight: 168, borderColor: '@dark4', backgroundColor: '@dark1' },
   event: { marginBottom: 6, flexDirection: 'row', alignItems: 'center' },
   eventName: { flex: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@bc1' },
   chevron: { color: '@light2' },
