@@ -1,4 +1,5 @@
 import { Globals } from '../../base/Globals'
+import { analyticsStore } from '../../base/tracking/analyticsStore'
 import type { EventNode } from '../../core'
 import { shortenTeamName } from '../../ui/utils'
 import { openEvent } from './openEvent'
@@ -52,6 +53,7 @@ export class EventParticipantsPM {
   }
 
   onClick = (): void => {
-    openEvent(this.props.event, 'screen')
+    analyticsStore.setCurrentScreen('EventDetailView')
+    openEvent(this.props.event)
   }
 }

@@ -2,6 +2,7 @@ import { appStore } from '../../base/appStore'
 import { overrideFeatures } from '../../config/features'
 import { settle, startCore } from '../../core/test/fakeOperator'
 import { basketball, liveEvent, soccer } from '../test/liveEvent'
+import { otherLevelsTracker } from '../../base/tracking/otherLevelsTracker'
 import { EventParticipantsPM } from './EventParticipantsPM'
 import { EventRowPM } from './EventRowPM'
 import { clockText } from './matchClock'
@@ -66,4 +67,10 @@ test('presses in a row open the page once, half a second after the last and a se
   press()
   await settle(500)
   expect(open).toHaveBeenCalledTimes(2)
+})
+
+test('trackers hear which event was opened from the row', () => {
+  const browse = jest.spyOn(otherLevelsTracker, 'registerEvent').mockImplementation()
+  new EventRowPM({ event: liveEvent() }).onMarketsClick()
+  expect(browse.mock.calls).toEqual([['browse', { Category: 'Events', SubCategory: 'Lions v Bears' }]])
 })

@@ -1,4 +1,6 @@
 import { Globals } from '../../base/Globals'
+import { analyticsStore } from '../../base/tracking/analyticsStore'
+import { otherLevelsTracker } from '../../base/tracking/otherLevelsTracker'
 import type { EventNode, KeyMarket, MarketNode } from '../../core'
 import { displayTime, shortenText } from '../../ui/utils'
 import { openEvent } from './openEvent'
@@ -55,6 +57,10 @@ export class EventRowPM {
   }
 
   onMarketsClick = (): void => {
-    if (this.props.event) openEvent(this.props.event, 'browse')
+    const { event } = this.props
+    if (!event) return
+    analyticsStore.setCurrentScreen('EventDetailView')
+    otherLevelsTracker.registerEvent('browse', { Category: 'Events', SubCategory: event.name })
+    openEvent(event)
   }
 }
