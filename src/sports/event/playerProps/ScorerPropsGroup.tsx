@@ -10,6 +10,7 @@ import type { MarketGroup } from '../markets/marketGroups'
 import { MarketViewWrapper } from '../markets/MarketViewWrapper'
 import { ShowMore } from '../markets/ShowMore'
 import { usePanel } from '../markets/usePanel'
+import { PlayerCell } from './PlayerCell'
 import { rowLimit, showTeamOnPlayer } from './playerPropsFeatures'
 import { rankScorers, scorerTypes } from './scorers'
 import { sidesOf } from './sidesOf'
@@ -78,7 +79,7 @@ interface ScorerTeamRowsProps {
 const ScorerTeamRows = observer(function ScorerTeamRows({ panel, teamName, markets, isHockey }: ScorerTeamRowsProps) {
   const [isShowAll, toggle] = usePanel(panel, false)
   const players = useStandingOrder(markets, rankScorers)
-  const limit = rowLimit(true)
+  const limit = rowLimit()
   return (
     <ThemedView style={styles.block}>
       {!showTeamOnPlayer() && <HeaderRow title={teamName} />}
@@ -108,16 +109,7 @@ const ScorerPlayerRow = observer(function ScorerPlayerRow({
   if (offers.every((id) => id === undefined)) return null
   return (
     <ThemedView style={styles.row}>
-      <ThemedView style={styles.player}>
-        <ThemedText numberOfLines={showTeamOnPlayer() ? 1 : 2} style={styles.name}>
-          {playerName}
-        </ThemedText>
-        {showTeamOnPlayer() && (
-          <ThemedText numberOfLines={1} style={styles.teamOfPlayer}>
-            {teamName}
-          </ThemedText>
-        )}
-      </ThemedView>
+      <PlayerCell name={playerName} teamName={teamName} style={styles.player} />
       {offers.map((id, place) => (
         <ThemedView key={place} style={styles.price}>
           {id !== undefined && <SelectionView selectionId={id} index={1} selectionLength={1} playerProps />}
@@ -139,8 +131,6 @@ const styles = createStyle({
   team: { flex: 2, paddingHorizontal: 2, fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@goldText' },
   column: { flex: 1, fontSize: 12, lineHeight: 16, fontWeight: '500', textAlign: 'center', color: '@light2' },
   row: { height: 38, marginBottom: 6, flexDirection: 'row', alignItems: 'center' },
-  player: { flex: 2, paddingHorizontal: 2 },
-  name: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@white' },
-  teamOfPlayer: { fontSize: 10, lineHeight: 14, color: '@light2' },
+  player: { flex: 2 },
   price: { flex: 1, marginLeft: 6 },
 })

@@ -5,6 +5,7 @@ import { ThemedText, ThemedView } from '../../../ui/themed'
 import { SelectionView } from '../../price/SelectionView'
 import { ShowMore } from '../markets/ShowMore'
 import { usePanel } from '../markets/usePanel'
+import { PlayerCell } from './PlayerCell'
 import { rowLimit, showTeamOnPlayer } from './playerPropsFeatures'
 import { sortMarketsByLineAndOdds } from './sortMarketsByLineAndOdds'
 import { useStandingOrder } from './useStandingOrder'
@@ -19,7 +20,7 @@ export interface TeamMarketRowsProps {
 export const TeamMarketRows = observer(function TeamMarketRows({ panel, teamName, markets }: TeamMarketRowsProps) {
   const [isShowAll, toggle] = usePanel(panel, false)
   const sorted = useStandingOrder(markets, sortMarketsByLineAndOdds)
-  const limit = rowLimit(true)
+  const limit = rowLimit()
   return (
     <ThemedView style={styles.block}>
       {!showTeamOnPlayer() && (
@@ -40,16 +41,7 @@ const PlayerPropRow = observer(function PlayerPropRow({ market, teamName }: { ma
   if (!displayed || !selections.length) return null
   return (
     <ThemedView style={styles.row}>
-      <ThemedView style={styles.player}>
-        <ThemedText numberOfLines={showTeamOnPlayer() ? 1 : 2} style={styles.name}>
-          {playerName}
-        </ThemedText>
-        {showTeamOnPlayer() && (
-          <ThemedText numberOfLines={1} style={styles.teamOfPlayer}>
-            {teamName}
-          </ThemedText>
-        )}
-      </ThemedView>
+      <PlayerCell name={playerName ?? ''} teamName={teamName} style={styles.player} />
       {selections.map(({ id }, index) => (
         <ThemedView key={id} style={styles.price}>
           <SelectionView
@@ -77,8 +69,6 @@ const styles = createStyle({
     color: '@goldText',
   },
   row: { height: 38, marginBottom: 6, flexDirection: 'row', alignItems: 'center' },
-  player: { flex: 1, paddingHorizontal: 2 },
-  name: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@white' },
-  teamOfPlayer: { fontSize: 10, lineHeight: 14, color: '@light2' },
+  player: { flex: 1 },
   price: { width: '32%', marginLeft: 6 },
 })
