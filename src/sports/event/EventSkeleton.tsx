@@ -1,6 +1,7 @@
 import { Skeleton, SkeletonShape } from '../../ui/Skeleton'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedView } from '../../ui/themed'
+import { Waiting } from '../../ui/Waiting'
 
 /** Stands for the whole page while nothing is known of the event. */
 export function EventSkeleton() {
@@ -29,7 +30,7 @@ export function TabsSkeleton() {
 /** Panels with the lines that most events begin with. */
 export function MarketsSkeleton() {
   return (
-    <>
+    <Waiting>
       {[1, 3, 3].map((lines, panel) => (
         <Skeleton key={panel} style={styles.panel}>
           <ThemedView style={styles.heading}>
@@ -44,7 +45,7 @@ export function MarketsSkeleton() {
           </ThemedView>
         </Skeleton>
       ))}
-    </>
+    </Waiting>
   )
 }
 

@@ -1,37 +1,7 @@
-import { useEffect, useState, type ReactNode } from 'react'
-import { Globals } from '../../base/Globals'
-import { core } from '../../core'
-import { Link } from '../../ui/Link'
 import { Skeleton, SkeletonShape } from '../../ui/Skeleton'
 import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
-
-const usualWait = 5000
-
-/** Grey shapes of what is on its way. After a while it says that the wait is longer than it should be. */
-export function Waiting({ children }: { children: ReactNode }) {
-  const [isLong, setIsLong] = useState(false)
-  useEffect(() => {
-    if (isLong) return undefined
-    const timer = setTimeout(() => setIsLong(true), usualWait)
-    return () => clearTimeout(timer)
-  }, [isLong])
-  const askAgain = () => {
-    core.askAgain()
-    setIsLong(false)
-  }
-  return (
-    <ThemedView>
-      {children}
-      {isLong && (
-        <ThemedView accessibilityLiveRegion="polite" style={styles.notice}>
-          <ThemedText style={styles.text}>{Globals.translate('page.slow')}</ThemedText>
-          <Link onPress={askAgain}>{Globals.translate('forms.try_again')}</Link>
-        </ThemedView>
-      )}
-    </ThemedView>
-  )
-}
+import { ThemedView } from '../../ui/themed'
+import { Waiting } from '../../ui/Waiting'
 
 const columns = [0, 1, 2]
 
@@ -83,17 +53,4 @@ const styles = createStyle({
   title: { flex: 1, alignItems: 'center' },
   price: { flex: 1 },
   footer: { height: 34, justifyContent: 'space-between' },
-  // Over the shapes: below them it would be out of sight.
-  notice: {
-    position: 'absolute',
-    top: 48,
-    alignSelf: 'center',
-    paddingHorizontal: 16,
-    paddingVertical: 10,
-    alignItems: 'center',
-    gap: 6,
-    borderRadius: 6,
-    backgroundColor: '@dark4',
-  },
-  text: { fontSize: 14, lineHeight: 20, color: '@white' },
 })
