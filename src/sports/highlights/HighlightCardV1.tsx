@@ -42,7 +42,7 @@ export const HighlightCardV1 = observer(function HighlightCardV1({ pm }: { pm: H
   )
 })
 
-export const HighlightDateBar = observer(function HighlightDateBar({ event }: { event: EventNode }) {
+const HighlightDateBar = observer(function HighlightDateBar({ event }: { event: EventNode }) {
   const start = displayTime(event.eventTime)
   return (
     <ThemedView style={styles.dateBar}>

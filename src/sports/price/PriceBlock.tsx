@@ -94,7 +94,7 @@ interface Look {
   price: TextLook
 }
 
-export const priceLook = stateStyles((states): Look => {
+const priceLook = stateStyles((states): Look => {
   const has = (flag: number) => (states & flag) !== 0
   const isSuspended = has(is.suspended)
   const isBeside = has(state.label) && !has(state.newRow)

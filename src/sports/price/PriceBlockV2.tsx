@@ -70,7 +70,7 @@ interface Look {
 
 const feature = (name: string) => Boolean(Globals.Features(`events.${name}`))
 
-export const priceLook = stateStyles((states): Look => {
+const priceLook = stateStyles((states): Look => {
   const has = (state: number) => (states & state) !== 0
   const isSuspended = has(is.suspended)
   const isChosen = has(is.selected) && !isSuspended

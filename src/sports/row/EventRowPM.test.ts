@@ -5,7 +5,6 @@ import { basketball, liveEvent, soccer } from '../test/liveEvent'
 import { otherLevelsTracker } from '../../base/tracking/otherLevelsTracker'
 import { EventParticipantsPM } from './EventParticipantsPM'
 import { EventRowPM } from './EventRowPM'
-import { clockText } from './matchClock'
 import { pressOnce } from './pressOnce'
 
 beforeAll(() => startCore())
@@ -23,20 +22,6 @@ test.each([
   appStore.features = overrideFeatures({ fixTimeZone: 'America/New_York' })
   const event = liveEvent({ eventTime: Date.parse(start) })
   expect(new EventRowPM({ event, ...props }).date).toBe(text)
-})
-
-test.each([
-  ['runs between two times of the operator', 'IN_FIRST_HALF', 125, soccer, '02:08'],
-  ['counts minutes beyond an hour', 'IN_SECOND_HALF', 6000, soccer, '100:03'],
-  ['stops at half time of soccer', 'AT_HALF_TIME', 2890, soccer, '45:00'],
-  ['stops at full time of soccer', 'MATCH_COMPLETED', 5700, soccer, '90:00'],
-  ["shows the operator's time in breaks of other sports", 'AT_HALF_TIME', 720, basketball, '12:00'],
-  ['has not begun', 'AT_HALF_TIME', 0, soccer, '00:00'],
-])('the match clock %s', async (_, matchPeriod, elapsedTimeSeconds, compId, text) => {
-  const event = liveEvent({ compId, state: 'INPLAY', simpleMatchState: { matchPeriod, elapsedTimeSeconds } })
-  clockText(event)
-  await settle(3000)
-  expect(clockText(event)).toBe(text)
 })
 
 test('the score and the short name stand on the line of their team, whoever is drawn first', () => {

@@ -115,14 +115,14 @@ const Time = observer(function Time({ pm, event }: PartProps) {
 })
 
 /** The period of a game in play: "- 3rd Quarter". */
-export const QuarterInfo = observer(function QuarterInfo({ pm, event }: PartProps) {
+const QuarterInfo = observer(function QuarterInfo({ pm, event }: PartProps) {
   const status = matchStatus(event)
   if (!event.isInplay || !event.simpleMatchState || !status) return null
   return <ThemedText style={styles.detail}>{pm.noClock ? status : ` - ${status}`}</ThemedText>
 })
 
 /** Totals belong to no side: they stand the other way round. */
-export function selectionAt(market: MarketNode, position: number): SelectionNode {
+function selectionAt(market: MarketNode, position: number): SelectionNode {
   const place = market.type.includes(':OU') ? 1 - position : position
   const byType = market.allSelections.toSorted((a, b) => (a.type < b.type ? -1 : Number(a.type > b.type)))
   return byType[place] ?? core.sports.dummySelection

@@ -6,19 +6,19 @@ type MatchState = NonNullable<EventNode['simpleMatchState']>
 const seenAt = new WeakMap<MatchState, number>()
 
 /** Play goes on, so the clock does too. Without any period the operator's time simply runs. */
-export function isRunning({ matchPeriod }: { matchPeriod?: string }): boolean {
+function isRunning({ matchPeriod }: { matchPeriod?: string }): boolean {
   if (matchPeriod === undefined || matchPeriod === null) return true
   return matchPeriod.split('_')[0] === 'IN' && !matchPeriod.includes('HALF_TIME')
 }
 
-/** Seconds on the match clock: the operator's time, and what has passed since. */
-export function elapsedSeconds(event: EventNode): number {
-  const state = event.simpleMatchState
-  if (!state) return 0
+/** Seconds on the match clock: the operator's time, and what has passed since. One that stands needs no tick. */
+function elapsedSeconds({ simpleMatchState: state }: EventNode): number {
+  const elapsed = state?.elapsedTimeSeconds ?? 0
+  if (!state || !isRunning(state)) return elapsed
   const now = core.ticker._elapsedTime
-  const since = seenAt.get(state)
-  if (since === undefined) seenAt.set(state, now)
-  return (state.elapsedTimeSeconds ?? 0) + (isRunning(state) ? now - (since ?? now) : 0)
+  const since = seenAt.get(state) ?? now
+  seenAt.set(state, since)
+  return elapsed + now - since
 }
 
 /** Soccer stops at round times, whatever was added on. */
