@@ -2,6 +2,7 @@
 export function keepFocus(): () => void {
   const control = document.activeElement
   return () => {
-    if (document.activeElement === document.body && control instanceof HTMLElement) control.focus()
+    if (document.activeElement === document.body && control instanceof HTMLElement)
+      control.focus({ preventScroll: true })
   }
 }
