@@ -102,3 +102,18 @@ journey(
   },
   { expected: /500/ },
 )
+
+journey(
+  'a sport without games and a slow reply say so, and both offer another try',
+  async ({ page, home, control }) => {
+    await page.goto(`${home}#/sports/golf`)
+    await page.getByText('No games right now').waitFor()
+    await page.getByRole('button', { name: 'Try again' }).waitFor()
+
+    await control('next', { request: 'events', delayMs: 19_000 })
+    await page.getByRole('link', { name: 'Soccer' }).click()
+    await page.getByText('This takes longer than usual').waitFor()
+    await page.getByRole('link', { name: 'Try again' }).click()
+    await seePricesMove(page)
+  },
+)
