@@ -32,6 +32,7 @@ function* files(folder) {
 }
 
 const problems = []
+const seen = new Map()
 const roomOf = (path) => (path.startsWith('src/') ? path.split('/')[1] : path.split('/')[0])
 
 for (const top of ['src', 'sandbox']) {
@@ -39,6 +40,9 @@ for (const top of ['src', 'sandbox']) {
     const from = relative(root, file)
     const test = /\.test\.tsx?$|\/test\//.test(from)
     const text = readFileSync(file, 'utf8')
+    const plain = from.toLowerCase().replace(/\.tsx?$/, '')
+    if (seen.has(plain)) problems.push(`${from} and ${seen.get(plain)}: one file where letter case does not count`)
+    seen.set(plain, from)
     for (const [, target] of text.matchAll(/(?:from|import|require\(|import\()\s*['"](\.{1,2}\/[^'"]+)['"]/g)) {
       const to = relative(root, resolve(dirname(file), target))
       const [a, b] = [roomOf(from), roomOf(to)]

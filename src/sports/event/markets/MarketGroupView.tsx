@@ -4,7 +4,7 @@ import { MarketDisplayGroup } from '../../../core/marketDisplayGroups'
 import { MarketDisplayGroupView } from '../playerProps/MarketDisplayGroupView'
 import { ScorerPropsGroup } from '../playerProps/ScorerPropsGroup'
 import { DefaultMarketView } from './DefaultMarketView'
-import { isPlayByPlay, type MarketGroup } from './marketGroups'
+import { isPlayByPlay, type MarketGroup } from './groupMarkets'
 import { MarketViewWrapper } from './MarketViewWrapper'
 
 const { TDScorerPlayerProps, GoalScorerPlayerProps } = MarketDisplayGroup

@@ -3,7 +3,7 @@ import { Globals } from '../../../base/Globals'
 import { analyticsStore } from '../../../base/tracking/analyticsStore'
 import { betBuilderStore } from '../../../betslip/betBuilderStore'
 import type { EventNode, MarketNode } from '../../../core'
-import { groupMarkets, isPlayByPlay, keepGroups, type MarketGroup } from './marketGroups'
+import { groupMarkets, isPlayByPlay, keepGroups, type MarketGroup } from './groupMarkets'
 import { PanelStates } from './PanelStates'
 
 const all = 'All'
