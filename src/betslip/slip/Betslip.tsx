@@ -4,7 +4,7 @@ import { core } from '../../core'
 import { inactivityStore } from '../../session/inactivityStore'
 import { ThemedView } from '../../ui/themed'
 import { ClosedBetslipTab } from './ClosedBetslipTab'
-import { customKeypadStore, OwnKeypad } from './customKeypadStore'
+import { OwnKeypad } from './customKeypadStore'
 import { OpenBetslip } from './OpenBetslip'
 import { SlidePanel } from './SlidePanel'
 
@@ -16,12 +16,6 @@ export interface BetslipProps {
 }
 
 const leastEdge = 5
-
-/** Back and Escape put the keypad away first. */
-function stepBack(): void {
-  if (customKeypadStore.isVisible) customKeypadStore.onClose()
-  else core.betslip.onToggleBetslip()
-}
 
 export const Betslip = observer(function Betslip({ isMobile = false, customKeypad = false }: BetslipProps) {
   const paddingTop = Math.max(useSafeAreaInsets().top, leastEdge)
@@ -35,7 +29,7 @@ export const Betslip = observer(function Betslip({ isMobile = false, customKeypa
     <>
       <ClosedBetslipTab />
       {core.betslip.isOpen && (
-        <SlidePanel onClose={stepBack}>
+        <SlidePanel onClose={core.betslip.onToggleBetslip}>
           {/* A window of its own on the web, where the app's outermost view hears nothing of it. */}
           <ThemedView {...inactivityStore.handlers} style={{ flex: 1, paddingTop }}>
             {slip}
