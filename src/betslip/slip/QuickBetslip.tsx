@@ -11,7 +11,7 @@ import { customKeypadStore } from './customKeypadStore'
 import { QuickStakeField } from './QuickStakeField'
 import { SingleBetCard } from './SingleBetCard'
 import { StakeInput } from './StakeInput'
-import { useIsNarrow } from './useIsNarrow'
+import { useIsNarrow } from '../../ui/useIsNarrow'
 
 interface QuickBetslipProps {
   store: QuickBetslipStore

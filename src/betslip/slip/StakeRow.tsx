@@ -7,7 +7,7 @@ import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedView } from '../../ui/themed'
 import type { AmountField } from './customKeypadStore'
 import { StakeInput } from './StakeInput'
-import { useIsNarrow } from './useIsNarrow'
+import { useIsNarrow } from '../../ui/useIsNarrow'
 
 const stakeOf = (bet: Bet): AmountField => ({
   get text() {

@@ -1,8 +1,9 @@
 import { memo, useEffect, type ReactNode } from 'react'
-import { useWindowDimensions, View } from 'react-native'
+import { View } from 'react-native'
 import type { EventNode, KeyMarket } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedView } from '../../ui/themed'
+import { useIsNarrow } from '../../ui/useIsNarrow'
 import { EventRow } from '../row/EventRow'
 
 export interface EventListRowProps {
@@ -20,12 +21,11 @@ export interface EventListRowProps {
 
 /** Above each card. */
 export const cardGap = 8
-const narrowWindow = 360
 
 /** One event in a list. Recycled: nothing in it may outlive a change of the event. */
 export const EventListRow = memo(function EventListRow({ isFirst, isLast, onNearEnd, ...props }: EventListRowProps) {
   useEffect(() => onNearEnd?.(), [onNearEnd, props.event])
-  const isNarrow = useWindowDimensions().width < narrowWindow
+  const isNarrow = useIsNarrow()
   return (
     <View style={isFirst ? { paddingTop: cardGap } : null}>
       <ThemedView style={[styles.row, isNarrow && styles.narrow, isFirst && styles.first, isLast && styles.last]}>

@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import { Globals } from '../../base/Globals'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '../../ui/themed'
+import { useIsNarrow } from '../../ui/useIsNarrow'
 import { ClubImage } from '../clubImages/ClubImage'
 import { getClubImagePath } from '../clubImages/getClubImagePath'
 import { EventParticipantsPM, type EventParticipantsProps } from './EventParticipantsPM'
@@ -36,20 +37,21 @@ const ParticipantLine = observer(function ParticipantLine({
   pm: EventParticipantsPM
   position: number
 }) {
+  const isNarrow = useIsNarrow()
   const { event } = pm.props
   const participant = event.participants[position]
   if (!participant) return null
   const { sport, compName } = event
   const team = pm.getScoreTeam(position)
   const scoreLast = Boolean(Globals.Features('events.eventsRowV2'))
-  const hasPicture = getClubImagePath(sport, compName, participant.name) !== undefined
+  const hasPicture = !isNarrow && getClubImagePath(sport, compName, participant.name) !== undefined
   const hidesName = (event.isInplay && hasPicture) || (pm.horizontal && event.priceBlockWithTeamNames)
   const pitcher = Globals.Features('events.sports.showPitchers') ? pm.getPitcher(position) : undefined
   return (
     <ThemedView>
       <ThemedView style={styles.line}>
         {!scoreLast && <Score event={event} team={team} />}
-        {Boolean(Globals.Features('events.markets.showNflLogos')) && (
+        {!isNarrow && Boolean(Globals.Features('events.markets.showNflLogos')) && (
           <ClubImage sport={sport} compName={compName} teamName={participant.name} />
         )}
         {!hidesName && (

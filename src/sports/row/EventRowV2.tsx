@@ -6,6 +6,7 @@ import type { EventNode, KeyMarket, MarketNode } from '../../core'
 import { columnOf } from '../../platform/column'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { useIsNarrow } from '../../ui/useIsNarrow'
 import { getImages } from '../../ui/utils'
 import { ClubImage } from '../clubImages/ClubImage'
 import { listPriceHeight } from '../price/PriceBlockV2'
@@ -37,7 +38,7 @@ export const EventRowV2 = memo(
     const pm = useMemo(() => new EventRowPM({ event }), [event])
     useLiveEvent(event)
     const width = columnOf(useWindowDimensions().width)
-    const isNarrow = width < narrowWindow
+    const isNarrow = useIsNarrow()
 
     if (!event || isWithdrawn(event)) return null
     const look = rowLook(isNarrow ? 1 : 0)
@@ -60,8 +61,6 @@ export const EventRowV2 = memo(
   }),
 )
 
-/** Badges have no room here, and prices stand closer. */
-const narrowWindow = 360
 /** What stands beside the columns of a row and between them, in a usual window and a narrow one. */
 const edges = [37, 24] as const
 const columnGap = [6, 4] as const

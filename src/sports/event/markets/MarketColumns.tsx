@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite'
-import { useWindowDimensions } from 'react-native'
 import { Constants } from '../../../base/Constants'
 import type { MarketNode } from '../../../core'
 import { createStyle } from '../../../ui/theme/resolveStyle'
 import { ThemedView } from '../../../ui/themed'
+import { useIsNarrow } from '../../../ui/useIsNarrow'
 import { SelectionView } from '../../price/SelectionView'
 import { columnCountOf } from './marketLines'
 
 /** The prices of one market as a grid. One that is taken off leaves its place empty, so that no other moves there. */
 export const MarketColumns = observer(function MarketColumns({ market }: { market: MarketNode }) {
-  const isNarrow = useWindowDimensions().width < narrowWindow
+  const isNarrow = useIsNarrow()
   if (!market.isDisplayed || !market.name) return null
   const { selections, isAcca } = market
   const columnCount = columnCountOf(market)
@@ -33,8 +33,6 @@ export const MarketColumns = observer(function MarketColumns({ market }: { marke
     </ThemedView>
   )
 })
-
-const narrowWindow = 360
 
 const styles = createStyle({
   // Half of the gap between two prices stands around each.

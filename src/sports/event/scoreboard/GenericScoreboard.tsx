@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { memo } from 'react'
-import { useWindowDimensions } from 'react-native'
 import type { EventNode } from '../../../core'
 import { createStyle } from '../../../ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '../../../ui/themed'
+import { useIsNarrow } from '../../../ui/useIsNarrow'
 import { TeamBadge } from '../../clubImages/TeamBadge'
 import { LiveClock } from '../../row/LiveClock'
 import { matchStatus } from '../../row/matchStatus'
@@ -45,7 +45,7 @@ const ScoreboardParticipants = observer(function ScoreboardParticipants({
   event,
   isLong,
 }: ScoreboardParticipantsProps) {
-  const isNarrow = useWindowDimensions().width < narrowWindow
+  const isNarrow = useIsNarrow()
   return (
     <ThemedView style={styles.participants}>
       <ThemedView style={styles.state}>
@@ -65,9 +65,6 @@ const ScoreboardParticipants = observer(function ScoreboardParticipants({
     </ThemedView>
   )
 })
-
-/** Badges and icons have no room here. */
-const narrowWindow = 360
 
 interface ScorePointColumnProps {
   title: string
