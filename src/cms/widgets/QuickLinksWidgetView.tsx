@@ -23,6 +23,7 @@ export const QuickLinksWidgetView = observer(function QuickLinksWidgetView({ wid
   if (Globals.Features('quickLinks.v2')) return <QuickLinksV2View widget={widget} />
   const { type, title } = widget.props
   const rows = widget.rows.filter((links) => links.length)
+  if (!rows.length) return null
   if (type === 'media')
     return (
       <ThemedView style={styles.widget}>
