@@ -170,6 +170,8 @@ test('a market filter chooses the columns, and an empty one all of them', async 
     'Total',
     [{ type: 'SOCCER:FT:OU', isOU: true }],
   ])
+  const cards = await widget({ sports: ['SOCCER'], marketFilters: marketFilters.slice(1) })
+  expect(cards.marketTypes).toMatchObject([{ type: 'SOCCER:FT:OU' }])
 })
 
 test('a list that did not come says so, keeps what is there, and can be tried again', async () => {
