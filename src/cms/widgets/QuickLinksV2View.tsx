@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { QuickLinksWidget } from '../../core'
+import { createStyle } from '../../ui/theme/resolveStyle'
+import { ThemedView } from '../../ui/themed'
 import { LinkGrid } from './LinkGrid'
 import { quickLinksV2 } from './quickLinksV2'
 
@@ -10,5 +12,11 @@ export const QuickLinksV2View = observer(function QuickLinksV2View({ widget }: {
     bottom: quickLinksV2.bottomText(link),
     onPress: () => void quickLinksV2.onPress(link),
   }))
-  return <LinkGrid cells={cells} height={42} />
+  return (
+    <ThemedView style={styles.widget}>
+      <LinkGrid cells={cells} height={42} />
+    </ThemedView>
+  )
 })
+
+const styles = createStyle({ widget: { paddingVertical: 8 } })

@@ -13,12 +13,15 @@ export const quickLinksV2 = {
   topText: ({ type, label, node }: QuickLinkItem): string =>
     type === 'cms' || !node ? label : node.level === 'event' ? node.compName : node.name,
 
-  bottomText({ node }: QuickLinkItem): string {
+  /** Nothing where it would say the same again. */
+  bottomText(link: QuickLinkItem): string {
+    const { node } = link
     if (!node) return ''
     const sportName = node.name.includes('NCAA') && Globals.translate(`sport.name.${node.sport.toLowerCase()}`)
     if (sportName) return sportName
     const isShort = node.level !== 'sport' && Globals.Features('quickLinks.useAbbreviations')
-    return isShort ? node.name.replace(' vs. ', '@') : node.name
+    const name = isShort ? node.name.replace(' vs. ', '@') : node.name
+    return name === this.topText(link) ? '' : name
   },
 
   async onPress({ node, route }: QuickLinkItem): Promise<void> {

@@ -155,7 +155,7 @@ describe('a grid of links', () => {
     ['a content link', item({ type: 'cms', node }), {}, ['Label', 'A vs. B vs. C']],
     ['an event', item({ node }), {}, ['Cup', 'A vs. B vs. C']],
     ['an event, shortened', item({ node }), { quickLinks: { useAbbreviations: true } }, ['Cup', 'A@B vs. C']],
-    ['a league', item({ node: { ...node, level: 'competition', name: 'Cup' } }), {}, ['Cup', 'Cup']],
+    ['a league', item({ node: { ...node, level: 'competition', name: 'Cup' } }), {}, ['Cup', '']],
   ])('%s', (_, link, features, texts) => {
     appStore.features = overrideFeatures(features)
     expect([quickLinksV2.topText(link), quickLinksV2.bottomText(link)]).toEqual(texts)
