@@ -16,7 +16,8 @@ export const Score = observer(function Score({ event, team = 'A', showKeys = fal
   const { mainScore, fields = [] } = event.scores ?? {}
   const values = mainScore?.[team]
   if (!Array.isArray(values)) return <ThemedText style={styles.score}>{String(values || 0)}</ThemedText>
-  const shown = mainOnly || !event.isVerticalDisplayed ? values.slice(0, 1) : values
+  if (mainOnly) return <ThemedText style={[styles.score, styles.main]}>{String(values[0] || 0)}</ThemedText>
+  const shown = event.isVerticalDisplayed ? values : values.slice(0, 1)
   return (
     <ThemedView>
       <Entries texts={shown.map((value) => String(value || 0))} />
@@ -39,5 +40,7 @@ function Entries({ texts }: { texts: string[] }) {
 
 const styles = createStyle({
   entries: { flexDirection: 'row', gap: 6 },
+  // The name beside it keeps its lines when the score gets its second digit.
+  main: { minWidth: 21 },
   score: { minWidth: 12, fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'right', color: '@white' },
 })
