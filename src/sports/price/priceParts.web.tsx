@@ -21,6 +21,9 @@ export const textLook = (...parts: ThemedStyleProp[]): TextLook => `price-text $
 export const buttonLook = (...parts: ThemedStyleProp[]): ButtonLook =>
   `price-box price-button ${classNames(viewStyle(...parts))}`
 
+// Ten blinks are one round: at the end of each the browser wakes the page, and many prices blink at a time.
+const blinks = Array.from({ length: 21 }, (_, fade) => `${fade * 5}%{opacity:${(fade + 1) % 2}}`).join('')
+
 // The button reaches beyond its edge, so that each price can be touched on 44 points.
 const rules = `
 .price-box{display:flex;flex-direction:column;box-sizing:border-box;position:relative;min-width:0;margin:0;padding:0;border:0 solid}
@@ -30,8 +33,8 @@ const rules = `
 .price-button[aria-disabled=true]{cursor:default;opacity:1}
 .price-button::after{content:"";position:absolute;inset:-5px 0}
 .price-move{position:absolute;right:0;top:0;bottom:0;width:8px;background:center no-repeat}
-@keyframes price-blink{to{opacity:0}}
-@media(prefers-reduced-motion:no-preference){.price-blink{animation:price-blink .5s infinite alternate}}
+@keyframes price-blink{${blinks}}
+@media(prefers-reduced-motion:no-preference){.price-blink{animation:price-blink 10s infinite}}
 `
 
 /** Class names of one rule each stand before those that React Native writes later, which therefore win. */
