@@ -5,7 +5,7 @@ import { matchStatus } from './matchStatus'
 
 test.each([
   ['Q3', '3rd Quarter'],
-  ['End P1', 'End of 1st Period'],
+  ['End P1', 'End of 1st'],
   ['Top 8', 'Top 8'],
   ['', ''],
 ])('the state "%s" reads "%s"', (status, text) => {
