@@ -8,13 +8,14 @@ export const BetRejection = observer(function BetRejection({ bet }: { bet: Bet }
   if (!bet.rejectionReason) return null
   return (
     <ThemedView style={styles.row}>
-      <ThemedEntypoIcon name="alert" size={14} style={styles.text} />
+      <ThemedEntypoIcon name="alert" size={14} style={styles.icon} />
       <ThemedText style={styles.text}>{bet.rejectionReason}</ThemedText>
     </ThemedView>
   )
 })
 
 const styles = createStyle({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  row: { flexDirection: 'row', gap: 6 },
+  icon: { marginTop: 1, color: '@down' },
   text: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@down' },
 })

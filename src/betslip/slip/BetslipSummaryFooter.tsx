@@ -12,9 +12,9 @@ import { PlaceBetStatusButton } from './PlaceBetStatusButton'
 /** What the bets cost and pay, and the button that places them. */
 export function BetslipSummaryFooter({ hideAcceptOddsChanges }: { hideAcceptOddsChanges?: boolean }) {
   return (
-    <ThemedView {...heldPress}>
+    <ThemedView {...heldPress} style={!hideAcceptOddsChanges && styles.shadow}>
       <ErrorDetailsBanner />
-      <ThemedView style={[styles.panel, !hideAcceptOddsChanges && styles.shadow]}>
+      <ThemedView style={styles.panel}>
         <Totals />
         {!hideAcceptOddsChanges && <AcceptOddsToggle />}
         <ThemedView style={styles.button}>

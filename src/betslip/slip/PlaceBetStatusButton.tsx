@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import { ActivityIndicator } from 'react-native'
+import { Globals } from '../../base/Globals'
 import { core, type PlaceBetStatus } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '../../ui/themed'
@@ -15,18 +16,26 @@ const looks: Partial<Record<PlaceBetStatus, 'accept' | 'off' | 'remove'>> = {
   REMOVE_SUSPENDED_SELECTIONS: 'remove',
 }
 
+/** "2 bets, $12.50 + $15.00 Free Bet": what leaves the balance stands apart. */
+function costOfBets(): string {
+  const { stakedBets, totalStake, totalFreeBets } = core.betslip
+  const { length } = stakedBets
+  const money = totalStake - totalFreeBets
+  const costs = [
+    money && core.utils.currency(money),
+    totalFreeBets && `${core.utils.currency(totalFreeBets)} ${Globals.translate('betslip.bonus.freebet')}`,
+  ]
+  return `${length} ${pluralise('bet', length)}, ${costs.filter(Boolean).join(' + ')}`
+}
+
 /** Does the next thing that stands between the customer and the bet; the core knows which. */
 export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const pressedAt = useRef(-Infinity)
-  const { betslip, utils } = core
+  const { betslip } = core
   const { placebetStatus, isDisabled, placeBetInProgress } = betslip
   const look = looks[placebetStatus]
   const label = betslip.placeBetStatusText
-  const { length } = betslip.stakedBets
-  const detail =
-    placebetStatus === 'PLACE_BET'
-      ? `${length} ${pluralise('bet', length)}, ${utils.currency(betslip.totalStake)}`
-      : betslip.placeBetStatusDesc
+  const detail = placebetStatus === 'PLACE_BET' ? costOfBets() : betslip.placeBetStatusDesc
   const ink = [look === 'remove' && styles.light, isDisabled && styles.disabledText]
 
   // The button changes its meaning under the finger: a double press must not accept a price and place the bet at once.

@@ -298,7 +298,7 @@ export class Bet {
     }
   }
 
-  private forgetRejection(): void {
+  forgetRejection(): void {
     this.rejectionReason = ''
     this.limitedStake = undefined
   }

@@ -97,6 +97,11 @@ class Betslip implements BetOwner {
       () => this.bets,
       () => undefined,
     )
+    // What was refused is no longer what stands on the slip.
+    reaction(
+      () => this.stakedBets.map(({ stake, selectedBonus }) => [stake, selectedBonus?.data.accountBonusId]).join(),
+      () => this.placeBetInProgress || this.reject(''),
+    )
     reaction(
       () => config.session && config.accountId && storage.storage,
       (ready) => ready && void this.tellOfEarlierRun(),
@@ -252,6 +257,11 @@ class Betslip implements BetOwner {
     return sum(this.stakedBets.map(({ totalStake }) => totalStake))
   }
 
+  /** What free bets pay of it. */
+  get totalFreeBets(): number {
+    return sum(this.stakedBets.map(({ bonusStake }) => bonusStake?.amount ?? 0))
+  }
+
   get totalPayout(): number {
     return sum(this.stakedBets.map(({ payout }) => payout))
   }
@@ -356,6 +366,7 @@ class Betslip implements BetOwner {
     const { accountId } = config
     this.placeBetInProgress = true
     this.clearErrors()
+    for (const bet of this.stakedBets) bet.forgetRejection()
     try {
       const pressed = betKeys(this.body()).join()
       const objection = await this.findObjection()

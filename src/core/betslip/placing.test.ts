@@ -99,7 +99,7 @@ test('of a mixed reply the rejected bet stays, with its stake and reason', async
   expect([one?.stake, one?.rejectionReason, one?.limitedStake]).toEqual(['5', 'betslip.error.stake_limit', 2])
   expect(betslip.rejectionReason).toBe('betslip.error.stake_limit')
   one?.onStakeChange('2')
-  expect([one?.rejectionReason, betslip.betslip.singles]).toEqual(['', [one]])
+  expect([one?.rejectionReason, betslip.rejectionReason, betslip.betslip.singles]).toEqual(['', '', [one]])
 })
 
 test('an accepted bet loses its stake even when its legs stay for a rejected one', async () => {

@@ -6,6 +6,7 @@ import { oddsConverter } from '../sports/oddsConverter'
 import { currency } from '../utils'
 import type { Bet } from './Bet'
 import type { BetResult } from './betRequests'
+import { written } from './written'
 
 /** Never empty: an empty text would mean that all is well. */
 export const textOf = (key: string, params?: Record<string, unknown>): string => options.translate(key, params) || key
@@ -14,9 +15,10 @@ export const textOf = (key: string, params?: Record<string, unknown>): string =>
 export function refusalText({ rejectionReason, limitedStake }: BetResult): string {
   if (rejectionReason === 'NOT_LOGGED_IN') return textOf('betslip.session_ended')
   const key = `betslip.error.${rejectionReason.toLowerCase()}`
+  const limit = limitedStake ?? (rejectionReason === 'MIN_STAKE' ? written.minStake : undefined)
   return (
-    (limitedStake ? '' : options.translate(`${key}.no_amount`)) ||
-    options.translate(key, { amount: limitedStake ?? '' }) ||
+    (limit ? '' : options.translate(`${key}.no_amount`)) ||
+    options.translate(key, { amount: limit ? currency(limit) : '' }) ||
     textOf('betslip.error.betslip_rejected')
   )
 }
