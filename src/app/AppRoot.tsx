@@ -7,9 +7,13 @@ import { lockPortrait } from '../platform/orientation'
 import { GeolocationErrorScreen } from '../session/location/GeolocationErrorScreen'
 import { Column } from '../ui/Column'
 import { HeaderClock } from '../ui/HeaderClock'
+import { lateView } from '../ui/lateView'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedView } from '../ui/themed'
+import { openGallery } from './openGallery'
 import { SportsAppRoot } from './SportsAppRoot'
+
+const Content = openGallery ? lateView(openGallery) : SportsAppRoot
 
 /** The booted app. */
 export const AppRoot = observer(function AppRoot() {
@@ -19,7 +23,7 @@ export const AppRoot = observer(function AppRoot() {
     <ThemedView style={styles.window}>
       <StatusBar style="light" />
       <Column>
-        {hasNoLocation ? <GeolocationErrorScreen /> : <SportsAppRoot />}
+        {hasNoLocation ? <GeolocationErrorScreen /> : <Content />}
         {!hasNoLocation && Globals.Features('footer.showLiveClock') === true && <HeaderClock />}
       </Column>
     </ThemedView>

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { SkinProps } from '../config/brandTypes'
 import { jurisdictionStore } from '../config/jurisdictionStore'
 import { devWarn } from '../platform/devWarn'
-import { openGallery } from './openGallery'
 
 const firstPause = 1000
 const longestPause = 30_000
@@ -23,8 +22,8 @@ export function CoreRoot(skin: SkinProps) {
 
     const bring = async (pause = firstPause): Promise<void> => {
       try {
-        const screen = (await openGallery?.()) ?? (await import('./StartupScreen')).StartupScreen
-        setStartup(() => screen)
+        const { StartupScreen } = await import('./StartupScreen')
+        setStartup(() => StartupScreen)
       } catch (error) {
         devWarn('The startup screen could not be loaded', error)
         setHasFailed(true)

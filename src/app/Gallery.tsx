@@ -35,22 +35,23 @@ import { TextField } from '../ui/TextField'
 import { palette } from '../ui/theme/palette'
 import { createStyle } from '../ui/theme/resolveStyle'
 import {
-  ThemedCarousel,
   ThemedCheckbox,
-  ThemedDatePicker,
-  ThemedDateRangePicker,
   ThemedEntypoIcon,
-  ThemedMenu,
-  ThemedMenuOptions,
-  ThemedMenuTrigger,
   ThemedNBTab,
   ThemedNBTabs,
-  ThemedPicker,
-  ThemedPickerItem,
   ThemedText,
   ThemedTriangle,
   ThemedView,
 } from '../ui/themed'
+import {
+  ThemedCarousel,
+  ThemedDatePicker,
+  ThemedDateRangePicker,
+  ThemedMenu,
+  ThemedMenuOptions,
+  ThemedMenuTrigger,
+} from '../ui/themedLate'
+import { ThemedPicker, ThemedPickerItem } from '../ui/themedPicker'
 
 const nothing = () => {}
 const today = new Date()

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { devWarn } from '../platform/devWarn'
-import { pages, rowOf, type PageName, type Screen } from './routes'
+import type { Screen } from './routes'
 
 /** The code of one screen: brought when the page is first opened, then kept. */
 export class LazyScreen {
@@ -31,13 +31,3 @@ export class LazyScreen {
     }
   }
 }
-
-const screens = new Map(
-  (Object.keys(pages) as PageName[]).flatMap((name) => {
-    const { load } = rowOf(name)
-    return load ? [[name, new LazyScreen(load)] as const] : []
-  }),
-)
-
-/** Nothing for a page whose feature is not built yet. */
-export const lazyScreenOf = (name: PageName): LazyScreen | undefined => screens.get(name)

@@ -17,7 +17,9 @@ import { LoadingSpinner } from './LoadingSpinner'
 import { envSelector, envSelectorLogin } from './selector/envSelector'
 
 const LogoWithMotto = lateView(async () => (await import('./LoadingVariants')).LogoWithMotto)
-const EnvSelectorUnlock = lateView(async () => (await import('./selector/EnvSelectorUnlock')).EnvSelectorUnlock)
+const EnvSelectorUnlock = lateView(
+  async () => (await import('./selector/selectorWindows')).selectorWindows.EnvSelectorUnlock,
+)
 const LoadingSlogan = lateView(async () => (await import('./LoadingVariants')).LoadingSlogan)
 
 const feature = (path: string) => readPath(mergedFeatures(), path)

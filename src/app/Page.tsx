@@ -8,9 +8,17 @@ import { StatusBlock } from '../ui/StatusBlock'
 import { SubPageHeader } from '../ui/SubPageHeader'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedView } from '../ui/themed'
-import { lazyScreenOf, type LazyScreen } from './LazyScreen'
+import { LazyScreen } from './LazyScreen'
 import { PageSkeleton } from './PageSkeleton'
-import { groupOf, mountKey, rowOf, titleOf, type PageName } from './routes'
+import { groupOf, mountKey, pages, rowOf, titleOf, type PageName, type Screen } from './routes'
+
+/** Pages without any screen wait for the feature that brings it. */
+const lateScreens = new Map(
+  (Object.keys(pages) as PageName[]).flatMap((name) => {
+    const { load } = rowOf(name)
+    return load ? [[name, new LazyScreen(load)] as const] : []
+  }),
+)
 
 /** One mounted page of the root navigator. Its parameters come from the app store, where they may hold any value. */
 export const Page = observer(function Page({ route }: { route: { key: string; name: string } }) {
@@ -25,12 +33,19 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
   wasShown.current ||= isShown
   if (!wasShown.current) return null
 
-  const lazyScreen = lazyScreenOf(name)
+  const { screen } = rowOf(name)
+  const lazyScreen = lateScreens.get(name)
   return (
     <PageContext value={isShown}>
       <ThemedView style={styles.page}>
         <Header name={name} params={params.current} />
-        {lazyScreen ? <Content lazyScreen={lazyScreen} params={params.current} /> : <ComingLater name={name} />}
+        {screen ? (
+          <Content Screen={screen} params={params.current} />
+        ) : lazyScreen ? (
+          <LateContent lazyScreen={lazyScreen} params={params.current} />
+        ) : (
+          <ComingLater name={name} />
+        )}
       </ThemedView>
     </PageContext>
   )
@@ -46,15 +61,16 @@ const Header = observer(function Header({ name, params }: PageProps & { name: Pa
   return <SubPageHeader {...lines} hasBack={!rowOf(name).isTop} />
 })
 
-const Content = observer(function Content({ lazyScreen, params }: PageProps & { lazyScreen: LazyScreen }) {
+const Content = ({ Screen, params }: PageProps & { Screen: Screen }) => (
+  <ErrorBoundary>
+    <Screen params={params} />
+  </ErrorBoundary>
+)
+
+const LateContent = observer(function LateContent({ lazyScreen, params }: PageProps & { lazyScreen: LazyScreen }) {
   const { Screen, hasFailed, load } = lazyScreen
   useEffect(() => void load(), [load])
-  if (Screen)
-    return (
-      <ErrorBoundary>
-        <Screen params={params} />
-      </ErrorBoundary>
-    )
+  if (Screen) return <Content Screen={Screen} params={params} />
   if (!hasFailed) return <PageSkeleton />
   return (
     <StatusBlock

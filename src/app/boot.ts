@@ -27,8 +27,6 @@ import { segmentStore } from '../session/segmentStore'
 import { appStateChanged, refreshTree } from './appState'
 import { BootSequence } from './BootSequence'
 import { logoutAfterKill } from './killCheck'
-import { lazyScreenOf } from './LazyScreen'
-import { followHistory } from './pageHistory'
 
 const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
 const priceFormat = () => String(readPath(mergedFeatures(), 'odds.default') ?? 'decimal')
@@ -41,17 +39,11 @@ export const bootSequence = new BootSequence([
     { name: 'texts', run: () => localeStore.init(readPath(mergedFeatures(), 'american') === true) },
     { name: 'price ladder', run: () => priceLadder.load() },
     { name: 'segment settings', run: () => segmentStore.fetch() },
-    { name: 'screens', run: loadScreens },
+    { name: 'frame and first page', run: () => import('./AppRoot') },
     { name: 'data of the features', run: () => onBootLoad.run() },
   ],
   [{ name: 'client core', run: startCore }],
 ])
-
-/** The frame of the app, and beside it the code of the first page. */
-async function loadScreens(): Promise<void> {
-  void lazyScreenOf('POPULAR')?.load()
-  await import('./AppRoot')
-}
 
 async function startCore(): Promise<void> {
   await core.init({
@@ -100,7 +92,6 @@ export async function boot(): Promise<void> {
   Globals.install({ codes: segmentStore, texts: translate, language: localeStore.locale, oddsType: priceFormat() })
   localeStore.localeToCountry(localeStore.locale)
   watchOrientation(appStore.onOrientationDidChange)
-  followHistory()
   AppState.addEventListener('change', (state) => void appStateChanged(state))
   appStore.completeBoot()
   void onBooted.run()

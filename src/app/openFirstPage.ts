@@ -2,7 +2,7 @@ import { appStore } from '../base/appStore'
 import { onFrameMounted } from '../base/moments'
 import { expectedCustomer } from '../session/expectedCustomer'
 import { followOutsideLinks } from './deviceServices'
-import { openAddress, startPath } from './pageHistory'
+import { followHistory, openAddress, startPath } from './pageHistory'
 
 let isStart = true
 
@@ -12,6 +12,7 @@ let isStart = true
  */
 export async function openFirstPage(open: () => void): Promise<void> {
   const path = isStart ? startPath() : ''
+  if (isStart) followHistory()
   isStart = false
   const sessionIsKnown = onFrameMounted.run()
   followOutsideLinks(sessionIsKnown)

@@ -4,6 +4,7 @@ import { Globals } from '../base/Globals'
 import type { TranslationKey } from '../brand/translations/TextKey'
 import { eventViewNavOptions, type NavOptions } from '../sports/event/eventViewNavOptions'
 import { outrightNavigationOptions } from '../sports/outright/outrightNavigationOptions'
+import { CompetitionScreen, ContentScreen, CountryScreen, HomeScreen, SportScreen } from '../sports/tree/ContentScreens'
 
 export type Screen = ComponentType<PageProps>
 
@@ -26,6 +27,8 @@ interface Page {
   title?: TranslationKey | (() => string)
   /** The first page of an area of its own, whose header leads nowhere back. */
   isTop?: true
+  /** Comes with the frame. */
+  screen?: Screen
   /** Brings the screen when it is first opened. */
   load?: () => Promise<Screen>
   /** Where the header follows what the page shows. */
@@ -54,12 +57,10 @@ export const groups = {
   AuthenticationStack: { initial: 'PASSWORD_RESET' },
 } satisfies Record<string, Group>
 
-const contentScreens = () => import('../sports/tree/ContentScreens')
-
 /** Every page of the app by its route name. A row without a screen waits for the feature that brings it. */
 export const pages = {
-  POPULAR: { group: 'Home', load: async () => (await contentScreens()).HomeScreen },
-  CMS: { group: 'Home', load: async () => (await contentScreens()).ContentScreen },
+  POPULAR: { group: 'Home', screen: HomeScreen },
+  CMS: { group: 'Home', screen: ContentScreen },
   ALL_SPORTS: { group: 'Home', load: async () => (await import('../navigation/AllSportsScreen')).AllSportsScreen },
 
   COUPONS_VIEW: {
@@ -71,7 +72,7 @@ export const pages = {
     load: async () => (await import('../navigation/SportCategoriesScreen')).SportCategoriesScreen,
   },
   CASINO_GAME_LAUNCHER: { group: 'HomeSports' },
-  CMS_SPORTS_VIEW: { group: 'HomeSports', load: async () => (await contentScreens()).SportScreen },
+  CMS_SPORTS_VIEW: { group: 'HomeSports', screen: SportScreen },
 
   DETAILED_EVENT_VIEW: {
     group: 'Selections',
@@ -83,11 +84,11 @@ export const pages = {
     load: async () => (await import('../sports/outright/OutrightScreen')).OutrightScreen,
     header: outrightNavigationOptions,
   },
-  COUNTRY: { group: 'Country', load: async () => (await contentScreens()).CountryScreen },
+  COUNTRY: { group: 'Country', screen: CountryScreen },
   COMPETITION: {
     group: 'Competition',
     title: competitionTitle,
-    load: async () => (await contentScreens()).CompetitionScreen,
+    screen: CompetitionScreen,
   },
   RACING_COMPETITION: {
     group: 'RacingCompetition',

@@ -16,7 +16,8 @@ export interface CmsPageProps {
 /** The route with which the sports page opens before it knows its sport. It has no page of its own. */
 const noRoute = 'CMS_SPORTS_VIEW'
 
-const firstWidgets = 5
+/** Those that stand first are seen at once; the others start when they come near the screen. */
+export const firstWidgets = 5
 
 const normalised = (route = '') => (route && !route.startsWith('/') ? `/${route}` : route)
 
@@ -121,7 +122,6 @@ export class CmsPagePM {
       devWarn(`The page ${this.route} could not be loaded`, error)
     }
     if (request !== this.requests) return
-    // Those that stand first are seen at once; the others start when they come near the screen.
     for (const widget of this.widgets.slice(0, firstWidgets)) void widget.initialize()
     runInAction(() => {
       this.isLoading = false

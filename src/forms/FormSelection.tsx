@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Globals } from '../base/Globals'
-import { ThemedPicker, ThemedPickerItem } from '../ui/themed'
+import { ThemedPicker, ThemedPickerItem } from '../ui/themedPicker'
 import { FieldShell, messageId } from './FieldParts'
 import { formField, type FieldProps } from './formField'
 import { isHidden } from './isHidden'

@@ -3,6 +3,11 @@ import { devWarn } from '../platform/devWarn'
 
 const pause = 3000
 
+export type LateView<Props> = ComponentType<Props> & {
+  /** Brings the code ahead, so that the view is there at once when it is first drawn. */
+  load: () => Promise<void>
+}
+
 /**
  * A view whose code comes when it is first drawn. `waiting` stands in its place until then. Code that can not be brought
  * is asked for again and again; `failure` may say so meanwhile. (React's own `lazy` keeps the
@@ -12,7 +17,7 @@ export function lateView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   waiting: ReactNode = null,
   failure?: (retry: () => void) => ReactNode,
-): ComponentType<Props> {
+): LateView<Props> {
   let View: ComponentType<Props> | undefined
   let hasFailed = false
 
@@ -25,7 +30,7 @@ export function lateView<Props extends object>(
     }
   }
 
-  return function LateView(props: Props) {
+  function LateView(props: Props) {
     const [, redraw] = useReducer((count: number) => count + 1, 0)
     const isMissing = !View
     useEffect(() => {
@@ -47,4 +52,5 @@ export function lateView<Props extends object>(
     if (View) return <View {...props} />
     return hasFailed && failure ? failure(() => void bring().then(redraw)) : waiting
   }
+  return Object.assign(LateView, { load: bring })
 }

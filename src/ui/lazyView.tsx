@@ -6,10 +6,8 @@ import { Link } from './Link'
 import { ThemedText, ThemedView } from './themed'
 
 /** A part of a page whose code comes when it is first drawn. A customer who misses it is told, and can ask for it. */
-export const lazyView = <Props extends object>(
-  load: () => Promise<ComponentType<Props>>,
-  waiting?: ReactNode,
-): ComponentType<Props> => lateView(load, waiting, (retry) => <PartNotLoaded onRetry={retry} />)
+export const lazyView = <Props extends object>(load: () => Promise<ComponentType<Props>>, waiting?: ReactNode) =>
+  lateView(load, waiting, (retry) => <PartNotLoaded onRetry={retry} />)
 
 /** Stands where one part of a page failed while the rest is there. */
 export function PartNotLoaded({ onRetry }: { onRetry: () => void }) {

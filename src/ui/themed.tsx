@@ -5,9 +5,7 @@ import { Flex, FlexItem } from './Flex'
 import { Grid } from './Grid'
 import { Icon } from './icons/Icon'
 import { KeyboardAwareScrollView } from './KeyboardAwareScrollView'
-import { lateView } from './lateView'
 import { Picture } from './theme/Picture'
-import { PickerItem } from './PickerItem'
 import { Tab, TabBar, Tabs } from './Tabs'
 import { themed } from './theme/themedComponent'
 import { Touchable } from './Touchable'
@@ -46,21 +44,3 @@ export const ThemedTabs = themed(Tabs, [
 export const ThemedNBTabs = themed(Tabs, ['tabContainerStyle', 'tabBarUnderlineStyle'])
 /** Its styles are resolved by the strip, which draws it. */
 export const ThemedNBTab = Tab
-
-// What few screens use comes with the first of them.
-export const ThemedCarousel = themed(lateView(async () => (await import('./Carousel')).Carousel))
-export const ThemedDatePicker = themed(lateView(async () => (await import('./DatePicker')).DatePicker))
-export const ThemedDateRangePicker = themed(
-  lateView(async () => (await import('./Calendar')).Calendar),
-  ['selectedDayColor', 'selectedDayTextColor'],
-)
-
-// One value out of a list looks the same on every platform.
-export const ThemedPicker = themed(lateView(async () => (await import('./Picker')).Picker))
-export const ThemedAndroidPicker = ThemedPicker
-export const ThemedIOSPicker = ThemedPicker
-export const ThemedPickerItem = PickerItem
-
-export const ThemedMenu = themed(lateView(async () => (await import('./Menu')).Menu))
-export const ThemedMenuTrigger = themed(lateView(async () => (await import('./Menu')).MenuTrigger))
-export const ThemedMenuOptions = themed(lateView(async () => (await import('./Menu')).MenuOptions))

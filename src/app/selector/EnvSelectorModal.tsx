@@ -7,7 +7,8 @@ import { Button } from '../../ui/Button'
 import { CheckboxWithLabel } from '../../ui/CheckboxWithLabel'
 import { ModalWindow } from '../../ui/ModalWindow'
 import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedPicker, ThemedPickerItem, ThemedText, ThemedView } from '../../ui/themed'
+import { ThemedText, ThemedView } from '../../ui/themed'
+import { ThemedPicker, ThemedPickerItem } from '../../ui/themedPicker'
 
 const { DISABLE_GEOCOMPLY, DEBUG, CASINO_ENABLED, ALLOW_DEV_ANALYTICS } = CONFIG_FIELDS
 

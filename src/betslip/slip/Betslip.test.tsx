@@ -8,6 +8,7 @@ import { options, startCore } from '../../core/test/fakeOperator'
 import { offer, press } from '../../core/test/slip'
 import { Betslip } from './Betslip'
 import { customKeypadStore } from './customKeypadStore'
+import { loadSlip } from './lateParts'
 
 jest.mock('../../platform/devWarn')
 
@@ -16,6 +17,7 @@ const texts: Record<string, string> = enUs
 
 beforeAll(async () => {
   await startCore()
+  await loadSlip()
   Globals.install({
     codes: { segment: '', locale: '', channelCode: '', channelId: 6 },
     texts: (key, params = {}) => texts[key]?.replaceAll(/\{(\w+)\}/g, (_all, name: string) => String(params[name])),

@@ -5,7 +5,7 @@ import { inactivityStore } from '../../session/inactivityStore'
 import { ThemedView } from '../../ui/themed'
 import { ClosedBetslipTab } from './ClosedBetslipTab'
 import { OwnKeypad } from './customKeypadStore'
-import { OpenBetslip } from './OpenBetslip'
+import { OpenBetslip } from './lateParts'
 import { SlidePanel } from './SlidePanel'
 
 export interface BetslipProps {

@@ -5,7 +5,8 @@ import type { Bet } from '../../core'
 import { ChoiceSheet } from '../../ui/ChoiceSheet'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { betslipPackageColors as colors, withOpacity } from './betslipPackageColors'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { withOpacity } from './shades'
 
 /** Offers what the account can use on the bet. With the last bonus, as at a logout, it goes and closes its list. */
 export const BonusSelector = observer(function BonusSelector({ bet }: { bet: Bet }) {

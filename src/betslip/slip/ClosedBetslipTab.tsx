@@ -7,10 +7,9 @@ import { Badge } from '../../ui/Badge'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '../../ui/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
-import { CustomKeypad } from './CustomKeypad'
 import { customKeypadStore } from './customKeypadStore'
 import { pressArea } from './heldPress'
-import { QuickBetslip } from './QuickBetslip'
+import { CustomKeypad, QuickBetslip } from './lateParts'
 import { QuickStakeField } from './QuickStakeField'
 
 /** A press beside the keys puts the keypad away; without one it opens the slip. */

@@ -4,8 +4,9 @@ import { Globals } from '../../base/Globals'
 import { core } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { betslipPackageColors as colors, withOpacity } from './betslipPackageColors'
+import { betslipPackageColors as colors } from './betslipPackageColors'
 import { legName } from './legName'
+import { withOpacity } from './shades'
 
 /** Which staked selections are suspended, in words. */
 function suspensionText(): string {

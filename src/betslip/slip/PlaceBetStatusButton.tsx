@@ -6,8 +6,9 @@ import { core, type PlaceBetStatus } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '../../ui/themed'
 import { HALF_SECOND, pluralise } from '../../ui/utils'
-import { betslipPackageColors as colors, withOpacity } from './betslipPackageColors'
+import { betslipPackageColors as colors } from './betslipPackageColors'
 import { customKeypadStore } from './customKeypadStore'
+import { withOpacity } from './shades'
 
 const looks: Partial<Record<PlaceBetStatus, 'accept' | 'off' | 'remove'>> = {
   ACCEPT_ODDS_CHANGES: 'accept',

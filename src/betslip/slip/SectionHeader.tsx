@@ -4,7 +4,8 @@ import type { Bet } from '../../core'
 import { Badge } from '../../ui/Badge'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { betslipPackageColors as colors, shades } from './betslipPackageColors'
+import { betslipPackageColors as colors } from './betslipPackageColors'
+import { shades } from './shades'
 import type { SectionType } from './slipRows'
 
 export interface SectionHeaderProps {

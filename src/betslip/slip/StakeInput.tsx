@@ -6,9 +6,10 @@ import { core } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import type { ThemedStyle, ThemedStyleProp } from '../../ui/theme/themedStyle'
 import { ThemedButton, ThemedText, ThemedTextInput, ThemedView } from '../../ui/themed'
-import { betslipPackageColors as colors, shades } from './betslipPackageColors'
+import { betslipPackageColors as colors } from './betslipPackageColors'
 import { customKeypadStore, longestAmount, OwnKeypad, type AmountField } from './customKeypadStore'
 import { pressArea } from './heldPress'
+import { shades } from './shades'
 
 export interface StakeInputProps {
   field: AmountField

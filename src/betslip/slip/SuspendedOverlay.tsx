@@ -4,8 +4,9 @@ import { Globals } from '../../base/Globals'
 import type { SelectionNode } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { betslipPackageColors as colors, shades, withOpacity } from './betslipPackageColors'
+import { betslipPackageColors as colors } from './betslipPackageColors'
 import { RemoveButton } from './RemoveButton'
+import { shades, withOpacity } from './shades'
 
 export interface SuspendedOverlayProps {
   selection: SelectionNode

@@ -1,4 +1,3 @@
-import { colord } from 'colord'
 import { isRecord, mergeLayers, type Layer } from '../../config/mergeLayers'
 
 const defaults = {
@@ -26,14 +25,3 @@ function colorsOfHost(): Layer<BetslipColors> {
 
 /** The slip has a palette of its own, over which a host lays its colours before the app starts. */
 export const betslipPackageColors = mergeLayers<BetslipColors>(defaults, colorsOfHost())
-
-export const withOpacity = (color: string, opacity: number): string => colord(color).alpha(opacity).toRgbString()
-
-const { bg2, collapsible, text, common } = betslipPackageColors
-
-export const shades = {
-  sectionHeader: collapsible.bg || colord(bg2).lighten(0.0118).toHex(),
-  fieldFrame: withOpacity(text.faded, 0.79),
-  /** Lies over what is suspended and lets a trace of it through. */
-  suspended: colord(common.red).darken(0.382).alpha(0.9).toRgbString(),
-}

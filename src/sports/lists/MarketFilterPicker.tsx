@@ -2,7 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { SportsWidget } from '../../core'
 import { Globals } from '../../base/Globals'
 import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedPicker, ThemedPickerItem, ThemedView } from '../../ui/themed'
+import { ThemedView } from '../../ui/themed'
+import { ThemedPicker, ThemedPickerItem } from '../../ui/themedPicker'
 
 /** Chooses the bets whose prices a list shows. */
 export const MarketFilterPicker = observer(function MarketFilterPicker({ widget }: { widget: SportsWidget }) {

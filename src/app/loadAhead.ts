@@ -1,0 +1,23 @@
+import { when } from 'mobx'
+import { onBooted } from '../base/moments'
+import { loadSlip } from '../betslip/slip/lateParts'
+import { firstWidgets } from '../cms/CmsPagePM'
+import { core } from '../core'
+
+/** The app may have been entered by a page that is none of the content service. */
+const patience = 5000
+/** Pictures and the rest of the page go first. */
+const pause = 1000
+
+function showsContent(): boolean {
+  const rows = core.cms.page?.mainLayout.rows ?? []
+  const widgets = rows.flatMap((row) => row.widgets).slice(0, firstWidgets)
+  return widgets.length > 0 && widgets.every(({ initialized }) => initialized)
+}
+
+/** What customers open first is there when they do. Until the first page has its content, the network is left to it. */
+onBooted.add(async () => {
+  await when(showsContent, { timeout: patience }).catch(() => {})
+  await new Promise((resolve) => setTimeout(resolve, pause))
+  await loadSlip()
+})

@@ -1,0 +1,11 @@
+import { lazyView } from '../../ui/lazyView'
+
+// The first page shows an empty slip. What a chosen price opens comes right after that page.
+
+const parts = async () => (await import('./openParts')).openParts
+
+export const CustomKeypad = lazyView(async () => (await parts()).CustomKeypad)
+export const OpenBetslip = lazyView(async () => (await parts()).OpenBetslip)
+export const QuickBetslip = lazyView(async () => (await parts()).QuickBetslip)
+
+export const loadSlip = () => Promise.all([CustomKeypad, OpenBetslip, QuickBetslip].map((part) => part.load()))

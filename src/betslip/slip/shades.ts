@@ -1,0 +1,13 @@
+import { colord } from 'colord'
+import { betslipPackageColors } from './betslipPackageColors'
+
+export const withOpacity = (color: string, opacity: number): string => colord(color).alpha(opacity).toRgbString()
+
+const { bg2, collapsible, text, common } = betslipPackageColors
+
+export const shades = {
+  sectionHeader: collapsible.bg || colord(bg2).lighten(0.0118).toHex(),
+  fieldFrame: withOpacity(text.faded, 0.79),
+  /** Lies over what is suspended and lets a trace of it through. */
+  suspended: colord(common.red).darken(0.382).alpha(0.9).toRgbString(),
+}
