@@ -186,7 +186,7 @@ journey('of two bets one is accepted and the other stays with its reason', async
   const [accepted, rejected] = games.map((game) => homeTeam(game).name)
   assert.equal(await page.getByLabel(`Bet, ${rejected}`).inputValue(), '10.00')
   assert.equal(await page.getByLabel(`Bet, ${accepted}`).count(), 0)
-  await page.getByText('Your attempted stake exceeds the bet limit of 5').first().waitFor()
+  await page.getByText('Your attempted stake exceeds the bet limit of $5.00').first().waitFor()
 })
 
 journey('a visitor fills the slip, logs in and places it', async (journey) => {
