@@ -108,6 +108,18 @@ test('a second press at once does not do what the button says next', async () =>
   expect(options.navigate).toHaveBeenCalledTimes(2)
 })
 
+test('a line that has moved is named until it is accepted', async () => {
+  offer(1, { line: 2.5 })
+  act(() => press(1))
+  await pressButton(/^\$10, /)
+  act(() => void (core.config.session = 'token'))
+  act(() => void offer(1, { line: 3.5 }))
+  screen.getByText('The line has moved. Your bet is now on Selection 1 3.5.')
+  await pressButton(/^betslip.accept_odds_changes/)
+  expect(screen.queryByRole('alert')).toBeNull()
+  act(() => void (core.config.session = ''))
+})
+
 test('of fourteen selections only those on screen are drawn, and of a closed section none', async () => {
   const ids = Array.from({ length: 14 }, (_, place) => place + 1)
   for (const id of ids) offer(id)

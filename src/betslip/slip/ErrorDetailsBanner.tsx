@@ -8,32 +8,34 @@ import { betslipPackageColors as colors } from './betslipPackageColors'
 import { legName } from './legName'
 import { withOpacity } from './shades'
 
-/** Which staked selections are suspended, in words. */
-function suspensionText(): string {
-  const { goneLegs } = core.betslip
+/** What has become of staked selections, in words. */
+function legsText(): string {
+  const { goneLegs, movedLegs } = core.betslip
   const [first, second] = new Set(goneLegs)
-  if (!first) return ''
   if (second) return Globals.translate('betslip.selections_suspended')
-  return Globals.translate('betslip.selection_suspended', '', { name: legName(first) })
+  if (first) return Globals.translate('betslip.selection_suspended', '', { name: legName(first) })
+  const names = [...new Set(movedLegs)].map(legName).join(', ')
+  return names && Globals.translate('betslip.line_moved', '', { names })
 }
 
 /** Why the bets were not placed, or can't be. */
 export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
   const [closedText, setClosedText] = useState('')
   const { rejectionReason, warningMessage, clearErrors } = core.betslip
-  const suspension = suspensionText()
-  if (!suspension && closedText) setClosedText('')
+  const legs = legsText()
+  if (!legs && closedText) setClosedText('')
   const told = rejectionReason || warningMessage
-  const text = told || (suspension === closedText ? '' : suspension)
+  const text = told || (legs === closedText ? '' : legs)
   if (!text) return null
-  const ink = warningMessage ? colors.common.black : colors.common.white
+  const isWarning = told ? warningMessage !== '' : core.betslip.movedLegs.length > 0
+  const ink = isWarning ? colors.common.black : colors.common.white
   return (
-    <ThemedView accessibilityRole="alert" style={[styles.banner, warningMessage ? styles.warning : styles.error]}>
+    <ThemedView accessibilityRole="alert" style={[styles.banner, isWarning ? styles.warning : styles.error]}>
       <ThemedText style={[styles.text, { color: ink }]}>{text}</ThemedText>
       <ThemedButton
         accessibilityLabel={Globals.translate('betslip.close_message')}
         hitSlop={10}
-        onPress={told ? clearErrors : () => setClosedText(suspension)}
+        onPress={told ? clearErrors : () => setClosedText(legs)}
         style={styles.close}
       >
         <ThemedEntypoIcon name="close-circle" size={20} color={ink} />

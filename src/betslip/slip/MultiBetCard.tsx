@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { memo } from 'react'
-import type { Bet, SelectionNode } from '../../core'
+import type { Bet } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
@@ -9,29 +9,21 @@ import { BonusSelector } from './BonusSelector'
 import { OddsDisplay } from './OddsDisplay'
 import { RemoveButton } from './RemoveButton'
 import { SelectionRow } from './SelectionRow'
+import type { Leg } from './slipRows'
 import { withOpacity } from './shades'
 import { StakeRow } from './StakeRow'
 import { SuspendedOverlay } from './SuspendedOverlay'
 
-export interface LegRowProps {
-  selection: SelectionNode
-  /** Of its event, where a bet has several. */
-  color?: string | undefined
-  /** Legs of one game are joined by a line, from dot to dot. */
-  inGame: boolean
-  isLast: boolean
-}
-
 /** One leg of a bet with several. */
-export const LegRow = memo(function LegRow({ selection, color, inGame, isLast }: LegRowProps) {
-  const ink = { backgroundColor: color ?? colors.brands.b1 }
+export const LegRow = memo(function LegRow({ selection, color, hasDot, lineAbove, lineBelow }: Leg) {
   return (
     <SuspendedOverlay selection={selection}>
       <ThemedView style={[styles.leg, color ? { backgroundColor: withOpacity(color, 0.05) } : null]}>
-        {inGame && (
+        {hasDot && (
           <ThemedView style={styles.timeline}>
-            <ThemedView style={[styles.dot, ink]} />
-            {!isLast && <ThemedView style={[styles.line, ink]} />}
+            <ThemedView style={[styles.above, { backgroundColor: lineAbove }]} />
+            <ThemedView style={[styles.dot, { backgroundColor: color ?? colors.brands.b1 }]} />
+            <ThemedView style={[styles.below, { backgroundColor: lineBelow }]} />
           </ThemedView>
         )}
         <ThemedView style={styles.selection}>
@@ -71,8 +63,10 @@ const styles = createStyle({
   leg: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: '#262626' },
   selection: { flex: 1, minWidth: 0, paddingVertical: 10, paddingLeft: 12 },
   timeline: { width: 10, marginLeft: 12, alignItems: 'center' },
-  dot: { width: 10, height: 10, marginTop: 14, borderRadius: 5 },
-  line: { flex: 1, width: 1, marginBottom: -14 },
+  above: { width: 1, height: 14 },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+  // Over the separator.
+  below: { flex: 1, width: 1, marginBottom: -1 },
   footer: { paddingTop: 9, paddingHorizontal: 12, paddingBottom: 12, gap: 9 },
   head: { minHeight: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   name: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '800', color: colors.text.primary },

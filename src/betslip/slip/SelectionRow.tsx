@@ -4,6 +4,7 @@ import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { legName } from './legName'
+import { inkOf } from './shades'
 
 /** What is bet on: the selection, its market and its event. */
 export const SelectionRow = observer(function SelectionRow({
@@ -26,7 +27,7 @@ export const SelectionRow = observer(function SelectionRow({
         {market?.name}
       </ThemedText>
       {lines?.map((line, place) => (
-        <ThemedText key={place} numberOfLines={2} style={[styles.event, color ? { color } : null]}>
+        <ThemedText key={place} numberOfLines={2} style={[styles.event, color ? { color: inkOf(color) } : null]}>
           {line}
         </ThemedText>
       ))}

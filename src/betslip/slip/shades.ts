@@ -5,6 +5,12 @@ export const withOpacity = (color: string, opacity: number): string => colord(co
 
 const { bg2, collapsible, text, common } = betslipPackageColors
 
+/** The same colour, light enough to be read on the panel. */
+export function inkOf(color: string): string {
+  const { h, s, l } = colord(color).toHsl()
+  return colord({ h, s, l: Math.max(l, 30) }).toHex()
+}
+
 export const shades = {
   sectionHeader: collapsible.bg || colord(bg2).lighten(0.0118).toHex(),
   fieldFrame: withOpacity(text.faded, 0.79),

@@ -5,11 +5,12 @@ export type SectionType = 'singles' | 'parlay' | 'sgp_plus' | 'sgp' | 'teasers' 
 
 export interface Leg {
   selection: SelectionNode
-  /** Its dot is joined to the next one: the legs are bet as one. */
-  inGame: boolean
   /** Of its event, where a bet has several. */
   color?: string
-  isLast: boolean
+  /** Legs that are bet as one have dots, joined by a line in these colours. */
+  hasDot: boolean
+  lineAbove: string | undefined
+  lineBelow: string | undefined
 }
 
 /** What the list of the slip draws, each as a row of its own, so that a bet of many legs is drawn only where it shows. */
@@ -33,11 +34,13 @@ function legsOf(bet: Bet): Leg[] {
     ? bet.selections.toSorted((one, other) => eventIdOf(one) - eventIdOf(other))
     : bet.selections
   const events = [...new Set(selections.map(eventIdOf))]
+  const inks = selections.map((leg) => (isPlus ? eventColors[events.indexOf(eventIdOf(leg)) % eventColors.length] : b1))
   return selections.map((selection, place) => ({
     selection,
-    inGame: isPlus || bet.betType === 'SGP',
-    ...(isPlus && { color: eventColors[events.indexOf(eventIdOf(selection)) % eventColors.length] }),
-    isLast: place === selections.length - 1,
+    ...(isPlus && { color: inks[place] }),
+    hasDot: isPlus || bet.betType === 'SGP',
+    lineAbove: inks[place - 1],
+    lineBelow: selections[place + 1] && inks[place],
   }))
 }
 

@@ -37,6 +37,7 @@ export const betslip = {
   'betslip.enter_stake_amount.desc': 'Minimum Wager is',
   'betslip.holdToRemove': 'Hold bet to remove',
   'betslip.label.potential_returns': 'Total Payout',
+  'betslip.line_moved': 'The line has moved. Your bet is now on {names}.',
   'betslip.max': 'Max',
   'betslip.more': 'More',
   'betslip.odds_change': 'Odds Changed',

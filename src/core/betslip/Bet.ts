@@ -50,7 +50,7 @@ export class Bet {
   private typedWin = { text: '', price: 0 }
   private bonusId = 0
   private point: number | undefined = undefined
-  private accepted = { price: 0, terms: '' }
+  private accepted = { price: 0, terms: '', legLines: [] as (number | undefined)[] }
 
   constructor({ betType, type, selections, lines }: BetPlan, slip: BetOwner) {
     this.betType = betType
@@ -75,7 +75,7 @@ export class Bet {
     const count = this.selections.length
     if (this.betType === 'TEASER') return `${count} Team Teaser`
     if (this.betType === 'SGP' || this.betType === 'SGP_PLUS')
-      return `${count} ${config.translate('generic.bet_builder')}`
+      return `${count} ${config.translate('generic.bet_builder')}${this.betType === 'SGP' ? '' : '+'}`
     const { fullCover, partsPerBet } = this.lines ?? { fullCover: false, partsPerBet: count }
     const fold = fullCover ? this.type : (multipleNames[partsPerBet] ?? 'SINGLE')
     return config.translate(`betslip.bet_name.${fold.toLowerCase()}`) || fold
@@ -117,8 +117,17 @@ export class Bet {
     return this.terms !== this.accepted.terms
   }
 
+  private get legLines() {
+    return this.selections.map(({ market }) => market?.line)
+  }
+
+  /** Their line is no longer the one that the customer has chosen or accepted. */
+  get movedLegs(): readonly SelectionNode[] {
+    return this.selections.filter((_leg, place) => this.legLines[place] !== this.accepted.legLines[place])
+  }
+
   acceptChanges(): void {
-    this.accepted = { price: this.price, terms: this.terms }
+    this.accepted = { price: this.price, terms: this.terms, legLines: this.legLines }
   }
 
   // Stake.

@@ -311,6 +311,11 @@ class Betslip implements BetOwner {
     return this.stakedBets.flatMap(({ selections }) => selections.filter(isGone))
   }
 
+  /** Their new line waits to be accepted. */
+  get movedLegs(): readonly SelectionNode[] {
+    return this.nextStep === 'ACCEPT_ODDS_CHANGES' ? this.stakedBets.flatMap(({ movedLegs }) => movedLegs) : []
+  }
+
   get placeBetStatusText(): string {
     const key = buttonTexts[this.placebetStatus]
     return key && config.translate(key)
