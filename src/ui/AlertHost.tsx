@@ -62,6 +62,6 @@ const styles = createStyle({
   title: { fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center', color: '@white' },
   message: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
   buttons: { marginTop: 12, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  stacked: { flexDirection: 'column' },
+  stacked: { flexDirection: 'column', flexWrap: 'nowrap' },
   beside: { flexGrow: 1, flexBasis: 120 },
 })

@@ -87,7 +87,7 @@ function EditedStake({ store, place }: QuickBetslipProps & { place: number }) {
       field={field}
       label={Globals.translate('betslip.quick_stake', '', { num: place + 1 })}
       isPlain
-      style={styles.field}
+      style={[styles.field, useIsNarrow() && styles.narrowField]}
     />
   )
 }
@@ -117,5 +117,6 @@ const styles = createStyle({
   },
   editing: { backgroundColor: colors.common.green },
   field: { flex: 1, minWidth: 0, paddingHorizontal: 6 },
+  narrowField: { paddingHorizontal: 4 },
   cancel: { paddingTop: 8, paddingHorizontal: 12, paddingBottom: 12, backgroundColor: colors.bg2 },
 })

@@ -6,6 +6,7 @@ import { core } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import type { ThemedStyle, ThemedStyleProp } from '../../ui/theme/themedStyle'
 import { ThemedButton, ThemedText, ThemedTextInput, ThemedView } from '../../ui/themed'
+import { useIsNarrow } from '../../ui/useIsNarrow'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { customKeypadStore, longestAmount, OwnKeypad, type AmountField } from './customKeypadStore'
 import { pressArea } from './heldPress'
@@ -31,6 +32,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   const { field, label, owner, onMaxStakePress, isPlain, bonus, style } = props
   const input = useRef<ComponentRef<typeof TextInput>>(null)
   const ownKeypad = use(OwnKeypad)
+  const isNarrow = useIsNarrow()
   const [isFocused, setIsFocused] = useState(false)
   const isAttached = customKeypadStore.field === field
   const isWriting = isAttached || isFocused
@@ -61,7 +63,10 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
       style={[styles.box, isWriting && styles.writing, bonus ? styles.boosted : null, style]}
     >
       <ThemedView style={styles.labels}>
-        <ThemedText numberOfLines={1} style={[styles.label, bonus ? styles.boostedText : null]}>
+        <ThemedText
+          numberOfLines={1}
+          style={[styles.label, isNarrow && styles.smallLabel, bonus ? styles.boostedText : null]}
+        >
           {label}
         </ThemedText>
         {bonus ? (
@@ -123,6 +128,7 @@ const styles = createStyle({
   boosted: { borderColor: green, boxShadow: `inset 0 0 0 1px ${green}` },
   labels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   label: { flexShrink: 1, fontSize: 11, lineHeight: 14, color: colors.text.secondary },
+  smallLabel: { fontSize: 10 },
   max: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@goldText' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   text: { fontSize: 16, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
