@@ -34,7 +34,7 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
       <ThemedText style={[styles.text, { color: ink }]}>{text}</ThemedText>
       <ThemedButton
         accessibilityLabel={Globals.translate('betslip.close_message')}
-        hitSlop={10}
+        hitSlop={{ top: 4, bottom: 4 }}
         onPress={told ? clearErrors : () => setClosedText(legs)}
         style={styles.close}
       >
