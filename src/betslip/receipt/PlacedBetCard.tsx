@@ -1,6 +1,7 @@
 import { Globals } from '../../base/Globals'
 import { priceLadder } from '../../net/priceLadder'
 import { LegLinesList } from '../../sports/acca/LegLinesList'
+import { legsOf } from '../../sports/acca/legsOf'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
 import { Variables } from '../../ui/Variables'
@@ -50,7 +51,7 @@ function Leg({ part, market }: { part: AcceptedBet['betParts'][number]; market: 
           <ThemedText style={[styles.detail, styles.readyEvent]}>{eventName}</ThemedText>
         </ThemedView>
         <LegLinesList
-          data={selectionName.split(',').map((leg) => leg.trim())}
+          data={legsOf(selectionName)}
           renderItem={(leg) => <ThemedText style={styles.detail}>{leg}</ThemedText>}
           itemCircleStyle={styles.circle}
         />

@@ -49,7 +49,7 @@ export const SingleBetCard = observer(function SingleBetCard({ item, hideClose, 
 })
 
 const StartTime = observer(function StartTime({ event }: { event: EventNode | undefined }) {
-  const start = event?.eventTime ? displayTime(event.eventTime) : undefined
+  const start = event?.eventTime ? displayTime(event.eventTime).locale('en') : undefined
   return (
     <>
       <ThemedText style={styles.time}>{start?.format('MMM DD, YYYY').toUpperCase()}</ThemedText>

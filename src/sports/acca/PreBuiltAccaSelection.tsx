@@ -5,9 +5,7 @@ import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
 import { SelectionView } from '../price/SelectionView'
 import { LegLinesList } from './LegLinesList'
-
-/** A ready-made parlay is named after its legs. */
-export const legsOf = (name: string): string[] => name.split(',').map((leg) => leg.trim())
+import { legsOf } from './legsOf'
 
 export interface PreBuiltAccaSelectionProps {
   selection: SelectionNode
