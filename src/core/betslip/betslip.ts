@@ -103,6 +103,10 @@ class Betslip implements BetOwner {
       () => this.placeBetInProgress || this.reject(''),
     )
     reaction(
+      () => config.session,
+      (session) => session && this.forgetRejections(),
+    )
+    reaction(
       () => config.session && config.accountId && storage.storage,
       (ready) => ready && void this.tellOfEarlierRun(),
     )
@@ -370,8 +374,8 @@ class Betslip implements BetOwner {
   private async place(): Promise<void> {
     const { accountId } = config
     this.placeBetInProgress = true
-    this.clearErrors()
-    for (const bet of this.stakedBets) bet.forgetRejection()
+    this.warningMessage = ''
+    this.forgetRejections()
     try {
       const pressed = betKeys(this.body()).join()
       const objection = await this.findObjection()
@@ -415,6 +419,11 @@ class Betslip implements BetOwner {
 
   private reject(reason: string): void {
     this.rejectionReason = reason
+  }
+
+  private forgetRejections(): void {
+    this.reject('')
+    for (const bet of this.bets) bet.forgetRejection()
   }
 
   private tellUnknown(): void {

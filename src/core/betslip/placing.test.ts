@@ -232,6 +232,8 @@ test('a refusal of the whole request places nothing', async () => {
     '5',
     0,
   ])
+  config.session = 'a new token'
+  expect([betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]).toEqual(['', ''])
 })
 
 test('what the operator says about the location is shown; missing documents open the upload', async () => {
