@@ -25,7 +25,11 @@ export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetsl
   const isChangingStakes = field instanceof QuickStakeField
   return (
     <>
-      {!isChangingStakes && <SingleBetCard item={bet} hideClose hideBonus />}
+      {!isChangingStakes && (
+        <ThemedView style={styles.bet}>
+          <SingleBetCard item={bet} hideClose hideBonus />
+        </ThemedView>
+      )}
       {stake && !field && <StakedBet onCancel={store.cancel} />}
       {(isChangingStakes || !(stake || field)) && <QuickStakes store={store} />}
     </>
@@ -43,7 +47,8 @@ const StakedBet = ({ onCancel }: { onCancel: () => void }) => (
 
 /** Amounts for one press. The pencil turns them into fields. */
 const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) {
-  const { edit, stakes, onStakePress, onEdit } = store
+  const { bet, edit, stakes, onStakePress, onEdit } = store
+  const isSuspended = bet?.selections.some((selection) => selection.isSuspended)
   const isNarrow = useIsNarrow()
   return (
     <ThemedView style={[styles.stakes, isNarrow && styles.narrow]}>
@@ -54,13 +59,14 @@ const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) 
           <ThemedButton
             key={place}
             accessibilityLabel={`${label}, ${win}`}
+            disabled={isSuspended}
             onPress={() => onStakePress(value)}
-            style={styles.stake}
+            style={[styles.stake, isSuspended && styles.noStake]}
           >
-            <ThemedText numberOfLines={1} style={styles.amount}>
+            <ThemedText numberOfLines={1} style={[styles.amount, isSuspended && styles.noStakeText]}>
               {label}
             </ThemedText>
-            <ThemedText style={styles.win}>{win}</ThemedText>
+            <ThemedText style={[styles.win, isSuspended && styles.noStakeText]}>{win}</ThemedText>
           </ThemedButton>
         ),
       )}
@@ -93,6 +99,8 @@ function EditedStake({ store, place }: QuickBetslipProps & { place: number }) {
 }
 
 const styles = createStyle({
+  /** The cover of a suspended bet keeps away from what lies below. */
+  bet: { paddingBottom: 8 },
   stakes: { padding: 12, paddingTop: 0, flexDirection: 'row', alignItems: 'center', gap: 8 },
   narrow: { gap: 4 },
   stake: {
@@ -107,6 +115,8 @@ const styles = createStyle({
   },
   amount: { fontSize: 15, lineHeight: 19, fontWeight: '700', color: colors.text.primaryInverted },
   win: { fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: colors.text.primaryInverted },
+  noStake: { backgroundColor: colors.bg3 },
+  noStakeText: { color: colors.text.secondary },
   edit: {
     width: 44,
     height: 48,

@@ -26,7 +26,7 @@ export const SingleBetCard = observer(function SingleBetCard({ item, hideClose, 
   return (
     <SuspendedOverlay selection={selection} closeOnLeft>
       <ThemedView style={[styles.card, !hideClose && styles.listed]}>
-        <ThemedView style={styles.content}>
+        <ThemedView style={[styles.content, hideClose && styles.low]}>
           <ThemedView style={styles.selection}>
             <SelectionRow selection={selection} />
             <ThemedView style={styles.right}>
@@ -62,6 +62,7 @@ const styles = createStyle({
   card: { flexDirection: 'row' },
   listed: { borderBottomWidth: 1, borderBottomColor: colors.bg3 },
   content: { flex: 1, minWidth: 0, paddingTop: 10, paddingHorizontal: 12, paddingBottom: 12, gap: 10 },
+  low: { paddingBottom: 4 },
   selection: { flexDirection: 'row', gap: 8 },
   right: { marginTop: -1, alignItems: 'flex-end' },
   time: { fontSize: 11, lineHeight: 16, textAlign: 'right', color: colors.text.secondary },
