@@ -120,6 +120,12 @@ test('a line that has moved is named until it is accepted', async () => {
   act(() => void (core.config.session = ''))
 })
 
+test('a race, which has no opponents, goes by its own name', () => {
+  offer(1)
+  act(() => press(1))
+  screen.getByText('Event 1001')
+})
+
 test('of fourteen selections only those on screen are drawn, and of a closed section none', async () => {
   const ids = Array.from({ length: 14 }, (_, place) => place + 1)
   for (const id of ids) offer(id)

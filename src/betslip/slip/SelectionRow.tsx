@@ -1,10 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import type { SelectionNode } from '../../core'
+import type { EventNode, SelectionNode } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { legName } from './legName'
 import { inkOf } from './shades'
+
+function linesOf({ outright, name, compName, participantA, separator, participantB }: EventNode): string[] {
+  if (outright) return [name]
+  // A race has no opponents, and its name is only a number.
+  return participantB ? [`${participantA} ${separator}`, participantB] : [name, compName]
+}
 
 /** What is bet on: the selection, its market and its event. */
 export const SelectionRow = observer(function SelectionRow({
@@ -15,9 +21,6 @@ export const SelectionRow = observer(function SelectionRow({
   color?: string | undefined
 }) {
   const { market, event } = selection
-  const lines = event?.outright
-    ? [event.name]
-    : event && [`${event.participantA} ${event.separator}`, event.participantB]
   return (
     <ThemedView style={styles.row}>
       <ThemedText numberOfLines={3} style={styles.name}>
@@ -26,11 +29,12 @@ export const SelectionRow = observer(function SelectionRow({
       <ThemedText numberOfLines={2} style={styles.market}>
         {market?.name}
       </ThemedText>
-      {lines?.map((line, place) => (
-        <ThemedText key={place} numberOfLines={2} style={[styles.event, color ? { color: inkOf(color) } : null]}>
-          {line}
-        </ThemedText>
-      ))}
+      {event &&
+        linesOf(event).map((line, place) => (
+          <ThemedText key={place} numberOfLines={2} style={[styles.event, color ? { color: inkOf(color) } : null]}>
+            {line}
+          </ThemedText>
+        ))}
     </ThemedView>
   )
 })
