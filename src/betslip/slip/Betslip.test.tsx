@@ -31,6 +31,7 @@ beforeEach(() => {
     betslip.clear()
     if (betslip.isOpen) betslip.onToggleBetslip()
     customKeypadStore.onClose()
+    jest.advanceTimersByTime(500)
   })
   render(
     <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
@@ -117,6 +118,28 @@ test('a line that has moved is named until it is accepted', async () => {
   screen.getByText('The line has moved. Your bet is now on Selection 1 3.5.')
   await pressButton(/^betslip.accept_odds_changes/)
   expect(screen.queryByRole('alert')).toBeNull()
+  act(() => void (core.config.session = ''))
+})
+
+test('a press on "accept" never places the bet: neither its second one nor one as the price moves back', async () => {
+  const placing = jest.fn(async () => 'Not today')
+  betslip.beforePlaceBet = placing
+  offer(1)
+  act(() => press(1))
+  await pressButton(/^\$10, /)
+  act(() => void (core.config.session = 'token'))
+  act(() => void offer(1, { price: 3000 }))
+  await user.click(field('Bet, Selection 1'))
+  await pressButton(/^betslip.accept_odds_changes/)
+  await pressButton(/^betslip.place_bet/)
+  act(() => void jest.advanceTimersByTime(500))
+  act(() => void offer(1))
+  act(() => void offer(1, { price: 3000 }))
+  await pressButton(/^betslip.place_bet/)
+  expect(placing).not.toHaveBeenCalled()
+  act(() => void jest.advanceTimersByTime(500))
+  await pressButton(/^betslip.place_bet/)
+  expect(placing).toHaveBeenCalledTimes(1)
   act(() => void (core.config.session = ''))
 })
 

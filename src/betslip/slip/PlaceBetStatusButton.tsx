@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
+import { useEffect } from 'react'
 import { ActivityIndicator } from 'react-native'
 import { Globals } from '../../base/Globals'
 import { core, type PlaceBetStatus } from '../../core'
@@ -29,9 +29,20 @@ function costOfBets(): string {
   return `${length} ${pluralise('bet', length)}, ${costs.filter(Boolean).join(' + ')}`
 }
 
+/**
+ * The button changes its meaning under the finger. A double press must not accept a price and place the bet at once, nor
+ * may a press on "accept" place it because the price has just moved back. Of all buttons, as the keypad has its own.
+ */
+const lately = { status: '', changed: -Infinity }
+
+function follow(status: PlaceBetStatus): void {
+  if (['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS'].includes(lately.status) && status !== lately.status)
+    lately.changed = Date.now()
+  lately.status = status
+}
+
 /** Does the next thing that stands between the customer and the bet; the core knows which. */
 export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
-  const pressedAt = useRef(-Infinity)
   const { betslip } = core
   const { placebetStatus, isDisabled, placeBetInProgress } = betslip
   const look = looks[placebetStatus]
@@ -39,10 +50,10 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const detail = placebetStatus === 'PLACE_BET' ? costOfBets() : betslip.placeBetStatusDesc
   const ink = [look === 'remove' && styles.light, isDisabled && styles.disabledText]
 
-  // The button changes its meaning under the finger: a double press must not accept a price and place the bet at once.
+  useEffect(() => follow(placebetStatus), [placebetStatus])
   const press = () => {
-    if (Date.now() - pressedAt.current < HALF_SECOND) return
-    pressedAt.current = Date.now()
+    if (Date.now() - lately.changed < HALF_SECOND) return
+    lately.changed = Date.now()
     void betslip.placebet()
     customKeypadStore.onClose()
   }
