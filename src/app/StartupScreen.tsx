@@ -1,3 +1,4 @@
+import './fetchFrame'
 import { useEffect, useState } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { appStatusStore } from '../base/appStatusStore'

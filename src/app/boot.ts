@@ -39,10 +39,13 @@ export const bootSequence = new BootSequence([
     { name: 'texts', run: () => localeStore.init(readPath(mergedFeatures(), 'american') === true) },
     { name: 'price ladder', run: () => priceLadder.load() },
     { name: 'segment settings', run: () => segmentStore.fetch() },
-    { name: 'frame and first page', run: () => import('./AppRoot') },
     { name: 'data of the features', run: () => onBootLoad.run() },
   ],
-  [{ name: 'client core', run: startCore }],
+  [
+    { name: 'client core', run: startCore },
+    // Builds the frame while the core waits for its first answers.
+    { name: 'frame and first page', run: () => import('./AppRoot') },
+  ],
 ])
 
 async function startCore(): Promise<void> {

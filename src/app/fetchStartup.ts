@@ -1,0 +1,6 @@
+export {}
+
+declare const __prefetchImport: (path: string) => void
+
+// The next files are on their way while this one still builds React. None of their modules runs yet.
+__prefetchImport('./StartupScreen')
