@@ -12,9 +12,19 @@ import { QuickStakeField } from './QuickStakeField'
 import { SingleBetCard } from './SingleBetCard'
 import { StakeInput } from './StakeInput'
 import { useIsNarrow } from '../../ui/useIsNarrow'
+import { HALF_SECOND } from '../../ui/utils'
 
 interface QuickBetslipProps {
   store: QuickBetslipStore
+}
+
+let changedAt = -Infinity
+
+/** "Cancel" comes up where the stakes were: of a double press, the second is not meant for it. */
+function changeStake(change: () => void): void {
+  if (Date.now() - changedAt < HALF_SECOND) return
+  changedAt = Date.now()
+  change()
 }
 
 /** One selection is bet on without opening the slip. */
@@ -30,7 +40,7 @@ export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetsl
           <SingleBetCard item={bet} hideClose hideBonus />
         </ThemedView>
       )}
-      {stake && !field && <StakedBet onCancel={store.cancel} />}
+      {stake && !field && <StakedBet onCancel={() => changeStake(store.cancel)} />}
       {(isChangingStakes || !(stake || field)) && <QuickStakes store={store} />}
     </>
   )
@@ -60,7 +70,7 @@ const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) 
             key={place}
             accessibilityLabel={`${label}, ${win}`}
             disabled={isSuspended}
-            onPress={() => onStakePress(value)}
+            onPress={() => changeStake(() => onStakePress(value))}
             style={[styles.stake, isSuspended && styles.noStake]}
           >
             <ThemedText numberOfLines={1} style={[styles.amount, isSuspended && styles.noStakeText]}>
