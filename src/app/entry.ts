@@ -1,6 +1,5 @@
-// By its own path: the package's index would put its whole bridge to phones into the web's first load.
-import 'expo/build/async-require'
 import './fetchStartup'
+// By its own path: the package's index would put its whole bridge to phones into the web's first load.
 import registerRootComponent from 'expo/build/launch/registerRootComponent'
 import { AppRegistry, LogBox, Platform } from 'react-native'
 import { brandConfig } from '../brand/config'

@@ -1,4 +1,5 @@
-export {}
+// Brings the loader of further files, which comes with React otherwise.
+import 'expo/build/async-require/index'
 
 declare const __prefetchImport: (path: string) => void
 
