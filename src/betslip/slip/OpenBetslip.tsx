@@ -7,6 +7,7 @@ import { BetslipSummaryFooter } from './BetslipSummaryFooter'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { CustomKeypad } from './CustomKeypad'
 import { customKeypadStore } from './customKeypadStore'
+import { DoublePressCover } from './DoublePressCover'
 import { pressArea } from './heldPress'
 import { SlipList } from './SlipList'
 
@@ -30,7 +31,11 @@ export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClos
         </ThemedView>
         <SlipList />
       </ThemedButton>
-      {customKeypadStore.isVisible ? <CustomKeypad /> : <BetslipSummaryFooter />}
+      <ThemedView>
+        {customKeypadStore.isVisible ? <CustomKeypad /> : <BetslipSummaryFooter />}
+        {/* The place button comes up where the closed slip was. */}
+        {canClose && <DoublePressCover />}
+      </ThemedView>
       <ThemedView style={styles.bottom} />
     </ThemedView>
   )
