@@ -203,11 +203,18 @@ journey('a visitor fills the slip, logs in and places it', async (journey) => {
 
 journey('a double press places one bet', async (journey) => {
   const { page, control } = journey
-  const [game] = await openGames(journey)
+  const [game, other] = await openGames(journey)
   await logIn(journey)
   const before = cashOf(journey)
   await winner(page, game!).click()
-  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  // "Cancel" comes up under the finger, and the place button where the closed slip was.
+  await page.getByRole('button', { name: /^\$10, Win/ }).dblclick()
+  await winner(page, other!).click()
+  await page.getByRole('button', { name: /^Betslip, 2/ }).dblclick()
+  await page
+    .getByRole('button', { name: `Remove ${homeTeam(other!).name}` })
+    .first()
+    .click()
   await control('next', { request: 'placeBets', delayMs: 700 })
   await placeButton(page).dblclick()
   await page.getByRole('button', { name: 'Loading' }).click({ force: true })
