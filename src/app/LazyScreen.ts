@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { localeStore } from '../i18n/localeStore'
 import { devWarn } from '../platform/devWarn'
 import type { Screen } from './routes'
 
@@ -21,7 +22,7 @@ export class LazyScreen {
     this.isLoading = true
     this.hasFailed = false
     try {
-      const screen = await this.bring()
+      const [screen] = await Promise.all([this.bring(), localeStore.loadWhole()])
       runInAction(() => (this.Screen = screen))
     } catch (error) {
       devWarn('A screen could not be loaded', error)

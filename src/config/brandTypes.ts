@@ -77,8 +77,11 @@ export type StyleVariables = Record<string, { [entry: string]: VariableValue }>
 
 export type TranslationTable = Readonly<Record<string, string>>
 
-/** Tables, or what loads them, by the key of the translation set ("enUs"). */
-export type Translations = Record<string, TranslationTable | (() => Promise<TranslationTable>)>
+/** A table, or what loads it. In several parts, the app starts with the first; what opens later waits for the others. */
+export type TranslationSource = TranslationTable | readonly (() => Promise<TranslationTable>)[]
+
+/** By the key of the translation set ("enUs"). */
+export type Translations = Record<string, TranslationSource>
 
 /** The brand layer, handed to the core root at start. The `location…` maps hold layers by jurisdiction code. */
 export interface SkinProps {

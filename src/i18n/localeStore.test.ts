@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { translations } from '../brand/translations/translations'
-import type { Translations } from '../config/brandTypes'
+import type { Translations, TranslationTable } from '../config/brandTypes'
 import { jurisdictionStore } from '../config/jurisdictionStore'
 import { storage } from '../platform/storage'
 import { brandSkin } from '../test/installBrand'
@@ -61,15 +61,23 @@ test('dates are written in French for a French app, and in English otherwise', a
   expect(dayjs('2026-08-01').format('MMMM')).toBe('August')
 })
 
-test('a table that does not load stops the start, and the next try can succeed', async () => {
+test('a part of a table that does not load stops what needs it, and the next try can succeed', async () => {
   let online = false
-  const enUs = async () => {
+  const part = (table: TranslationTable) => async () => {
     if (!online) throw new Error('offline')
-    return { hi: 'Hello' }
+    return table
   }
+  const enUs = [part({ hi: 'Hello' }), part({ bye: 'Goodbye' })]
   await expect(started({ enUs })).rejects.toThrow('offline')
   online = true
-  expect((await started({ enUs })).translate('hi')).toBe('Hello')
+  const store = await started({ enUs })
+  expect(['hi', 'bye'].map((key) => store.translate(key))).toEqual(['Hello', undefined])
+
+  online = false
+  await expect(store.loadWhole()).rejects.toThrow('offline')
+  online = true
+  await store.loadWhole()
+  expect(['hi', 'bye'].map((key) => store.translate(key))).toEqual(['Hello', 'Goodbye'])
 })
 
 test.each<[string, unknown, string | undefined]>([

@@ -71,11 +71,12 @@ export class LocaleStore {
   /** What the operator offers in the customer's segment. */
   availableLocales: LocaleChoice[] = []
   private texts: TranslationTable = {}
+  private laterParts: (() => Promise<TranslationTable>)[] = []
 
   constructor(private restartApp = restart) {
-    makeAutoObservable<this, 'texts' | 'restartApp'>(
+    makeAutoObservable<this, 'texts' | 'laterParts' | 'restartApp'>(
       this,
-      { locale: false, countryCode: false, texts: false, restartApp: false },
+      { locale: false, countryCode: false, texts: false, laterParts: false, restartApp: false },
       { autoBind: true },
     )
   }
@@ -90,6 +91,13 @@ export class LocaleStore {
     // Dates of all other languages stay English.
     if (code.toLowerCase() === 'fr') dayjs.locale('fr')
     await this.setTranslation()
+  }
+
+  /** The texts that the first page does without. Whatever opens after it waits for them. */
+  async loadWhole(): Promise<void> {
+    const parts = await Promise.all(this.laterParts.map((load) => load()))
+    this.texts = Object.assign({}, this.texts, ...parts)
+    this.laterParts = []
   }
 
   getLocale(): string {
@@ -136,7 +144,9 @@ export class LocaleStore {
     const tables = skinRegistry.translations
     const names = [this.locale, jurisdictionStore.location, fallbackTable]
     const table = names.filter((name) => Object.hasOwn(tables, name)).map((name) => tables[name])[0]
-    this.texts = (typeof table === 'function' ? await table() : table) ?? {}
+    const [first, ...others] = Array.isArray(table) ? table : [async () => table ?? {}]
+    this.texts = (await first?.()) ?? {}
+    this.laterParts = others
   }
 }
 

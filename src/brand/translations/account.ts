@@ -1,58 +1,7 @@
 import { buildSettings } from '../buildSettings'
 
-/** Login and logout, passwords, the customer's details and settings, transactions and statements. */
+/** Passwords, the customer's details and settings, transactions and statements. */
 export const account = {
-  'login.no_account': "Don't have an account?",
-  'login.password.place_holder': 'Password',
-  'login.password.account_locked_mobile':
-    'Your account is locked after too many failed attempts. Please contact customer service to have it unlocked.',
-  'login.ssn4.label': 'Last 4 digits of your SSN',
-  'login.ssn4.placeholder': 'Enter last 4 digits of your SSN',
-  'login.confirm_and_continue': 'Confirm and continue',
-  'login.fit_to_play_title': 'Are You Fit To Play?',
-  'login.fit_to_play':
-    'Please confirm that you are not under the influence of alcohol or any other substance that may impair your judgement when playing.',
-  'login.update_account_details':
-    'Thank you for playing with {customerName}! Please take a moment to review your profile and check that everything is up to date.',
-  'login.invalid.otp.error':
-    'OTP can only contain numbers 0-9. Please ensure that you have entered the correct code and try again.',
-  'login.2Fa.INVALID_AUTH_TOKEN': '2FA Authentication Failure ',
-  'login.error.failed': 'Please check your credentials.',
-  'login.error.unknown_username': 'username does not exist',
-  'login.error.migrated_user_needs_password_change': 'Your password has expired!',
-  'login.error.invalid_credentials': 'Invalid credentials entered',
-  'login.error.deactivated': 'This account is self-excluded.',
-  'login.error.permissions_error': 'This user does not have permission to login',
-  'login.error.suspended': 'Account status is SUSPENDED.',
-  'login.error.weekly_activity_limit': 'Weekly Activity Limit - {loginActivity}',
-  'login.error.daily_session_limit': 'Daily session limit has been exceeded',
-  'login.error.login_limit_error': 'We are currently at the Login Limit, please try again later.',
-  'login.error.username_empty': 'Please enter username and password',
-  'login.error.invalid_auth_token': '2FA Authentication Failure',
-  'login.error.timeout': 'You are timed out.',
-  'login.error.attempts_remaining': '{attempts} attempts remaining',
-  'account.login.error': 'Login Error',
-  'account.login.invalid_credentials_error': 'Invalid Credentials',
-  'account.status.suspended': 'Account status is SUSPENDED',
-  'twoFactorPopup.invalid_code': 'Invalid Code',
-  'signup.biometric.login': 'Sign In With Biometric Login',
-  'popup.biometricLogin': 'Biometric Login',
-  'popup.biometricLogin.wouldLikeQuestion':
-    'Would you like to enable biometric login? Use of keychain is required for touch or face ID login. This option will be offered per user mobile device.',
-  'popup.signedIn.updateDetailsHeader': 'New Sign In Details',
-  'popup.signedIn.updateDetailsBody': 'Would you like to update your sign in details with these new credentials',
-
-  'ostrel.admin_panel.logout_confirm': 'Are you sure you want to logout?',
-  'popup.logged_out': 'You are now logged out',
-  'popup.logged_out.needHelpReason':
-    'Thank you for playing with us. If you ever need help to stay in control, our Responsible Gaming page is there for you.',
-  'popup.logged_out.sessionLimitReason':
-    'You have reached your session limit. Take a break: our Responsible Gaming page has advice and help.',
-  'popup.logged_out.responsibleGaming': 'RESPONSIBLE GAMING',
-  'auto_logout.title': 'Auto logout',
-  'auto_logout.content': 'You will be logged out automatically in {minutes} mins due to inactivity.',
-  'auto_logout.action': 'You have been automatically logged out due to {minutes} minutes of inactivity.',
-
   't&c.modal.title': 'Terms and Conditions Update',
   't&c.modal.content':
     'The terms and conditions have changed. Please accept them to continue. Rejection will log you out.',
@@ -88,8 +37,6 @@ export const account = {
   'password.medium': 'Medium',
   'password.strong': 'Strong',
 
-  'account.title.preferences': 'Preferences',
-  'account.title.transactions': 'Transactions',
   'account.my_details.save_update': 'Save & Update',
   'account.my_details.user_details_update_confirmation':
     'I have reviewed my profile information and confirm that all information is accurate and up to date.',

@@ -5,7 +5,9 @@ const texts = Object.entries<string>(enUs)
 const keys = new Set(Object.keys(enUs))
 
 test('every module is in the table, and no two hold the same key', () => {
-  const modules = readdirSync(__dirname).filter((file) => /^[a-z]/.test(file) && !/^(enUs|translations)\b/.test(file))
+  const modules = readdirSync(__dirname).filter(
+    (file) => /^[a-z]/.test(file) && !/^(enUs|firstTexts|laterTexts|translations)\b/.test(file),
+  )
   const all = modules.flatMap((file) => Object.values<object>(require(`./${file}`)).flatMap(Object.keys))
   expect(all.filter((key, position) => all.indexOf(key) !== position)).toEqual([])
   expect(new Set(all)).toEqual(keys)

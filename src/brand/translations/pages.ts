@@ -1,5 +1,9 @@
 /** Titles of pages that no other text names, and what a page says while it has nothing to show. */
 export const pages = {
+  'account.title.preferences': 'Preferences',
+  'account.title.transactions': 'Transactions',
+  'self_exclusion.limit_history': 'Limit History',
+
   'page.account_closure': 'Close Account',
   'page.bank': 'Bank',
   'page.history': 'History',

@@ -1,5 +1,3 @@
-import { brandFeatures } from '../features'
-
 /** Deposits and withdrawals. */
 export const payments = {
   'deposit.desired_amount': 'Enter desired amount',
@@ -36,17 +34,6 @@ export const payments = {
   'deposit.bonus_used.sentence_one': 'You are not entitled to use this bonus.',
   'deposit.bonus_used.sentence_two': 'Please try another one.',
   'deposit.errors.no_bonus_found_for_that_bonus_code': 'No bonus found with that bonus code.',
-
-  'deposit.limit_exceedance.title': 'Deposit Limit Exceeded',
-  'deposit.limit_exceedance.money_mobile': 'Your deposit amount is going to exceed the ',
-  'deposit.limit_exceedance.money_mobile_text': [
-    'limit. Please acknowledge this to resume playing.',
-    'You can set limits for your deposits, wagers and time at any time. The button below takes you to our Responsible Gaming page with more information.',
-    'If you want to close your account, please contact our customer support.',
-    `${brandFeatures.responsibleGaming.message} ${brandFeatures.responsibleGaming.helplineNumber}`,
-  ].join('\n\n'),
-  'deposit.limit_exceedance.accept': 'Accept',
-  'deposit.limit_exceedance.deny': 'Deny',
 
   'withdraw.withdraw': 'Withdraw',
   'withdraw.not_allowed.para1': 'Unable to Withdraw, please contact Customer Services',

@@ -236,11 +236,6 @@ export const registration = {
   'registration.resend_email': 'Resend Email',
   'registration.confirm_email.success':
     'A confirmation email has been sent to your email address please follow the link to activate your account.',
-  'registration.statuses.activated': "Congrats! You're activated!",
-  'registration.statuses.incomplete': 'Please complete your registration',
-  'registration.statuses.unverified_email': 'Please confirm your email address',
-  'registration.statuses.unverified_kyc': 'Please verify your identity',
-  'registration.statuses.update_details': 'Please update your Account details',
 
   'registration.autodoc.success_header': 'Passed Identification',
   'registration.autodoc.failure_header': 'Failed Identification',

@@ -69,7 +69,6 @@ export const saferGambling = {
   'self_exclusion.security_questions_invalid': 'Your security answers are not right. Please try again.',
   'self_exclusion.max_allowed_exceeded': 'This limit is above the highest one allowed.',
 
-  'self_exclusion.limit_history': 'Limit History',
   'self_exclusion.limit_history_empty': 'No history found for selected timeframe',
   'self_exclusion.daily_bet_count_limit': 'Daily bet count limit',
   'self_exclusion.weekly_bet_count_limit': 'Weekly bet count limit',
@@ -93,8 +92,6 @@ export const saferGambling = {
   'self_exclusion.timeout_maximum_period': 'Maximum timeout is {maximumTimeout}',
   'self_exclusion.timeout_disclaimer':
     'You will not be able to play on the website during this period and will not receive any marketing emails or promotions.',
-  'self_exclusion.timeout_popup':
-    'This account is on timeout until {timeoutUntil}. During the timeout, you cannot deposit, wager, or make changes to your account. {support}',
   'self_exclusion.timeout_error_title': 'Error',
   'self_exclusion.timeout_error_message_place_bet':
     'You are timed out until {timedoutUntil} and cannot place bets. Please wait until your timeout is completed and try again',

@@ -1,4 +1,4 @@
-/** The tables by name. They load while the app boots, not with its first bytes. */
+/** The tables by name, each in the order in which its parts are needed. The first part loads while the app boots. */
 export const translations = {
-  enUs: async () => (await import('./enUs')).enUs,
+  enUs: [async () => (await import('./firstTexts')).firstTexts, async () => (await import('./laterTexts')).laterTexts],
 }
