@@ -25,8 +25,8 @@ export interface StakeInputProps {
   style?: ThemedStyleProp
 }
 
-/** "12." and "12" are amounts being typed; left alone they show as money. */
-const asMoney = (text: string): string => (Number(text) ? Number(text).toFixed(2) : text)
+/** "12." and "." are amounts being typed; left alone they show as money or as nothing. */
+const asMoney = (text: string): string => (Number(text) ? Number(text).toFixed(2) : '')
 
 export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   const { field, label, owner, onMaxStakePress, isPlain, bonus, style } = props
