@@ -11,16 +11,18 @@ import { written } from './written'
 /** Never empty: an empty text would mean that all is well. */
 export const textOf = (key: string, params?: Record<string, unknown>): string => options.translate(key, params) || key
 
-/** Why the operator did not take a bet. Some reasons have a second text for when no amount comes with them. */
+/**
+ * Why the operator did not take a bet. Some reasons have a second text for when no amount comes with them; a text that
+ * needs more than came gives way to the general one.
+ */
 export function refusalText({ rejectionReason, limitedStake }: BetResult): string {
   if (rejectionReason === 'NOT_LOGGED_IN') return textOf('betslip.session_ended')
   const key = `betslip.error.${rejectionReason.toLowerCase()}`
   const limit = limitedStake ?? (rejectionReason === 'MIN_STAKE' ? written.minStake : undefined)
-  return (
-    (limit ? '' : options.translate(`${key}.no_amount`)) ||
-    options.translate(key, { amount: limit ? currency(limit) : '' }) ||
-    textOf('betslip.error.betslip_rejected')
-  )
+  const text = limit
+    ? options.translate(key, { amount: currency(limit) })
+    : options.translate(`${key}.no_amount`) || options.translate(key)
+  return text && !/\{\w+\}/.test(text) ? text : textOf('betslip.error.betslip_rejected')
 }
 
 /** Which limit of its bonus a bet breaks; nothing when it keeps them all. */
