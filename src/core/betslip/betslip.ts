@@ -148,6 +148,8 @@ class Betslip implements BetOwner {
 
   private followLegs(legs: readonly SelectionNode[]): void {
     if (!this.copiedBet) this.copied = undefined
+    // What was told was about bets that are gone.
+    if (!legs.length) this.clearErrors()
     const markets = legs.flatMap(({ market }) => market ?? [])
     wishes.replace(
       'betslip',
