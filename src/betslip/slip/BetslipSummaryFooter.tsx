@@ -10,13 +10,13 @@ import { heldPress } from './heldPress'
 import { PlaceBetStatusButton } from './PlaceBetStatusButton'
 
 /** What the bets cost and pay, and the button that places them. */
-export function BetslipSummaryFooter({ hideAcceptOddsChanges }: { hideAcceptOddsChanges?: boolean }) {
+export function BetslipSummaryFooter({ isBelowKeys = false }: { isBelowKeys?: boolean }) {
   return (
-    <ThemedView {...heldPress} style={!hideAcceptOddsChanges && styles.shadow}>
-      <ErrorDetailsBanner />
+    <ThemedView {...heldPress} style={!isBelowKeys && styles.shadow}>
+      {!isBelowKeys && <ErrorDetailsBanner />}
       <ThemedView style={styles.panel}>
-        <Totals />
-        {!hideAcceptOddsChanges && <AcceptOddsToggle />}
+        <Totals isSteady={isBelowKeys} />
+        {!isBelowKeys && <AcceptOddsToggle />}
         <ThemedView style={styles.button}>
           <PlaceBetStatusButton />
         </ThemedView>
@@ -25,11 +25,12 @@ export function BetslipSummaryFooter({ hideAcceptOddsChanges }: { hideAcceptOdds
   )
 }
 
-const Totals = observer(function Totals() {
+/** Below the keys the first digit must not bring new rows, or the second would meet another key. */
+const Totals = observer(function Totals({ isSteady }: { isSteady: boolean }) {
   const { betslip } = core
   const { totalBonusAmount } = betslip
   return (
-    <ThemedView style={styles.totals}>
+    <ThemedView style={[styles.totals, isSteady && betslip.hasBoost && styles.fourTotals]}>
       <Total label={Globals.translate('betslip.total_stake')} amount={betslip.totalStake} />
       <Total label={Globals.translate('betslip.potential_payout')} amount={betslip.totalPayout} />
       {totalBonusAmount !== 0 && (
@@ -73,6 +74,7 @@ const styles = createStyle({
   },
   shadow: { boxShadow: '0 -8px 30px rgba(0, 0, 0, 0.5)' },
   totals: { gap: 4 },
+  fourTotals: { minHeight: 92 },
   total: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   label: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: '#e5e5e5' },
   amount: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.primary },

@@ -25,6 +25,7 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
 
   const { size } = selections
   const title = Globals.translate('betslip.betslip')
+  const showFields = () => bet.current?.scrollToEnd({ animated: false })
   const isQuick = size === 1 && quickBetslip.bet !== undefined
   return (
     <ThemedButton
@@ -50,7 +51,7 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
         )}
       </ThemedButton>
       {isQuick && (
-        <ScrollView ref={bet} onContentSizeChange={() => bet.current?.scrollToEnd({ animated: false })} style={fit}>
+        <ScrollView ref={bet} onContentSizeChange={showFields} onLayout={showFields} style={fit}>
           <QuickBetslip store={quickBetslip} />
         </ScrollView>
       )}

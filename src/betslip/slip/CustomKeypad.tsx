@@ -8,6 +8,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui
 import { BetslipSummaryFooter } from './BetslipSummaryFooter'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { backspace, customKeypadStore } from './customKeypadStore'
+import { ErrorDetailsBanner } from './ErrorDetailsBanner'
 import { pressArea } from './heldPress'
 
 const presets = [20, 50, 100]
@@ -29,6 +30,8 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
   const isShort = useWindowDimensions().height < shortWindow
   return (
     <ThemedView {...keepFocus}>
+      {/* Above the keys: a message that comes while an amount is typed must not move them. */}
+      <ErrorDetailsBanner />
       <ThemedButton {...pressArea} onPress={close} style={styles.panel}>
         <ThemedButton hitSlop={{ top: 6, bottom: 6 }} onPress={close} style={styles.done}>
           <ThemedText style={styles.doneText}>{Globals.translate('betslip.done')}</ThemedText>
@@ -54,7 +57,7 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
           </ThemedView>
         ))}
       </ThemedButton>
-      <BetslipSummaryFooter hideAcceptOddsChanges />
+      <BetslipSummaryFooter isBelowKeys />
     </ThemedView>
   )
 }

@@ -5,6 +5,7 @@ import { core } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
+import { heldPress } from './heldPress'
 import { legName } from './legName'
 import { withOpacity } from './shades'
 
@@ -30,7 +31,11 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
   const isWarning = told ? warningMessage !== '' : core.betslip.movedLegs.length > 0
   const ink = isWarning ? colors.common.black : colors.common.white
   return (
-    <ThemedView accessibilityRole="alert" style={[styles.banner, isWarning ? styles.warning : styles.error]}>
+    <ThemedView
+      {...heldPress}
+      accessibilityRole="alert"
+      style={[styles.banner, isWarning ? styles.warning : styles.error]}
+    >
       <ThemedText style={[styles.text, { color: ink }]}>{text}</ThemedText>
       <ThemedButton
         accessibilityLabel={Globals.translate('betslip.close_message')}

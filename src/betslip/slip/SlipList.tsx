@@ -1,6 +1,6 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, type ReactElement } from 'react'
+import { useCallback, useEffect, useRef, type ReactElement } from 'react'
 import { StyleSheet, View, type HostInstance } from 'react-native'
 import { Globals } from '../../base/Globals'
 import { core } from '../../core'
@@ -41,12 +41,12 @@ const drawDistance = 40
 const margin = 18
 const listSize = { width: device.window.width, height: device.window.height * 0.7 }
 
-/** The keypad takes half of the screen: the field that it writes to comes up from behind it. */
+/** Keypad and messages take half of the screen: the field that is written to comes up from behind them. */
 function useFieldInView() {
   const list = useRef<LegendListRef>(null)
   const frame = useRef<HostInstance>(null)
   const { place } = customKeypadStore
-  useEffect(() => {
+  const showField = useCallback(() => {
     place?.measureInWindow((_x, y, _width, height) =>
       frame.current?.measureInWindow((_left, top, _frameWidth, room) => {
         const hidden = y + height + margin - (top + room)
@@ -55,14 +55,15 @@ function useFieldInView() {
       }),
     )
   }, [place])
-  return { list, frame }
+  useEffect(showField, [showField])
+  return { list, frame, showField }
 }
 
 /** Every bet on the slip. Only rows on screen are drawn, and of those only what has changed. */
 export const SlipList = observer(function SlipList() {
-  const { list, frame } = useFieldInView()
+  const { list, frame, showField } = useFieldInView()
   return (
-    <View ref={frame} style={styles.fill}>
+    <View ref={frame} onLayout={showField} style={styles.fill}>
       <LegendList
         ref={list}
         data={slipRows(core.betslip.betslip)}

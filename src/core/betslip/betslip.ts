@@ -272,6 +272,10 @@ class Betslip implements BetOwner {
     return sum(this.stakedBets.map(({ payout }) => payout))
   }
 
+  get hasBoost(): boolean {
+    return this.bets.some(({ bonusPercentage }) => bonusPercentage > 0)
+  }
+
   get totalBonusAmount(): number {
     return sum(this.stakedBets.map(({ bonusAmount }) => bonusAmount))
   }
