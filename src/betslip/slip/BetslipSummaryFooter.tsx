@@ -9,15 +9,21 @@ import { ErrorDetailsBanner } from './ErrorDetailsBanner'
 import { heldPress } from './heldPress'
 import { PlaceBetStatusButton } from './PlaceBetStatusButton'
 
+interface BetslipSummaryFooterProps {
+  isBelowKeys?: boolean
+  /** Leaves out what can be read later. */
+  isShort?: boolean
+}
+
 /** What the bets cost and pay, and the button that places them. */
-export function BetslipSummaryFooter({ isBelowKeys = false }: { isBelowKeys?: boolean }) {
+export function BetslipSummaryFooter({ isBelowKeys = false, isShort = false }: BetslipSummaryFooterProps) {
   return (
     <ThemedView {...heldPress} style={!isBelowKeys && styles.shadow}>
       {!isBelowKeys && <ErrorDetailsBanner />}
       <ThemedView style={styles.panel}>
-        <Totals isSteady={isBelowKeys} />
+        {isShort ? <MainTotals /> : <Totals isSteady={isBelowKeys} />}
         {!isBelowKeys && <AcceptOddsToggle />}
-        <ThemedView style={styles.button}>
+        <ThemedView style={[styles.button, isBelowKeys && styles.buttonBelowTotals]}>
           <PlaceBetStatusButton />
         </ThemedView>
       </ThemedView>
@@ -27,19 +33,27 @@ export function BetslipSummaryFooter({ isBelowKeys = false }: { isBelowKeys?: bo
 
 /** Below the keys the first digit must not bring new rows, or the second would meet another key. */
 const Totals = observer(function Totals({ isSteady }: { isSteady: boolean }) {
-  const { betslip } = core
-  const { totalBonusAmount } = betslip
+  const { hasBoost, totalBonusAmount, totalBonusPayout } = core.betslip
   return (
-    <ThemedView style={[styles.totals, isSteady && betslip.hasBoost && styles.fourTotals]}>
-      <Total label={Globals.translate('betslip.total_stake')} amount={betslip.totalStake} />
-      <Total label={Globals.translate('betslip.potential_payout')} amount={betslip.totalPayout} />
+    <ThemedView style={isSteady && hasBoost && styles.fourTotals}>
+      <MainTotals />
       {totalBonusAmount !== 0 && (
         <>
           <Total label={Globals.translate('header.bonus')} amount={totalBonusAmount} />
-          <Total label={Globals.translate('betslip.potential_payout_with_bonus')} amount={betslip.totalBonusPayout} />
+          <Total label={Globals.translate('betslip.potential_payout_with_bonus')} amount={totalBonusPayout} />
         </>
       )}
     </ThemedView>
+  )
+})
+
+const MainTotals = observer(function MainTotals() {
+  const { totalStake, totalPayout } = core.betslip
+  return (
+    <>
+      <Total label={Globals.translate('betslip.total_stake')} amount={totalStake} />
+      <Total label={Globals.translate('betslip.potential_payout')} amount={totalPayout} />
+    </>
   )
 })
 
@@ -73,13 +87,12 @@ const styles = createStyle({
     backgroundColor: colors.bg2,
   },
   shadow: { boxShadow: '0 -8px 30px rgba(0, 0, 0, 0.5)' },
-  totals: { gap: 4 },
-  fourTotals: { minHeight: 92 },
-  total: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  fourTotals: { minHeight: 96 },
+  total: { paddingBottom: 4, flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   label: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: '#e5e5e5' },
   amount: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.primary },
   toggle: {
-    marginTop: 10,
+    marginTop: 6,
     paddingTop: 7,
     flexDirection: 'row',
     alignItems: 'center',
@@ -89,4 +102,5 @@ const styles = createStyle({
   },
   toggleLabel: { flex: 1, fontSize: 13 },
   button: { marginTop: 10 },
+  buttonBelowTotals: { marginTop: 6 },
 })

@@ -57,7 +57,7 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
           </ThemedView>
         ))}
       </ThemedButton>
-      <BetslipSummaryFooter isBelowKeys />
+      <BetslipSummaryFooter isBelowKeys isShort={isShort} />
     </ThemedView>
   )
 }
