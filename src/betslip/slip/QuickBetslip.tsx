@@ -8,24 +8,18 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui
 import { BetslipSummaryFooter } from './BetslipSummaryFooter'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { customKeypadStore } from './customKeypadStore'
+import { firstPress } from './firstPress'
 import { QuickStakeField } from './QuickStakeField'
 import { SingleBetCard } from './SingleBetCard'
 import { StakeInput } from './StakeInput'
 import { useIsNarrow } from '../../ui/useIsNarrow'
-import { HALF_SECOND } from '../../ui/utils'
 
 interface QuickBetslipProps {
   store: QuickBetslipStore
 }
 
-let changedAt = -Infinity
-
-/** "Cancel" comes up where the stakes were: of a double press, the second is not meant for it. */
-function changeStake(change: () => void): void {
-  if (Date.now() - changedAt < HALF_SECOND) return
-  changedAt = Date.now()
-  change()
-}
+/** "Cancel" comes up where the stakes were. */
+const changeStake = firstPress()
 
 /** One selection is bet on without opening the slip. */
 export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetslipProps) {
