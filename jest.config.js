@@ -1,5 +1,5 @@
 const transformIgnorePatterns = [
-  '/node_modules/(?!((jest-)?react-native.*|@react-native(-community|-async-storage)?|expo.*|@expo.*|@react-navigation|mobx.*|@legendapp|country-flag-icons|colord|deepmerge-ts|content-disposition)/)',
+  '/node_modules/(?!((jest-)?react-native.*|@react-native(-community|-async-storage)?|expo.*|@expo.*|@react-navigation|mobx.*|@legendapp|country-flag-icons|colord|content-disposition)/)',
 ]
 const shared = { transformIgnorePatterns, roots: ['<rootDir>/src', '<rootDir>/sandbox'] }
 
