@@ -1,5 +1,6 @@
-import { render, screen } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { useState } from 'react'
 import { Text } from 'react-native'
 import { Touchable } from './Touchable'
 
@@ -19,4 +20,20 @@ test('the ground between controls takes presses, but is nothing to come to with 
   await userEvent.click(screen.getByText('-110'))
   await userEvent.click(screen.getByText('Gulls'))
   expect(pressed).toEqual(['price', 'row'])
+})
+
+test('a double press on what closes never reaches what comes up in its place', () => {
+  const place = jest.fn()
+  function Slip() {
+    const [isOpen, setIsOpen] = useState(false)
+    return isOpen ? <Touchable key="place" onPress={place} /> : <Touchable key="open" onPress={() => setIsOpen(true)} />
+  }
+  render(<Slip />)
+  const press = (clientX: number) => fireEvent.click(screen.getByRole('button'), { clientX, clientY: 700 })
+  press(190)
+  press(200)
+  expect(place).not.toHaveBeenCalled()
+  // Elsewhere it is a press of its own.
+  press(300)
+  expect(place).toHaveBeenCalledTimes(1)
 })

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Platform, Pressable, View, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+import { isStrayPress } from './isStrayPress'
 import { pressKey } from './pressKey'
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
@@ -15,11 +16,13 @@ const asGround = { tabIndex: -1 } as const
 
 /** Anything to press: it dims at once, without an animation. */
 export function Touchable({ style, activeOpacity = 0.9, children, ...props }: TouchableProps) {
+  const { onPress } = props
   return (
     <Pressable
       {...(props.accessible === false ? asGround : asControl)}
       {...props}
       {...pressKey(props)}
+      onPress={onPress && ((event) => void (isStrayPress(event) || onPress(event)))}
       style={({ pressed }) => (pressed ? [style, { opacity: activeOpacity }] : style)}
     >
       {Platform.OS === 'web' && props.hitSlop ? <View style={outwards(props.hitSlop)} /> : null}

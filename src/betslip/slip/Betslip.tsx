@@ -1,12 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { core } from '../../core'
 import { inactivityStore } from '../../session/inactivityStore'
 import { ThemedView } from '../../ui/themed'
 import { ClosedBetslipTab } from './ClosedBetslipTab'
 import { OwnKeypad } from './customKeypadStore'
-import { DoublePressCover } from './DoublePressCover'
 import { OpenBetslip } from './lateParts'
 import { SlidePanel } from './SlidePanel'
 
@@ -21,9 +19,6 @@ const leastEdge = 5
 
 export const Betslip = observer(function Betslip({ isMobile = false, customKeypad = false }: BetslipProps) {
   const paddingTop = Math.max(useSafeAreaInsets().top, leastEdge)
-  const hasBeenOpen = useRef(false)
-  const { isOpen } = core.betslip
-  if (isOpen) hasBeenOpen.current = true
   const slip = (
     <OwnKeypad value={customKeypad}>
       <OpenBetslip canClose={isMobile} />
@@ -33,9 +28,7 @@ export const Betslip = observer(function Betslip({ isMobile = false, customKeypa
   return (
     <>
       <ClosedBetslipTab />
-      {/* The button for deposits comes up where "Close" was. */}
-      {!isOpen && hasBeenOpen.current && <DoublePressCover style={{ bottom: 'auto', height: paddingTop + 60 }} />}
-      {isOpen && (
+      {core.betslip.isOpen && (
         <SlidePanel onClose={core.betslip.onToggleBetslip}>
           {/* A window of its own on the web, where the app's outermost view hears nothing of it. */}
           <ThemedView {...inactivityStore.handlers} style={{ flex: 1, paddingTop }}>

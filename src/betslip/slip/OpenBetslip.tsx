@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
 import { Globals } from '../../base/Globals'
 import { core } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
@@ -8,16 +7,12 @@ import { BetslipSummaryFooter } from './BetslipSummaryFooter'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { CustomKeypad } from './CustomKeypad'
 import { customKeypadStore } from './customKeypadStore'
-import { DoublePressCover } from './DoublePressCover'
 import { pressArea } from './heldPress'
 import { SlipList } from './SlipList'
 
 /** The slip itself: its bets, and below them what they cost or the keypad. */
 export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClose: boolean }) {
   const { clear, onToggleBetslip } = core.betslip
-  const { isVisible } = customKeypadStore
-  const hasTyped = useRef(false)
-  if (isVisible) hasTyped.current = true
   return (
     <ThemedView style={styles.slip}>
       <ThemedButton {...pressArea} onPress={customKeypadStore.onClose} style={styles.bets}>
@@ -34,14 +29,8 @@ export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClos
           )}
         </ThemedView>
         <SlipList />
-        {/* The buttons that take selections off come up where "Done" was. */}
-        {!isVisible && hasTyped.current && <DoublePressCover />}
       </ThemedButton>
-      <ThemedView>
-        {isVisible ? <CustomKeypad /> : <BetslipSummaryFooter />}
-        {/* The place button comes up where the closed slip was. */}
-        {canClose && <DoublePressCover />}
-      </ThemedView>
+      {customKeypadStore.isVisible ? <CustomKeypad /> : <BetslipSummaryFooter />}
       <ThemedView style={styles.bottom} />
     </ThemedView>
   )

@@ -8,7 +8,6 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui
 import { BetslipSummaryFooter } from './BetslipSummaryFooter'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { customKeypadStore } from './customKeypadStore'
-import { firstPress } from './firstPress'
 import { QuickStakeField } from './QuickStakeField'
 import { SingleBetCard } from './SingleBetCard'
 import { StakeInput } from './StakeInput'
@@ -17,9 +16,6 @@ import { useIsNarrow } from '../../ui/useIsNarrow'
 interface QuickBetslipProps {
   store: QuickBetslipStore
 }
-
-/** "Cancel" comes up where the stakes were. */
-const changeStake = firstPress()
 
 /** One selection is bet on without opening the slip. */
 export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetslipProps) {
@@ -34,7 +30,7 @@ export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetsl
           <SingleBetCard item={bet} hideClose hideBonus />
         </ThemedView>
       )}
-      {stake && !field && <StakedBet onCancel={() => changeStake(store.cancel)} />}
+      {stake && !field && <StakedBet onCancel={store.cancel} />}
       {(isChangingStakes || !(stake || field)) && <QuickStakes store={store} />}
     </>
   )
@@ -64,7 +60,7 @@ const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) 
             key={place}
             accessibilityLabel={`${label}, ${win}`}
             disabled={isSuspended}
-            onPress={() => changeStake(() => onStakePress(value))}
+            onPress={() => onStakePress(value)}
             style={[styles.stake, isSuspended && styles.noStake]}
           >
             <ThemedText numberOfLines={1} style={[styles.amount, isSuspended && styles.noStakeText]}>

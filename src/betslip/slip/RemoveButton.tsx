@@ -4,7 +4,6 @@ import { core, type SelectionNode } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon } from '../../ui/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
-import { firstPress } from './firstPress'
 import { legName } from './legName'
 
 export interface RemoveButtonProps {
@@ -13,16 +12,13 @@ export interface RemoveButtonProps {
   onOverlay?: boolean
 }
 
-/** The next selection comes up where the first was. */
-const removeOne = firstPress()
-
 /** Takes a selection off the slip, out of every bet it is in. */
 export const RemoveButton = observer(function RemoveButton({ selection, onOverlay = false }: RemoveButtonProps) {
   if (selection.isSuspended !== onOverlay) return null
   return (
     <ThemedButton
       accessibilityLabel={Globals.translate('betslip.remove_selection', '', { name: legName(selection) })}
-      onPress={() => removeOne(() => core.betslip.remove(selection.id))}
+      onPress={() => core.betslip.remove(selection.id)}
       style={styles.button}
     >
       <ThemedEntypoIcon name="close-circle" size={18} color={colors.text.primary} />
