@@ -3,7 +3,7 @@
 import { registerRootComponent } from 'expo'
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { FlatList, StyleSheet, Text, View } from 'react-native'
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
 import type { EventRecord, MarketRecord, SelectionRecord } from '../../src/core/wire'
 
 class Selection {
@@ -79,6 +79,7 @@ class Event {
   suspended: boolean
   state: string
   participants: { name: string }[]
+  numMarkets: number
   markets: Market[]
 
   constructor(record: EventRecord) {
@@ -88,6 +89,7 @@ class Event {
     this.suspended = record.suspended ?? false
     this.state = record.state ?? 'OPEN'
     this.participants = record.participants ?? []
+    this.numMarkets = record.numMarkets ?? 0
     this.markets = (record.markets ?? []).map((market) => new Market(market))
     makeAutoObservable(this)
   }
@@ -96,31 +98,62 @@ class Event {
 const events = observable<Event>([])
 const selections = new Map<number, Selection>()
 
-const Price = observer(({ selection }: { selection: Selection }) => (
-  <View style={[styles.price, selection.suspended && styles.suspended]}>
-    <Text style={[styles.odds, selection.priceChanged && (selection.priceChangedUp ? styles.up : styles.down)]}>
-      {selection.odds}
-    </Text>
-  </View>
+const Price = observer(({ market, selection }: { market: Market; selection: Selection }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={`${selection.name} ${selection.odds}`}
+    disabled={selection.suspended || market.suspended}
+    style={[styles.price, selection.selected && styles.selected, selection.suspended && styles.suspended]}
+  >
+    {market.line !== undefined && <Text style={styles.line}>{market.line}</Text>}
+    <View style={styles.oddsRow}>
+      <Text style={[styles.odds, selection.priceChanged && (selection.priceChangedUp ? styles.up : styles.down)]}>
+        {selection.odds}
+      </Text>
+      {selection.priceChanged && (
+        <Text style={[styles.mark, selection.priceChangedUp ? styles.up : styles.down]}>
+          {selection.priceChangedUp ? '⌃' : '⌄'}
+        </Text>
+      )}
+    </View>
+  </Pressable>
 ))
 
+const initials = (name: string) =>
+  name
+    .split(' ')
+    .map((word) => word[0])
+    .join('')
+    .slice(0, 2)
+
+/** The same things in the same places as a row of the app. */
 const Row = observer(({ event }: { event: Event }) => (
   <View style={styles.row}>
-    <View style={styles.names}>
-      {event.participants.map(({ name }) => (
-        <Text key={name} style={styles.name}>
-          {name}
-        </Text>
-      ))}
-      <Text style={styles.time}>{new Date(event.eventTime).toLocaleString()}</Text>
-    </View>
-    {event.markets.slice(0, 3).map((market) => (
-      <View key={market.id} style={styles.column}>
-        {market.selections.slice(0, 2).map((selection) => (
-          <Price key={selection.id} selection={selection} />
+    <View style={styles.columns}>
+      <View style={styles.names}>
+        {event.participants.map(({ name }) => (
+          <View key={name} style={styles.participant}>
+            <View style={styles.badge}>
+              <Text style={styles.initials}>{initials(name)}</Text>
+            </View>
+            <Text numberOfLines={2} style={styles.name}>
+              {name}
+            </Text>
+          </View>
         ))}
       </View>
-    ))}
+      {event.markets.slice(0, 3).map((market) => (
+        <View key={market.id} style={styles.column}>
+          {market.selections.slice(0, 2).map((selection) => (
+            <Price key={selection.id} market={market} selection={selection} />
+          ))}
+        </View>
+      ))}
+    </View>
+    <View style={styles.footer}>
+      <Text style={styles.time}>{new Date(event.eventTime).toLocaleString()}</Text>
+      <Text style={styles.more}>More Wagers: {event.numMarkets}</Text>
+    </View>
   </View>
 ))
 
@@ -161,16 +194,47 @@ async function start() {
 
 const styles = StyleSheet.create({
   list: { height: '100%', backgroundColor: '#000' },
-  row: { flexDirection: 'row', padding: 8, marginBottom: 8, backgroundColor: '#191919', height: 100 },
+  row: {
+    paddingHorizontal: 8,
+    marginHorizontal: 8,
+    backgroundColor: '#191919',
+    borderBottomWidth: 1,
+    borderColor: '#333',
+  },
+  columns: { flexDirection: 'row', paddingTop: 8 },
   names: { flex: 1 },
-  name: { color: '#fff', fontSize: 14 },
-  time: { color: '#b0b0b0', fontSize: 12 },
-  column: { width: 70, gap: 9, marginLeft: 6 },
-  price: { height: 35, borderRadius: 6, backgroundColor: '#403825', alignItems: 'center', justifyContent: 'center' },
+  participant: { flexDirection: 'row', alignItems: 'center', height: 35, marginBottom: 9 },
+  badge: {
+    width: 22,
+    height: 22,
+    marginRight: 8,
+    borderRadius: 11,
+    backgroundColor: '#1f5f8b',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  initials: { color: '#fff', fontSize: 9, fontWeight: '700' },
+  name: { flex: 1, color: '#fff', fontSize: 14, fontWeight: '600' },
+  column: { width: 68, marginLeft: 6 },
+  price: {
+    height: 35,
+    marginBottom: 9,
+    borderRadius: 6,
+    backgroundColor: '#403825',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  selected: { backgroundColor: '#ac8c47' },
   suspended: { opacity: 0.5 },
-  odds: { color: '#fff', fontSize: 14 },
+  line: { color: '#fff', fontSize: 13, fontWeight: '700' },
+  oddsRow: { flexDirection: 'row' },
+  odds: { color: '#fff', fontSize: 12 },
+  mark: { fontSize: 10 },
   up: { color: '#01ca6e' },
   down: { color: '#ff8a80' },
+  footer: { flexDirection: 'row', justifyContent: 'space-between', height: 32 },
+  time: { color: '#b0b0b0', fontSize: 12 },
+  more: { color: '#fff', fontSize: 12 },
 })
 
 registerRootComponent(List)

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { ScrollView, type ScrollViewProps, type ViewStyle } from 'react-native'
+import { type ScrollViewProps, type ViewStyle } from 'react-native'
+import { Strip } from '../ui/Strip'
 import { Globals } from '../base/Globals'
 import { presenter } from '../ui/presenter'
 import { gradient } from '../ui/theme/gradient'
@@ -25,11 +26,9 @@ export const SportMenuScroll = presenter<SportMenuScrollProps, SportMenuScrollPM
     const { scrollToNumber: _, elementsLength: __, styles: ___, ...scrollProps } = props
     return (
       <ThemedView>
-        <ScrollView
+        <Strip
           {...scrollProps}
           ref={pm.setRef}
-          horizontal
-          showsHorizontalScrollIndicator={false}
           scrollEventThrottle={100}
           onLayout={({ nativeEvent }) => pm.measureView(nativeEvent.layout)}
           onContentSizeChange={pm.updateContentSize}
@@ -38,7 +37,7 @@ export const SportMenuScroll = presenter<SportMenuScrollProps, SportMenuScrollPM
           contentContainerStyle={resolveStyle(contentContainerStyle) as ViewStyle}
         >
           {children}
-        </ScrollView>
+        </Strip>
         {shadow && pm.leftShadow && <Edge side="left" onPress={pm.scrollLeftOnPress} />}
         {shadow && pm.rightShadow && <Edge side="right" onPress={pm.scrollRightOnPress} />}
       </ThemedView>

@@ -1,5 +1,6 @@
 import { Children, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react'
-import { ScrollView, View, type ScrollViewInstance, type StyleProp, type ViewStyle } from 'react-native'
+import { View, type ScrollViewInstance, type StyleProp, type ViewStyle } from 'react-native'
+import { Strip } from './Strip'
 import { createStyle } from './theme/resolveStyle'
 import { themed } from './theme/themedComponent'
 import { useReducedMotion } from './useReducedMotion'
@@ -76,11 +77,9 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
       onFocus={() => (held.current = true)}
       onBlur={() => (held.current = false)}
     >
-      <ScrollView
+      <Strip
         ref={scroll}
-        horizontal
         pagingEnabled
-        showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onTouchStart={() => (held.current = true)}
         onTouchEnd={() => (held.current = false)}
@@ -96,7 +95,7 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
             {page}
           </View>
         ))}
-      </ScrollView>
+      </Strip>
       {dots && count > 1 && (
         <Box style={styles.dots}>
           {pages.map((_, position) => (

@@ -1,6 +1,7 @@
 import { Children, isValidElement, useImperativeHandle, useState, type ReactElement } from 'react'
 import type { ReactNode, Ref } from 'react'
-import { ScrollView, Text, View, type ColorValue } from 'react-native'
+import { Text, View, type ColorValue } from 'react-native'
+import { Strip } from './Strip'
 import { createStyle } from './theme/resolveStyle'
 import { themed } from './theme/themedComponent'
 import type { ThemedStyleProp } from './theme/themedStyle'
@@ -51,12 +52,7 @@ export function TabBar({ tabs, page, onChangeTab, ...looks }: TabBarProps) {
     <Box
       style={[styles.bar, backgroundColor !== undefined && { backgroundColor }, looks.tabContainerStyle, looks.style]}
     >
-      <ScrollView
-        horizontal
-        accessibilityRole="tablist"
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={{ flexGrow: 1 }}
-      >
+      <Strip accessibilityRole="tablist" contentContainerStyle={{ flexGrow: 1 }}>
         {tabs.map((tab, i) => {
           const active = i === page
           const color = active ? looks.tabBarActiveTextColor : looks.tabBarInactiveTextColor
@@ -92,7 +88,7 @@ export function TabBar({ tabs, page, onChangeTab, ...looks }: TabBarProps) {
             </Press>
           )
         })}
-      </ScrollView>
+      </Strip>
     </Box>
   )
 }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { ScrollView, useWindowDimensions, type ScrollViewInstance } from 'react-native'
+import { useWindowDimensions, type ScrollViewInstance } from 'react-native'
+import { Strip } from '../../ui/Strip'
 import { columnOf } from '../../platform/column'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedView } from '../../ui/themed'
@@ -28,12 +29,10 @@ export const CarouselWidgetV2 = observer(function CarouselWidgetV2({ pm }: { pm:
 
   return (
     <ThemedView style={styles.carousel}>
-      <ScrollView
+      <Strip
         ref={scroll}
-        horizontal
         snapToInterval={width}
         decelerationRate="fast"
-        showsHorizontalScrollIndicator={false}
         scrollEventThrottle={100}
         onScroll={({ nativeEvent: { contentOffset } }) => pm.setActiveCarouselItem(Math.round(contentOffset.x / width))}
       >
@@ -43,7 +42,7 @@ export const CarouselWidgetV2 = observer(function CarouselWidgetV2({ pm }: { pm:
           </ThemedView>
         ))}
         <ThemedView style={{ width: column - width }} />
-      </ScrollView>
+      </Strip>
       <ThemedView style={styles.dots}>
         {promotions.map(({ promotion }, position) => (
           <ThemedView key={promotion.id} style={[styles.dot, position === activeCarouselItem && styles.activeDot]} />

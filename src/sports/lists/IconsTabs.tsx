@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { ScrollView, type ImageSourcePropType } from 'react-native'
+import { type ImageSourcePropType } from 'react-native'
+import { Strip } from '../../ui/Strip'
 import { Globals } from '../../base/Globals'
 import { routeSection } from '../../base/routeSection'
 import { gradient } from '../../ui/theme/gradient'
@@ -56,14 +57,9 @@ export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTab
       </ThemedView>
     )
   return (
-    <ScrollView
-      horizontal
-      accessibilityRole="tablist"
-      showsHorizontalScrollIndicator={false}
-      contentContainerStyle={grows}
-    >
+    <Strip accessibilityRole="tablist" contentContainerStyle={grows}>
       <ThemedView style={[styles.strip, containerStyles]}>{content}</ThemedView>
-    </ScrollView>
+    </Strip>
   )
 }
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { Variables } from '../../ui/Variables'
 import type { PriceBlockProps } from './priceBlockProps'
-import { Box, boxLook, buttonLook, PriceButton, textLook, Words } from './priceParts'
+import { Box, boxLook, buttonLook, PriceButton, textLook, Figures, Words } from './priceParts'
 import { is, liveStates } from './priceStates'
 import { stateStyles } from './stateStyles'
 
@@ -25,7 +25,7 @@ export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, lab
         {label}
       </Words>
       <Box look={look.priceBox}>
-        <Words look={look.price}>{odds}</Words>
+        <Figures look={look.price}>{odds}</Figures>
       </Box>
     </PriceButton>
   )

@@ -12,6 +12,7 @@ import {
   buttonLook,
   PriceButton,
   textLook,
+  Figures,
   Words,
   type BoxLook,
   type ButtonLook,
@@ -55,8 +56,8 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
           {props.isVertical ? pm.line : needsLine && isStacked ? `${label} ${pm.line}` : label}
         </Words>
       )}
-      {(props.showLine || hasLineBeside) && <Words look={look.line}>{pm.line}</Words>}
-      <Words look={look.price}>{isBuildingBet() ? buildingText(selected, props.playerProps) : odds}</Words>
+      {(props.showLine || hasLineBeside) && <Figures look={look.line}>{pm.line}</Figures>}
+      <Figures look={look.price}>{isBuildingBet() ? buildingText(selected, props.playerProps) : odds}</Figures>
       {selected && !(states & moved) && !Globals.Features('events.selectionWithoutTick') && tick(label !== undefined)}
       {states & moved ? moveMark((states & is.up) !== 0, label !== undefined) : null}
     </PriceButton>

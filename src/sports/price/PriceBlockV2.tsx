@@ -11,6 +11,7 @@ import {
   chevrons,
   PriceButton,
   textLook,
+  Figures,
   Words,
   type BoxLook,
   type ButtonLook,
@@ -45,9 +46,9 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
     >
       {props.showTeamName && <Words look={look.team}>{pm.getTeamName}</Words>}
       {label !== undefined && <Words look={look.label}>{label}</Words>}
-      {props.showLine && lineValue !== '' && <Words look={look.line}>{lineValue}</Words>}
+      {props.showLine && lineValue !== '' && <Figures look={look.line}>{lineValue}</Figures>}
       <Box look={look.priceRow}>
-        <Words look={look.price}>{odds}</Words>
+        <Figures look={look.price}>{odds}</Figures>
         {states & moved ? chevrons((states & is.up) !== 0) : null}
       </Box>
     </PriceButton>

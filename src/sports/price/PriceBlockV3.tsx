@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { plainLook } from './plainLook'
 import type { PriceBlockProps } from './priceBlockProps'
-import { Box, PriceButton, Words } from './priceParts'
+import { Box, PriceButton, Figures, Words } from './priceParts'
 import { is, liveStates, moved } from './priceStates'
 
 /** The price of a runner on a race card. */
@@ -24,8 +24,8 @@ export const PriceBlockV3 = observer(function PriceBlockV3({ pm, showLine, showT
       ) : (
         <>
           {showTeamName && <Words look={look.name}>{pm.getTeamName}</Words>}
-          {showLine && lineValue !== '' && <Words look={look.line}>{lineValue}</Words>}
-          <Words look={look.price}>{odds}</Words>
+          {showLine && lineValue !== '' && <Figures look={look.line}>{lineValue}</Figures>}
+          <Figures look={look.price}>{odds}</Figures>
           {states & moved ? <Box look={look.mark} /> : null}
         </>
       )}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '../../base/Globals'
 import { plainLook } from './plainLook'
 import type { PriceBlockProps } from './priceBlockProps'
-import { Box, chevrons, PriceButton, Words } from './priceParts'
+import { Box, chevrons, PriceButton, Figures, Words } from './priceParts'
 import { is, liveStates, moved } from './priceStates'
 
 /** What the price is for, as the feature table shortens it ("Home"), and the price, side by side. */
@@ -25,8 +25,10 @@ export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showT
       ) : (
         <>
           <Words look={look.type}>{Globals.Features<string>(`abbreviations.${type}`) || type}</Words>
-          {showLine && lineValue !== '' && <Words look={showTeamName ? look.wideLine : look.line}>{lineValue}</Words>}
-          <Words look={look.price}>{odds}</Words>
+          {showLine && lineValue !== '' && (
+            <Figures look={showTeamName ? look.wideLine : look.line}>{lineValue}</Figures>
+          )}
+          <Figures look={look.price}>{odds}</Figures>
           {states & moved ? chevrons((states & is.up) !== 0) : null}
         </>
       )}

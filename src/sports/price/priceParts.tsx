@@ -44,6 +44,11 @@ export function Words({ look, lines = 1, children }: WordsProps<TextLook>) {
   )
 }
 
+/** A price or a line: short, and never cut off. */
+export function Figures({ look, children }: { look: TextLook; children: ReactNode }) {
+  return <Words look={look}>{children}</Words>
+}
+
 /** Rows stand 9 apart, so that each price can be touched on 44 points. */
 const reach = { top: 4.5, bottom: 4.5 }
 

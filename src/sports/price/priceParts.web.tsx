@@ -1,7 +1,8 @@
-import type { CSSProperties, MouseEvent, ReactNode } from 'react'
+import type { CSSProperties, MouseEvent as ReactMouseEvent, ReactNode } from 'react'
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
 import { desiredSkinTheme } from '../../ui/theme/desiredSkinTheme'
 import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
+import { chevronPicture, fadeRules, startFading } from './browserFade'
 import type { PriceButtonProps, WordsProps } from './pricePartProps'
 import { textStyle, viewStyle } from './stateStyles'
 
@@ -21,26 +22,48 @@ export const textLook = (...parts: ThemedStyleProp[]): TextLook => `price-text $
 export const buttonLook = (...parts: ThemedStyleProp[]): ButtonLook =>
   `price-box price-button ${classNames(viewStyle(...parts))}`
 
-// Ten blinks are one round: at the end of each the browser wakes the page, and many prices blink at a time.
-const blinks = Array.from({ length: 21 }, (_, fade) => `${fade * 5}%{opacity:${(fade + 1) % 2}}`).join('')
-
-// The button reaches beyond its edge, so that each price can be touched on 44 points.
 const rules = `
 .price-box{display:flex;flex-direction:column;box-sizing:border-box;position:relative;min-width:0;margin:0;padding:0;border:0 solid}
 .price-text{display:block;overflow:hidden;text-overflow:ellipsis;white-space:nowrap}
-.price-button{contain:layout style;font:inherit;cursor:pointer;touch-action:manipulation;-webkit-tap-highlight-color:transparent;user-select:none}
+.price-button{contain:layout style;font:inherit;cursor:pointer;-webkit-tap-highlight-color:transparent;user-select:none}
 .price-button:active{opacity:.9}
 .price-button[aria-disabled=true]{cursor:default;opacity:1}
-.price-button::after{content:"";position:absolute;inset:-5px 0}
-.price-move{position:absolute;right:0;top:0;bottom:0;width:8px;background:center no-repeat}
-@keyframes price-blink{${blinks}}
-@media(prefers-reduced-motion:no-preference){.price-blink{animation:price-blink 10s infinite}}
+.price-move{position:absolute;right:0;top:0;bottom:0;width:8px}
+${fadeRules}
 `
 
 /** Class names of one rule each stand before those that React Native writes later, which therefore win. */
 const sheet = document.createElement('style')
 sheet.textContent = rules
 document.head.prepend(sheet)
+
+startFading()
+
+const beyondEdge = 5
+
+/** The price that a press just above or below it is meant for, so that each can be touched on 44 points. */
+function priceBeside({ target, clientX, clientY }: MouseEvent): HTMLElement | undefined {
+  if (!(target instanceof Element) || target.closest('.price-button')) return undefined
+  for (const distance of [-beyondEdge, beyondEdge]) {
+    const price = document.elementFromPoint(clientX, clientY + distance)?.closest<HTMLElement>('.price-button')
+    // Another control in between keeps its press; the row around both gives it up.
+    if (price && (target.closest('a,button,[role=button],[role=link]')?.contains(price) ?? true)) return price
+  }
+  return undefined
+}
+
+// One listener for the page: a larger area of its own for each price would make a page full of them slow to scroll.
+document.addEventListener(
+  'click',
+  (event) => {
+    const price = event.isTrusted ? priceBeside(event) : undefined
+    if (!price) return
+    event.stopPropagation()
+    event.preventDefault()
+    price.click()
+  },
+  true,
+)
 
 export function Box({ look, children }: { look: BoxLook; children?: ReactNode }) {
   return <div className={look}>{children}</div>
@@ -62,9 +85,20 @@ export function Words({ look, lines = 1, children }: WordsProps<TextLook>) {
   )
 }
 
+const uncut: CSSProperties = { overflow: 'visible' }
+
+/** A price or a line. They are short and never cut off, and a page full of clipped texts is slow to scroll. */
+export function Figures({ look, children }: { look: TextLook; children: ReactNode }) {
+  return (
+    <span className={look} style={uncut}>
+      {children}
+    </span>
+  )
+}
+
 export function PriceButton({ look, label, selected, disabled, onPress, children }: PriceButtonProps<ButtonLook>) {
   // A press on a suspended price must not open the event around it either, so the browser may not swallow it.
-  const onClick = (event: MouseEvent) => {
+  const onClick = (event: ReactMouseEvent) => {
     event.stopPropagation()
     if (!disabled) onPress()
   }
@@ -84,15 +118,7 @@ export function PriceButton({ look, label, selected, disabled, onPress, children
 
 /** Fades its children out and in, half a second each. They stand still for customers who want less movement. */
 export function Blink({ look, children }: { look: BoxLook; children?: ReactNode }) {
-  return <div className={`${look} price-blink`}>{children}</div>
-}
-
-function chevronPicture(color: string, path: string, opacities: readonly number[]): string {
-  const strokes = opacities
-    .map((opacity, place) => `<path d="${path}" transform="translate(0 ${place * 4})" opacity="${opacity}"/>`)
-    .join('')
-  const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="8" height="13" fill="none" stroke="${color}" stroke-linecap="round">${strokes}</svg>`
-  return `url("data:image/svg+xml,${encodeURIComponent(picture)}")`
+  return <div className={`${look} price-mark price-blink`}>{children}</div>
 }
 
 // Drawn once: React finds the same element again and leaves it alone, and the browser keeps one picture for all.
@@ -103,11 +129,11 @@ export function chevrons(isUp: boolean): ReactNode {
   if (!drawings) {
     const { selectionButtonTriangleUp: rise, selectionButtonTriangleDown: fall } = desiredSkinTheme
     sheet.textContent += `
-.price-up{background-image:${chevronPicture(rise, 'M1 4l3-3 3 3', [0.25, 0.5, 1])}}
-.price-down{background-image:${chevronPicture(fall, 'M1 1l3 3 3-3', [1, 0.5, 0.25])}}`
+.price-up{background:${chevronPicture(rise, true)}}
+.price-down{background:${chevronPicture(fall, false)}}`
     drawings = {
-      up: <i className="price-move price-blink price-up" />,
-      down: <i className="price-move price-blink price-down" />,
+      up: <i className="price-mark price-move price-up" />,
+      down: <i className="price-mark price-move price-down" />,
     }
   }
   return isUp ? drawings.up : drawings.down

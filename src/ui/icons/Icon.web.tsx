@@ -3,7 +3,8 @@ import { StyleSheet } from 'react-native'
 import { unstable_createElement as createElement } from 'react-native-web'
 import { iconDrawing, type IconProps } from './iconStyle'
 
-const base = StyleSheet.create({ icon: { flexShrink: 0 } })
+// The drawing stays inside its box; a clip for each of so many icons would cost the page its speed.
+const base = StyleSheet.create({ icon: { flexShrink: 0, overflow: 'visible' } })
 
 /** The browser draws vectors itself; the drawing library of the phones would only weigh on the first load. */
 export const Icon = memo(function Icon(props: IconProps) {
