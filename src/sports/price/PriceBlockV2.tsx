@@ -192,7 +192,7 @@ const styles = createStyle({
     borderColor: '@selectionButtonSuspendedBorder',
     backgroundColor: '@selectionButtonSuspendedBackgroundV2',
   },
-  priceRow: { flexGrow: 1, flexShrink: 1, justifyContent: 'center' },
+  priceRow: { position: 'relative', flexGrow: 1, flexShrink: 1, justifyContent: 'center' },
   // Green and red are not readable on gold, nor on a picture.
   patch: { marginHorizontal: 1, borderRadius: 3, backgroundColor: '@black' },
   name: { fontSize: 9, lineHeight: 12, textAlign: 'center' },

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { memo, useMemo, type ComponentType } from 'react'
-import { View, type StyleProp, type ViewStyle } from 'react-native'
 import { core } from '../../core'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { Variables } from '../../ui/Variables'
@@ -11,7 +10,8 @@ import type { PriceBlockProps } from './priceBlockProps'
 import { PriceBlockV2 } from './PriceBlockV2'
 import { PriceBlockV3 } from './PriceBlockV3'
 import { PriceBlockV4 } from './PriceBlockV4'
-import { stateStyles, viewStyle } from './stateStyles'
+import { Box, boxLook } from './priceParts'
+import { stateStyles } from './stateStyles'
 
 export interface SelectionViewProps extends Omit<PriceBlockProps, 'pm' | 'label' | 'showLine' | 'showTeamName'> {
   /** 0 keeps the place of a price that is not there. */
@@ -23,8 +23,6 @@ export interface SelectionViewProps extends Omit<PriceBlockProps, 'pm' | 'label'
   version?: string
   /** The team's short name stands on the button. */
   priceBlockWithTeamNames?: boolean
-  containerStyles?: StyleProp<ViewStyle>
-  blockContainerStyles?: StyleProp<ViewStyle>
 }
 
 const drawings = new Map<string | undefined, ComponentType<PriceBlockProps>>([
@@ -45,8 +43,6 @@ export const SelectionView = memo(
     showName,
     version,
     priceBlockWithTeamNames,
-    containerStyles,
-    blockContainerStyles,
     ...props
   }: SelectionViewProps) {
     // A node that is missing is looked for again when others arrive; nothing ever arrives for 0.
@@ -58,8 +54,8 @@ export const SelectionView = memo(
     const { name, market } = pm.selection
     const look = frameLook((version === 'v3' ? inset : 0) | (showName ? named : 0) | (pm.isAcca ? acca : 0))
     return (
-      <View style={containerStyles ? [look.wrapper, containerStyles] : look.wrapper}>
-        <View style={blockContainerStyles ? [look.item, blockContainerStyles] : look.item}>
+      <Box look={look.wrapper}>
+        <Box look={look.item}>
           <Drawing
             {...props}
             pm={pm}
@@ -67,8 +63,8 @@ export const SelectionView = memo(
             showLine={Boolean(props.isVertical && market?.subtype)}
             showTeamName={Boolean(priceBlockWithTeamNames && !props.isVertical)}
           />
-        </View>
-      </View>
+        </Box>
+      </Box>
     )
   }),
 )
@@ -78,8 +74,8 @@ const named = 2
 const acca = 4
 
 const frameLook = stateStyles((states) => ({
-  wrapper: viewStyle(styles.wrapper, Boolean(states & inset) && styles.inset),
-  item: viewStyle(
+  wrapper: boxLook(styles.wrapper, Boolean(states & inset) && styles.inset),
+  item: boxLook(
     styles.item,
     Boolean(states & named) && styles.named,
     Boolean(states & acca) && [styles.acca, Variables.SelectionView.accaButtonRow],

@@ -23,9 +23,9 @@ export const buttonLook = (...parts: ThemedStyleProp[]): ButtonLook =>
   `price-box price-button ${classNames(viewStyle(...parts))}`
 
 const rules = `
-.price-box{display:flex;flex-direction:column;box-sizing:border-box;position:relative;min-width:0;margin:0;padding:0;border:0 solid}
+.price-box{display:flex;flex-direction:column;box-sizing:border-box;min-width:0;margin:0;padding:0;border:0 solid}
 .price-text{display:block;overflow:hidden;text-overflow:ellipsis;white-space:nowrap}
-.price-button{contain:layout style;font:inherit;cursor:pointer;-webkit-tap-highlight-color:transparent;user-select:none}
+.price-button{position:relative;contain:layout style;font:inherit;cursor:pointer;-webkit-tap-highlight-color:transparent;user-select:none}
 .price-button:active{opacity:.9}
 .price-button[aria-disabled=true]{cursor:default;opacity:1}
 .price-move{position:absolute;right:0;top:0;bottom:0;width:8px}

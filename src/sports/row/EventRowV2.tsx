@@ -9,6 +9,7 @@ import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/them
 import { useIsNarrow } from '../../ui/useIsNarrow'
 import { getImages } from '../../ui/utils'
 import { ClubImage } from '../clubImages/ClubImage'
+import { Box, boxLook } from '../price/priceParts'
 import { listPriceHeight } from '../price/PriceBlockV2'
 import { SelectionView } from '../price/SelectionView'
 import { stateStyles, viewStyle } from '../price/stateStyles'
@@ -157,7 +158,7 @@ function Picture({ event, label }: { event: EventNode; label: string }) {
 
 const Prices = observer(function Prices({ market }: { market: MarketNode }) {
   return priceLines(market).map((selection, line) => (
-    <View key={line} style={rowLook(0).price}>
+    <Box key={line} look={rowLook(0).price}>
       <SelectionView
         selectionId={selection?.id ?? 0}
         index={0}
@@ -165,7 +166,7 @@ const Prices = observer(function Prices({ market }: { market: MarketNode }) {
         isVertical
         version="v2"
       />
-    </View>
+    </Box>
   ))
 })
 
@@ -176,7 +177,7 @@ const rowLook = stateStyles((isNarrow) => {
     gap: viewStyle({ height: lineGap }),
     column: viewStyle(styles.column, Boolean(isNarrow) && styles.narrowColumn),
     line: viewStyle(styles.line, line),
-    price: viewStyle(line),
+    price: boxLook(line),
   }
 })
 
