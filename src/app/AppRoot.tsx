@@ -4,15 +4,18 @@ import { useEffect } from 'react'
 import { Globals } from '../base/Globals'
 import { jurisdictionStore } from '../config/jurisdictionStore'
 import { lockPortrait } from '../platform/orientation'
-import { GeolocationErrorScreen } from '../session/location/GeolocationErrorScreen'
 import { Column } from '../ui/Column'
 import { HeaderClock } from '../ui/HeaderClock'
 import { lateView } from '../ui/lateView'
+import { lazyView } from '../ui/lazyView'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedView } from '../ui/themed'
 import { openGallery } from './openGallery'
 import { SportsAppRoot } from './SportsAppRoot'
 
+const GeolocationErrorScreen = lazyView(
+  async () => (await import('../session/location/GeolocationErrorScreen')).GeolocationErrorScreen,
+)
 const Content = openGallery ? lateView(openGallery) : SportsAppRoot
 
 /** The booted app. */

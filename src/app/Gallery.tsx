@@ -51,7 +51,7 @@ import {
   ThemedMenuOptions,
   ThemedMenuTrigger,
 } from '../ui/themedLate'
-import { ThemedPicker, ThemedPickerItem } from '../ui/themedPicker'
+import { ThemedPicker, ThemedPickerItem } from '../ui/ThemedPicker'
 
 const nothing = () => {}
 const today = new Date()

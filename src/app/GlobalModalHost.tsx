@@ -8,16 +8,18 @@ import { patchApplier } from '../session/updates/patchApplier'
 import { eventSearchStore } from '../sports/search/eventSearchStore'
 import { LazyModal, lazyModal } from './LazyModal'
 
+export const loginWindow = lazyModal(
+  () => loginStore.showLoginModal,
+  async () => (await import('../session/LoginModal')).LoginModal,
+)
+
 /** The modals that any room opens by a flag of its store. Where two are open, the later row lies above. */
 const modals = [
   lazyModal(
     () => betslipStore.showBetPlacedModal,
     async () => (await import('../betslip/receipt/BetPlacedModal')).BetPlacedModal,
   ),
-  lazyModal(
-    () => loginStore.showLoginModal,
-    async () => (await import('../session/LoginModal')).LoginModal,
-  ),
+  loginWindow,
   lazyModal(
     () => userLocationStore.showLocationPicker,
     async () => (await import('../session/location/LocationPickerModal')).LocationPickerModal,

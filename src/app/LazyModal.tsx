@@ -26,11 +26,12 @@ export const LazyModal = observer(function LazyModal({ row }: { row: ModalRow })
     if (isOpen) void load()
   }, [isOpen, load])
   useEffect(() => {
-    if (isOpen && hasFailed)
+    // Read anew: an attempt made ahead may have failed, and the effect above has just begun the next one.
+    if (isOpen && row.code.hasFailed)
       showAlert(Globals.translate('page.not_loaded'), Globals.translate('page.check_connection'), [
         { text: Globals.translate('forms.try_again'), onPress: () => void load() },
       ])
-  }, [isOpen, hasFailed, load])
+  }, [isOpen, hasFailed, load, row])
   if (!Screen) return null
   return (
     <ErrorBoundary>

@@ -3,7 +3,7 @@ import { onBooted } from '../base/moments'
 import { loadSlip } from '../betslip/slip/lateParts'
 import { firstWidgets } from '../cms/CmsPagePM'
 import { core } from '../core'
-import { localeStore } from '../i18n/localeStore'
+import { loginWindow } from './GlobalModalHost'
 
 /** The app may have been entered by a page that is none of the content service. */
 const patience = 5000
@@ -20,5 +20,5 @@ function showsContent(): boolean {
 onBooted.add(async () => {
   await when(showsContent, { timeout: patience }).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, pause))
-  await Promise.all([loadSlip(), localeStore.loadWhole()])
+  await Promise.all([loadSlip(), loginWindow.code.load()])
 })

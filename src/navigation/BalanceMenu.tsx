@@ -1,20 +1,23 @@
 import { observer } from 'mobx-react-lite'
-import { useState, type ReactNode } from 'react'
+import { useEffect, useState, type ReactNode } from 'react'
 import { useWindowDimensions } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '../base/Globals'
 import { columnOf } from '../platform/column'
 import { device } from '../platform/device'
 import { accountStore } from '../session/accountStore'
-import { WalletMenu } from '../session/WalletMenu'
+import { lazyView } from '../ui/lazyView'
 import { ModalWindow } from '../ui/ModalWindow'
 import { desiredSkinTheme } from '../ui/theme/desiredSkinTheme'
 import { createStyle } from '../ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '../ui/themed'
 
+const WalletMenu = lazyView(async () => (await import('../session/WalletMenu')).WalletMenu)
+
 /** Name and balance of the customer; a press opens the wallet below them. */
 export const BalanceMenu = observer(function BalanceMenu() {
   const [isOpen, setIsOpen] = useState(false)
+  useEffect(() => void WalletMenu.load(), [])
   const { preferredUsername, availableBalance, allBonusBalances } = accountStore
   const symbol = Globals.CurrencySymbol() ?? ''
   const close = () => setIsOpen(false)

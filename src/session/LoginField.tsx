@@ -3,7 +3,7 @@ import { Platform, type ColorValue, type TextInputProps } from 'react-native'
 import { TextInputConstants } from '../base/Constants'
 import { FieldFrame } from '../ui/FieldFrame'
 import { createStyle, resolveValue } from '../ui/theme/resolveStyle'
-import { ThemedTextInput } from '../ui/themed'
+import { ThemedTextInput } from '../ui/ThemedTextInput'
 
 interface LoginFieldProps extends Omit<TextInputProps, 'style' | 'onSubmitEditing'> {
   placeholder: string

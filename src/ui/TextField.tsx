@@ -3,7 +3,8 @@ import type { TextInputProps } from 'react-native'
 import { FieldFrame } from './FieldFrame'
 import { createStyle } from './theme/resolveStyle'
 import type { ThemedStyleProp } from './theme/themedStyle'
-import { ThemedEntypoIcon, ThemedText, ThemedTextInput, ThemedView } from './themed'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from './themed'
+import { ThemedTextInput } from './ThemedTextInput'
 
 export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'editable'> {
   ref?: ComponentProps<typeof ThemedTextInput>['ref']

@@ -1,4 +1,4 @@
-import { ScrollView, Text, TextInput, View } from 'react-native'
+import { ScrollView, Text, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { Checkbox } from './Checkbox'
 import { Flex, FlexItem } from './Flex'
@@ -17,7 +17,6 @@ export const ThemedView = themed(View)
 export const ThemedText = themed(Text)
 export const ThemedImage = themed(Picture, ['source'])
 export const ThemedButton = themed(Touchable)
-export const ThemedTextInput = themed(TextInput)
 export const ThemedFlex = themed(Flex)
 export const ThemedFlexItem = themed(FlexItem)
 export const ThemedScrollView = themed(ScrollView)

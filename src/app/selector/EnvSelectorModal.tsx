@@ -8,7 +8,7 @@ import { CheckboxWithLabel } from '../../ui/CheckboxWithLabel'
 import { ModalWindow } from '../../ui/ModalWindow'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '../../ui/themed'
-import { ThemedPicker, ThemedPickerItem } from '../../ui/themedPicker'
+import { ThemedPicker, ThemedPickerItem } from '../../ui/ThemedPicker'
 
 const { DISABLE_GEOCOMPLY, DEBUG, CASINO_ENABLED, ALLOW_DEV_ANALYTICS } = CONFIG_FIELDS
 

@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useContext, useEffect, useMemo } from 'react'
 import { Globals } from '../../base/Globals'
+import { lateView } from '../../ui/lateView'
 import { PageContext } from '../../ui/PageContext'
 import { HighlightCardPM, type HighlightCardProps } from './HighlightCardPM'
 import { HighlightCardV1 } from './HighlightCardV1'
-import { HighlightCardV2 } from './HighlightCardV2'
+
+const HighlightCardV2 = lateView(async () => (await import('./HighlightCardV2')).HighlightCardV2)
 
 /** One event in a strip of highlights. Without prices of the strip's market there is no card. */
 export const HighlightCard = observer(function HighlightCard({ event, keyMarket }: HighlightCardProps) {

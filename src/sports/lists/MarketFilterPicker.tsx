@@ -3,7 +3,7 @@ import type { SportsWidget } from '../../core'
 import { Globals } from '../../base/Globals'
 import { createStyle } from '../../ui/theme/resolveStyle'
 import { ThemedView } from '../../ui/themed'
-import { ThemedPicker, ThemedPickerItem } from '../../ui/themedPicker'
+import { ThemedPicker, ThemedPickerItem } from '../../ui/ThemedPicker'
 
 /** Chooses the bets whose prices a list shows. */
 export const MarketFilterPicker = observer(function MarketFilterPicker({ widget }: { widget: SportsWidget }) {

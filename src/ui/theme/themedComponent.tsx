@@ -1,5 +1,5 @@
 import { createElement, type ComponentType } from 'react'
-import { Text, TextInput } from 'react-native'
+import { Text } from 'react-native'
 import { resolveStyle, resolveValue } from './resolveStyle'
 import { baseTextStyle } from './baseTextStyle'
 import type { ThemedStyleProp, TokenReference } from './themedStyle'
@@ -11,14 +11,14 @@ export type ThemedProps<Props, Extra extends keyof Props = never> = Omit<Props, 
 
 /**
  * A component that puts the theme's values in place of the token references in its style, and in the extra
- * properties named, and draws the base component. No context and no view of its own: the theme never changes.
+ * properties named, and draws the base component. No context and no view of its own: the theme never changes. What
+ * `writes` has the app's font.
  */
 export function themed<Props extends object, Extra extends keyof Props & string = never>(
   Base: ComponentType<Props>,
   extraProps: readonly Extra[] = [],
+  writes = (Base as unknown) === Text,
 ): ComponentType<ThemedProps<Props, Extra>> {
-  const writes = (Base as unknown) === Text || (Base as unknown) === TextInput
-
   function Themed(props: ThemedProps<Props, Extra>) {
     const drawn: Record<string, unknown> = { ...props }
     const style = resolveStyle(props.style)
