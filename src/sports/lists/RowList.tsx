@@ -12,8 +12,8 @@ export interface RowListProps {
 }
 
 const usualHeight = 133
-/** Half a screen, so that a row has its prices before it is seen. */
-const drawDistance = 400
+/** No fling outruns it, and what is drawn beyond the screen costs time at every price. */
+const drawDistance = 150
 
 const keepsPlace = { data: true, size: true }
 
