@@ -54,6 +54,14 @@ async function pressWinners(page: Page, games: readonly Game[]): Promise<void> {
 
 const openSlip = (page: Page) => page.getByRole('button', { name: /^Betslip, \d/ }).click()
 const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet/ })
+
+/** What comes up under a finger takes no press at once, so the journeys are no faster than a hand. */
+async function pressPlace(page: Page): Promise<void> {
+  await placeButton(page).waitFor()
+  await page.waitForTimeout(doublePress)
+  await placeButton(page).click()
+}
+
 const receipt = (page: Page) => page.getByRole('dialog', { name: /accepted$/ })
 
 /** The receipt names so many bets, and exactly this much money has gone. */
@@ -62,6 +70,7 @@ async function expectPlaced(journey: Journey, before: number, stake: number, bet
   const window = receipt(page)
   await window.getByRole('heading', { name: `${bets} ${bets === 1 ? 'bet' : 'bets'} accepted` }).waitFor()
   assert.equal(cashOf(journey), before - stake)
+  await page.waitForTimeout(doublePress)
   await window.getByRole('button', { name: 'Close' }).click()
   await window.waitFor({ state: 'detached' })
 }
@@ -74,7 +83,7 @@ journey('a single is bet with two presses', async (journey) => {
   const shown = await shownBalance(page)
   await winner(page, game!).click()
   await page.getByRole('button', { name: /^\$10, Win/ }).click()
-  await placeButton(page).click()
+  await pressPlace(page)
   await expectPlaced(journey, before, 10)
   await page.getByRole('button', { name: `${customer}, $${(shown - 10).toFixed(2)}` }).waitFor()
   await page.getByRole('button', { name: 'Betslip', exact: true }).waitFor()
@@ -97,7 +106,7 @@ journey('a parlay of three, typed on the keypad', async (journey) => {
   await page.getByRole('button', { name: '+$20' }).click()
   assert.equal(await stake.inputValue(), '32.5')
   await page.getByRole('button', { name: 'Done' }).click()
-  await placeButton(page).click()
+  await pressPlace(page)
   for (const game of games.slice(0, 3)) await receipt(page).getByText(homeTeam(game).name, { exact: true }).waitFor()
   await expectPlaced(journey, before, 32.5)
 })
@@ -125,7 +134,7 @@ journey('a teaser moves the lines', async (journey) => {
   for (const section of ['Single, 2', 'Parlay, 1']) await page.getByRole('button', { name: section }).click()
   await page.getByRole('button', { name: 'More points' }).click()
   await page.getByLabel('Bet, 2 Team Teaser').fill('10')
-  await placeButton(page).click()
+  await pressPlace(page)
   await receipt(page)
     .getByText(/2 Team Teaser - /i)
     .waitFor()
@@ -141,7 +150,7 @@ journey('a free bet costs nothing and is used up', async (journey) => {
   await openSlip(page)
   await page.getByRole('button', { name: 'Add Bonus' }).click()
   await page.getByRole('menuitem', { name: '$15 Free Bet' }).click()
-  await placeButton(page).click()
+  await pressPlace(page)
   await expectPlaced(journey, before, 0)
   await winner(page, game!).click()
   await openSlip(page)
@@ -163,11 +172,13 @@ journey('a price that moves is accepted before the bet is placed', async (journe
     .find(({ record }) => record.name === homeTeam(game!).name)!.record
   await control('event', { eventId: game!.record.id, action: 'price', selectionId: id, decimal: 3.5 })
   // A double press accepts the price and no more.
-  await page.getByRole('button', { name: /^Accept odds changes/i }).dblclick()
-  await placeButton(page).waitFor()
+  const accept = page.getByRole('button', { name: /^Accept odds changes/i })
+  await accept.waitFor()
   await page.waitForTimeout(doublePress)
+  await accept.dblclick()
+  await placeButton(page).waitFor()
   assert.equal(cashOf(journey), before)
-  await placeButton(page).click()
+  await pressPlace(page)
   await receipt(page).getByText('+250').waitFor()
   await expectPlaced(journey, before, 20)
 })
@@ -197,7 +208,7 @@ journey('a visitor fills the slip, logs in and places it', async (journey) => {
   await openSlip(page)
   await page.getByLabel('Bet, 2 Team Parlay').fill('5')
   await logIn(journey, page.getByRole('dialog', { name: 'Betslip' }).getByRole('button', { name: 'Login' }))
-  await placeButton(page).click()
+  await pressPlace(page)
   await expectPlaced(journey, before, 5)
 })
 
@@ -236,11 +247,10 @@ journey(
     await winner(page, game!).click()
     await page.getByRole('button', { name: /^\$10, Win/ }).click()
     await page.route('**/bets-api/place*', loseReply, { times: 1 })
-    await placeButton(page).click()
+    await pressPlace(page)
     await page.getByText('Please check your open bets before you try again.').waitFor()
     assert.equal(cashOf(journey), before - 10)
-    await page.waitForTimeout(doublePress)
-    await placeButton(page).click()
+    await pressPlace(page)
     await expectPlaced(journey, before, 10)
   },
   { expected: /ERR_CONNECTION_RESET/ },
@@ -254,7 +264,7 @@ journey('a bet whose reply got lost in a restart is told of, and another try pla
   const bet = async () => {
     await winner(page, game!).click()
     await page.getByRole('button', { name: /^\$10, Win/ }).click()
-    await placeButton(page).click()
+    await pressPlace(page)
   }
   await page.route('**/bets-api/place*', (route) => route.fetch().then(() => page.reload()), { times: 1 })
   await bet()

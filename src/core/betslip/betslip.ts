@@ -1,4 +1,4 @@
-import { makeAutoObservable, observable, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, observable, reaction, runInAction, when } from 'mobx'
 import { devWarn } from '../../platform/devWarn'
 import { placeRequest, type BetToPlace, type PlaceRequest } from '../bets/placeRequest'
 import { toCents } from '../bets/returns'
@@ -55,6 +55,9 @@ export interface BetLists {
 }
 
 const documentReasons = ['NO_VALID_DOCUMENT', 'DOCUMENT_EXPIRED']
+
+/** Of the location, after which the customer has to press again. */
+const longestLookUp = 20_000
 
 /** Suspended, hidden, over or without a price. */
 const isGone = ({ isSuspended, displayed, market, decimalOdds }: SelectionNode): boolean =>
@@ -385,6 +388,8 @@ class Betslip implements BetOwner {
     try {
       const pressed = betKeys(this.body()).join()
       const objection = await this.findObjection()
+      // Soon after a login the location is looked up as well; the bet goes out when that has ended.
+      await when(() => !written.isGeoUpdateInProgress, { timeout: longestLookUp }).catch(() => {})
       if (objection) this.reject(objection)
       // The checks take their time. Only what the customer has pressed for is placed.
       else if (this.nextStep === 'PLACE_BET' && betKeys(this.body()).join() === pressed) await this.send()

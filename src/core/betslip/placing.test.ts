@@ -50,6 +50,21 @@ beforeEach(() => {
   told.mockReset()
 })
 
+test('a look-up of the location that begins after the press delays the bet and does not swallow it', async () => {
+  answers = [results(accepted)]
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  betslip.beforePlaceBet = async () => {
+    betslip.isGeoUpdateInProgress = true
+    return ''
+  }
+  const placed = betslip.placebet()
+  for (let turn = 0; turn < 20; turn++) await Promise.resolve()
+  expect(sent).toHaveLength(0)
+  betslip.isGeoUpdateInProgress = false
+  await placed
+  expect(sent).toHaveLength(1)
+})
+
 const stakes = () => [...betslip.betslip.singles, betslip.betslip.parlay].map((bet) => bet?.stake)
 
 test('everything staked goes out in one body, and what was placed is off the slip', async () => {
