@@ -107,15 +107,22 @@ async function place(): Promise<{ PlaceBetsResponse: Placement }> {
   return answer as { PlaceBetsResponse: Placement }
 }
 
-const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0)
+/** Beyond this no number counts cents exactly. The operator refuses far smaller payouts. */
+const most = Number.MAX_SAFE_INTEGER
+const cents = (amount: Parameters<typeof toCents>[0]) => Math.min(toCents(amount), most)
+const sum = (amounts: readonly number[]) =>
+  Math.min(
+    amounts.reduce((total, amount) => total + amount, 0),
+    most,
+  )
 
 /** What a bet costs and may pay, in cents. */
 const amountsOf = (bet: Pick<PlacementResult, 'totalStake' | 'potentialTotalPayout'>) =>
-  [bet.totalStake, bet.potentialTotalPayout].map(toCents)
+  [bet.totalStake, bet.potentialTotalPayout].map(cents)
 
 function promiseOf(bet: Bet) {
-  const [stake, payout] = [toCents(bet.totalStake), toCents(bet.payout) + toCents(bet.bonusAmount)]
-  return { bet, stake, payout, own: stake - toCents(bet.bonusStake?.amount), amounts: [stake, payout] }
+  const [stake, payout] = [cents(bet.totalStake), cents(bet.payout) + cents(bet.bonusAmount)]
+  return { bet, stake, payout, own: stake - cents(bet.bonusStake?.amount), amounts: [stake, payout] }
 }
 
 test('1,000 random slips: slip, answer, receipt, open bets and wallet agree to the cent', async () => {
@@ -130,7 +137,7 @@ test('1,000 random slips: slip, answer, receipt, open bets and wallet agree to t
     bonuses.update(structuredClone(account.entitlements.filter((each) => each.accountBonusState === 'ACTIVE')))
     fillSlip()
     const promised = betslip.stakedBets.map(promiseOf)
-    expect([betslip.totalStake, betslip.totalBonusPayout].map(toCents)).toEqual([
+    expect([betslip.totalStake, betslip.totalBonusPayout].map(cents)).toEqual([
       sum(promised.map(({ stake }) => stake)),
       sum(promised.map(({ payout }) => payout)),
     ])
@@ -144,11 +151,11 @@ test('1,000 random slips: slip, answer, receipt, open bets and wallet agree to t
     expect(readPlacement(answer).accepted.map(amountsOf)).toEqual(accepted.map(({ amounts }) => amounts))
     expect(betslip.stakedBets.map((bet, position) => bet === rejected[position]?.bet)).toEqual(rejected.map(() => true))
     cash -= sum(accepted.map(({ own }) => own))
-    if (newBalance) expect(toCents(newBalance.amount)).toBe(cash)
+    if (newBalance) expect(cents(newBalance.amount)).toBe(cash)
 
     const { Bets } = await form('getOpenBets', { sessionToken })
     const open: PlacedBet[] = Bets.bet.toReversed()
-    expect(open.map(({ stake, potentialTotalPayout }) => [stake.amount, potentialTotalPayout].map(toCents))).toEqual(
+    expect(open.map(({ stake, potentialTotalPayout }) => [stake.amount, potentialTotalPayout].map(cents))).toEqual(
       accepted.map(({ amounts }) => amounts),
     )
     for (const bet of world.bets.openOf(account))
@@ -158,7 +165,7 @@ test('1,000 random slips: slip, answer, receipt, open bets and wallet agree to t
       )
     cash += sum(accepted.map(({ payout }) => payout))
     const { AccountBalance } = await form('getBalance', { sessionToken })
-    expect([slip, toCents(AccountBalance.amount)]).toEqual([slip, cash])
+    expect([slip, cents(AccountBalance.amount)]).toEqual([slip, cash])
     for (const { bet } of accepted) kinds.add(`${bet.betType}${bet.eachWay ? ' each way' : ''}`)
     betslip.clear()
   }
