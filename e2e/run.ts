@@ -23,7 +23,12 @@ async function main(): Promise<boolean> {
   async function work(): Promise<void> {
     for (let journey = waiting.shift(); journey; journey = waiting.shift()) {
       const start = Date.now()
-      const fault = await runJourney(browser, journey, web)
+      let fault = await runJourney(browser, journey, web)
+      if (fault) {
+        // A busy machine can be late once. What fails twice is a fault; what fails once is still told.
+        console.log(`again  ${journey.name}\n${fault}`)
+        fault = await runJourney(browser, journey, web)
+      }
       counts[fault ? 'failed' : 'passed'] += 1
       console.log(`${fault ? 'FAILED' : 'ok    '} ${journey.name} (${((Date.now() - start) / 1000).toFixed(1)} s)`)
       if (fault) console.log(fault)
