@@ -55,7 +55,10 @@ async function pressWinners(page: Page, games: readonly Game[]): Promise<void> {
 const openSlip = (page: Page) => page.getByRole('button', { name: /^Betslip, \d/ }).click()
 const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet/ })
 
-/** What comes up under a finger takes no press at once, so the journeys are no faster than a hand. */
+/**
+ * No faster than a hand: soon after a login the button waits for the location, and what has just come up under a finger
+ * takes no press.
+ */
 async function pressPlace(page: Page): Promise<void> {
   await placeButton(page).waitFor()
   await page.waitForTimeout(doublePress)
