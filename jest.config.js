@@ -1,7 +1,8 @@
 const transformIgnorePatterns = [
   '/node_modules/(?!((jest-)?react-native.*|@react-native(-community|-async-storage)?|expo.*|@expo.*|@react-navigation|mobx.*|@legendapp|country-flag-icons|colord|content-disposition)/)',
 ]
-const shared = { transformIgnorePatterns, roots: ['<rootDir>/src', '<rootDir>/sandbox'] }
+const moduleNameMapper = { '^@/(.*)$': '<rootDir>/src/$1', '^@sandbox/(.*)$': '<rootDir>/sandbox/$1' }
+const shared = { transformIgnorePatterns, moduleNameMapper, roots: ['<rootDir>/src', '<rootDir>/sandbox'] }
 
 /** Logic runs in plain Node; what is drawn runs in a browser's document. */
 module.exports = {

@@ -44,7 +44,7 @@ function counts(file, read) {
 await Promise.all([
   step('types', 'tsc', '--noEmit'),
   step('lint', 'oxlint'),
-  step('floors', 'node', 'scripts/floors.mjs'),
+  step('layers', 'node', 'scripts/layers.mjs'),
   step('format', 'oxfmt', '--check'),
   step('web build', 'node', 'scripts/build.mjs', 'web'),
 ])

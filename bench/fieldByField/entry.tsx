@@ -4,7 +4,7 @@ import { registerRootComponent } from 'expo'
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
-import type { EventRecord, MarketRecord, SelectionRecord } from '../../src/core/wire'
+import type { EventRecord, MarketRecord, SelectionRecord } from '../../src/core/wire/wire'
 
 class Selection {
   id: number

@@ -1,6 +1,6 @@
-import { escapeHtml, page } from '../http/page'
-import { accountRows, demoPassword } from '../world/accounts/accountRows'
-import { profiles } from '../world/ClientSettings'
+import { escapeHtml, page } from '@sandbox/http/page'
+import { accountRows, demoPassword } from '@sandbox/world/accounts/accountRows'
+import { profiles } from '@sandbox/world/ClientSettings'
 
 interface Order {
   label: string

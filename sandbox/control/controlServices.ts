@@ -1,11 +1,11 @@
-import { anything, flag, number, record, text } from '../http/parameters'
-import { refuseWith } from '../http/Refusal'
-import { service, type Service } from '../http/service'
-import { fundTypes, type Account } from '../world/accounts/Account'
-import { move } from '../world/accounts/money'
-import type { Selection, SportEvent } from '../world/sports/model'
-import type { LegResult } from '../world/sports/results'
-import type { World } from '../world/World'
+import { anything, flag, number, record, text } from '@sandbox/http/parameters'
+import { refuseWith } from '@sandbox/http/Refusal'
+import { service, type Service } from '@sandbox/http/service'
+import { fundTypes, type Account } from '@sandbox/world/accounts/Account'
+import { move } from '@sandbox/world/accounts/money'
+import type { Selection, SportEvent } from '@sandbox/world/sports/model'
+import type { LegResult } from '@sandbox/world/sports/results'
+import type { World } from '@sandbox/world/World'
 
 // By these requests a test or a developer makes things happen. They change the world as a customer or an employee
 // of the operator would, so every push and refusal that follows is the real one.

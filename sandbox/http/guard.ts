@@ -1,6 +1,6 @@
+import type { Log } from '@sandbox/log'
+import type { World } from '@sandbox/world/World'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
-import type { Log } from '../log'
-import type { World } from '../world/World'
 import { hostnameOf, isLoopback, isTrustedOrigin } from './origins'
 import { errorBody } from './Refusal'
 import { families } from './service'

@@ -1,5 +1,5 @@
-import type { Session } from '../world/accounts/Session'
-import type { World } from '../world/World'
+import type { Session } from '@sandbox/world/accounts/Session'
+import type { World } from '@sandbox/world/World'
 import type { Read, Readers } from './parameters'
 
 /** Where each family of requests stands. */

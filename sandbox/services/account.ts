@@ -1,8 +1,8 @@
-import { number, record, text } from '../http/parameters'
-import { refuse } from '../http/Refusal'
-import { service, type Service } from '../http/service'
-import type { Account, DisplayPreferences } from '../world/accounts/Account'
-import { selfLimitsReply } from '../world/accounts/limits'
+import { number, record, text } from '@sandbox/http/parameters'
+import { refuse } from '@sandbox/http/Refusal'
+import { service, type Service } from '@sandbox/http/service'
+import type { Account, DisplayPreferences } from '@sandbox/world/accounts/Account'
+import { selfLimitsReply } from '@sandbox/world/accounts/limits'
 
 const done = { status: 'SUCCESS' }
 

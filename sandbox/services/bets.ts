@@ -1,8 +1,8 @@
-import { flag, record, text, texts } from '../http/parameters'
-import { refuse, refuseWith } from '../http/Refusal'
-import { service, type Call, type Service } from '../http/service'
-import { dollars } from '../world/accounts/Account'
-import { betRecord } from '../world/bets/records'
+import { flag, record, text, texts } from '@sandbox/http/parameters'
+import { refuse, refuseWith } from '@sandbox/http/Refusal'
+import { service, type Call, type Service } from '@sandbox/http/service'
+import { dollars } from '@sandbox/world/accounts/Account'
+import { betRecord } from '@sandbox/world/bets/records'
 import { readSlip } from './wantedBets'
 
 const slip = { bets: record, reqId: text, acceptPriceChange: flag, geolocationDetails: text }

@@ -1,5 +1,5 @@
-import { sandboxForTests } from '../test/client'
-import { bet, liveEvents, pick, slipOf } from '../test/slip'
+import { sandboxForTests } from '@sandbox/test/client'
+import { bet, liveEvents, pick, slipOf } from '@sandbox/test/slip'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 let sessionToken: string

@@ -1,8 +1,8 @@
-import { text } from '../http/parameters'
-import { refuse } from '../http/Refusal'
-import { service, type Service } from '../http/service'
-import { bonusRows, promotionIdOf } from '../world/accounts/bonuses'
-import { cancel, claim, entitlementsReply } from '../world/accounts/entitlements'
+import { text } from '@sandbox/http/parameters'
+import { refuse } from '@sandbox/http/Refusal'
+import { service, type Service } from '@sandbox/http/service'
+import { bonusRows, promotionIdOf } from '@sandbox/world/accounts/bonuses'
+import { cancel, claim, entitlementsReply } from '@sandbox/world/accounts/entitlements'
 
 export const bonusServices: readonly Service[] = [
   service({

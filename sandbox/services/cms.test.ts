@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
-import { readCmsPage, type WidgetRecord } from '../../src/core/wireCms'
-import { sandboxForTests } from '../test/client'
+import { sandboxForTests } from '@sandbox/test/client'
+import { readCmsPage, type WidgetRecord } from '@/core/wire/wireCms'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 beforeAll(async () => {

@@ -1,7 +1,7 @@
-import { text, texts } from '../http/parameters'
-import { service, type Service } from '../http/service'
-import { findPage } from '../world/cms/pages'
-import { findPromotions } from '../world/cms/promotions'
+import { text, texts } from '@sandbox/http/parameters'
+import { service, type Service } from '@sandbox/http/service'
+import { findPage } from '@sandbox/world/cms/pages'
+import { findPromotions } from '@sandbox/world/cms/promotions'
 
 /** Layouts and promotions of the content pages. */
 export const cmsServices: readonly Service[] = [

@@ -1,6 +1,6 @@
-import type { EventsQuery } from '../../src/core/wire'
-import { Clock } from '../world/Clock'
-import { SportsBook } from '../world/sports/SportsBook'
+import { Clock } from '@sandbox/world/Clock'
+import { SportsBook } from '@sandbox/world/sports/SportsBook'
+import type { EventsQuery } from '@/core/wire/wire'
 import { findEvents, marketsWanted, readEventsQuery } from './eventsQuery'
 
 const outlet = { price() {}, change() {}, gone() {}, tree() {} }

@@ -1,7 +1,7 @@
-import { eventFilterFields, type EventFilter, type EventsQuery, type Id } from '../../src/core/wire'
-import { refuseWith } from '../http/Refusal'
-import { pathOf, type Market, type SportEvent } from '../world/sports/model'
-import type { SportsBook } from '../world/sports/SportsBook'
+import { refuseWith } from '@sandbox/http/Refusal'
+import { pathOf, type Market, type SportEvent } from '@sandbox/world/sports/model'
+import type { SportsBook } from '@sandbox/world/sports/SportsBook'
+import { eventFilterFields, type EventFilter, type EventsQuery, type Id } from '@/core/wire/wire'
 
 const standardCount = 200
 const mostEvents = 500

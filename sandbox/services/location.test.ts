@@ -1,5 +1,5 @@
-import { sandboxForTests } from '../test/client'
-import { proofOf } from '../test/proof'
+import { sandboxForTests } from '@sandbox/test/client'
+import { proofOf } from '@sandbox/test/proof'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 beforeAll(async () => {

@@ -1,5 +1,5 @@
-import { text } from '../http/parameters'
-import { service, type Service } from '../http/service'
+import { text } from '@sandbox/http/parameters'
+import { service, type Service } from '@sandbox/http/service'
 
 export const locationServices: readonly Service[] = [
   service({

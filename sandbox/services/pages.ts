@@ -1,9 +1,9 @@
-import { Content, html } from '../http/Content'
-import { drawPicture } from '../http/drawPicture'
-import { escapeHtml, page } from '../http/page'
-import { text } from '../http/parameters'
-import { service, type Service } from '../http/service'
-import { digest } from '../world/accounts/digest'
+import { Content, html } from '@sandbox/http/Content'
+import { drawPicture } from '@sandbox/http/drawPicture'
+import { escapeHtml, page } from '@sandbox/http/page'
+import { text } from '@sandbox/http/parameters'
+import { service, type Service } from '@sandbox/http/service'
+import { digest } from '@sandbox/world/accounts/digest'
 
 const goodPassword = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d).{8,20}$/
 const spent = () => html(page('This link is no longer good', '<p>Ask for a new one in the app.</p>'), 410)

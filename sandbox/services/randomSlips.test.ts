@@ -1,12 +1,12 @@
-import type { BetToPlace } from '../../src/core/bets/placeRequest'
-import { sandboxForTests } from '../test/client'
-import { bet, comingEvents, liveEvents, pick, slipOf } from '../test/slip'
-import { freeBetOf, grantFreeBet } from '../world/accounts/entitlements'
-import type { Account } from '../world/accounts/Account'
-import { Random } from '../world/Random'
-import type { Selection, SportEvent } from '../world/sports/model'
-import type { LegResult } from '../world/sports/results'
-import type { World } from '../world/World'
+import { sandboxForTests } from '@sandbox/test/client'
+import { bet, comingEvents, liveEvents, pick, slipOf } from '@sandbox/test/slip'
+import type { Account } from '@sandbox/world/accounts/Account'
+import { freeBetOf, grantFreeBet } from '@sandbox/world/accounts/entitlements'
+import { Random } from '@sandbox/world/Random'
+import type { Selection, SportEvent } from '@sandbox/world/sports/model'
+import type { LegResult } from '@sandbox/world/sports/results'
+import type { World } from '@sandbox/world/World'
+import type { BetToPlace } from '@/core/bets/placeRequest'
 
 // Money counted a second time, by nothing but the house rules: every line on its own, in whole numbers.
 

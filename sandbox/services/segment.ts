@@ -1,9 +1,9 @@
+import { service, type Service } from '@sandbox/http/service'
+import type { Session } from '@sandbox/world/accounts/Session'
+import { priceLadder } from '@sandbox/world/priceLadder'
+import { teaserMarkets, teaserPrices } from '@sandbox/world/sports/teasers'
+import type { World } from '@sandbox/world/World'
 import { countries } from 'country-flag-icons'
-import { service, type Service } from '../http/service'
-import type { Session } from '../world/accounts/Session'
-import { priceLadder } from '../world/priceLadder'
-import { teaserMarkets, teaserPrices } from '../world/sports/teasers'
-import type { World } from '../world/World'
 
 const requiredFields =
   'postCode state city street houseNumber email name surname password confirmPassword country acceptTC username ssnLast4Digits mobileNumber'.split(

@@ -1,11 +1,11 @@
-import { anything, record, text } from '../http/parameters'
-import { refuse, refuseTyped, type Placeholder } from '../http/Refusal'
-import { service, type Service } from '../http/service'
-import { balanceOf, dollars, fundTypes, type Account } from '../world/accounts/Account'
-import { matches } from '../world/accounts/digest'
-import type { Session } from '../world/accounts/Session'
-import { leastStake } from '../world/bets/limits'
-import type { World } from '../world/World'
+import { anything, record, text } from '@sandbox/http/parameters'
+import { refuse, refuseTyped, type Placeholder } from '@sandbox/http/Refusal'
+import { service, type Service } from '@sandbox/http/service'
+import { balanceOf, dollars, fundTypes, type Account } from '@sandbox/world/accounts/Account'
+import { matches } from '@sandbox/world/accounts/digest'
+import type { Session } from '@sandbox/world/accounts/Session'
+import { leastStake } from '@sandbox/world/bets/limits'
+import type { World } from '@sandbox/world/World'
 
 const wrongPasswordsAllowed = 5
 const ok = { Response: { status: 'OK' } }

@@ -1,11 +1,11 @@
-import type { BetToPlace } from '../../src/core/bets/placeRequest'
-import { sandboxForTests } from '../test/client'
-import { bet, comingEvents, liveEvents, pick, slipOf } from '../test/slip'
-import type { Account } from '../world/accounts/Account'
-import type { Entitlement } from '../world/accounts/bonuses'
-import { statementOf } from '../world/accounts/money'
-import type { Selection } from '../world/sports/model'
-import type { World } from '../world/World'
+import { sandboxForTests } from '@sandbox/test/client'
+import { bet, comingEvents, liveEvents, pick, slipOf } from '@sandbox/test/slip'
+import type { Account } from '@sandbox/world/accounts/Account'
+import type { Entitlement } from '@sandbox/world/accounts/bonuses'
+import { statementOf } from '@sandbox/world/accounts/money'
+import type { Selection } from '@sandbox/world/sports/model'
+import type { World } from '@sandbox/world/World'
+import type { BetToPlace } from '@/core/bets/placeRequest'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 let world: World

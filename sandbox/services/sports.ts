@@ -1,7 +1,7 @@
-import { anything, record, text, texts } from '../http/parameters'
-import { refuseWith } from '../http/Refusal'
-import { service, type Service } from '../http/service'
-import { sameGameTerms } from '../world/sports/sameGameTerms'
+import { anything, record, text, texts } from '@sandbox/http/parameters'
+import { refuseWith } from '@sandbox/http/Refusal'
+import { service, type Service } from '@sandbox/http/service'
+import { sameGameTerms } from '@sandbox/world/sports/sameGameTerms'
 import { findEvents, marketsWanted, readEventsQuery } from './eventsQuery'
 
 const shownResults = 50

@@ -1,4 +1,4 @@
-import type { WantedBet, WantedLeg } from '../world/bets/model'
+import type { WantedBet, WantedLeg } from '@sandbox/world/bets/model'
 
 // What clients ask to be placed, read member by member. What can't be read counts as not said, and the checks of the
 // placement find what is missing.

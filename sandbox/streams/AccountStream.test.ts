@@ -1,4 +1,4 @@
-import { sandboxForTests } from '../test/client'
+import { sandboxForTests } from '@sandbox/test/client'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 beforeAll(async () => {

@@ -1,7 +1,7 @@
+import { balancePush } from '@sandbox/world/accounts/Accounts'
+import type { World } from '@sandbox/world/World'
 import type { WebSocket } from 'ws'
-import { readAccountFrame, streamLimits } from '../../src/core/wire'
-import { balancePush } from '../world/accounts/Accounts'
-import type { World } from '../world/World'
+import { readAccountFrame, streamLimits } from '@/core/wire/wire'
 
 /** The stream on which an account hears of its money, bets and deposits. The token comes in a frame, never in the address. */
 export class AccountStream {

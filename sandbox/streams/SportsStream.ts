@@ -1,8 +1,8 @@
+import type { Market, Selection, SportEvent } from '@sandbox/world/sports/model'
+import type { SportsOutlet } from '@sandbox/world/sports/SportsBook'
+import type { World } from '@sandbox/world/World'
 import type { WebSocket } from 'ws'
-import { readFrameToOperator, streamLimits, wishes, type EventRecord, type Id, type Wish } from '../../src/core/wire'
-import type { SportsOutlet } from '../world/sports/SportsBook'
-import type { Market, Selection, SportEvent } from '../world/sports/model'
-import type { World } from '../world/World'
+import { readFrameToOperator, streamLimits, wishes, type EventRecord, type Id, type Wish } from '@/core/wire/wire'
 
 /** While more than this waits in a socket, prices stay with us. Only the last value of each is kept. */
 const fullSocket = 256 * 1024

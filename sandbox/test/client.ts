@@ -1,5 +1,5 @@
+import { startSandbox, type SandboxOptions } from '@sandbox/server'
 import WebSocket from 'ws'
-import { startSandbox, type SandboxOptions } from '../server'
 
 type Reply = Record<string, any> // oxlint-disable-line typescript/no-explicit-any -- replies are read by the tests' own expectations
 

@@ -1,6 +1,6 @@
-import { placeRequest, type BetToPlace } from '../../src/core/bets/placeRequest'
-import type { Selection, SportEvent } from '../world/sports/model'
-import type { SportsBook } from '../world/sports/SportsBook'
+import type { Selection, SportEvent } from '@sandbox/world/sports/model'
+import type { SportsBook } from '@sandbox/world/sports/SportsBook'
+import { placeRequest, type BetToPlace } from '@/core/bets/placeRequest'
 
 /** Events before their start, the next one first. */
 export const comingEvents = (sports: SportsBook, sport?: string): SportEvent[] =>

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { ScrollView } from 'react-native'
-import { Constants } from '../base/Constants'
-import { Globals } from '../base/Globals'
-import { CmsRoutePage } from '../cms/CmsRoutePage'
-import { accountStore } from '../session/accountStore'
-import { Button } from '../ui/Button'
-import { Link } from '../ui/Link'
-import { ModalWindow } from '../ui/ModalWindow'
-import { createStyle } from '../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../ui/themed'
+import { Constants } from '@/base/Constants'
+import { Globals } from '@/base/Globals'
+import { CmsRoutePage } from '@/cms/pages/CmsRoutePage'
+import { accountStore } from '@/session/account/accountStore'
+import { Button } from '@/ui/controls/Button'
+import { Link } from '@/ui/controls/Link'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** The terms have changed: the customer accepts them or is logged out. */
 export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
@@ -22,7 +22,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
   }
   const title = Globals.translate('t&c.modal.title')
   return (
-    <ModalWindow
+    <ModalLayer
       visible={showTandCmodal}
       // A press beside the panel must not log anybody out, so the dark is drawn here.
       backdrop="none"
@@ -64,7 +64,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
         </ThemedView>
       </ThemedView>
       <FullTerms />
-    </ModalWindow>
+    </ModalLayer>
   )
 })
 
@@ -72,7 +72,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
 const FullTerms = observer(function FullTerms() {
   const { showTandC, toggleTandC } = accountStore
   return (
-    <ModalWindow
+    <ModalLayer
       visible={showTandC}
       animationType="slide"
       accessibilityLabel={Globals.translate('register.terms.t&cs')}
@@ -82,7 +82,7 @@ const FullTerms = observer(function FullTerms() {
         <CmsRoutePage route={Globals.Features<string>('account.tandcUrl')} />
         <Button label={Globals.translate('generic.back')} onPress={toggleTandC} style={styles.back} />
       </ThemedView>
-    </ModalWindow>
+    </ModalLayer>
   )
 })
 

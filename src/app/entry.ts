@@ -1,9 +1,9 @@
-import './fetchStartup'
+import './boot/fetchStartup'
 // By its own path: the package's index would put its whole bridge to phones into the web's first load.
 import registerRootComponent from 'expo/build/launch/registerRootComponent'
 import { AppRegistry, LogBox, Platform } from 'react-native'
-import { brandConfig } from '../brand/config'
-import { BrandRoot } from './BrandRoot'
+import { brandConfig } from '@/brand/config'
+import { BrandRoot } from './shell/BrandRoot'
 
 LogBox.ignoreAllLogs()
 registerRootComponent(BrandRoot)

@@ -1,7 +1,7 @@
 import { action, makeObservable, observable } from 'mobx'
-import type { TextKey } from '../brand/translations/TextKey'
-import { readPath } from '../config/features'
-import { CURRENCY_SYMBOL_DICT } from '../core/currencySymbols'
+import type { TextKey } from '@/brand/translations/TextKey'
+import { readPath } from '@/config/features'
+import { CURRENCY_SYMBOL_DICT } from '@/core/currencySymbols'
 import { appStore } from './appStore'
 import { sessionState } from './sessionState'
 

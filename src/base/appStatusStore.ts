@@ -1,5 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { domainStore } from '../config/domainStore'
+import { domainStore } from '@/config/domainStore'
 import { appConstants } from './appConstants'
 import { connectivityStore } from './connectivityStore'
 

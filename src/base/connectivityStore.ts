@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { watchConnectivity } from '../platform/connectivity'
+import { watchConnectivity } from '@/platform/connectivity'
 
 /** The one watcher of the network for the whole process. */
 export class ConnectivityStore {

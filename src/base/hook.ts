@@ -1,4 +1,4 @@
-import { devWarn } from '../platform/devWarn'
+import { devWarn } from '@/platform/devWarn'
 
 /**
  * A moment that higher rooms can join. Each step stands alone: one that fails or rejects does not stop the others,

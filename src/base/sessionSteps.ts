@@ -1,5 +1,5 @@
-import { LOCAL_STORAGE_KEYS } from '../config/storageKeys'
-import { secureStorage } from '../platform/secureStorage'
+import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { secureStorage } from '@/platform/secureStorage'
 import { slot } from './hook'
 
 // What the boot needs of the session room, which stands above this one and fills these in.

@@ -1,6 +1,7 @@
 import { Linking } from 'react-native'
 import { appStore, openLogin, type Visit } from './appStore'
 import { Globals } from './Globals'
+import { openBetslip } from './modalSlots'
 import { sessionState } from './sessionState'
 import {
   getParamsFromDeepLink,
@@ -9,7 +10,6 @@ import {
   webToAppRoute,
   type RegistrationLink,
 } from './webToAppRoute'
-import { openBetslip } from './windows'
 
 const site = 'https://sportsbook.velmora.example'
 let shown: Visit | undefined

@@ -1,14 +1,14 @@
-import { domainStore } from '../config/domainStore'
-import { isSafeName } from '../config/mergeLayers'
-import { core } from '../core'
-import { devWarn } from '../platform/devWarn'
-import { openOutside } from '../platform/openOutside'
-import { storage } from '../platform/storage'
+import { domainStore } from '@/config/domainStore'
+import { isSafeName } from '@/config/mergeLayers'
+import { core } from '@/core'
+import { devWarn } from '@/platform/devWarn'
+import { openOutside } from '@/platform/openOutside'
+import { storage } from '@/platform/storage'
 import { appStore, openLogin, type RouteParams } from './appStore'
 import { Globals } from './Globals'
 import { slot } from './hook'
+import { openBetslip } from './modalSlots'
 import { sessionState } from './sessionState'
-import { openBetslip } from './windows'
 
 /** Route names that links and headers lead to. */
 export const SCREENS = {

@@ -1,7 +1,6 @@
-import { core } from '../core'
-import { startCore } from '../core/test/fakeOperator'
-import { offer } from '../core/test/slip'
-import { isBuildingBet } from '../sports/price/onPricePress'
+import { core } from '@/core'
+import { startCore } from '@/core/test/fakeOperator'
+import { offer } from '@/core/test/slip'
 import { betBuilderStore } from './betBuilderStore'
 import { selectionController } from './selectionController'
 
@@ -15,7 +14,7 @@ test('selections of one event become one bet, on a slip that holds nothing else'
   const legs = [leg(2), leg(3), leg(4)]
   betBuilderStore.setEvent(legs[0]!.event!)
   await betBuilderStore.start()
-  expect([isBuildingBet(), core.betslip.selections.size]).toEqual([true, 0])
+  expect([betBuilderStore.building, core.betslip.selections.size]).toEqual([true, 0])
 
   legs.slice(0, 2).forEach(selectionController.addSelection)
   const { bet } = betBuilderStore
@@ -32,7 +31,7 @@ test('selections of one event become one bet, on a slip that holds nothing else'
     expect.stringContaining('selection limit exceeded'),
   ])
   betBuilderStore.stop()
-  expect([isBuildingBet(), core.betslip.selections.size]).toEqual([false, 0])
+  expect([betBuilderStore.building, core.betslip.selections.size]).toEqual([false, 0])
 })
 
 test('an event without terms is not built on', async () => {

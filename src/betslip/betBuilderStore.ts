@@ -1,7 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx'
-import { Globals } from '../base/Globals'
-import { core, type Bet, type BetBuilderOwner, type EventNode, type SelectionNode } from '../core'
-import { followBetBuilder } from '../sports/price/onPricePress'
+import { Globals } from '@/base/Globals'
+import { core, type Bet, type BetBuilderOwner, type EventNode, type SelectionNode } from '@/core'
 import { BetBuilderBet } from './bets/BetBuilderBet'
 
 const engine = core.sports.buildABet
@@ -77,5 +76,3 @@ export class BetBuilderStore implements BetBuilderOwner {
 }
 
 export const betBuilderStore = new BetBuilderStore()
-
-followBetBuilder(() => betBuilderStore.building)

@@ -1,6 +1,6 @@
-import { Globals } from '../base/Globals'
-import { core } from '../core'
-import { showAlert } from '../ui/showAlert'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
 import { placeBetStore } from './placeBetStore'
 

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { core } from '../core'
-import { sportsbookApi } from '../net/sportsbookApi'
-import { devWarn } from '../platform/devWarn'
-import { showAlert } from '../ui/showAlert'
-import { displayTime } from '../ui/utils'
+import { core } from '@/core'
+import { sportsbookApi } from '@/net/sportsbookApi'
+import { devWarn } from '@/platform/devWarn'
+import { displayTime } from '@/ui/format/utils'
+import { showAlert } from '@/ui/overlays/showAlert'
 
 export interface SavedSelection {
   date: string

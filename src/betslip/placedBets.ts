@@ -1,6 +1,6 @@
-import { Globals } from '../base/Globals'
-import { isRecord } from '../config/mergeLayers'
-import type { Placement, PlacementResult } from '../net/replies'
+import { Globals } from '@/base/Globals'
+import { isRecord } from '@/config/mergeLayers'
+import type { Placement, PlacementResult } from '@/net/replies'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
 
 type Result = Partial<PlacementResult>

@@ -1,15 +1,15 @@
+import type { Sandbox } from '@sandbox/server'
 import { when } from 'mobx'
-import type { Sandbox } from '../../sandbox/server'
-import { appStore } from '../base/appStore'
-import { Globals } from '../base/Globals'
-import { overrideFeatures } from '../config/features'
-import { core, type SelectionNode } from '../core'
-import { options } from '../core/test/fakeOperator'
-import { accountStore } from '../session/accountStore'
-import '../session/betChecks'
-import { geoComplyStore } from '../session/geoComplyStore'
-import { loginStore } from '../session/loginStore'
-import { answerAlerts, openOperator, password, settled } from '../session/test/operator'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { overrideFeatures } from '@/config/features'
+import { core, type SelectionNode } from '@/core'
+import { options } from '@/core/test/fakeOperator'
+import { accountStore } from '@/session/account/accountStore'
+import '@/session/compliance/betChecks'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
@@ -19,8 +19,8 @@ import { selectionController } from './selectionController'
 
 // Bets go the whole way: from a price to the real operator of the sandbox, and back as a receipt or a reason.
 
-jest.mock('../platform/secureStorage')
-jest.mock('../platform/devWarn')
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
 
 const { betslip } = core
 let sandbox: Sandbox

@@ -1,11 +1,10 @@
-import { appStore } from '../base/appStore'
-import { countSingleBets } from '../base/windows'
-import { overrideFeatures } from '../config/features'
-import { core } from '../core'
-import { startCore } from '../core/test/fakeOperator'
-import { offer } from '../core/test/slip'
-import { onPricePress } from '../sports/price/onPricePress'
-import { alertQueue } from '../ui/alertQueue'
+import { appStore } from '@/base/appStore'
+import { countSingleBets } from '@/base/modalSlots'
+import { overrideFeatures } from '@/config/features'
+import { core } from '@/core'
+import { startCore } from '@/core/test/fakeOperator'
+import { offer } from '@/core/test/slip'
+import { alertQueue } from '@/ui/overlays/alertQueue'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
 import { selectionController } from './selectionController'
@@ -23,11 +22,11 @@ beforeEach(() => {
 
 test('a press puts a price on both slips and the next takes it off; adding never takes anything off', () => {
   const [one, other] = [offer(1), offer(2)]
-  for (const selection of [one, other]) onPricePress(selection)
-  onPricePress()
+  for (const selection of [one, other]) selectionController.pressPrice(selection)
+  selectionController.pressPrice()
   selectionController.addSelection(one)
   expect([ids(), [...betslip.selections.keys()], countSingleBets()]).toEqual([['1', '2'], ['1', '2'], 2])
-  onPricePress(one)
+  selectionController.pressPrice(one)
   expect([ids(), one.selected, [...betslip.selections.keys()]]).toEqual([['2'], false, ['2']])
 })
 
@@ -36,13 +35,13 @@ test('what is removed in the new slip makes room for another; one too many chang
   selections.slice(0, 14).forEach(selectionController.toggleSelection)
   betslipStore.toggleBetslipSportsTab('open')
   const [fifteenth, last] = selections.slice(14)
-  onPricePress(fifteenth)
+  selectionController.pressPrice(fifteenth)
   expect(alertQueue.current).toMatchObject({ title: 'Error', buttons: [{ text: 'OK' }] })
   alertQueue.answer()
   expect([ids().length, fifteenth?.selected, betslipStore.activeSportsTab]).toEqual([14, false, 'open'])
 
   betslip.remove(100)
-  onPricePress(last)
+  selectionController.pressPrice(last)
   expect([alertQueue.current, ids().length, last?.selected, betslipStore.activeSportsTab]).toEqual([
     undefined,
     14,

@@ -1,12 +1,11 @@
 import { runInAction } from 'mobx'
-import { Globals } from '../base/Globals'
-import { analyticsStore } from '../base/tracking/analyticsStore'
-import { otherLevelsTracker } from '../base/tracking/otherLevelsTracker'
-import { core, type SelectionNode } from '../core'
-import { biometricStore } from '../session/biometricStore'
-import { loginStore } from '../session/loginStore'
-import { onPricePress } from '../sports/price/onPricePress'
-import { showAlert } from '../ui/showAlert'
+import { Globals } from '@/base/Globals'
+import { analyticsStore } from '@/base/tracking/analyticsStore'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { core, type SelectionNode } from '@/core'
+import { biometricStore } from '@/session/login/biometricStore'
+import { loginStore } from '@/session/login/loginStore'
+import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
 import { placeBetStore } from './placeBetStore'
@@ -14,7 +13,12 @@ import { teaserStore } from './teaserStore'
 
 /** The one way on the slip and off it, for both slips. */
 export class SelectionController {
-  /** A price was pressed: on the slip, or off it again. */
+  /** A price button was pressed. Refreshes the promotions too, because the slip offers them. */
+  pressPrice = (selection?: SelectionNode): void => {
+    void promotionsStore.getPromotions()
+    if (selection) this.toggleSelection(selection)
+  }
+
   toggleSelection = (selection: SelectionNode): void => {
     if (selection.selected) this.removeSelectionById(selection.id)
     else this.addSelection(selection)
@@ -69,8 +73,3 @@ export class SelectionController {
 }
 
 export const selectionController = new SelectionController()
-
-onPricePress.fill((selection) => {
-  void promotionsStore.getPromotions()
-  if (selection) selectionController.toggleSelection(selection)
-})

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { onBootLoad } from '../base/moments'
-import { core } from '../core'
-import { readTeaserTable, teaser, teaserPoints, type TeaserPoint, type TeaserTable } from '../core/bets/teaser'
-import { apiService } from '../net/apiService'
-import { devWarn } from '../platform/devWarn'
+import { onBootLoad } from '@/base/lifecycle'
+import { core } from '@/core'
+import { readTeaserTable, teaser, teaserPoints, type TeaserPoint, type TeaserTable } from '@/core/bets/teaser'
+import { apiService } from '@/net/apiService'
+import { devWarn } from '@/platform/devWarn'
 
 /** What the operator offers as teasers: bets on several lines of one sport, all moved in the customer's favour. */
 export class TeaserStore {

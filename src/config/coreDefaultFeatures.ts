@@ -1,4 +1,4 @@
-import { buildSettings } from '../brand/buildSettings'
+import { buildSettings } from '@/brand/buildSettings'
 
 // The lowest layer of the feature tree: what every brand starts from.
 

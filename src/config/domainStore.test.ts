@@ -1,5 +1,5 @@
-import { brandConfig } from '../brand/config'
-import { storage } from '../platform/storage'
+import { brandConfig } from '@/brand/config'
+import { storage } from '@/platform/storage'
 import type { DomainEntry } from './brandTypes'
 import { DomainStore } from './domainStore'
 import { jurisdictionStore } from './jurisdictionStore'

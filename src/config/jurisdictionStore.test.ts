@@ -1,11 +1,11 @@
-import { secureStorage } from '../platform/secureStorage'
-import { storage } from '../platform/storage'
-import { brandConfig } from '../brand/config'
+import { brandConfig } from '@/brand/config'
+import { secureStorage } from '@/platform/secureStorage'
+import { storage } from '@/platform/storage'
 import type { BrandConfig, SkinProps } from './brandTypes'
 import { JurisdictionStore } from './jurisdictionStore'
 import { skinRegistry } from './skinRegistry'
 
-jest.mock('../platform/secureStorage', () => {
+jest.mock('@/platform/secureStorage', () => {
   const kept = new Map<string, string>()
   return {
     secureStorage: {

@@ -1,5 +1,5 @@
-import { buildSettings } from '../brand/buildSettings'
-import { httpScheme, socketScheme } from '../platform/address'
+import { buildSettings } from '@/brand/buildSettings'
+import { httpScheme, socketScheme } from '@/platform/url'
 import type { BrandConfig } from './brandTypes'
 import { mergeLayers } from './mergeLayers'
 import { skinRegistry } from './skinRegistry'

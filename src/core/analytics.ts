@@ -1,4 +1,4 @@
-import { devWarn } from '../platform/devWarn'
+import { devWarn } from '@/platform/devWarn'
 
 const names = [
   'navigate',

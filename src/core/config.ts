@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { isLoopback } from '../platform/address'
+import { isLoopback } from '@/platform/url'
 import { feature, options } from './options'
 
 export type PriceFormat = 'DECIMAL' | 'FRACTIONAL' | 'MONEYLINE'

@@ -1,5 +1,5 @@
 import { autorun } from 'mobx'
-import { core } from '.'
+import { core } from '@/core'
 import { startCore } from './test/fakeOperator'
 
 const { analytics, config, utils } = core

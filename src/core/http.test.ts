@@ -1,4 +1,4 @@
-import { core } from '.'
+import { core } from '@/core'
 import { askAgain, request } from './http'
 import { startCore } from './test/fakeOperator'
 

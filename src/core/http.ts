@@ -1,4 +1,4 @@
-import { httpScheme } from '../platform/address'
+import { httpScheme } from '@/platform/url'
 import { config } from './config'
 import { options } from './options'
 import type { EventNode } from './sports/EventNode'

@@ -1,6 +1,6 @@
+import { startSandbox, type Sandbox } from '@sandbox/server'
 import { when } from 'mobx'
-import { startSandbox, type Sandbox } from '../../sandbox/server'
-import { core } from '.'
+import { core } from '@/core'
 import { options } from './test/fakeOperator'
 
 // The core against the operator's real streams and replies.

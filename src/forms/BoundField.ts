@@ -1,5 +1,5 @@
 import { compareStructural } from 'mobx'
-import { Globals } from '../base/Globals'
+import { Globals } from '@/base/Globals'
 import type { FieldRecord, FieldValue, FormStore, ValidationOptions } from './FormStore'
 
 export interface BoundFieldProps {

@@ -1,4 +1,4 @@
-import { ThemedDatePicker } from '../ui/themedLate'
+import { ThemedDatePicker } from '@/ui/theme/themedLate'
 import { dateFormat, dateText, type DateValue } from './dateText'
 
 export interface DateBoxProps {

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { StyleSheet, type ViewStyle } from 'react-native'
 import { unstable_createElement as createElement } from 'react-native-web'
-import { FieldFrame } from '../ui/FieldFrame'
-import { baseTextStyle } from '../ui/theme/baseTextStyle'
-import { desiredSkinTheme } from '../ui/theme/desiredSkinTheme'
+import { FieldFrame } from '@/ui/controls/fields/FieldFrame'
+import { baseTextStyle } from '@/ui/theme/baseTextStyle'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import type { DateBoxProps } from './DateBox'
 import { dateText } from './dateText'
 

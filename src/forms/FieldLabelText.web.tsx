@@ -1,5 +1,5 @@
 import { unstable_createElement as createElement } from 'react-native-web'
-import { baseTextStyle } from '../ui/theme/baseTextStyle'
+import { baseTextStyle } from '@/ui/theme/baseTextStyle'
 import type { FieldLabelTextProps } from './FieldLabelText'
 
 /** A press on it leads into the control. */

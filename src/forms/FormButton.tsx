@@ -1,6 +1,6 @@
 import { useContext, useLayoutEffect } from 'react'
-import { Button } from '../ui/Button'
-import type { ThemedStyleProp } from '../ui/theme/themedStyle'
+import { Button } from '@/ui/controls/Button'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { FormContext } from './FormContext'
 import type { FormStore } from './FormStore'
 import { submit, type SubmitProps } from './submit'

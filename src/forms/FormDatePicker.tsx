@@ -1,4 +1,4 @@
-import { Globals } from '../base/Globals'
+import { Globals } from '@/base/Globals'
 import { DateBox } from './DateBox'
 import { dateFormat, dateText, type DateValue } from './dateText'
 import { FieldShell, messageId } from './FieldParts'

@@ -1,5 +1,5 @@
-import { createStyle } from '../ui/theme/resolveStyle'
-import { ThemedButton, ThemedText, ThemedView } from '../ui/themed'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { FieldShell } from './FieldParts'
 import { formField, type FieldProps } from './formField'
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { showAlert } from '../ui/showAlert'
-import { ThemedView } from '../ui/themed'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { ThemedView } from '@/ui/theme/themed'
 import { Form } from './Form'
 import { FormButton } from './FormButton'
 import { FormDatePicker } from './FormDatePicker'

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { Globals } from '../base/Globals'
-import { ThemedPicker, ThemedPickerItem } from '../ui/ThemedPicker'
+import { Globals } from '@/base/Globals'
+import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
 import { FieldShell, messageId } from './FieldParts'
 import { formField, type FieldProps } from './formField'
 import { isHidden } from './isHidden'

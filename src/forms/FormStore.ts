@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
-import { Globals } from '../base/Globals'
+import { Globals } from '@/base/Globals'
 
 export interface SecurityAnswer {
   question: string

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { Globals } from '../base/Globals'
-import type { ThemedStyleProp } from '../ui/theme/themedStyle'
-import { ThemedKeyboardAwareScrollView, ThemedView } from '../ui/themed'
+import { Globals } from '@/base/Globals'
+import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { responsibleGamingMessage } from './formSlots'
 
 export interface FormViewProps {

@@ -1,9 +1,9 @@
-import { Globals } from '../base/Globals'
-import { desiredSkinTheme } from '../ui/theme/desiredSkinTheme'
-import { gradient } from '../ui/theme/gradient'
-import { createStyle } from '../ui/theme/resolveStyle'
-import type { ThemedStyle } from '../ui/theme/themedStyle'
-import { ThemedText, ThemedView } from '../ui/themed'
+import { Globals } from '@/base/Globals'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { gradient } from '@/ui/theme/gradient'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyle } from '@/ui/theme/themedStyle'
 import { calculateScore, scoreText } from './passwordStrength'
 
 export function PasswordStrengthMeter({ password }: { password: string }) {

@@ -1,4 +1,4 @@
-import { appStore } from '../base/appStore'
+import { appStore } from '@/base/appStore'
 import { dateText, type DateValue } from './dateText'
 
 afterEach(() => (appStore.features = undefined))

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import customParseFormat from 'dayjs/plugin/customParseFormat'
 import utc from 'dayjs/plugin/utc'
-import { Globals } from '../base/Globals'
+import { Globals } from '@/base/Globals'
 
 dayjs.extend(customParseFormat)
 dayjs.extend(utc)

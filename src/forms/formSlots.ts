@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { slot } from '../base/hook'
+import { slot } from '@/base/hook'
 
 // What forms need of the rooms above them, which fill these in.
 

@@ -1,4 +1,4 @@
-import { Globals } from '../base/Globals'
+import { Globals } from '@/base/Globals'
 
 const minimumLength = 8
 const maximumLength = 20

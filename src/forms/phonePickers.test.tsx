@@ -6,7 +6,7 @@ import { FormSelection } from './FormSelection'
 import { FormStore } from './FormStore'
 
 // Phones have sheets where browsers have controls of their own.
-jest.mock('../ui/Picker', () => jest.requireActual('../ui/Picker.tsx'))
+jest.mock('@/ui/controls/fields/Picker', () => jest.requireActual('@/ui/controls/fields/Picker.tsx'))
 jest.mock('./DateBox', () => jest.requireActual('./DateBox.tsx'))
 
 const user = userEvent.setup()

@@ -1,5 +1,5 @@
-import { Globals } from '../base/Globals'
-import { lazyRecord } from '../ui/lazyRecord'
+import { Globals } from '@/base/Globals'
+import { lazyRecord } from '@/ui/lazy/lazyRecord'
 
 export enum Step {
   first = 1,

@@ -1,4 +1,4 @@
-import { Globals } from '../base/Globals'
+import { Globals } from '@/base/Globals'
 import { minSecurityQuestionsCount } from './formSlots'
 import type { SecurityAnswer } from './FormStore'
 

@@ -1,9 +1,9 @@
-import { showAlert } from '../ui/showAlert'
+import { showAlert } from '@/ui/overlays/showAlert'
 import { isFieldDisplayed } from './formSlots'
 import { FormStore } from './FormStore'
 import { submit, type SubmitProps } from './submit'
 
-jest.mock('../ui/showAlert')
+jest.mock('@/ui/overlays/showAlert')
 
 const needed = { required: true, error: { required: 'needed' } }
 

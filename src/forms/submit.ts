@@ -1,4 +1,4 @@
-import { showAlert } from '../ui/showAlert'
+import { showAlert } from '@/ui/overlays/showAlert'
 import { isFieldDisplayed } from './formSlots'
 import type { FormStore } from './FormStore'
 import { optField, registrationSteps } from './registrationSteps'

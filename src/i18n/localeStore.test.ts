@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
-import { translations } from '../brand/translations/translations'
-import type { Translations, TranslationTable } from '../config/brandTypes'
-import { jurisdictionStore } from '../config/jurisdictionStore'
-import { storage } from '../platform/storage'
-import { brandSkin } from '../test/installBrand'
+import { translations } from '@/brand/translations/translations'
+import type { Translations, TranslationTable } from '@/config/brandTypes'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { storage } from '@/platform/storage'
+import { brandSkin } from '@/test/installBrand'
 import { LocaleStore } from './localeStore'
 
 const restart = jest.fn()

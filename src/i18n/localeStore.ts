@@ -1,14 +1,14 @@
 import dayjs from 'dayjs'
 import 'dayjs/locale/fr'
 import { makeAutoObservable } from 'mobx'
-import type { TranslationTable } from '../config/brandTypes'
-import { mergedFeatures, readPath } from '../config/features'
-import { jurisdictionStore } from '../config/jurisdictionStore'
-import { readStored } from '../config/readStored'
-import { skinRegistry } from '../config/skinRegistry'
-import { devWarn } from '../platform/devWarn'
-import { restart } from '../platform/restart'
-import { storage } from '../platform/storage'
+import type { TranslationTable } from '@/config/brandTypes'
+import { mergedFeatures, readPath } from '@/config/features'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { readStored } from '@/config/readStored'
+import { skinRegistry } from '@/config/skinRegistry'
+import { devWarn } from '@/platform/devWarn'
+import { restart } from '@/platform/restart'
+import { storage } from '@/platform/storage'
 
 export interface LocaleChoice {
   code: string

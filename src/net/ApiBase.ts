@@ -1,7 +1,7 @@
-import { isRecord } from '../config/mergeLayers'
-import { core } from '../core'
-import { serialize, type Value } from './address'
+import { isRecord } from '@/config/mergeLayers'
+import { core } from '@/core'
 import { parseJson } from './parseJson'
+import { serialize, type Value } from './url'
 
 export type HeaderFields = Readonly<Record<string, string>>
 

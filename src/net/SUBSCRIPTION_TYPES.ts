@@ -1,4 +1,4 @@
-import type { SubscriptionLevel } from '../core'
+import type { SubscriptionLevel } from '@/core'
 
 /** How much of an event a page wishes to hear of. */
 export const SUBSCRIPTION_TYPES = {

@@ -1,4 +1,4 @@
-import { slot } from '../base/hook'
+import { slot } from '@/base/hook'
 import type { CashoutOffer, LoginRecord } from './replies'
 
 export interface JackpotsFeed {

@@ -1,4 +1,4 @@
-import { core } from '../core'
+import { core } from '@/core'
 import { onLogoff, onWithdrawalCompletion } from './accountStreaming'
 import { WebSocketEventEmitter } from './WebSocketEventEmitter'
 

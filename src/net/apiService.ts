@@ -1,12 +1,12 @@
-import { domainStore } from '../config/domainStore'
-import { isRecord } from '../config/mergeLayers'
-import { path, serialize } from './address'
+import { domainStore } from '@/config/domainStore'
+import { isRecord } from '@/config/mergeLayers'
 import { ApiBase } from './ApiBase'
 import { parseJson } from './parseJson'
 import { refusalOf } from './refusal'
 import type { CashoutOffer } from './replies'
 import { anything, get, list, post, record, remove, session, type ServiceRequest } from './serviceRequest'
 import { getAddressAutocompleteKey, serviceRequests } from './serviceRequests'
+import { path, serialize } from './url'
 
 type Operations = {
   [Name in keyof typeof serviceRequests]: (

@@ -1,8 +1,8 @@
-import { Globals } from '../base/Globals'
-import { isRecord } from '../config/mergeLayers'
-import { core } from '../core'
-import { moneyLine } from '../core/bets/moneyLine'
-import { devWarn } from '../platform/devWarn'
+import { Globals } from '@/base/Globals'
+import { isRecord } from '@/config/mergeLayers'
+import { core } from '@/core'
+import { moneyLine } from '@/core/bets/moneyLine'
+import { devWarn } from '@/platform/devWarn'
 import { sportsbookApi } from './sportsbookApi'
 
 export interface Rung {

@@ -1,4 +1,4 @@
-import { isRecord } from '../config/mergeLayers'
+import { isRecord } from '@/config/mergeLayers'
 
 export interface Refusal {
   /** "NOT_LOGGED_IN", "INVALID_CREDENTIALS" and the like; empty when no server refused. */

@@ -1,4 +1,4 @@
-import type { LocaleChoice } from '../i18n/localeStore'
+import type { LocaleChoice } from '@/i18n/localeStore'
 
 // What callers read of the operator's replies. The first level of a reply may be missing whole (a refusal, a proxy's
 // page), so it is optional throughout; what lies below it is as agreed with the operator. Times are epoch milliseconds

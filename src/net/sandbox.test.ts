@@ -1,10 +1,10 @@
-import { sessionState } from '../base/sessionState'
-import { buildSettings } from '../brand/buildSettings'
-import { startSandbox, type Sandbox } from '../../sandbox/server'
-import { SegmentStore } from '../session/segmentStore'
+import { startSandbox, type Sandbox } from '@sandbox/server'
+import { sessionState } from '@/base/sessionState'
+import { buildSettings } from '@/brand/buildSettings'
 import { apiService } from './apiService'
 import { priceLadder } from './priceLadder'
 import { refusalOf } from './refusal'
+import { SegmentStore } from './segmentStore'
 import { sportsbookApi } from './sportsbookApi'
 
 let sandbox: Sandbox

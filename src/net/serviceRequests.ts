@@ -1,10 +1,9 @@
-import { Constants } from '../base/Constants'
-import { Globals } from '../base/Globals'
-import { sessionState } from '../base/sessionState'
-import { domainStore } from '../config/domainStore'
-import { isRecord } from '../config/mergeLayers'
-import { hostOf } from '../platform/address'
-import { path, serialize, type Value } from './address'
+import { Constants } from '@/base/Constants'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { domainStore } from '@/config/domainStore'
+import { isRecord } from '@/config/mergeLayers'
+import { hostOf } from '@/platform/url'
 import { parseJson } from './parseJson'
 import type {
   AccountMessage,
@@ -51,6 +50,7 @@ import {
   session,
   type ServiceRequest,
 } from './serviceRequest'
+import { path, serialize, type Value } from './url'
 
 type Id = string | number
 type Body = Readonly<Record<string, unknown>>

@@ -1,8 +1,8 @@
-import { Constants } from '../base/Constants'
-import { Globals } from '../base/Globals'
-import { sessionState } from '../base/sessionState'
-import { domainStore } from '../config/domainStore'
-import type { EventRecord } from '../core/wire'
+import { Constants } from '@/base/Constants'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { domainStore } from '@/config/domainStore'
+import type { EventRecord } from '@/core/wire/wire'
 import { ApiBase, type Argument, type Operations, type Targets } from './ApiBase'
 import type {
   AccountBalance,

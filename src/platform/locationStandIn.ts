@@ -1,4 +1,4 @@
-import { buildSettings } from '../brand/buildSettings'
+import { buildSettings } from '@/brand/buildSettings'
 import type { LocationModule } from './geoLocationProof'
 
 const place = { lat: 40.2206, lng: -74.7597 }

@@ -1,6 +1,6 @@
 import { NativeModules } from 'react-native'
-import { buildSettings } from '../brand/buildSettings'
-import { hostOf } from './address'
+import { buildSettings } from '@/brand/buildSettings'
+import { hostOf } from './url'
 
 interface PatchModule {
   /** Downloads the archive, checks its signature with the key, and installs it. Rejects when anything is wrong. */

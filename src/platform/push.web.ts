@@ -1,4 +1,4 @@
-import { buildSettings } from '../brand/buildSettings'
+import { buildSettings } from '@/brand/buildSettings'
 import type { PushMessage, PushService } from './push'
 
 // A browser without a push service gets messages only while a page of the app is open. Here they come over a channel

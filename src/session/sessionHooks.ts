@@ -1,5 +1,5 @@
-import { Hook, slot } from '../base/hook'
-import type { LoginRecord } from '../net/replies'
+import { Hook, slot } from '@/base/hook'
+import type { LoginRecord } from '@/net/replies'
 
 // The ways from the session to those who stand above it, beside the moments of every room (onLogin, onLogout).
 

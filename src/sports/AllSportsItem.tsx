@@ -1,9 +1,9 @@
-import { Globals } from '../base/Globals'
-import { webToAppRoute } from '../base/webToAppRoute'
-import { LiveLozenge } from '../ui/headerKit'
-import { createStyle } from '../ui/theme/resolveStyle'
-import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../ui/themed'
-import { getImages } from '../ui/utils'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { getImages } from '@/ui/format/utils'
+import { LiveLozenge } from '@/ui/header/headerKit'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 export interface SportTile {
   code: string

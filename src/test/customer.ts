@@ -1,5 +1,5 @@
-import { Globals } from '../base/Globals'
-import { sessionState } from '../base/sessionState'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
 
 /** Somebody is logged in for the tests of this file, in a segment of the operator's. */
 export function logInCustomer(facts: { sessionToken: string; hlxGeoToken?: string }): void {

@@ -1,4 +1,4 @@
-import { domainStore } from '../config/domainStore'
+import { domainStore } from '@/config/domainStore'
 
 export interface SentRequest {
   /** Method and address; the operator's own host is left out. */

@@ -1,10 +1,10 @@
-import { brandConfig } from '../brand/config'
-import { brandFeatures } from '../brand/features'
-import { brandTheme } from '../brand/theme'
-import { translations } from '../brand/translations/translations'
-import { brandVariables } from '../brand/variables'
-import type { SkinProps } from '../config/brandTypes'
-import { skinRegistry } from '../config/skinRegistry'
+import { brandConfig } from '@/brand/config'
+import { brandFeatures } from '@/brand/features'
+import { brandTheme } from '@/brand/theme'
+import { translations } from '@/brand/translations/translations'
+import { brandVariables } from '@/brand/variables'
+import type { SkinProps } from '@/config/brandTypes'
+import { skinRegistry } from '@/config/skinRegistry'
 
 /** What customers have. Every test begins with it. */
 export const brandSkin: SkinProps = {

@@ -1,4 +1,4 @@
-import type { BonusRules, Money } from '../../../src/core/bets/usableBonus'
+import type { BonusRules, Money } from '@/core/bets/usableBonus'
 
 export interface Entitlement {
   accountBonusId: number

@@ -1,4 +1,4 @@
-import type { BonusRules } from '../../../src/core/bets/usableBonus'
+import type { BonusRules } from '@/core/bets/usableBonus'
 import type { Account } from './Account'
 import { entitlementsOf, type Entitlement } from './bonuses'
 import { move } from './money'

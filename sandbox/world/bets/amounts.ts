@@ -1,10 +1,10 @@
-import { shownPrice } from '../../../src/core/bets/moneyLine'
-import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '../../../src/core/bets/returns'
-import { sameGameParlay } from '../../../src/core/bets/sameGame'
-import { teaser as teaserPrice } from '../../../src/core/bets/teaser'
-import { freeBetOf } from '../accounts/entitlements'
-import { sameGameTerms } from '../sports/sameGameTerms'
-import { teaserTable } from '../sports/teasers'
+import { freeBetOf } from '@sandbox/world/accounts/entitlements'
+import { sameGameTerms } from '@sandbox/world/sports/sameGameTerms'
+import { teaserTable } from '@sandbox/world/sports/teasers'
+import { shownPrice } from '@/core/bets/moneyLine'
+import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '@/core/bets/returns'
+import { sameGameParlay } from '@/core/bets/sameGame'
+import { teaser as teaserPrice } from '@/core/bets/teaser'
 import type { Leg, Outcome, PlacedBet, Ticket } from './model'
 
 /** Price of a same-game parlay, and whether its legs fit together. */

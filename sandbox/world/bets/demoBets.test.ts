@@ -1,5 +1,5 @@
-import type { Account } from '../accounts/Account'
-import { World } from '../World'
+import type { Account } from '@sandbox/world/accounts/Account'
+import { World } from '@sandbox/world/World'
 import { betRecord } from './records'
 
 const nobody = { price: () => {}, change: () => {}, gone: () => {}, tree: () => {} }

@@ -1,10 +1,10 @@
-import { systemBetOf, type SystemBet } from '../../../src/core/bets/betTypes'
-import { teaser } from '../../../src/core/bets/teaser'
-import { thousandthsOf } from '../../../src/core/wire'
-import type { Account } from '../accounts/Account'
-import { activeEntitlement } from '../accounts/entitlements'
-import type { SportsBook } from '../sports/SportsBook'
-import { teaserTable } from '../sports/teasers'
+import type { Account } from '@sandbox/world/accounts/Account'
+import { activeEntitlement } from '@sandbox/world/accounts/entitlements'
+import type { SportsBook } from '@sandbox/world/sports/SportsBook'
+import { teaserTable } from '@sandbox/world/sports/teasers'
+import { systemBetOf, type SystemBet } from '@/core/bets/betTypes'
+import { teaser } from '@/core/bets/teaser'
+import { thousandthsOf } from '@/core/wire/wire'
 import type { Leg, Ticket, WantedBet } from './model'
 
 const oneLine = (type: string, legs: number): SystemBet => ({

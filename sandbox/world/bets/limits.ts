@@ -1,4 +1,4 @@
-import type { Account, FundType } from '../accounts/Account'
+import type { Account, FundType } from '@sandbox/world/accounts/Account'
 import { costOf, ownStakeOf, payoutOf } from './amounts'
 import type { PlacedBet, Ticket } from './model'
 

@@ -1,9 +1,9 @@
-import type { SystemBet } from '../../../src/core/bets/betTypes'
-import type { TeaserPoint } from '../../../src/core/bets/teaser'
-import type { Account, FundType } from '../accounts/Account'
-import type { Entitlement } from '../accounts/bonuses'
-import type { Selection } from '../sports/model'
-import type { LegResult } from '../sports/results'
+import type { Account, FundType } from '@sandbox/world/accounts/Account'
+import type { Entitlement } from '@sandbox/world/accounts/bonuses'
+import type { Selection } from '@sandbox/world/sports/model'
+import type { LegResult } from '@sandbox/world/sports/results'
+import type { SystemBet } from '@/core/bets/betTypes'
+import type { TeaserPoint } from '@/core/bets/teaser'
 
 /** A leg as the customer asks for it. */
 export interface WantedLeg {

@@ -1,4 +1,4 @@
-import type { World } from '../World'
+import type { World } from '@sandbox/world/World'
 
 /** What a page is made for. Its widgets may speak of the sport and the competition that the customer came for. */
 export interface Place {

@@ -1,6 +1,6 @@
-import type { Id } from '../../../src/core/wire'
-import type { Market, SportEvent } from '../sports/model'
-import type { SportsBook } from '../sports/SportsBook'
+import type { Market, SportEvent } from '@sandbox/world/sports/model'
+import type { SportsBook } from '@sandbox/world/sports/SportsBook'
+import type { Id } from '@/core/wire/wire'
 
 /** The next games of a competition, the soonest first. */
 export function nextGames(book: SportsBook, competition: string, count: number): SportEvent[] {

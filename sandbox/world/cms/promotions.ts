@@ -1,6 +1,6 @@
-import type { Promotion, PromotionData } from '../../../src/core/wireCms'
-import { bonusRows, promotionIdOf } from '../accounts/bonuses'
-import type { World } from '../World'
+import { bonusRows, promotionIdOf } from '@sandbox/world/accounts/bonuses'
+import type { World } from '@sandbox/world/World'
+import type { Promotion, PromotionData } from '@/core/wire/wireCms'
 import { favorites } from './picks'
 
 /** Banners of the carousels. Their pictures say it all, as a carousel shows no texts of its own. */

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { WidgetRecord } from '../../../src/core/wireCms'
+import type { WidgetRecord } from '@/core/wire/wireCms'
 import type { Place } from './Place'
 import { widget } from './widget'
 

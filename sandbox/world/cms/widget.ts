@@ -1,4 +1,4 @@
-import type { CmsPageReply, WidgetProps, WidgetRecord, WidgetType } from '../../../src/core/wireCms'
+import type { CmsPageReply, WidgetProps, WidgetRecord, WidgetType } from '@/core/wire/wireCms'
 
 /** Heights in points, so that nothing moves when the content comes. Texts take what they need. */
 const heights: Partial<Record<WidgetType, number>> = {

@@ -1,4 +1,4 @@
-import { Random } from '../Random'
+import { Random } from '@sandbox/world/Random'
 import { SetGame, TimedGame } from './Game'
 import { sportRules } from './sportRules'
 

@@ -1,4 +1,4 @@
-import type { Random } from '../Random'
+import type { Random } from '@sandbox/world/Random'
 
 /** A stretch of a game, in seconds since the start. */
 export interface Phase {

@@ -1,6 +1,6 @@
-import type { EventRecord } from '../../../src/core/wire'
-import { Clock } from '../Clock'
-import { priceLadder } from '../priceLadder'
+import { Clock } from '@sandbox/world/Clock'
+import { priceLadder } from '@sandbox/world/priceLadder'
+import type { EventRecord } from '@/core/wire/wire'
 import { SportsBook } from './SportsBook'
 
 const noon = new Date(2026, 4, 4, 12).getTime()

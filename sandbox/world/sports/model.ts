@@ -1,11 +1,4 @@
-import type {
-  CompetitionRecord,
-  EventRecord,
-  Id,
-  MarketRecord,
-  Participant,
-  SelectionRecord,
-} from '../../../src/core/wire'
+import type { CompetitionRecord, EventRecord, Id, MarketRecord, Participant, SelectionRecord } from '@/core/wire/wire'
 import type { CompetitionRow } from './competitions'
 import type { Game } from './Game'
 import type { SportRules } from './sportRules'

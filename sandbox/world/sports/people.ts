@@ -1,4 +1,4 @@
-import type { Random } from '../Random'
+import type { Random } from '@sandbox/world/Random'
 import { rosters } from './marketRows'
 import type { Player, Side } from './model'
 import { firstNames, surnames } from './names'

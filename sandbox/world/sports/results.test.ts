@@ -1,6 +1,6 @@
-import type { World } from '../World'
-import { sandboxForTests } from '../../test/client'
-import { pick } from '../../test/slip'
+import { sandboxForTests } from '@sandbox/test/client'
+import { pick } from '@sandbox/test/slip'
+import type { World } from '@sandbox/world/World'
 import type { Market, Selection, SportEvent } from './model'
 import { resultOf, type LegResult, type Terms } from './results'
 

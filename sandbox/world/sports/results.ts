@@ -1,4 +1,4 @@
-import { Random } from '../Random'
+import { Random } from '@sandbox/world/Random'
 import { scoreOf } from './markets'
 import type { Market, Selection } from './model'
 

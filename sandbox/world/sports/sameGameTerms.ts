@@ -1,4 +1,4 @@
-import type { SameGameTerms } from '../../../src/core/wire'
+import type { SameGameTerms } from '@/core/wire/wire'
 import type { SportEvent } from './model'
 
 /** Kinds of which one leg at most fits into a same-game parlay, as one says much about the other. */

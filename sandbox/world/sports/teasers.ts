@@ -1,4 +1,4 @@
-import { readTeaserTable } from '../../../src/core/bets/teaser'
+import { readTeaserTable } from '@/core/bets/teaser'
 
 /** American prices by number of teams and by points given. */
 const teaserTeams = [

@@ -1,7 +1,7 @@
-import { Globals } from '../../base/Globals'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { Variables } from '../../ui/Variables'
+import { Globals } from '@/base/Globals'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import type { MenuRow } from './MenuSection'
 
 /** One row of the drawer. */

@@ -1,4 +1,4 @@
-import type { IconProps } from '../../ui/icons/iconStyle'
+import type { IconProps } from '@/ui/icons/iconStyle'
 
 export interface MenuRow {
   label: string

@@ -1,10 +1,10 @@
-import { Globals } from '../../base/Globals'
-import { openRegistration } from '../../base/webToAppRoute'
-import { isRegistrationFieldDisplayed, openBetslip, openEventSearch, openSupportChat } from '../../base/windows'
-import { domainStore } from '../../config/domainStore'
-import { accountStore } from '../../session/accountStore'
-import { loginStore } from '../../session/loginStore'
-import { segmentStore } from '../../session/segmentStore'
+import { Globals } from '@/base/Globals'
+import { isRegistrationFieldDisplayed, openBetslip, openEventSearch, openSupportChat } from '@/base/modalSlots'
+import { openRegistration } from '@/base/webToAppRoute'
+import { domainStore } from '@/config/domainStore'
+import { segmentStore } from '@/net/segmentStore'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
 import type { MenuRow, MenuSection } from './MenuSection'
 
 /** A customer who takes a break reads until when, in place of these pages. */

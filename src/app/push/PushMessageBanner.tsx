@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { Button } from '../../ui/Button'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { Button } from '@/ui/controls/Button'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { pushNotificationStore } from './pushNotificationStore'
 
 /** A message that has come while the app is open. It stays until it is followed or closed. */

@@ -1,12 +1,12 @@
-import { appStore, type Visit } from '../../base/appStore'
-import { overrideFeatures } from '../../config/features'
-import { push, type PushMessage } from '../../platform/push'
-import { storage } from '../../platform/storage'
-import { inboxStore } from '../../session/inboxStore'
-import { fakeServer } from '../../test/fakeServer'
+import { appStore, type Visit } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
+import { push, type PushMessage } from '@/platform/push'
+import { storage } from '@/platform/storage'
+import { inboxStore } from '@/session/account/inboxStore'
+import { fakeServer } from '@/test/fakeServer'
 import { PushNotificationStore } from './pushNotificationStore'
 
-jest.mock('../../platform/secureStorage')
+jest.mock('@/platform/secureStorage')
 
 const promotions: PushMessage = { data: { redirect: '/promotions' }, notification: { body: 'A free bet for you' } }
 let shown: string | undefined

@@ -1,14 +1,14 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable } from 'mobx'
 import { Platform } from 'react-native'
-import { Globals } from '../../base/Globals'
-import { webToAppRoute } from '../../base/webToAppRoute'
-import { apiService } from '../../net/apiService'
-import { refusalOf } from '../../net/refusal'
-import { devWarn } from '../../platform/devWarn'
-import { push, type PushMessage } from '../../platform/push'
-import { inboxStore } from '../../session/inboxStore'
-import { onLoginAccepted } from '../../session/sessionHooks'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { apiService } from '@/net/apiService'
+import { refusalOf } from '@/net/refusal'
+import { devWarn } from '@/platform/devWarn'
+import { push, type PushMessage } from '@/platform/push'
+import { inboxStore } from '@/session/account/inboxStore'
+import { onLoginAccepted } from '@/session/sessionHooks'
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 

@@ -1,10 +1,16 @@
-import { Button } from '../../ui/Button'
-import { ModalWindow } from '../../ui/ModalWindow'
-import { presenter } from '../../ui/presenter'
-import { TextField } from '../../ui/TextField'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedKeyboardAwareScrollView, ThemedView } from '../../ui/themed'
-import { addBasedOnDevice } from '../../ui/utils'
+import { presenter } from '@/ui/binding/presenter'
+import { Button } from '@/ui/controls/Button'
+import { TextField } from '@/ui/controls/fields/TextField'
+import { addBasedOnDevice } from '@/ui/format/utils'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import {
+  ThemedButton,
+  ThemedEntypoIcon,
+  ThemedImage,
+  ThemedKeyboardAwareScrollView,
+  ThemedView,
+} from '@/ui/theme/themed'
 import { EnvSelectorLoginPM } from './EnvSelectorLoginPM'
 
 const styles = createStyle({
@@ -35,7 +41,7 @@ export const EnvSelectorLoginModal = presenter(
   EnvSelectorLoginPM,
   function EnvSelectorLoginModal({ pm, styles }) {
     return (
-      <ModalWindow
+      <ModalLayer
         visible={pm.isModalVisible}
         animationType="slide"
         accessibilityLabel="Environment selector"
@@ -69,7 +75,7 @@ export const EnvSelectorLoginModal = presenter(
             </ThemedView>
           </ThemedKeyboardAwareScrollView>
         </ThemedView>
-      </ModalWindow>
+      </ModalLayer>
     )
   },
   styles,

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
-import { appStatusStore } from '../../base/appStatusStore'
-import { loginStore } from '../../session/loginStore'
+import { appStatusStore } from '@/base/appStatusStore'
+import { loginStore } from '@/session/login/loginStore'
 import { credentialsUnlock, unlock } from './selectorLock'
 
 export class EnvSelectorLoginPM {

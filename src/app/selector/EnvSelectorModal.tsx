@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { ScrollView } from 'react-native'
-import { domainStore } from '../../config/domainStore'
-import { jurisdictionStore } from '../../config/jurisdictionStore'
-import { CONFIG_FIELDS, type ConfigField } from '../../config/storageKeys'
-import { Button } from '../../ui/Button'
-import { CheckboxWithLabel } from '../../ui/CheckboxWithLabel'
-import { ModalWindow } from '../../ui/ModalWindow'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
-import { ThemedPicker, ThemedPickerItem } from '../../ui/ThemedPicker'
+import { domainStore } from '@/config/domainStore'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { CONFIG_FIELDS, type ConfigField } from '@/config/storageKeys'
+import { Button } from '@/ui/controls/Button'
+import { CheckboxWithLabel } from '@/ui/controls/CheckboxWithLabel'
+import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 const { DISABLE_GEOCOMPLY, DEBUG, CASINO_ENABLED, ALLOW_DEV_ANALYTICS } = CONFIG_FIELDS
 
@@ -25,7 +25,7 @@ export const EnvSelectorModal = observer(function EnvSelectorModal() {
   const { domain, domains, locations, toggles, onToggleEnvSelector } = domainStore
   const { location } = jurisdictionStore
   return (
-    <ModalWindow
+    <ModalLayer
       visible={domainStore.showEnvSelector}
       backdrop="shade"
       animationType="slide"
@@ -68,7 +68,7 @@ export const EnvSelectorModal = observer(function EnvSelectorModal() {
           </ThemedView>
         </ScrollView>
       </ThemedView>
-    </ModalWindow>
+    </ModalLayer>
   )
 })
 

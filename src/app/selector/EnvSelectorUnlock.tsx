@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native'
-import { ModalBase } from '../../ui/ModalBase'
-import { presenter } from '../../ui/presenter'
-import { TextField } from '../../ui/TextField'
+import { presenter } from '@/ui/binding/presenter'
+import { TextField } from '@/ui/controls/fields/TextField'
+import { ModalBase } from '@/ui/overlays/ModalBase'
 import { EnvSelectorUnlockPM } from './EnvSelectorUnlockPM'
 
 const styles = StyleSheet.create({ strip: { width: '100%', height: 30 }, field: { margin: 16 } })

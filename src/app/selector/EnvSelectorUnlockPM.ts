@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
-import { TapCounter } from '../TapCounter'
 import { passwordUnlocks, unlock } from './selectorLock'
+import { TapCounter } from './TapCounter'
 
 const longestPause = 300
 

@@ -1,14 +1,14 @@
-import { domainStore } from '../../config/domainStore'
-import { loginStore } from '../../session/loginStore'
-import { lazyModal } from '../LazyModal'
+import { lazyModal } from '@/app/shell/LazyModal'
+import { domainStore } from '@/config/domainStore'
+import { loginStore } from '@/session/login/loginStore'
 
 /** Stands over the loading screen and over the app, so a tester gets back from an environment that does not answer. */
 export const envSelector = lazyModal(
   () => domainStore.showEnvSelector,
-  async () => (await import('./selectorWindows')).selectorWindows.EnvSelectorModal,
+  async () => (await import('./selectorModals')).selectorWindows.EnvSelectorModal,
 )
 
 export const envSelectorLogin = lazyModal(
   () => loginStore.showEnvSelectorLoginModal,
-  async () => (await import('./selectorWindows')).selectorWindows.EnvSelectorLoginModal,
+  async () => (await import('./selectorModals')).selectorWindows.EnvSelectorLoginModal,
 )

@@ -1,10 +1,10 @@
-import { appStatusStore } from '../../base/appStatusStore'
-import { domainStore } from '../../config/domainStore'
-import { EnvSelectorTrigger, loginStore } from '../../session/loginStore'
+import { appStatusStore } from '@/base/appStatusStore'
+import { domainStore } from '@/config/domainStore'
+import { EnvSelectorTrigger, loginStore } from '@/session/login/loginStore'
 import { EnvSelectorLoginPM } from './EnvSelectorLoginPM'
 import { EnvSelectorUnlockPM } from './EnvSelectorUnlockPM'
 
-jest.mock('../../platform/secureStorage')
+jest.mock('@/platform/secureStorage')
 
 beforeEach(() => {
   jest.useFakeTimers()

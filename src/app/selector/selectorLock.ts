@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx'
-import { domainStore } from '../../config/domainStore'
-import { EnvSelectorTrigger } from '../../session/loginStore'
+import { domainStore } from '@/config/domainStore'
+import { EnvSelectorTrigger } from '@/session/login/loginStore'
 
 /** Settings of the build. One without a value matches nothing, least of all an empty field. */
 const matches = (given: string, wanted: string) => wanted !== '' && given === wanted

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { patchApplier } from '../../session/updates/patchApplier'
-import { ModalWindow } from '../../ui/ModalWindow'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { patchApplier } from './patchApplier'
 
 const title = 'Downloading an update. Please Wait.'
 const megabyte = 1024 * 1024
@@ -13,7 +13,7 @@ export const UpdateDownloadModal = observer(function UpdateDownloadModal() {
   const { inProgress, progress, totalSize } = patchApplier
   const percent = Math.round(progress * 100)
   return (
-    <ModalWindow
+    <ModalLayer
       visible={inProgress}
       backdrop="shade"
       animationType="none"
@@ -39,7 +39,7 @@ export const UpdateDownloadModal = observer(function UpdateDownloadModal() {
           </ThemedView>
         </ThemedView>
       </ThemedView>
-    </ModalWindow>
+    </ModalLayer>
   )
 })
 

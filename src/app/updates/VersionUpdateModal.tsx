@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import { appUpdateStore } from '../../session/updates/appUpdateStore'
-import { Button } from '../../ui/Button'
-import { ModalWindow } from '../../ui/ModalWindow'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { Globals } from '@/base/Globals'
+import { Button } from '@/ui/controls/Button'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { appUpdateStore } from './appUpdateStore'
 
 const stay = () => {}
 
@@ -12,7 +12,7 @@ const stay = () => {}
 export const VersionUpdateModal = observer(function VersionUpdateModal() {
   const title = Globals.translate('version_update.modal_header')
   return (
-    <ModalWindow
+    <ModalLayer
       visible={appUpdateStore.updateModalVisible}
       animationType="slide"
       accessibilityLabel={title}
@@ -33,7 +33,7 @@ export const VersionUpdateModal = observer(function VersionUpdateModal() {
           />
         </ThemedView>
       </ThemedView>
-    </ModalWindow>
+    </ModalLayer>
   )
 })
 

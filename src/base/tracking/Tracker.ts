@@ -1,11 +1,11 @@
 import { reaction } from 'mobx'
-import { mergedFeatures, readPath } from '../../config/features'
-import type { TrackingProvider } from '../../core'
-import { devWarn } from '../../platform/devWarn'
-import type { Ear, Facts, News, TrackerContext, TrackerRow } from '../../platform/trackers/TrackerRow'
-import { withoutSecrets } from '../../platform/withoutSecrets'
-import { Globals } from '../Globals'
-import { sessionState } from '../sessionState'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { mergedFeatures, readPath } from '@/config/features'
+import type { TrackingProvider } from '@/core'
+import { devWarn } from '@/platform/devWarn'
+import type { Ear, Facts, News, TrackerContext, TrackerRow } from '@/platform/trackers/TrackerRow'
+import { withoutSecrets } from '@/platform/withoutSecrets'
 
 interface Running<Sdk> {
   sdk: Sdk

@@ -1,5 +1,5 @@
-import type { RouteParams } from '../appStore'
-import { Globals } from '../Globals'
+import type { RouteParams } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
 
 const pages: Readonly<Record<string, [routeName: string, params?: RouteParams]>> = {
   promotions: ['CMS', { route: 'promotions', fallback: 'home' }],

@@ -1,4 +1,4 @@
-import { xtremePush, type XtremePushModule } from '../../platform/trackers/xtremePush'
+import { xtremePush, type XtremePushModule } from '@/platform/trackers/xtremePush'
 import { Tracker } from './Tracker'
 import { unixSeconds } from './unixSeconds'
 

@@ -1,6 +1,6 @@
-import { Globals } from '../../base/Globals'
-import { multipleNames } from '../../core/bets/betTypes'
-import type { BonusOffer } from '../../core'
+import { Globals } from '@/base/Globals'
+import type { BonusOffer } from '@/core'
+import { multipleNames } from '@/core/bets/betTypes'
 import { ClassicBet } from './ClassicBet'
 
 /** The same-game parlay that is put together on an event's page. */

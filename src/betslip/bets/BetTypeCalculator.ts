@@ -1,5 +1,5 @@
-import { Globals } from '../../base/Globals'
-import { multipleNames } from '../../core/bets/betTypes'
+import { Globals } from '@/base/Globals'
+import { multipleNames } from '@/core/bets/betTypes'
 
 interface NamedBet {
   isTeaser?: boolean

@@ -1,4 +1,4 @@
-import { core, type Bet, type BonusOffer } from '../../core'
+import { core, type Bet, type BonusOffer } from '@/core'
 
 /**
  * A bet of the core's slip under the names of the classic one. It holds nothing itself: both slips show the same stakes,

@@ -1,4 +1,4 @@
-import type { EventNode, SelectionNode } from '../../core'
+import type { EventNode, SelectionNode } from '@/core'
 import { ClassicBet } from './ClassicBet'
 
 /** One selection with its stake. */

@@ -1,7 +1,7 @@
-import { Globals } from '../../base/Globals'
-import type { Bet, SelectionNode } from '../../core'
-import type { TeaserPoint } from '../../core/bets/teaser'
-import { teaserStore } from '../teaserStore'
+import { Globals } from '@/base/Globals'
+import { teaserStore } from '@/betslip/teaserStore'
+import type { Bet, SelectionNode } from '@/core'
+import type { TeaserPoint } from '@/core/bets/teaser'
 
 /** The selections of one sport that can be teased. They make a bet only in the right number, from different markets. */
 export class TeaserBet {

@@ -1,5 +1,5 @@
-import { Globals } from '../../base/Globals'
-import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements, Money } from '../../net/replies'
+import { Globals } from '@/base/Globals'
+import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements, Money } from '@/net/replies'
 
 export type EntitlementType = 'Freebet' | 'Deposit' | 'bonusDeposit' | 'oddsBoost' | 'freeSpin' | 'Insurance'
 export type InsuranceType = 'INSURANCE' | 'RESCUE_INSURANCE' | 'FULL_INSURANCE'

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { ScrollView } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { Globals } from '../../base/Globals'
-import { ModalWindow } from '../../ui/ModalWindow'
-import { gradient } from '../../ui/theme/gradient'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { Variables } from '../../ui/Variables'
-import { betslipStore } from '../betslipStore'
-import { placeBetStore } from '../placeBetStore'
+import { Globals } from '@/base/Globals'
+import { betslipStore } from '@/betslip/betslipStore'
+import { placeBetStore } from '@/betslip/placeBetStore'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { gradient } from '@/ui/theme/gradient'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { PlacedBetCard } from './PlacedBetCard'
 
 /** The receipt: every bet that the operator has accepted. */
@@ -16,7 +16,7 @@ export const BetPlacedModal = observer(function BetPlacedModal() {
   const { placedBet, successBets, closeReceipt } = placeBetStore
   const { top } = useSafeAreaInsets()
   return (
-    <ModalWindow
+    <ModalLayer
       visible={betslipStore.showBetPlacedModal}
       animationType="none"
       accessibilityLabel={placedBet}
@@ -49,7 +49,7 @@ export const BetPlacedModal = observer(function BetPlacedModal() {
           </ThemedText>
         </ThemedButton>
       </ThemedView>
-    </ModalWindow>
+    </ModalLayer>
   )
 })
 

@@ -1,8 +1,8 @@
 import { render, screen } from '@testing-library/react'
-import { appStore } from '../../base/appStore'
-import { Globals } from '../../base/Globals'
-import { overrideFeatures } from '../../config/features'
-import { readPlacement } from '../placedBets'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { readPlacement } from '@/betslip/placedBets'
+import { overrideFeatures } from '@/config/features'
 import { PlacedBetCard } from './PlacedBetCard'
 
 const result = {

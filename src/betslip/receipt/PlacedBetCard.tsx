@@ -1,11 +1,11 @@
-import { Globals } from '../../base/Globals'
-import { priceLadder } from '../../net/priceLadder'
-import { LegLinesList } from '../../sports/acca/LegLinesList'
-import { legsOf } from '../../sports/acca/legsOf'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
-import { Variables } from '../../ui/Variables'
-import type { AcceptedBet } from '../placedBets'
+import { Globals } from '@/base/Globals'
+import { LegLinesList } from '@/betslip/legs/LegLinesList'
+import { legsOf } from '@/betslip/legs/legsOf'
+import type { AcceptedBet } from '@/betslip/placedBets'
+import { priceLadder } from '@/net/priceLadder'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 
 const inCurrency = (amount: number | string) => `${Globals.CurrencySymbol() ?? ''}${amount}`
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import type { Bet } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import type { Bet } from '@/core'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** Why this bet was not taken the last time. It goes as soon as the bet changes. */
 export const BetRejection = observer(function BetRejection({ bet }: { bet: Bet }) {

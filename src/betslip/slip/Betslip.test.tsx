@@ -1,16 +1,16 @@
 import { act, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
-import { Globals } from '../../base/Globals'
-import { enUs } from '../../brand/translations/enUs'
-import { core } from '../../core'
-import { options, startCore } from '../../core/test/fakeOperator'
-import { offer, press } from '../../core/test/slip'
+import { Globals } from '@/base/Globals'
+import { enUs } from '@/brand/translations/enUs'
+import { core } from '@/core'
+import { options, startCore } from '@/core/test/fakeOperator'
+import { offer, press } from '@/core/test/slip'
 import { Betslip } from './Betslip'
 import { customKeypadStore } from './customKeypadStore'
 import { loadSlip } from './lateParts'
 
-jest.mock('../../platform/devWarn')
+jest.mock('@/platform/devWarn')
 
 const { betslip } = core
 const texts: Record<string, string> = enUs

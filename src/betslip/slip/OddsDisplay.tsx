@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { core, type Bet } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedTriangle, ThemedView } from '../../ui/themed'
+import { core, type Bet } from '@/core'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedTriangle, ThemedView } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 
 /** The price of a bet. It alone is drawn anew when the price moves. */

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
-import type { QuickBetslip } from '../../core'
-import { isValidNumber } from '../../ui/utils'
+import type { QuickBetslip } from '@/core'
+import { isValidNumber } from '@/ui/format/utils'
 import type { AmountField } from './customKeypadStore'
 
 /** Keeps the text while one of the quick stakes is changed: the stored amount knows no "12.". */

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import { core, type SelectionNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon } from '../../ui/themed'
+import { Globals } from '@/base/Globals'
+import { core, type SelectionNode } from '@/core'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { legName } from './legName'
 

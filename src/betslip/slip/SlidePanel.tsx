@@ -1,6 +1,6 @@
 import { useEffect, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { takeBackKey } from '../../platform/backKey'
+import { takeBackKey } from '@/platform/backKey'
 
 export interface SlidePanelProps {
   onClose: () => void

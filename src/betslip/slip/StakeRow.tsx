@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
-import { Globals } from '../../base/Globals'
-import { core, type Bet } from '../../core'
-import { toCents } from '../../core/bets/returns'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedView } from '../../ui/themed'
+import { Globals } from '@/base/Globals'
+import { core, type Bet } from '@/core'
+import { toCents } from '@/core/bets/returns'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 import type { AmountField } from './customKeypadStore'
 import { StakeInput } from './StakeInput'
-import { useIsNarrow } from '../../ui/useIsNarrow'
 
 const stakeOf = (bet: Bet): AmountField => ({
   get text() {

@@ -1,4 +1,4 @@
-import { isRecord, mergeLayers, type Layer } from '../../config/mergeLayers'
+import { isRecord, mergeLayers, type Layer } from '@/config/mergeLayers'
 
 const defaults = {
   /** Panel, closed tab and keypad. */

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { createContext } from 'react'
 import type { HostInstance } from 'react-native'
-import { toCents } from '../../core/bets/returns'
+import { toCents } from '@/core/bets/returns'
 
 /** Where an amount is typed. The text is read anew at each key, so whoever else changes it is never overwritten. */
 export interface AmountField {

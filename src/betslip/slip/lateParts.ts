@@ -1,4 +1,4 @@
-import { lazyView } from '../../ui/lazyView'
+import { lazyView } from '@/ui/lazy/lazyView'
 
 // The first page shows an empty slip. What a chosen price opens comes right after that page.
 

@@ -1,4 +1,4 @@
-import type { SelectionNode } from '../../core'
+import type { SelectionNode } from '@/core'
 
 /** "Gulls -3.5", "Over 44.5": on price buttons the line stands beside the name, here it belongs to it. */
 export function legName({ name, type, lineValue, market }: SelectionNode): string {

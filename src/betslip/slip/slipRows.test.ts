@@ -1,4 +1,4 @@
-import type { Bet, BetLists, SelectionNode } from '../../core'
+import type { Bet, BetLists, SelectionNode } from '@/core'
 import { slipRows } from './slipRows'
 import { teasedLine } from './teasedLine'
 

@@ -1,4 +1,4 @@
-import type { Bet, BetLists, SelectionNode } from '../../core'
+import type { Bet, BetLists, SelectionNode } from '@/core'
 import { betslipPackageColors } from './betslipPackageColors'
 
 export type SectionType = 'singles' | 'parlay' | 'sgp_plus' | 'sgp' | 'teasers' | 'systems'

@@ -1,4 +1,4 @@
-import type { SelectionNode } from '../../core'
+import type { SelectionNode } from '@/core'
 
 /** A teaser moves every line in the customer's favour: totals show bare, spreads with their sign. */
 export function teasedLine({ type, lineValue, market }: SelectionNode, points: number): { from: string; to: string } {

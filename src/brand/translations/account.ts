@@ -1,4 +1,4 @@
-import { buildSettings } from '../buildSettings'
+import { buildSettings } from '@/brand/buildSettings'
 
 /** Passwords, the customer's details and settings, transactions and statements. */
 export const account = {

@@ -1,4 +1,4 @@
-import { brandFeatures } from '../features'
+import { brandFeatures } from '@/brand/features'
 
 /** What is said at a login and a logout, and about the state of an account, wherever the customer is then. */
 export const session = {

@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { webToAppRoute } from '../../base/webToAppRoute'
-import { Globals } from '../../base/Globals'
-import { localeStore } from '../../i18n/localeStore'
-import type { MenuLink } from '../../net/replies'
-import { sportsbookApi } from '../../net/sportsbookApi'
-import { devWarn } from '../../platform/devWarn'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { localeStore } from '@/i18n/localeStore'
+import type { MenuLink } from '@/net/replies'
+import { sportsbookApi } from '@/net/sportsbookApi'
+import { devWarn } from '@/platform/devWarn'
 
 /** A link that the content service puts into a menu. */
 export interface QuickLink {

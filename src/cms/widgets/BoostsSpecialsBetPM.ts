@@ -1,5 +1,5 @@
-import type { BoostedBets, EventNode, MarketNode, SelectionNode } from '../../core'
-import { openEvent } from '../../sports/row/openEvent'
+import type { BoostedBets, EventNode, MarketNode, SelectionNode } from '@/core'
+import { openEvent } from '@/sports/row/openEvent'
 
 /** One bet to show off. Plain getters over the live market: the card follows it. */
 export class BoostsSpecialsBetPM {

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import { ScrollView } from 'react-native'
-import type { BoostedBets, BoostsWidget, MarketNode } from '../../core'
-import { PreBuiltAccaSelection } from '../../sports/acca/PreBuiltAccaSelection'
-import { SelectionView } from '../../sports/price/SelectionView'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { Variables } from '../../ui/Variables'
+import type { BoostedBets, BoostsWidget, MarketNode } from '@/core'
+import { PreBuiltAccaSelection } from '@/sports/acca/PreBuiltAccaSelection'
+import { SelectionView } from '@/sports/price/SelectionView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { BoostsSpecialsBetPM } from './BoostsSpecialsBetPM'
 
 /** Boosted prices, specials and ready-made parlays on cards side by side. */

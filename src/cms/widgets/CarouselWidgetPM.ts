@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import type { CarouselWidget, PromotionWidget } from '../../core'
+import type { CarouselWidget, PromotionWidget } from '@/core'
 import { leadsToHiddenCasino } from './PromotionWidgetPM'
 
 /** Each offer shows for so long. */

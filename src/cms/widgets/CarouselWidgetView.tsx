@@ -1,8 +1,8 @@
-import { Globals } from '../../base/Globals'
-import type { CarouselWidget } from '../../core'
-import { Carousel } from '../../ui/Carousel'
-import { lazyView } from '../../ui/lazyView'
-import { presenter } from '../../ui/presenter'
+import { Globals } from '@/base/Globals'
+import type { CarouselWidget } from '@/core'
+import { presenter } from '@/ui/binding/presenter'
+import { Carousel } from '@/ui/layout/Carousel'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { CarouselWidgetPM, turnTime } from './CarouselWidgetPM'
 import { PromotionWidgetView } from './PromotionWidgetView'
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { core, type CompetitionNode } from '../../core'
-import { openCompetition } from '../../sports/lists/openSport'
-import { Variables } from '../../ui/Variables'
+import { core, type CompetitionNode } from '@/core'
+import { openCompetition } from '@/sports/lists/openSport'
+import { Variables } from '@/ui/theme/Variables'
 import { LinkGrid } from './LinkGrid'
 
 interface Props {

@@ -1,6 +1,6 @@
-import { Globals } from '../../base/Globals'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText, ThemedView } from '../../ui/themed'
+import { Globals } from '@/base/Globals'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 export interface LinkCell {
   key: string

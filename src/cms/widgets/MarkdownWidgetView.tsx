@@ -1,8 +1,8 @@
 import { useMemo } from 'react'
-import type { CmsWidgetModel } from '../../core'
-import { TextLink } from '../../ui/TextLink'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
+import type { CmsWidgetModel } from '@/core'
+import { TextLink } from '@/ui/controls/TextLink'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { followLink } from './followLink'
 import { readMarkdown, type Block, type Span } from './markdown'
 

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { core, type EventNode } from '../../core'
-import { devWarn } from '../../platform/devWarn'
+import { core, type EventNode } from '@/core'
+import { devWarn } from '@/platform/devWarn'
 
 export interface OutrightCouponsProps {
   sport?: string | undefined

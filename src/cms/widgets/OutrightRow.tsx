@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import type { EventNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { getDate } from '../../ui/utils'
+import { Globals } from '@/base/Globals'
+import type { EventNode } from '@/core'
+import { getDate } from '@/ui/format/utils'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** Leads to the bets of an outright. `index` counts from the top of its list. */
 export const OutrightRow = observer(function OutrightRow({ outright, index }: { outright: EventNode; index: number }) {

@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { Image } from 'react-native'
-import { Globals } from '../../base/Globals'
-import { webToAppRoute } from '../../base/webToAppRoute'
-import type { PromotionData, PromotionWidget } from '../../core'
-import { device } from '../../platform/device'
-import { accountStore } from '../../session/accountStore'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import type { PromotionData, PromotionWidget } from '@/core'
+import { device } from '@/platform/device'
+import { accountStore } from '@/session/account/accountStore'
 import { promotionBetslipLoader } from './promotionBetslipLoader'
 
 export interface PromotionProps {

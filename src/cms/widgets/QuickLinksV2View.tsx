@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import type { QuickLinksWidget } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedView } from '../../ui/themed'
+import type { QuickLinksWidget } from '@/core'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 import { LinkGrid } from './LinkGrid'
 import { quickLinksV2 } from './quickLinksV2'
 

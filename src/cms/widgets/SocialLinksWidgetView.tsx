@@ -1,8 +1,8 @@
-import { Globals } from '../../base/Globals'
-import type { CmsWidgetModel } from '../../core'
-import { openOutside } from '../../platform/openOutside'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedAwesomeIcon, ThemedButton, ThemedView } from '../../ui/themed'
+import { Globals } from '@/base/Globals'
+import type { CmsWidgetModel } from '@/core'
+import { openOutside } from '@/platform/openOutside'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedAwesomeIcon, ThemedButton, ThemedView } from '@/ui/theme/themed'
 
 const networks = new Map([
   ['facebook', { icon: 'facebook-with-circle', name: 'footer.facebook' }],

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import type { SportsMenuWidget } from '../../core'
-import { AllSportsItem } from '../../sports/AllSportsItem'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedView } from '../../ui/themed'
+import type { SportsMenuWidget } from '@/core'
+import { AllSportsItem } from '@/sports/AllSportsItem'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 
 export const SportsMenuWidgetView = observer(function SportsMenuWidgetView({ widget }: { widget: SportsMenuWidget }) {
   return (

@@ -1,14 +1,14 @@
-import { Globals } from '../../base/Globals'
-import { routeSection } from '../../base/routeSection'
-import { IconsTabs } from '../../sports/lists/IconsTabs'
-import { lazyView } from '../../ui/lazyView'
-import { presenter } from '../../ui/presenter'
-import { ThemedButton, ThemedEntypoIcon, ThemedView } from '../../ui/themed'
-import { gradient } from '../../ui/theme/gradient'
+import { Globals } from '@/base/Globals'
+import { routeSection } from '@/base/routeSection'
+import { IconsTabs } from '@/sports/lists/IconsTabs'
+import { presenter } from '@/ui/binding/presenter'
+import { lazyView } from '@/ui/lazy/lazyView'
+import { gradient } from '@/ui/theme/gradient'
+import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
 import { TabsWidgetPM, type TabsWidgetProps } from './TabsWidgetPM'
 import { tabsWidgetStyles as styles } from './tabsWidgetStyles'
 
-const TextField = lazyView(async () => (await import('../../ui/TextField')).TextField)
+const TextField = lazyView(async () => (await import('@/ui/controls/fields/TextField')).TextField)
 
 const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useContext, useRef } from 'react'
-import { appStore } from '../../base/appStore'
-import { Globals } from '../../base/Globals'
-import type { CmsWidgetModel } from '../../core'
-import { accountStore } from '../../session/accountStore'
-import { PageContext } from '../../ui/PageContext'
-import { SubPageHeader } from '../../ui/SubPageHeader'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import type { CmsWidgetModel } from '@/core'
+import { accountStore } from '@/session/account/accountStore'
+import { PageContext } from '@/ui/binding/PageContext'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
 
 /** Its name stands above the page and stays there while the page is scrolled. */
 const hasHeader = (routeName: string) => routeName === 'Competition'

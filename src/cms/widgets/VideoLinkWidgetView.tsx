@@ -1,9 +1,9 @@
-import { useEffect } from 'react'
 import { runInAction } from 'mobx'
+import { useEffect } from 'react'
 import { useWindowDimensions } from 'react-native'
-import type { CmsWidgetModel } from '../../core'
-import { columnOf } from '../../platform/column'
-import { loginStore } from '../../session/loginStore'
+import type { CmsWidgetModel } from '@/core'
+import { columnOf } from '@/platform/column'
+import { loginStore } from '@/session/login/loginStore'
 import { VideoPlayer } from './VideoPlayer'
 
 function setWatched(isWatched: boolean): void {

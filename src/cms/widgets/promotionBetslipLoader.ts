@@ -1,6 +1,6 @@
-import { core } from '../../core'
-import { devWarn } from '../../platform/devWarn'
-import { onPricePress } from '../../sports/price/onPricePress'
+import { selectionController } from '@/betslip/selectionController'
+import { core } from '@/core'
+import { devWarn } from '@/platform/devWarn'
 
 const lookUps = 30
 const pause = 1000
@@ -17,7 +17,7 @@ class PromotionBetslipLoader {
     const missing = ids.filter((id) => {
       const selection = core.sports.nodeCache.getSelection(id)
       // A press on one that is on the slip already would take it off.
-      if (selection && !selection.selected) onPricePress(selection)
+      if (selection && !selection.selected) selectionController.pressPrice(selection)
       return !selection
     })
     if (missing.length && left > 1) setTimeout(() => this.lookUp(missing, left - 1), pause)

@@ -1,7 +1,7 @@
-import { Globals } from '../../base/Globals'
-import { webToAppRoute } from '../../base/webToAppRoute'
-import { core, type EventNode, type QuickLinkItem } from '../../core'
-import { devWarn } from '../../platform/devWarn'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { core, type EventNode, type QuickLinkItem } from '@/core'
+import { devWarn } from '@/platform/devWarn'
 
 async function getEvent(id: string): Promise<EventNode | undefined> {
   const [event] = await core.sports.getEvents({ filters: [{ field: 'id', value: id }] }, true)

@@ -1,4 +1,4 @@
-import { createStyle } from '../../ui/theme/resolveStyle'
+import { createStyle } from '@/ui/theme/resolveStyle'
 
 /** Tabs that stand on a page: a line of words with the chosen one underlined. */
 export const tabsWidgetStyles = createStyle({

@@ -1,13 +1,13 @@
 import { Linking } from 'react-native'
-import { appStore } from '../../base/appStore'
-import { Globals } from '../../base/Globals'
-import { domainStore } from '../../config/domainStore'
-import { overrideFeatures } from '../../config/features'
-import { core, type BoostedBets, type PromotionData, type QuickLinkItem } from '../../core'
-import { match, matchResult, settle, startCore, type Replies } from '../../core/test/fakeOperator'
-import { holdAccount } from '../../session/test/holdAccount'
-import { onPricePress } from '../../sports/price/onPricePress'
-import { liveEvent, market } from '../../sports/test/liveEvent'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { selectionController } from '@/betslip/selectionController'
+import { domainStore } from '@/config/domainStore'
+import { overrideFeatures } from '@/config/features'
+import { core, type BoostedBets, type PromotionData, type QuickLinkItem } from '@/core'
+import { match, matchResult, settle, startCore, type Replies } from '@/core/test/fakeOperator'
+import { holdAccount } from '@/session/test/holdAccount'
+import { liveEvent, market } from '@/sports/test/liveEvent'
 import { BoostsSpecialsBetPM } from './BoostsSpecialsBetPM'
 import { followLink } from './followLink'
 import { OutrightCouponsPM } from './OutrightCouponsPM'
@@ -21,7 +21,7 @@ const pressed: string[] = []
 
 beforeAll(async () => {
   await startCore(replies)
-  onPricePress.fill((selection) => {
+  jest.spyOn(selectionController, 'pressPrice').mockImplementation((selection) => {
     pressed.push(selection!.id)
     selection!.selected = true
   })

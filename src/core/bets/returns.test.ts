@@ -1,4 +1,4 @@
-import { countedPayout } from '../test/countedPayout'
+import { countedPayout } from '@/core/test/countedPayout'
 import { betTypeCalculator } from './betTypes'
 import { boostedPrice, fromAmerican, parlayPrice, returns, totalStake, type PricedLeg, type StakedBet } from './returns'
 

@@ -1,5 +1,5 @@
+import type { SameGameTerms } from '@/core/wire/wire'
 import { fraction } from './fraction'
-import type { SameGameTerms } from '../wire'
 import { parlayPrice } from './returns'
 
 export interface SameGameLeg {

@@ -1,8 +1,8 @@
-import type { PlaceRequest } from '../bets/placeRequest'
-import { config } from '../config'
-import { encodePairs, exchange } from '../http'
-import { options } from '../options'
-import { hasError, isNotLoggedIn } from '../replies'
+import type { PlaceRequest } from '@/core/bets/placeRequest'
+import { config } from '@/core/config'
+import { encodePairs, exchange } from '@/core/http'
+import { options } from '@/core/options'
+import { hasError, isNotLoggedIn } from '@/core/replies'
 
 export interface BetResult {
   /** "ACCEPTED" or "REJECTED". */

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
-import { core, type Bet } from '..'
-import { offer, press } from '../test/slip'
+import { core, type Bet } from '@/core'
+import { offer, press } from '@/core/test/slip'
 
 // `tsx src/core/betslip/betslip.bench.ts`: how long the slip takes to know everything it shows after one more press.
 

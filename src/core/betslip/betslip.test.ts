@@ -1,8 +1,8 @@
 import { autorun } from 'mobx'
-import { core } from '..'
-import { options, startCore, settle } from '../test/fakeOperator'
-import { countedPayout } from '../test/countedPayout'
-import { offer, press } from '../test/slip'
+import { core } from '@/core'
+import { countedPayout } from '@/core/test/countedPayout'
+import { options, startCore, settle } from '@/core/test/fakeOperator'
+import { offer, press } from '@/core/test/slip'
 import type { Bet } from './Bet'
 
 const { betslip, bonuses, config } = core

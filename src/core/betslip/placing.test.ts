@@ -1,7 +1,7 @@
-import { core } from '..'
-import type { PlaceRequest } from '../bets/placeRequest'
-import { startCore } from '../test/fakeOperator'
-import { offer, press } from '../test/slip'
+import { core } from '@/core'
+import type { PlaceRequest } from '@/core/bets/placeRequest'
+import { startCore } from '@/core/test/fakeOperator'
+import { offer, press } from '@/core/test/slip'
 
 const { betslip, config } = core
 
@@ -322,9 +322,9 @@ test('a bet without an answer outlives a restart, without the proof of the locat
   // Nobody answers the second core's requests for the sports tree.
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined)
   await jest.isolateModulesAsync(async () => {
-    const { core: anew } = await import('..')
-    const { press: pressAnew, offer: offerAnew } = await import('../test/slip')
-    await anew.init({ ...(await import('../test/fakeOperator')).options })
+    const { core: anew } = await import('@/core')
+    const { press: pressAnew, offer: offerAnew } = await import('@/core/test/slip')
+    await anew.init({ ...(await import('@/core/test/fakeOperator')).options })
     anew.betslip.onPlaceBetCallback = told.mockReset()
     anew.storage.storage = core.storage.storage
     anew.config.session = 'another token'

@@ -1,5 +1,5 @@
-import { config } from '../config'
-import { options } from '../options'
+import { config } from '@/core/config'
+import { options } from '@/core/options'
 import { refusalText } from './refusalTexts'
 
 const texts: Record<string, string> = {

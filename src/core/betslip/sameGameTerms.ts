@@ -1,9 +1,9 @@
 import { observable, runInAction } from 'mobx'
-import { devWarn } from '../../platform/devWarn'
-import { sameGameParlay } from '../bets/sameGame'
-import { request } from '../http'
-import type { SelectionNode } from '../sports/SelectionNode'
-import type { SameGameTerms } from '../wire'
+import { sameGameParlay } from '@/core/bets/sameGame'
+import { request } from '@/core/http'
+import type { SelectionNode } from '@/core/sports/SelectionNode'
+import type { SameGameTerms } from '@/core/wire/wire'
+import { devWarn } from '@/platform/devWarn'
 
 const known = observable.map<string, SameGameTerms>({}, { deep: false })
 const loading = new Map<string, Promise<void>>()

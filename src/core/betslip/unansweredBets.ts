@@ -1,7 +1,7 @@
-import { devWarn } from '../../platform/devWarn'
-import type { PlaceRequest } from '../bets/placeRequest'
-import { bonuses } from '../bonuses'
-import { storage, type KeyValueStorage } from '../storage'
+import type { PlaceRequest } from '@/core/bets/placeRequest'
+import { bonuses } from '@/core/bonuses/bonuses'
+import { storage, type KeyValueStorage } from '@/core/storage'
+import { devWarn } from '@/platform/devWarn'
 
 const storageKey = 'betslip.unanswered'
 /** A minute less than the operator remembers a body it has placed. */

@@ -1,4 +1,4 @@
-import { writable } from '../writable'
+import { writable } from '@/core/writable'
 
 /** What the app writes and hooks in, also before the core has started. */
 export const written = writable({

@@ -1,11 +1,11 @@
 import { computed, makeObservable, observable, runInAction } from 'mobx'
-import type { EventNode } from '../sports/EventNode'
-import { getEvents } from '../sports/getEvents'
-import type { MarketNode } from '../sports/MarketNode'
-import { nodeCache } from '../sports/nodeCache'
-import type { EventFilter } from '../wire'
-import type { WidgetProps } from '../wireCms'
-import { wishes } from '../wishes'
+import type { EventNode } from '@/core/sports/EventNode'
+import { getEvents } from '@/core/sports/getEvents'
+import type { MarketNode } from '@/core/sports/MarketNode'
+import { nodeCache } from '@/core/sports/nodeCache'
+import { wishes } from '@/core/stream/subscriptionRegistry'
+import type { EventFilter } from '@/core/wire/wire'
+import type { WidgetProps } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
 type BoostTab = NonNullable<WidgetProps<'boostsSpecialsBets'>['tabs']>[number]

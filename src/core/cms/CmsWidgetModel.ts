@@ -1,7 +1,7 @@
 import { makeObservable, observable, runInAction, when } from 'mobx'
-import { devWarn } from '../../platform/devWarn'
-import { tree } from '../sports/tree'
-import type { WidgetProps, WidgetType } from '../wireCms'
+import { tree } from '@/core/sports/tree'
+import type { WidgetProps, WidgetType } from '@/core/wire/wireCms'
+import { devWarn } from '@/platform/devWarn'
 
 /** Heights to keep free, in points. Types without one take what their content needs. */
 const usualHeights: Record<string, number | undefined> = {

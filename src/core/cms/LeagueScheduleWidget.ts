@@ -1,6 +1,6 @@
 import { makeObservable, observable, observableRef, runInAction } from 'mobx'
-import { tree } from '../sports/tree'
-import type { CompetitionNode } from '../sports/treeNodes'
+import { tree } from '@/core/sports/tree'
+import type { CompetitionNode } from '@/core/sports/treeNodes'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
 /** The leagues below some nodes of the tree that have outrights, one of them chosen. */

@@ -1,7 +1,7 @@
 import { makeObservable, observable, observableRef, runInAction } from 'mobx'
-import type { Promotion } from '../wireCms'
+import type { Promotion } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
-import { imageAddress } from './imageAddress'
+import { imageAddress } from './imageUrl'
 import { loadPromotion } from './loadPromotion'
 
 export class PromotionWidget extends CmsWidgetModel<'promotion'> {

@@ -1,5 +1,5 @@
-import { sportCode } from '../sports/sportCode'
-import { tree } from '../sports/tree'
+import { sportCode } from '@/core/sports/sportCode'
+import { tree } from '@/core/sports/tree'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
 export interface MenuSport {

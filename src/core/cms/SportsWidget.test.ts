@@ -1,5 +1,5 @@
 import { autorun } from 'mobx'
-import { core, type WidgetProps } from '..'
+import { core, type WidgetProps } from '@/core'
 import {
   match,
   openSportsStream,
@@ -8,8 +8,8 @@ import {
   startCore,
   type FakeSocket,
   type Replies,
-} from '../test/fakeOperator'
-import type { EventsQuery } from '../wire'
+} from '@/core/test/fakeOperator'
+import type { EventsQuery } from '@/core/wire/wire'
 
 const game = (id: number, compId = 10001) => match({ id, compId, name: `Game ${id}`, markets: [] })
 const inSoccer = [game(1), game(2), game(3)]

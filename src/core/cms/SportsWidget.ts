@@ -9,12 +9,12 @@ import {
   runInAction,
   untracked,
 } from 'mobx'
-import { sportCode } from '../sports/sportCode'
-import type { EventNode } from '../sports/EventNode'
-import { getEvents } from '../sports/getEvents'
-import { tree } from '../sports/tree'
-import type { CompetitionNode, KeyMarket, SportNode } from '../sports/treeNodes'
-import type { EventFilter } from '../wire'
+import type { EventNode } from '@/core/sports/EventNode'
+import { getEvents } from '@/core/sports/getEvents'
+import { sportCode } from '@/core/sports/sportCode'
+import { tree } from '@/core/sports/tree'
+import type { CompetitionNode, KeyMarket, SportNode } from '@/core/sports/treeNodes'
+import type { EventFilter } from '@/core/wire/wire'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
 interface EventList {

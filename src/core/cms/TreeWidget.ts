@@ -1,6 +1,6 @@
-import { sportCode } from '../sports/sportCode'
-import { tree } from '../sports/tree'
-import type { CompetitionNode } from '../sports/treeNodes'
+import { sportCode } from '@/core/sports/sportCode'
+import { tree } from '@/core/sports/tree'
+import type { CompetitionNode } from '@/core/sports/treeNodes'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
 /** The competitions of one sport, straight from the sports tree. */

@@ -1,5 +1,5 @@
 import { autorun } from 'mobx'
-import { core, type BoostsWidget, type CarouselWidget, type LeagueScheduleWidget, type QuickLinksWidget } from '..'
+import { core, type BoostsWidget, type CarouselWidget, type LeagueScheduleWidget, type QuickLinksWidget } from '@/core'
 import {
   match,
   openSportsStream,
@@ -8,7 +8,7 @@ import {
   startCore,
   type FakeSocket,
   type Replies,
-} from '../test/fakeOperator'
+} from '@/core/test/fakeOperator'
 
 const { cms } = core
 const title = (text: string) => ({ type: 'title', props: { title: text } })

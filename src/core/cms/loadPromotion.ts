@@ -1,5 +1,5 @@
-import { request } from '../http'
-import { readPromotions, type Promotion } from '../wireCms'
+import { request } from '@/core/http'
+import { readPromotions, type Promotion } from '@/core/wire/wireCms'
 
 interface Batch {
   ids: Set<string>

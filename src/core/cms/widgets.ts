@@ -1,4 +1,4 @@
-import type { WidgetRecord, WidgetType } from '../wireCms'
+import type { WidgetRecord, WidgetType } from '@/core/wire/wireCms'
 import { BoostsWidget } from './BoostsWidget'
 import { CarouselWidget } from './CarouselWidget'
 import { CmsWidgetModel } from './CmsWidgetModel'

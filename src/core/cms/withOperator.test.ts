@@ -1,7 +1,14 @@
+import { startSandbox, type Sandbox } from '@sandbox/server'
 import { when } from 'mobx'
-import { startSandbox, type Sandbox } from '../../../sandbox/server'
-import { core, type BoostsWidget, type CarouselWidget, type CmsPageModel, type SportsWidget, type TreeWidget } from '..'
-import { options } from '../test/fakeOperator'
+import {
+  core,
+  type BoostsWidget,
+  type CarouselWidget,
+  type CmsPageModel,
+  type SportsWidget,
+  type TreeWidget,
+} from '@/core'
+import { options } from '@/core/test/fakeOperator'
 
 // Pages as the operator has them: every widget gets its content.
 

@@ -1,5 +1,5 @@
-import { core, type QuickLinksWidget, type SportsWidget } from '..'
-import { match, settle, soccer, startCore, type Replies } from '../test/fakeOperator'
+import { core, type QuickLinksWidget, type SportsWidget } from '@/core'
+import { match, settle, soccer, startCore, type Replies } from '@/core/test/fakeOperator'
 
 test('widgets say that the sports tree did not come, and show their content as soon as it does', async () => {
   jest.spyOn(console, 'warn').mockImplementation()

@@ -1,5 +1,5 @@
-import { core } from '..'
-import { match, startCore, type Replies } from '../test/fakeOperator'
+import { core } from '@/core'
+import { match, startCore, type Replies } from '@/core/test/fakeOperator'
 
 const replies: Replies = {}
 const { getEvents, dummySelection } = core.sports

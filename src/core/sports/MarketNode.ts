@@ -1,5 +1,5 @@
-import { isPlayByPlayGroup, isPlayerPropsGroup, resolveMarketDisplayGroup } from '../marketDisplayGroups'
-import type { MarketRecord } from '../wire'
+import { isPlayByPlayGroup, isPlayerPropsGroup, resolveMarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
+import type { MarketRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
 import { LiveNode, takeFixed, takeLive } from './LiveNode'
 import type { SelectionNode } from './SelectionNode'

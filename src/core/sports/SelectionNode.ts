@@ -1,5 +1,5 @@
-import { ticker } from '../ticker'
-import { thousandthsOf, type SelectionRecord } from '../wire'
+import { ticker } from '@/core/ticker'
+import { thousandthsOf, type SelectionRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
 import { LiveNode, takeFixed } from './LiveNode'
 import type { MarketNode } from './MarketNode'

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { sameGameOf, sameGameTerms } from '../betslip/sameGameTerms'
+import { sameGameOf, sameGameTerms } from '@/core/betslip/sameGameTerms'
 import type { EventNode } from './EventNode'
 import { nodeCache } from './nodeCache'
 import type { SelectionNode } from './SelectionNode'

@@ -1,5 +1,5 @@
-import { request } from '../http'
-import type { EventsQuery } from '../wire'
+import { request } from '@/core/http'
+import type { EventsQuery } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
 import { sportCode } from './sportCode'
 

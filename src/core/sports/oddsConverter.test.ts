@@ -1,5 +1,5 @@
-import { core } from '..'
-import { startCore } from '../test/fakeOperator'
+import { core } from '@/core'
+import { startCore } from '@/core/test/fakeOperator'
 
 const { convertDecimalTo, getFractional } = core.sports.oddsConverter
 

@@ -1,6 +1,6 @@
-import { moneyLine } from '../bets/moneyLine'
-import { config, toPriceFormat } from '../config'
-import { feature } from '../options'
+import { moneyLine } from '@/core/bets/moneyLine'
+import { config, toPriceFormat } from '@/core/config'
+import { feature } from '@/core/options'
 
 const denominators = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 20, 25, 40, 50, 100]
 const noPrice = '-'

@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { ticker } from '../ticker'
+import { ticker } from '@/core/ticker'
 import type { SelectionNode } from './SelectionNode'
 
 const shownFor = 5

@@ -1,5 +1,5 @@
 import { autorun } from 'mobx'
-import { core } from '..'
+import { core } from '@/core'
 import {
   match,
   matchResult,
@@ -8,7 +8,7 @@ import {
   startCore,
   type FakeSocket,
   type Replies,
-} from '../test/fakeOperator'
+} from '@/core/test/fakeOperator'
 
 const replies: Replies = {}
 let stream: FakeSocket

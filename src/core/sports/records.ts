@@ -1,7 +1,13 @@
 import { runInAction } from 'mobx'
-import { devWarn } from '../../platform/devWarn'
-import { isEventRecord, wishes as masks, type EventRecord, type MarketRecord, type SelectionRecord } from '../wire'
-import { wishes } from '../wishes'
+import { wishes } from '@/core/stream/subscriptionRegistry'
+import {
+  isEventRecord,
+  wishes as masks,
+  type EventRecord,
+  type MarketRecord,
+  type SelectionRecord,
+} from '@/core/wire/wire'
+import { devWarn } from '@/platform/devWarn'
 import { EventNode } from './EventNode'
 import { MarketNode } from './MarketNode'
 import { nodeCache } from './nodeCache'

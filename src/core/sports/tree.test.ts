@@ -1,6 +1,14 @@
 import { autorun } from 'mobx'
-import { core } from '..'
-import { match, openSportsStream, settle, soccer, startCore, type FakeSocket, type Replies } from '../test/fakeOperator'
+import { core } from '@/core'
+import {
+  match,
+  openSportsStream,
+  settle,
+  soccer,
+  startCore,
+  type FakeSocket,
+  type Replies,
+} from '@/core/test/fakeOperator'
 
 const replies: Replies = {}
 const { tree, getEvents, isRacingSport } = core.sports

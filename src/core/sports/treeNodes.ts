@@ -1,6 +1,6 @@
 import { makeAutoObservable, ObservableMap, observableRef } from 'mobx'
-import { slugify } from '../utils'
-import type { KeyMarketRecord } from '../wire'
+import { slugify } from '@/core/utils'
+import type { KeyMarketRecord } from '@/core/wire/wire'
 
 /** A column of event rows. */
 export interface KeyMarket extends KeyMarketRecord {

@@ -1,5 +1,5 @@
-import { core, type CoreOptions } from '../index'
-import type { EventRecord, TreeReply } from '../wire'
+import { core, type CoreOptions } from '@/core/index'
+import type { EventRecord, TreeReply } from '@/core/wire/wire'
 
 /** The browser's websocket with the other end in the test's hands. */
 export class FakeSocket {

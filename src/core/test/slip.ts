@@ -1,5 +1,5 @@
-import { core, type SelectionNode } from '../index'
-import { takeReply } from '../sports/records'
+import { core, type SelectionNode } from '@/core/index'
+import { takeReply } from '@/core/sports/records'
 
 interface LegRecord {
   price?: number

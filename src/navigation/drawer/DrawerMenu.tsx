@@ -1,19 +1,26 @@
 import { observer } from 'mobx-react-lite'
-import { appStore } from '../../base/appStore'
-import { Globals } from '../../base/Globals'
-import { DrawerMenuList } from '../../account/menu/DrawerMenuList'
-import { loginStore } from '../../session/loginStore'
-import { FlatLanguageSelector } from '../../ui/FlatLanguageSelector'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedScrollView, ThemedText, ThemedView } from '../../ui/themed'
-import { Variables } from '../../ui/Variables'
+import { DrawerMenuList } from '@/account/menu/DrawerMenuList'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { loginStore } from '@/session/login/loginStore'
+import { FlatLanguageSelector } from '@/ui/controls/language/FlatLanguageSelector'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import {
+  ThemedButton,
+  ThemedEntypoIcon,
+  ThemedImage,
+  ThemedScrollView,
+  ThemedText,
+  ThemedView,
+} from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { NotificationSwitchRow } from './NotificationSwitchRow'
 import { VersionView } from './VersionView'
 
 const close = () => appStore.toggleDrawer(false)
 
 /** What the side drawer holds. */
-export const DrawerMenu = observer(function DrawerMenu() {
+export const DrawerMenu = observer(function DrawerMenu({ patchVersion }: { patchVersion?: string }) {
   return (
     <ThemedScrollView style={styles.panel}>
       {Boolean(Globals.Features('drawerMenu.closeIcon')) && <CloseBar />}
@@ -21,7 +28,7 @@ export const DrawerMenu = observer(function DrawerMenu() {
       <DrawerMenuList closeModal={close} />
       {Boolean(Globals.Features('allowNotifications')) && <NotificationSwitchRow />}
       {Boolean(Globals.Features('responsibleGaming.burger')) && <ResponsibleGaming />}
-      {Boolean(Globals.Features('header.burgerMenu.versionView')) && <VersionView />}
+      {Boolean(Globals.Features('header.burgerMenu.versionView')) && <VersionView patch={patchVersion} />}
     </ThemedScrollView>
   )
 })

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { inboxStore } from '../../session/inboxStore'
-import { Switch } from '../../ui/Switch'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import { inboxStore } from '@/session/account/inboxStore'
+import { Switch } from '@/ui/controls/Switch'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 export const NotificationSwitchRow = observer(function NotificationSwitchRow() {
   return (

@@ -1,12 +1,9 @@
-import { observer } from 'mobx-react-lite'
-import { device } from '../../platform/device'
-import { appUpdateStore } from '../../session/updates/appUpdateStore'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
+import { device } from '@/platform/device'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** Which app this is, for whoever calls the support. */
-export const VersionView = observer(function VersionView() {
-  const { currentPatchVersion: patch } = appUpdateStore
+export function VersionView({ patch }: { patch?: string }) {
   return (
     <ThemedView style={styles.block}>
       <ThemedText style={styles.title}>Version</ThemedText>
@@ -15,7 +12,7 @@ export const VersionView = observer(function VersionView() {
       </ThemedText>
     </ThemedView>
   )
-})
+}
 
 const styles = createStyle({
   block: { height: 50, paddingHorizontal: 12, justifyContent: 'center', backgroundColor: '@versionViewBackground' },

@@ -1,9 +1,9 @@
 import { ScrollView } from 'react-native'
-import { Globals } from '../../base/Globals'
-import type { TranslationKey } from '../../brand/translations/TextKey'
-import { device } from '../../platform/device'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { Globals } from '@/base/Globals'
+import type { TranslationKey } from '@/brand/translations/TextKey'
+import { device } from '@/platform/device'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 const steps: TranslationKey[] = device.isIos
   ? [

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { ScrollView } from 'react-native'
-import { Globals } from '../../base/Globals'
-import { domainStore } from '../../config/domainStore'
-import { ModalWindow } from '../../ui/ModalWindow'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
-import { addBasedOnDevice } from '../../ui/utils'
+import { Globals } from '@/base/Globals'
+import { domainStore } from '@/config/domainStore'
+import { addBasedOnDevice } from '@/ui/format/utils'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { userLocationStore } from './userLocationStore'
 
 /** The customer says in which state they are. The app restarts with what holds there. */
@@ -13,7 +13,7 @@ export const LocationPickerModal = observer(function LocationPickerModal() {
   const { location, showLocationPicker, closeLocationModal, setModalLocation } = userLocationStore
   const title = Globals.translate('state_select.title')
   return (
-    <ModalWindow
+    <ModalLayer
       visible={showLocationPicker}
       animationType="slide"
       accessibilityLabel={title}
@@ -51,7 +51,7 @@ export const LocationPickerModal = observer(function LocationPickerModal() {
           </ThemedView>
         </ScrollView>
       </ThemedView>
-    </ModalWindow>
+    </ModalLayer>
   )
 })
 

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { ActivityIndicator, type ColorValue } from 'react-native'
-import { Globals } from '../../base/Globals'
-import { ModalWindow } from '../../ui/ModalWindow'
-import { createStyle, resolveValue } from '../../ui/theme/resolveStyle'
-import { ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
+import { Globals } from '@/base/Globals'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
+import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { deviceLocationStore } from './deviceLocationStore'
 
 const stay = () => {}
@@ -15,7 +15,7 @@ export const RestrictedLocationModal = observer(function RestrictedLocationModal
     ? Globals.translate('location.checking')
     : error || Globals.translate('location.restricted')
   return (
-    <ModalWindow
+    <ModalLayer
       visible={isLocationModalVisible}
       animationType="slide"
       accessibilityLabel={heading}
@@ -32,7 +32,7 @@ export const RestrictedLocationModal = observer(function RestrictedLocationModal
           !error && <ThemedText style={styles.text}>{Globals.translate('location.notAvailable')}</ThemedText>
         )}
       </ThemedView>
-    </ModalWindow>
+    </ModalLayer>
   )
 })
 

@@ -1,5 +1,5 @@
-import { location } from '../../platform/location'
-import { storage } from '../../platform/storage'
+import { location } from '@/platform/location'
+import { storage } from '@/platform/storage'
 import { DeviceLocationStore } from './deviceLocationStore'
 import { stateAt } from './stateAt'
 

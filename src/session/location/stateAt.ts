@@ -1,5 +1,5 @@
-import { domainStore } from '../../config/domainStore'
-import type { Coordinates } from '../../platform/location'
+import { domainStore } from '@/config/domainStore'
+import type { Coordinates } from '@/platform/location'
 
 /** The first of the brand's states that this place lies in; empty outside of them. Outlines load when first needed. */
 export async function stateAt(

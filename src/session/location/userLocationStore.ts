@@ -1,10 +1,10 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { jurisdictionStore } from '../../config/jurisdictionStore'
-import { readStored } from '../../config/readStored'
-import { devWarn } from '../../platform/devWarn'
-import { location } from '../../platform/location'
-import { storage } from '../../platform/storage'
-import { openLocationPicker } from '../sessionHooks'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { readStored } from '@/config/readStored'
+import { devWarn } from '@/platform/devWarn'
+import { location } from '@/platform/location'
+import { storage } from '@/platform/storage'
+import { openLocationPicker } from '@/session/sessionHooks'
 import { stateAt } from './stateAt'
 
 /** The jurisdiction store reads it at the next start. */

@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { accountStore, type AccountDetails } from '../accountStore'
+import { accountStore, type AccountDetails } from '@/session/account/accountStore'
 
 /** Somebody is logged in, or nobody, without any of the steps that belong to a login. */
 export function holdAccount(account: Partial<AccountDetails> | null): void {

@@ -1,5 +1,5 @@
-import { startSandbox, type Sandbox } from '../../../sandbox/server'
-import { buildSettings } from '../../brand/buildSettings'
+import { startSandbox, type Sandbox } from '@sandbox/server'
+import { buildSettings } from '@/brand/buildSettings'
 
 // Its world takes a while to build on a busy machine.
 jest.setTimeout(30_000)

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import type { SelectionNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
-import { SelectionView } from '../price/SelectionView'
-import { LegLinesList } from './LegLinesList'
-import { legsOf } from './legsOf'
+import { LegLinesList } from '@/betslip/legs/LegLinesList'
+import { legsOf } from '@/betslip/legs/legsOf'
+import type { SelectionNode } from '@/core'
+import { SelectionView } from '@/sports/price/SelectionView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
 export interface PreBuiltAccaSelectionProps {
   selection: SelectionNode

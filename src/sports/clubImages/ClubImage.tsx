@@ -1,6 +1,6 @@
 import { memo } from 'react'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedImage } from '../../ui/themed'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedImage } from '@/ui/theme/themed'
 import { getClubImagePath } from './getClubImagePath'
 import { TeamBadge } from './TeamBadge'
 

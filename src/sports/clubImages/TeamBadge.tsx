@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import { Text, View, type TextStyle, type ViewStyle } from 'react-native'
-import { textStyle, viewStyle } from '../price/stateStyles'
+import { textStyle, viewStyle } from '@/sports/price/stateStyles'
 import { badgeColorOf, initialsOf } from './teamInitials'
 
 interface Look {

@@ -1,5 +1,5 @@
-import { appStore } from '../../base/appStore'
-import { overrideFeatures } from '../../config/features'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
 import { getClubImagePath } from './getClubImagePath'
 import { badgeColorOf, initialsOf } from './teamInitials'
 

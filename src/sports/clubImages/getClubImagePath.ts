@@ -1,5 +1,5 @@
 import type { ImageSourcePropType } from 'react-native'
-import { Globals } from '../../base/Globals'
+import { Globals } from '@/base/Globals'
 import { clubImages, sharedClubs } from './clubImages'
 
 /** Names come from the operator, so that "constructor" may be one. */

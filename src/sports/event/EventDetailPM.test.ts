@@ -1,5 +1,5 @@
-import { appStore } from '../../base/appStore'
-import { openSportsStream, match, settle, startCore, type Replies } from '../../core/test/fakeOperator'
+import { appStore } from '@/base/appStore'
+import { openSportsStream, match, settle, startCore, type Replies } from '@/core/test/fakeOperator'
 import { EventDetailPM } from './EventDetailPM'
 
 const replies: Replies = {}

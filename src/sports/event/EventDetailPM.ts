@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
-import { appStore, AppStateTypes, type PageProps } from '../../base/appStore'
-import { Globals } from '../../base/Globals'
-import { betBuilderStore } from '../../betslip/betBuilderStore'
-import { core, type EventNode } from '../../core'
-import { SUBSCRIPTION_TYPES } from '../../net/SUBSCRIPTION_TYPES'
-import { devWarn } from '../../platform/devWarn'
+import { appStore, AppStateTypes, type PageProps } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { core, type EventNode } from '@/core'
+import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
+import { devWarn } from '@/platform/devWarn'
 import { eventOf } from './eventOf'
 
 /** Finds the event that the page was opened for and keeps all of it live. */

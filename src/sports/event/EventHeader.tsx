@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import type { EventNode } from '../../core'
-import { SuspendedLozenge } from '../../ui/headerKit'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
-import { displayTime } from '../../ui/utils'
-import { Variables } from '../../ui/Variables'
+import { Globals } from '@/base/Globals'
+import type { EventNode } from '@/core'
+import { displayTime } from '@/ui/format/utils'
+import { SuspendedLozenge } from '@/ui/header/headerKit'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 
 /** What the event is called, when it starts, and whether betting on it pauses. */
 export const EventHeader = observer(function EventHeader({ event }: { event: EventNode }) {

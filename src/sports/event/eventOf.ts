@@ -1,5 +1,5 @@
-import type { RouteParams } from '../../base/appStore'
-import { core, EventNode } from '../../core'
+import type { RouteParams } from '@/base/appStore'
+import { core, EventNode } from '@/core'
 
 /**
  * The event that a page was opened for, if the core knows it: handed over by a list, or by its id, which alone outlives

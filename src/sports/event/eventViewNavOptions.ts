@@ -1,6 +1,6 @@
-import type { RouteParams } from '../../base/appStore'
-import { Globals } from '../../base/Globals'
-import { core } from '../../core'
+import type { RouteParams } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
 import { eventOf } from './eventOf'
 
 export interface NavOptions {

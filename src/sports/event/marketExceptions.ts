@@ -1,5 +1,5 @@
-import { Globals } from '../../base/Globals'
-import type { MarketNode } from '../../core'
+import { Globals } from '@/base/Globals'
+import type { MarketNode } from '@/core'
 
 /** Sports whose away side stands first on screen. */
 export const swapSelections = (sport: string): boolean => {

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useContext, useEffect, useMemo } from 'react'
-import { Globals } from '../../base/Globals'
-import { lateView } from '../../ui/lateView'
-import { PageContext } from '../../ui/PageContext'
+import { Globals } from '@/base/Globals'
+import { PageContext } from '@/ui/binding/PageContext'
+import { lateView } from '@/ui/lazy/lateView'
 import { HighlightCardPM, type HighlightCardProps } from './HighlightCardPM'
 import { HighlightCardV1 } from './HighlightCardV1'
 

@@ -1,9 +1,9 @@
-import { Globals } from '../../base/Globals'
-import type { EventNode, MarketNode, SelectionNode } from '../../core'
-import { SUBSCRIPTION_TYPES } from '../../net/SUBSCRIPTION_TYPES'
-import { displayTime } from '../../ui/utils'
-import { openEvent } from '../row/openEvent'
-import { priceLines } from '../row/priceLines'
+import { Globals } from '@/base/Globals'
+import type { EventNode, MarketNode, SelectionNode } from '@/core'
+import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
+import { openEvent } from '@/sports/row/openEvent'
+import { priceLines } from '@/sports/row/priceLines'
+import { displayTime } from '@/ui/format/utils'
 
 export interface HighlightCardProps {
   event: EventNode

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import type { SelectionNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
-import { ClubImage } from '../clubImages/ClubImage'
-import { lineBesideName } from '../price/PriceBlockPM'
-import { SelectionView } from '../price/SelectionView'
+import { Globals } from '@/base/Globals'
+import type { SelectionNode } from '@/core'
+import { ClubImage } from '@/sports/clubImages/ClubImage'
+import { lineBesideName } from '@/sports/price/PriceBlockPM'
+import { SelectionView } from '@/sports/price/SelectionView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** A price on a highlight card, with what it is for. */
 export const HighlightSelectionCell = observer(function HighlightSelectionCell({

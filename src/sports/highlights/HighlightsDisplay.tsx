@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import { StyleSheet } from 'react-native'
-import { ThemedScrollView } from '../../ui/themed'
+import { ThemedScrollView } from '@/ui/theme/themed'
 import { HighlightCard } from './HighlightCard'
 import { HighlightsDisplayPM, type HighlightsDisplayProps } from './HighlightsDisplayPM'
 

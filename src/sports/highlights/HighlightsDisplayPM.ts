@@ -1,4 +1,4 @@
-import type { EventNode, KeyMarket } from '../../core'
+import type { EventNode, KeyMarket } from '@/core'
 
 export interface HighlightsDisplayProps {
   events?: readonly EventNode[] | undefined

@@ -1,6 +1,6 @@
-import { Skeleton } from '../../ui/Skeleton'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedView } from '../../ui/themed'
+import { Skeleton } from '@/ui/feedback/Skeleton'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 
 /** Cards in the size of the real ones, the second of which peeps in. */
 export function HighlightsSkeleton() {

@@ -1,6 +1,6 @@
-import { core, type CompetitionNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText } from '../../ui/themed'
+import { core, type CompetitionNode } from '@/core'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 import { openCompetition } from './openSport'
 
 /** Leads from some events of a competition to its page. */

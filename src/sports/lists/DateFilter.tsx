@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { ScrollView } from 'react-native'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedText, ThemedView } from '../../ui/themed'
-import { displayTime } from '../../ui/utils'
+import { displayTime } from '@/ui/format/utils'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 const days = 7
 

@@ -1,7 +1,7 @@
-import { appStore } from '../../base/appStore'
-import { overrideFeatures } from '../../config/features'
-import { startCore } from '../../core/test/fakeOperator'
-import { liveEvent } from '../test/liveEvent'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
+import { startCore } from '@/core/test/fakeOperator'
+import { liveEvent } from '@/sports/test/liveEvent'
 import { DayGroupedEventsPM } from './DayGroupedEventsPM'
 
 beforeAll(async () => {

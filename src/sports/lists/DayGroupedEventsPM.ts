@@ -1,7 +1,7 @@
 import { untracked } from 'mobx'
-import { Globals } from '../../base/Globals'
-import type { EventNode, KeyMarket, MarketNode } from '../../core'
-import { displayTime, getDate } from '../../ui/utils'
+import { Globals } from '@/base/Globals'
+import type { EventNode, KeyMarket, MarketNode } from '@/core'
+import { displayTime, getDate } from '@/ui/format/utils'
 
 export interface EventsSectionProps {
   section: { title: string; data: readonly EventNode[] }

@@ -1,6 +1,6 @@
-import { Globals } from '../../base/Globals'
-import { StatusBlock } from '../../ui/StatusBlock'
-import { createStyle } from '../../ui/theme/resolveStyle'
+import { Globals } from '@/base/Globals'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { createStyle } from '@/ui/theme/resolveStyle'
 
 export interface EmptyContentMessageProps {
   /** From the content service. Without one there is nothing to say. */

@@ -1,10 +1,10 @@
 import { memo, useEffect, type ReactNode } from 'react'
 import { View } from 'react-native'
-import type { EventNode, KeyMarket } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedView } from '../../ui/themed'
-import { useIsNarrow } from '../../ui/useIsNarrow'
-import { EventRow } from '../row/EventRow'
+import type { EventNode, KeyMarket } from '@/core'
+import { EventRow } from '@/sports/row/EventRow'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 
 export interface EventListRowProps {
   event: EventNode

@@ -1,7 +1,7 @@
-import { Skeleton, SkeletonShape } from '../../ui/Skeleton'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedView } from '../../ui/themed'
-import { Waiting } from '../../ui/Waiting'
+import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
+import { Waiting } from '@/ui/feedback/Waiting'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 
 const columns = [0, 1, 2]
 

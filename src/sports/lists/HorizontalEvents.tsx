@@ -1,6 +1,6 @@
 import { LegendList } from '@legendapp/list/react-native'
 import { useWindowDimensions, View } from 'react-native'
-import { columnOf } from '../../platform/column'
+import { columnOf } from '@/platform/column'
 import { EventListRow, type EventListRowProps } from './EventListRow'
 
 /** Wide enough for a row, and the next one peeps in. */

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react'
 import { type ImageSourcePropType } from 'react-native'
-import { Strip } from '../../ui/Strip'
-import { Globals } from '../../base/Globals'
-import { routeSection } from '../../base/routeSection'
-import { gradient } from '../../ui/theme/gradient'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
-import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '../../ui/themed'
-import { getImages, removeSpacesCamelCaseString } from '../../ui/utils'
-import { Variables } from '../../ui/Variables'
+import { Globals } from '@/base/Globals'
+import { routeSection } from '@/base/routeSection'
+import { getImages, removeSpacesCamelCaseString } from '@/ui/format/utils'
+import { Strip } from '@/ui/layout/Strip'
+import { gradient } from '@/ui/theme/gradient'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { Variables } from '@/ui/theme/Variables'
 
 export interface IconTab {
   id: string | number

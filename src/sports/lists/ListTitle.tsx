@@ -1,6 +1,6 @@
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText } from '../../ui/themed'
-import { Variables } from '../../ui/Variables'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 
 /** Heads a list of events. */
 export function ListTitle({ text, isHighlighted, size }: { text: string; isHighlighted?: boolean; size?: number }) {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import type { SportsWidget } from '../../core'
-import { Globals } from '../../base/Globals'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedView } from '../../ui/themed'
-import { ThemedPicker, ThemedPickerItem } from '../../ui/ThemedPicker'
+import { Globals } from '@/base/Globals'
+import type { SportsWidget } from '@/core'
+import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 
 /** Chooses the bets whose prices a list shows. */
 export const MarketFilterPicker = observer(function MarketFilterPicker({ widget }: { widget: SportsWidget }) {

@@ -1,7 +1,7 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import type { ReactElement, Ref } from 'react'
 import { StyleSheet } from 'react-native'
-import { pressesWhileTyping } from '../../ui/pressesWhileTyping'
+import { pressesWhileTyping } from '@/ui/controls/pressesWhileTyping'
 import type { ListRow } from './ListRow'
 
 export interface RowListProps {

@@ -1,6 +1,6 @@
-import { Globals } from '../../base/Globals'
-import type { EventNode, KeyMarket } from '../../core'
-import { exceptionMarket, marketExceptionTitle, swapSelections } from '../event/marketExceptions'
+import { Globals } from '@/base/Globals'
+import type { EventNode, KeyMarket } from '@/core'
+import { exceptionMarket, marketExceptionTitle, swapSelections } from '@/sports/event/marketExceptions'
 
 export interface SportSectionHeaderProps {
   section: { data: readonly EventNode[] }

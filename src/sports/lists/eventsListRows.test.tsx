@@ -1,11 +1,11 @@
 import { render } from '@testing-library/react'
-import { appStore } from '../../base/appStore'
-import { overrideFeatures } from '../../config/features'
-import { core, type EventNode } from '../../core'
-import { startCore } from '../../core/test/fakeOperator'
-import { basketball, liveEvent } from '../test/liveEvent'
-import { eventsListRows, type EventsListProps } from './eventsListRows'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
+import { core, type EventNode } from '@/core'
+import { startCore } from '@/core/test/fakeOperator'
+import { basketball, liveEvent } from '@/sports/test/liveEvent'
 import type { EventListRowProps } from './EventListRow'
+import { eventsListRows, type EventsListProps } from './eventsListRows'
 import { recycledRow, row } from './ListRow'
 
 beforeAll(async () => {

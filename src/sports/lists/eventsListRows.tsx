@@ -1,14 +1,14 @@
 import { untracked } from 'mobx'
-import { Globals } from '../../base/Globals'
-import type { EventGroup, EventNode, KeyMarket } from '../../core'
-import { lazyView } from '../../ui/lazyView'
-import { eventRowHeight } from '../row/EventRowV2'
+import { Globals } from '@/base/Globals'
+import type { EventGroup, EventNode, KeyMarket } from '@/core'
+import { eventRowHeight } from '@/sports/row/EventRowV2'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { DayGroupedEventsPM, type DayGroup, type EventsSectionProps } from './DayGroupedEventsPM'
 import { cardGap, EventListRow, type EventListRowProps } from './EventListRow'
 import { HorizontalEvents } from './HorizontalEvents'
 import { recycledRow, row, type ListRow } from './ListRow'
-import { SportSelector } from './SportSelector'
 import type { SelectableSport } from './SelectedSportPM'
+import { SportSelector } from './SportSelector'
 
 // Only brands with older looks have headers of their own around the rows.
 const headers = () => import('./sectionHeaders')

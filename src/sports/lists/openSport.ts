@@ -1,6 +1,6 @@
-import { Globals } from '../../base/Globals'
-import { webToAppRoute } from '../../base/webToAppRoute'
-import { core, type EventNode } from '../../core'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { core, type EventNode } from '@/core'
 
 /** The page of a sport, by the path that its links have. */
 export const openSport = (code: string): void => webToAppRoute(`/sports/${code.toLowerCase()}`)

@@ -1,13 +1,13 @@
 import type { ComponentProps } from 'react'
-import { Globals } from '../../base/Globals'
-import type { SportsWidget } from '../../core'
-import { HighlightsDisplay } from '../highlights/HighlightsDisplay'
-import { HighlightsSkeleton } from '../highlights/HighlightsSkeleton'
-import { lazyView, PartNotLoaded } from '../../ui/lazyView'
-import { StatusBlock } from '../../ui/StatusBlock'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedView } from '../../ui/themed'
-import { Waiting } from '../../ui/Waiting'
+import { Globals } from '@/base/Globals'
+import type { SportsWidget } from '@/core'
+import { HighlightsDisplay } from '@/sports/highlights/HighlightsDisplay'
+import { HighlightsSkeleton } from '@/sports/highlights/HighlightsSkeleton'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { Waiting } from '@/ui/feedback/Waiting'
+import { lazyView, PartNotLoaded } from '@/ui/lazy/lazyView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 import { CompetitionLink } from './CompetitionLink'
 import { DateFilter } from './DateFilter'
 import { EmptyContentMessage } from './EmptyContentMessage'
@@ -18,7 +18,10 @@ import { ListTitle } from './ListTitle'
 import { MarketFilterPicker } from './MarketFilterPicker'
 import { SportsWidgetPM } from './SportsWidgetPM'
 
-const RacingWidget = lazyView(async () => (await import('../racing/RacingWidget')).RacingWidget, <EventsSkeleton />)
+const RacingWidget = lazyView(
+  async () => (await import('@/sports/racing/RacingWidget')).RacingWidget,
+  <EventsSkeleton />,
+)
 
 /** The rows of a sports widget: filters, then races, cards or a list of events, each with its three faces. */
 export function sportsWidgetRows(key: string, widget: SportsWidget): ListRow[] {

@@ -1,11 +1,11 @@
 import { compareShallow, computed } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useMemo, useState } from 'react'
-import { Globals } from '../../base/Globals'
-import type { MarketNode, SelectionNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
-import { SelectionView } from '../price/SelectionView'
+import { Globals } from '@/base/Globals'
+import type { MarketNode, SelectionNode } from '@/core'
+import { SelectionView } from '@/sports/price/SelectionView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { contenders } from './outrightOrder'
 
 export interface OutrightMarketPanelProps {

@@ -1,6 +1,6 @@
-import type { RouteParams } from '../../base/appStore'
-import { eventOf } from '../event/eventOf'
-import type { NavOptions } from '../event/eventViewNavOptions'
+import type { RouteParams } from '@/base/appStore'
+import { eventOf } from '@/sports/event/eventOf'
+import type { NavOptions } from '@/sports/event/eventViewNavOptions'
 
 /** What stands above the page of an outright. */
 export function outrightNavigationOptions(params: RouteParams): NavOptions {

@@ -1,4 +1,4 @@
-import { eventWith, type TestMarket } from '../event/test/eventWith'
+import { eventWith, type TestMarket } from '@/sports/event/test/eventWith'
 import { contenders, shownMarkets } from './outrightOrder'
 
 const named = (name: string, market: TestMarket) => ({ name, type: 'T', displayOrder: 1, ...market })

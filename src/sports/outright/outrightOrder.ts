@@ -1,4 +1,4 @@
-import type { MarketNode, SelectionNode } from '../../core'
+import type { MarketNode, SelectionNode } from '@/core'
 
 type Key = string | number
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { Variables } from '../../ui/Variables'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { Variables } from '@/ui/theme/Variables'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Box, boxLook, buttonLook, PriceButton, textLook, Figures, Words } from './priceParts'
 import { is, liveStates } from './priceStates'

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedEntypoIcon } from '../../ui/themed'
-import { Variables } from '../../ui/Variables'
-import { isBuildingBet } from './onPricePress'
+import { Globals } from '@/base/Globals'
+import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import type { PriceBlockProps } from './priceBlockProps'
 import {
   Blink,
@@ -57,7 +57,7 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
         </Words>
       )}
       {(props.showLine || hasLineBeside) && <Figures look={look.line}>{pm.line}</Figures>}
-      <Figures look={look.price}>{isBuildingBet() ? buildingText(selected, props.playerProps) : odds}</Figures>
+      <Figures look={look.price}>{betBuilderStore.building ? buildingText(selected, props.playerProps) : odds}</Figures>
       {selected && !(states & moved) && !Globals.Features('events.selectionWithoutTick') && tick(label !== undefined)}
       {states & moved ? moveMark((states & is.up) !== 0, label !== undefined) : null}
     </PriceButton>

@@ -1,8 +1,8 @@
-import { Globals } from '../../base/Globals'
-import { core, type SelectionNode } from '../../core'
-import { setSelectionType, shortenTeamName } from '../../ui/utils'
-import { Variables } from '../../ui/Variables'
-import { onPricePress } from './onPricePress'
+import { Globals } from '@/base/Globals'
+import { selectionController } from '@/betslip/selectionController'
+import { core, type SelectionNode } from '@/core'
+import { setSelectionType, shortenTeamName } from '@/ui/format/utils'
+import { Variables } from '@/ui/theme/Variables'
 
 const noPrice = '-'
 
@@ -59,6 +59,6 @@ export class PriceBlockPM {
   }
 
   onPress = (): void => {
-    if (!this.selection.isSuspended) onPricePress(this.node)
+    if (!this.selection.isSuspended) selectionController.pressPrice(this.node)
   }
 }

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import { device } from '../../platform/device'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { Variables } from '../../ui/Variables'
+import { Globals } from '@/base/Globals'
+import { device } from '@/platform/device'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { Variables } from '@/ui/theme/Variables'
 import type { PriceBlockProps } from './priceBlockProps'
 import {
   Box,

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
+import { Globals } from '@/base/Globals'
 import { plainLook } from './plainLook'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Box, chevrons, PriceButton, Figures, Words } from './priceParts'

@@ -1,20 +1,22 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { Pressable } from 'react-native'
-import { core } from '../../core'
-import { takeEvent } from '../../core/sports/records'
-import { startCore } from '../../core/test/fakeOperator'
-import { liveEvent, market, nextId } from '../test/liveEvent'
-import { followBetBuilder, onPricePress } from './onPricePress'
+import { selectionController } from '@/betslip/selectionController'
+import { core } from '@/core'
+import { takeEvent } from '@/core/sports/records'
+import { startCore } from '@/core/test/fakeOperator'
+import { liveEvent, market, nextId } from '@/sports/test/liveEvent'
 import { SelectionView, type SelectionViewProps } from './SelectionView'
 
 const pressed = jest.fn()
+const setBuilding = (building: boolean) => runInAction(() => void Object.assign(core.sports.buildABet, { building }))
 
 beforeAll(async () => {
   // The browser of the tests lacks it.
   globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
   await startCore()
   core.config.priceFormat = 'MONEYLINE'
-  onPricePress.fill(pressed)
+  jest.spyOn(selectionController, 'pressPrice').mockImplementation(pressed)
 })
 
 beforeEach(() => pressed.mockClear())
@@ -86,7 +88,7 @@ test('a place without a price stays empty until there is one', () => {
 test('while a same-game parlay is put together the event page says what a press does', () => {
   const { selection } = offer()
   const { rerender } = draw({ selectionId: selection.id })
-  act(() => followBetBuilder(() => true))
+  act(() => setBuilding(true))
   expect(button()?.textContent).toBe('ADD')
   act(() => void (selection.selected = true))
   expect(button()?.textContent).toBe('REMOVE')
@@ -94,7 +96,7 @@ test('while a same-game parlay is put together the event page says what a press 
   expect(button()?.textContent).toBe('RMV')
   rerender(<SelectionView selectionId={selection.id} version="v2" />)
   expect(button()?.textContent).toBe('+100')
-  act(() => followBetBuilder(() => false))
+  act(() => setBuilding(false))
 })
 
 test('a hidden selection draws nothing at all', () => {

@@ -1,4 +1,4 @@
-import { createStyle } from '../../ui/theme/resolveStyle'
+import { createStyle } from '@/ui/theme/resolveStyle'
 
 /** A chevron is the corner of a square of 5 points that stands on its tip. */
 const sheet = createStyle({

@@ -9,7 +9,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native'
-import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { chevronStyles } from './chevronStyles'
 import type { PriceButtonProps, WordsProps } from './pricePartProps'
 import { textStyle, viewStyle } from './stateStyles'

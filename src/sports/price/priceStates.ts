@@ -1,4 +1,4 @@
-import type { SelectionNode } from '../../core'
+import type { SelectionNode } from '@/core'
 
 /** What decides how a price looks. The states of a button add up to one number, by which its styles are found. */
 export const is = {

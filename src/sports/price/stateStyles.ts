@@ -1,8 +1,8 @@
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
-import { appStore } from '../../base/appStore'
-import { baseTextStyle } from '../../ui/theme/baseTextStyle'
-import { resolveStyle } from '../../ui/theme/resolveStyle'
-import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
+import { appStore } from '@/base/appStore'
+import { baseTextStyle } from '@/ui/theme/baseTextStyle'
+import { resolveStyle } from '@/ui/theme/resolveStyle'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
 /**
  * Styles by a combination of states, each worked out when it first occurs. A price that moves then only looks them up.

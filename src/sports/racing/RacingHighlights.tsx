@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { ScrollView } from 'react-native'
-import type { EventNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedText, ThemedView } from '../../ui/themed'
-import { displayTime } from '../../ui/utils'
-import { openRace } from '../lists/openSport'
-import { useLiveEvent } from '../row/useLiveEvent'
+import type { EventNode } from '@/core'
+import { openRace } from '@/sports/lists/openSport'
+import { useLiveEvent } from '@/sports/row/useLiveEvent'
+import { displayTime } from '@/ui/format/utils'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { RaceCard } from './RaceCard'
 
 /** The next races side by side: small cards, or ("h3") their time and course alone. */

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedEntypoIcon, ThemedImage, ThemedView } from '../../ui/themed'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
 
 /** The colours that a jockey wears, or a mark in their place while there is no picture of them. */
 export function RunnerSilk({ silkPath }: { silkPath: string | undefined }) {

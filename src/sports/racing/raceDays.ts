@@ -1,6 +1,6 @@
-import { Globals } from '../../base/Globals'
-import { core, type EventNode } from '../../core'
-import { displayTime } from '../../ui/utils'
+import { Globals } from '@/base/Globals'
+import { core, type EventNode } from '@/core'
+import { displayTime } from '@/ui/format/utils'
 
 export const TABS = { TODAY: 0, TOMORROW: 1, FUTURE: 2 } as const
 export type DayTabValue = (typeof TABS)[keyof typeof TABS]

@@ -1,5 +1,5 @@
-import type { EventNode, MarketNode, SelectionNode } from '../../core'
-import { displayTime } from '../../ui/utils'
+import type { EventNode, MarketNode, SelectionNode } from '@/core'
+import { displayTime } from '@/ui/format/utils'
 
 // Texts of a race card.
 

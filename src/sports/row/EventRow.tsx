@@ -1,5 +1,5 @@
-import { Globals } from '../../base/Globals'
-import { lateView } from '../../ui/lateView'
+import { Globals } from '@/base/Globals'
+import { lateView } from '@/ui/lazy/lateView'
 import type { EventRowProps } from './EventRowV1'
 import { EventRowV2 } from './EventRowV2'
 

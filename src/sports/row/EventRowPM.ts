@@ -1,8 +1,8 @@
-import { Globals } from '../../base/Globals'
-import { analyticsStore } from '../../base/tracking/analyticsStore'
-import { otherLevelsTracker } from '../../base/tracking/otherLevelsTracker'
-import type { EventNode, KeyMarket, MarketNode } from '../../core'
-import { displayTime, shortenText } from '../../ui/utils'
+import { Globals } from '@/base/Globals'
+import { analyticsStore } from '@/base/tracking/analyticsStore'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import type { EventNode, KeyMarket, MarketNode } from '@/core'
+import { displayTime, shortenText } from '@/ui/format/utils'
 import { openEvent } from './openEvent'
 
 export interface EventRowProps {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import type { EventNode, MarketNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
-import { SelectionView } from '../price/SelectionView'
+import { Globals } from '@/base/Globals'
+import type { EventNode, MarketNode } from '@/core'
+import { SelectionView } from '@/sports/price/SelectionView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 export interface KeyMarketPriceRowProps {
   market: MarketNode | undefined

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import type { EventNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import type { ThemedStyleProp } from '../../ui/theme/themedStyle'
-import { ThemedEntypoIcon, ThemedText, ThemedView } from '../../ui/themed'
+import type { EventNode } from '@/core'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { clockText } from './matchClock'
 
 export interface LiveClockProps {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import type { EventNode } from '../../core'
-import { createStyle } from '../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../ui/themed'
+import type { EventNode } from '@/core'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 export interface ScoreProps {
   event: EventNode

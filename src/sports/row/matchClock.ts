@@ -1,4 +1,4 @@
-import { core, type EventNode } from '../../core'
+import { core, type EventNode } from '@/core'
 
 type MatchState = NonNullable<EventNode['simpleMatchState']>
 

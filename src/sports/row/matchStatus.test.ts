@@ -1,6 +1,6 @@
-import { Globals } from '../../base/Globals'
-import { enUs } from '../../brand/translations/enUs'
-import { liveEvent } from '../test/liveEvent'
+import { Globals } from '@/base/Globals'
+import { enUs } from '@/brand/translations/enUs'
+import { liveEvent } from '@/sports/test/liveEvent'
 import { matchStatus } from './matchStatus'
 
 test.each([

@@ -1,5 +1,5 @@
-import { Globals } from '../../base/Globals'
-import type { EventNode } from '../../core'
+import { Globals } from '@/base/Globals'
+import type { EventNode } from '@/core'
 
 /** How far a game is: "3rd Quarter" for the operator's "Q3". A state without a text of its own shows as it comes. */
 export function matchStatus({ scores }: EventNode): string {

@@ -1,6 +1,6 @@
-import { Globals } from '../../base/Globals'
-import { Hook } from '../../base/hook'
-import type { EventNode } from '../../core'
+import { Globals } from '@/base/Globals'
+import { Hook } from '@/base/hook'
+import type { EventNode } from '@/core'
 
 /** An event is opened from a list. Rows are search results too, so the search closes itself. */
 export const onEventOpened = new Hook('event opened')

@@ -1,4 +1,4 @@
-import { HALF_SECOND, ONE_SECOND } from '../../ui/utils'
+import { HALF_SECOND, ONE_SECOND } from '@/ui/format/utils'
 
 /** Several quick presses count as one: half a second after the last, and at most a second after the first. */
 export function pressOnce(action: () => void): () => void {

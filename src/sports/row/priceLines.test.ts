@@ -1,5 +1,5 @@
-import { startCore } from '../../core/test/fakeOperator'
-import { basketball, liveEvent, market, soccer } from '../test/liveEvent'
+import { startCore } from '@/core/test/fakeOperator'
+import { basketball, liveEvent, market, soccer } from '@/sports/test/liveEvent'
 import { columnsOf, columnTitle, priceLines } from './priceLines'
 
 beforeAll(() => startCore())

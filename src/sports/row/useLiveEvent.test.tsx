@@ -1,8 +1,8 @@
 import { act, render } from '@testing-library/react'
-import { core, type EventNode } from '../../core'
-import { startCore } from '../../core/test/fakeOperator'
-import { PageContext } from '../../ui/PageContext'
-import { liveEvent } from '../test/liveEvent'
+import { core, type EventNode } from '@/core'
+import { startCore } from '@/core/test/fakeOperator'
+import { liveEvent } from '@/sports/test/liveEvent'
+import { PageContext } from '@/ui/binding/PageContext'
 import { useLiveEvent } from './useLiveEvent'
 
 let asked: string[] | undefined

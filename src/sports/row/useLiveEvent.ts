@@ -1,6 +1,6 @@
 import { useContext, useEffect } from 'react'
-import { core, type EventNode } from '../../core'
-import { PageContext } from '../../ui/PageContext'
+import { core, type EventNode } from '@/core'
+import { PageContext } from '@/ui/binding/PageContext'
 
 /** Rows that fly past on a quick scroll are not worth a stream, and one that comes straight back keeps its own. */
 const settleTime = 200

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '../../base/Globals'
-import { ModalBase } from '../../ui/ModalBase'
+import { Globals } from '@/base/Globals'
+import { ModalBase } from '@/ui/overlays/ModalBase'
 import { eventSearchStore } from './eventSearchStore'
 import { SearchView } from './SearchView'
 

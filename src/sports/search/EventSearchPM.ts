@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { debounce } from '../../base/debounce'
-import { core, type EventNode } from '../../core'
-import { devWarn } from '../../platform/devWarn'
-import { HALF_SECOND } from '../../ui/utils'
+import { debounce } from '@/base/debounce'
+import { core, type EventNode } from '@/core'
+import { devWarn } from '@/platform/devWarn'
+import { HALF_SECOND } from '@/ui/format/utils'
 import { shortestSearch } from './eventSearchStore'
 
 const mostResults = 49

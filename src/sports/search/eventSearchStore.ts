@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { openEventSearch } from '../../base/windows'
-import type { EventRecord } from '../../core/wire'
-import { sportsbookApi } from '../../net/sportsbookApi'
-import { devWarn } from '../../platform/devWarn'
-import { onEventOpened } from '../row/openEvent'
+import { openEventSearch } from '@/base/modalSlots'
+import type { EventRecord } from '@/core/wire/wire'
+import { sportsbookApi } from '@/net/sportsbookApi'
+import { devWarn } from '@/platform/devWarn'
+import { onEventOpened } from '@/sports/row/openEvent'
 
 export const shortestSearch = 3
 

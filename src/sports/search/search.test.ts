@@ -1,6 +1,6 @@
-import type { EventRecord } from '../../core/wire'
-import { match, requests, settle, startCore, type Replies } from '../../core/test/fakeOperator'
-import { basketball } from '../test/liveEvent'
+import { match, requests, settle, startCore, type Replies } from '@/core/test/fakeOperator'
+import type { EventRecord } from '@/core/wire/wire'
+import { basketball } from '@/sports/test/liveEvent'
 import { EventSearchPM } from './EventSearchPM'
 import { EventSearchStore } from './eventSearchStore'
 

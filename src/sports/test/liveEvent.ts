@@ -1,6 +1,6 @@
-import type { EventNode } from '../../core'
-import { takeEvent } from '../../core/sports/records'
-import type { EventRecord, MarketRecord } from '../../core/wire'
+import type { EventNode } from '@/core'
+import { takeEvent } from '@/core/sports/records'
+import type { EventRecord, MarketRecord } from '@/core/wire/wire'
 
 /** Competitions of the fake operator. The visitors are drawn first in basketball. */
 export const soccer = 10001

@@ -1,10 +1,10 @@
-import type { PageProps } from '../../base/appStore'
-import { presenter } from '../../ui/presenter'
-import { ThemedScrollView } from '../../ui/themed'
-import { EventDetailPM } from '../event/EventDetailPM'
-import { EventGone, EventNotLoaded } from '../event/EventFaces'
-import { EventsSkeleton } from '../lists/EventsSkeleton'
-import { RaceCard } from '../racing/RaceCard'
+import type { PageProps } from '@/base/appStore'
+import { EventDetailPM } from '@/sports/event/EventDetailPM'
+import { EventGone, EventNotLoaded } from '@/sports/event/EventStates'
+import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
+import { RaceCard } from '@/sports/racing/RaceCard'
+import { presenter } from '@/ui/binding/presenter'
+import { ThemedScrollView } from '@/ui/theme/themed'
 
 /** The page of one race. */
 export const RacingCompetitionScreen = presenter<PageProps, EventDetailPM>(

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Globals } from '../../base/Globals'
-import { core } from '../../core'
-import { StatusBlock } from '../../ui/StatusBlock'
-import { EventsSkeleton } from '../lists/EventsSkeleton'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
 
 /** Stands in place of a country or competition that the sports tree does not have, or not yet. */
 export const TreeNodeState = observer(function TreeNodeState() {

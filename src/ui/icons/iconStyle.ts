@@ -1,6 +1,6 @@
 import { StyleSheet, type ColorValue, type StyleProp, type TextStyle } from 'react-native'
-import { iconPaths, type IconName } from './iconPaths'
 import { findIcon, type IconAlias } from './iconNames'
+import { iconPaths, type IconName } from './iconPaths'
 
 export interface IconProps {
   name: IconName | IconAlias

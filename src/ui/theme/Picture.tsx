@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Image, StyleSheet, View, type ImageProps, type ImageURISource } from 'react-native'
-import { Icon } from '../icons/Icon'
-import { iconOfSource } from '../icons/iconNames'
+import { Icon } from '@/ui/icons/Icon'
+import { iconOfSource } from '@/ui/icons/iconNames'
 import { desiredSkinTheme } from './desiredSkinTheme'
 import { Drawing } from './Drawing'
 

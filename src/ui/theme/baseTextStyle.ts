@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native'
-import { mergedFeatures, readPath } from '../../config/features'
+import { mergedFeatures, readPath } from '@/config/features'
 
 /** Phones write in their own font, unless the brand names one. */
 export const { baseTextStyle } = StyleSheet.create({

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native'
-import { mergedFeatures, readPath } from '../../config/features'
+import { mergedFeatures, readPath } from '@/config/features'
 import inter from './fonts/inter-latin.woff2'
 
 // One file for all weights. Texts stand at once in the system's font and change when it is here.

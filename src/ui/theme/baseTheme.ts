@@ -1,4 +1,4 @@
-import type { TokenValue } from '../../config/brandTypes'
+import type { TokenValue } from '@/config/brandTypes'
 import { ownTokens } from './ownTokens'
 import { palette } from './palette'
 import { ruledColor } from './ruledColors'

@@ -1,9 +1,9 @@
 import { colord, extend } from 'colord'
 import a11y from 'colord/plugins/a11y'
-import { images } from '../../brand/images/images'
-import { brandTheme } from '../../brand/theme'
-import type { BrandStyles, SkinProps } from '../../config/brandTypes'
-import type { skinRegistry } from '../../config/skinRegistry'
+import { images } from '@/brand/images/images'
+import { brandTheme } from '@/brand/theme'
+import type { BrandStyles, SkinProps } from '@/config/brandTypes'
+import type { skinRegistry } from '@/config/skinRegistry'
 import type { Theme } from './desiredSkinTheme'
 import type { ImageToken } from './tokenNames'
 
@@ -13,7 +13,7 @@ extend([a11y])
 function themeOf(styles: BrandStyles): Theme {
   let theme: Theme | undefined
   jest.isolateModules(() => {
-    const registry = jest.requireActual<{ skinRegistry: typeof skinRegistry }>('../../config/skinRegistry').skinRegistry
+    const registry = jest.requireActual<{ skinRegistry: typeof skinRegistry }>('@/config/skinRegistry').skinRegistry
     registry.init({ styles, variables: {} } as SkinProps, '')
     theme = jest.requireActual<{ desiredSkinTheme: Theme }>('./desiredSkinTheme').desiredSkinTheme
   })

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native'
-import { devWarn } from '../../platform/devWarn'
+import { devWarn } from '@/platform/devWarn'
 import { themeTable } from './desiredSkinTheme'
 import type { ThemedStyle } from './themedStyle'
 import type { TokenName } from './tokenNames'

@@ -1,7 +1,7 @@
 import { createElement, type ComponentType } from 'react'
 import { Text } from 'react-native'
-import { resolveStyle, resolveValue } from './resolveStyle'
 import { baseTextStyle } from './baseTextStyle'
+import { resolveStyle, resolveValue } from './resolveStyle'
 import type { ThemedStyleProp, TokenReference } from './themedStyle'
 
 /** The base component's properties; those that carry styles or colours may hold token references. */

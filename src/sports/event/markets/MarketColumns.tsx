@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { Constants } from '../../../base/Constants'
-import type { MarketNode } from '../../../core'
-import { createStyle } from '../../../ui/theme/resolveStyle'
-import { ThemedView } from '../../../ui/themed'
-import { useIsNarrow } from '../../../ui/useIsNarrow'
-import { SelectionView } from '../../price/SelectionView'
+import { Constants } from '@/base/Constants'
+import type { MarketNode } from '@/core'
+import { SelectionView } from '@/sports/price/SelectionView'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
 import { columnCountOf } from './marketLines'
 
 /** The prices of one market as a grid. One that is taken off leaves its place empty, so that no other moves there. */

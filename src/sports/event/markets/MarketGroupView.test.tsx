@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
-import { Globals } from '../../../base/Globals'
-import { takeEvent } from '../../../core/sports/records'
-import { eventWith, type TestMarket } from '../test/eventWith'
+import { Globals } from '@/base/Globals'
+import { takeEvent } from '@/core/sports/records'
+import { eventWith, type TestMarket } from '@/sports/event/test/eventWith'
 import { groupMarkets } from './groupMarkets'
 import { MarketGroupView } from './MarketGroupView'
 

@@ -1,8 +1,8 @@
 import { autorun, makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
-import { Globals } from '../../../base/Globals'
-import { analyticsStore } from '../../../base/tracking/analyticsStore'
-import { betBuilderStore } from '../../../betslip/betBuilderStore'
-import type { EventNode, MarketNode } from '../../../core'
+import { Globals } from '@/base/Globals'
+import { analyticsStore } from '@/base/tracking/analyticsStore'
+import { betBuilderStore } from '@/betslip/betBuilderStore'
+import type { EventNode, MarketNode } from '@/core'
 import { groupMarkets, isPlayByPlay, keepGroups, type MarketGroup } from './groupMarkets'
 import { PanelStates } from './PanelStates'
 

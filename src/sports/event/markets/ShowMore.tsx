@@ -1,6 +1,6 @@
-import { Globals } from '../../../base/Globals'
-import { createStyle } from '../../../ui/theme/resolveStyle'
-import { ThemedButton, ThemedText } from '../../../ui/themed'
+import { Globals } from '@/base/Globals'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 
 /** Below a shortened list: shows the rest, then only the first again. */
 export function ShowMore({ isShowAll, onPress }: { isShowAll: boolean; onPress: () => void }) {

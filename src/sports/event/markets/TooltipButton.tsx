@@ -1,10 +1,10 @@
 import { useRef, useState, type ComponentRef, type ReactNode } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import { columnOf } from '../../../platform/column'
-import { ModalWindow } from '../../../ui/ModalWindow'
-import { createStyle } from '../../../ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '../../../ui/themed'
-import { Touchable, type TouchableProps } from '../../../ui/Touchable'
+import { columnOf } from '@/platform/column'
+import { Touchable, type TouchableProps } from '@/ui/controls/Touchable'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 export interface TooltipButtonProps extends TouchableProps {
   text: string
@@ -38,13 +38,13 @@ export function TooltipButton({ text, children, ...props }: TooltipButtonProps) 
         {children}
       </Touchable>
       {place && (
-        <ModalWindow backdrop="none" animationType="none" accessibilityLabel={text} onRequestClose={close}>
+        <ModalLayer backdrop="none" animationType="none" accessibilityLabel={text} onRequestClose={close}>
           <Touchable accessibilityLabel={text} activeOpacity={1} style={StyleSheet.absoluteFill} onPress={close}>
             <ThemedView style={[styles.box, place, { width: boxWidth }]}>
               <ThemedText style={styles.text}>{text}</ThemedText>
             </ThemedView>
           </Touchable>
-        </ModalWindow>
+        </ModalLayer>
       )}
     </View>
   )

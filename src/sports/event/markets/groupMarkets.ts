@@ -1,6 +1,6 @@
-import type { MarketNode } from '../../../core'
-import { MarketDisplayGroup } from '../../../core/marketDisplayGroups'
-import { groupsBy } from '../groupsBy'
+import type { MarketNode } from '@/core'
+import { MarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
+import { groupsBy } from '@/sports/event/groupsBy'
 
 /** Markets that stand in one panel: lines of one kind, or all that belong to one display group. */
 export interface MarketGroup {

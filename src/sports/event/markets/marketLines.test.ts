@@ -1,4 +1,4 @@
-import { eventWith, type TestMarket } from '../test/eventWith'
+import { eventWith, type TestMarket } from '@/sports/event/test/eventWith'
 import { activeMarkets, columnCountOf } from './marketLines'
 
 const spread = (line: number, more: TestMarket = {}) => ({ type: 'BASKETBALL:FT:AHCP', line, ...more })

@@ -1,4 +1,4 @@
-import type { MarketNode } from '../../../core'
+import type { MarketNode } from '@/core'
 
 /** Lines that a panel shows before the customer asks for more. */
 export const lineLimit = 3

@@ -1,6 +1,6 @@
-import { createStyle } from '../../../ui/theme/resolveStyle'
-import type { ThemedStyleProp } from '../../../ui/theme/themedStyle'
-import { ThemedText, ThemedView } from '../../../ui/themed'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { showTeamOnPlayer } from './playerPropsFeatures'
 
 /** Whom the prices beside it are for. */

@@ -1,6 +1,6 @@
-import type { TranslationKey } from '../../../brand/translations/TextKey'
-import { Globals } from '../../../base/Globals'
-import { MarketDisplayGroup } from '../../../core/marketDisplayGroups'
+import { Globals } from '@/base/Globals'
+import type { TranslationKey } from '@/brand/translations/TextKey'
+import { MarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
 
 const groups = MarketDisplayGroup
 

@@ -1,4 +1,4 @@
-import { Globals } from '../../../base/Globals'
+import { Globals } from '@/base/Globals'
 
 const featureOf = <Value>(name: string) => Globals.Features<Value>(`eventPage.marketGroups.playerProps.${name}`)
 

@@ -1,4 +1,4 @@
-import { eventWith, type TestMarket } from '../test/eventWith'
+import { eventWith, type TestMarket } from '@/sports/event/test/eventWith'
 import { rankScorers } from './scorers'
 import { sortMarketsByLineAndOdds } from './sortMarketsByLineAndOdds'
 

@@ -1,5 +1,5 @@
-import type { MarketNode } from '../../../core'
-import { groupsBy } from '../groupsBy'
+import type { MarketNode } from '@/core'
+import { groupsBy } from '@/sports/event/groupsBy'
 
 export interface Player {
   key: string

@@ -1,4 +1,4 @@
-import type { MarketNode } from '../../../core'
+import type { MarketNode } from '@/core'
 
 /** The highest line first; of equal lines the one whose first price is the lowest. */
 export function sortMarketsByLineAndOdds(markets: readonly MarketNode[]): MarketNode[] {

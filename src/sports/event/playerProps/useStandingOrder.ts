@@ -1,6 +1,6 @@
 import { untracked } from 'mobx'
 import { useMemo } from 'react'
-import type { MarketNode } from '../../../core'
+import type { MarketNode } from '@/core'
 
 /**
  * An order that was worked out of prices and stands until markets come, go or change their line: rows that change

@@ -1,6 +1,6 @@
-import type { EventNode } from '../../../core'
-import type { EventRecord, MarketRecord, SelectionRecord } from '../../../core/wire'
-import { liveEvent, nextId } from '../../test/liveEvent'
+import type { EventNode } from '@/core'
+import type { EventRecord, MarketRecord, SelectionRecord } from '@/core/wire/wire'
+import { liveEvent, nextId } from '@/sports/test/liveEvent'
 
 export type TestMarket = Omit<Partial<MarketRecord>, 'selections'> & { selections?: Partial<SelectionRecord>[] }
 

@@ -1,0 +1,99 @@
+import { makeAutoObservable, reaction, runInAction } from 'mobx'
+import { appStatusStore } from '@/base/appStatusStore'
+import { devWarn } from '@/platform/devWarn'
+
+export interface BootStep {
+  name: string
+  run: () => unknown
+}
+
+/** Without an answer for this long a step counts as failed; should it still end well, it is not repeated. */
+const patience = 20_000
+const firstDelay = 1000
+const longestDelay = 30_000
+
+/**
+ * Runs the boot to its end, however long that takes. A stage begins when the one before has ended; the steps of one
+ * stage run side by side. What failed is tried again, alone: after a growing delay, at once when the network or the
+ * operator is back, and when the customer asks for it.
+ */
+export class BootSequence {
+  /** The last try failed, and the customer is told so until a try succeeds. */
+  hasFailed = false
+  isTrying = false
+  private done = new Set<BootStep>()
+  private failures = 0
+  private wake = () => {}
+
+  constructor(private stages: BootStep[][]) {
+    makeAutoObservable<this, 'stages' | 'done' | 'failures' | 'wake'>(
+      this,
+      { stages: false, done: false, failures: false, wake: false },
+      { autoBind: true },
+    )
+  }
+
+  async run(): Promise<void> {
+    for (const stage of this.stages) {
+      while (!(await this.attempt(stage))) await this.nextTry()
+    }
+  }
+
+  retry(): void {
+    this.wake()
+  }
+
+  private async attempt(stage: BootStep[]): Promise<boolean> {
+    this.setState({ isTrying: true })
+    const outcomes = await Promise.all(stage.filter((step) => !this.done.has(step)).map(this.take))
+    const succeeded = outcomes.every(Boolean)
+    if (!succeeded) {
+      this.failures += 1
+      void appStatusStore.isSiteInMaintenanceMode()
+    }
+    this.setState({ isTrying: false, hasFailed: !succeeded })
+    return succeeded
+  }
+
+  private async take(step: BootStep): Promise<boolean> {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const silence = new Promise((_, reject) => {
+      timer = setTimeout(() => reject(new Error(`No answer in ${patience} ms`)), patience)
+    })
+    const work = (async () => {
+      await step.run()
+      this.done.add(step)
+    })()
+    try {
+      await Promise.race([work, silence])
+      return true
+    } catch (error) {
+      work.catch(() => {}) // it may still fail after its time was up
+      devWarn(`Boot step "${step.name}" failed`, error)
+      return this.done.has(step)
+    } finally {
+      clearTimeout(timer)
+    }
+  }
+
+  private async nextTry(): Promise<void> {
+    const delay = Math.min(firstDelay * 2 ** (this.failures - 1), longestDelay)
+    let timer: ReturnType<typeof setTimeout> | undefined
+    let forget = () => {}
+    await new Promise<void>((resolve) => {
+      this.wake = resolve
+      timer = setTimeout(resolve, delay)
+      forget = reaction(
+        () => appStatusStore.isReachable,
+        (isReachable) => isReachable && resolve(),
+      )
+    })
+    clearTimeout(timer)
+    forget()
+    this.wake = () => {}
+  }
+
+  private setState(state: Partial<Pick<BootSequence, 'hasFailed' | 'isTrying'>>): void {
+    runInAction(() => Object.assign(this, state))
+  }
+}

@@ -1,0 +1,51 @@
+import { appStore } from '@/base/appStore'
+import { onForeground } from '@/base/lifecycle'
+import { forgetCustomer } from '@/base/sessionSteps'
+import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { core } from '@/core'
+import { apiService } from '@/net/apiService'
+import { storage } from '@/platform/storage'
+import { appStateChanged } from './appState'
+import { logoutAfterKill } from './killCheck'
+
+const minute = 60_000
+jest.mock('@/platform/secureStorage', () => ({ secureStorage: { getItem: async () => 'token' } }))
+
+test.each([
+  [10_000, 0],
+  [11_000, 1],
+])('after %d ms away the content page is loaded anew %d times', async (absence, reloads) => {
+  const page = { update: jest.fn(), reload: jest.fn() }
+  const back = jest.fn()
+  const leave = onForeground.add(back)
+  core.cms.page = page as never
+
+  await appStateChanged('background', 50_000)
+  expect([core.global.backgrounded, back.mock.calls.length]).toEqual([true, 0])
+  await appStateChanged('active', 50_000 + absence)
+  expect([core.global.backgrounded, back.mock.calls.length, appStore.appState]).toEqual([false, 1, 'active'])
+  expect([page.update, page.reload].map((call) => call.mock.calls.length)).toEqual([reloads, reloads])
+  leave()
+})
+
+test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([
+  ['background', 20, true],
+  ['inactive', 15, true],
+  ['background', 10, false],
+  ['background', undefined, false],
+  ['active', 20, false],
+])('killed in state %s after %s idle minutes, the session ends: %s', async (state, idleMinutes, ends) => {
+  const forget = jest.fn(async () => {})
+  forgetCustomer.fill(forget)
+  const logout = jest.spyOn(apiService, 'logout').mockRejectedValue(new Error('no network'))
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  const now = 100 * minute
+  await storage.setItem(LOCAL_STORAGE_KEYS.PREVIOUS_APP_STATE, state)
+  if (idleMinutes === undefined) await storage.removeItem(LOCAL_STORAGE_KEYS.LAST_ACTIVE)
+  else await storage.setItem(LOCAL_STORAGE_KEYS.LAST_ACTIVE, String(now - idleMinutes * minute))
+
+  await logoutAfterKill(now)
+  // Without a network the operator is not told, but the device forgets all the same.
+  expect([forget.mock.calls.length, logout.mock.calls.length]).toEqual(ends ? [1, 1] : [0, 0])
+  logout.mockRestore()
+})

@@ -1,0 +1,101 @@
+import { reaction } from 'mobx'
+import { AppState } from 'react-native'
+import { appStatusStore } from '@/base/appStatusStore'
+import { appStore } from '@/base/appStore'
+import { connectivityStore } from '@/base/connectivityStore'
+import { Globals, type TextParams } from '@/base/Globals'
+import { onBooted, onBootLoad } from '@/base/lifecycle'
+import { detectJurisdiction } from '@/base/sessionSteps'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { buildSettings } from '@/brand/buildSettings'
+import { domainStore } from '@/config/domainStore'
+import { mergedFeatures, readPath } from '@/config/features'
+import { core } from '@/core'
+import { localeStore } from '@/i18n/localeStore'
+import { priceLadder } from '@/net/priceLadder'
+// Its ways onto the bus stand from the start.
+import '@/net/subscriptionManager'
+import { segmentStore } from '@/net/segmentStore'
+import { watchOrientation } from '@/platform/orientation'
+// Joins the prices with the slip, and the boot with the teasers' prices.
+import '@/betslip/selectionController'
+// Joins the boot with the whole session: the checks before it, the stored login after it.
+import '@/session/compliance/betChecks'
+import '@/session/login/expectedCustomer'
+import '@/session/login/loginStore'
+import { storage } from '@/platform/storage'
+import { appStateChanged, refreshTree } from './appState'
+import { BootSequence } from './BootSequence'
+import { logoutAfterKill } from './killCheck'
+
+const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
+const priceFormat = () => String(readPath(mergedFeatures(), 'odds.default') ?? 'decimal')
+
+/** Later stages read what earlier ones have loaded. */
+export const bootSequence = new BootSequence([
+  [{ name: 'logout after a kill', run: logoutAfterKill }],
+  [{ name: 'jurisdiction', run: () => (domainStore.multipleLocations ? detectJurisdiction() : undefined) }],
+  [
+    { name: 'texts', run: () => localeStore.init(readPath(mergedFeatures(), 'american') === true) },
+    { name: 'price ladder', run: () => priceLadder.load() },
+    { name: 'segment settings', run: () => segmentStore.fetch() },
+    { name: 'data of the features', run: () => onBootLoad.run() },
+  ],
+  [
+    { name: 'client core', run: startCore },
+    // Builds the frame while the core waits for its first answers.
+    { name: 'frame and first page', run: () => import('@/app/shell/AppRoot') },
+  ],
+])
+
+async function startCore(): Promise<void> {
+  await core.init({
+    navigate: (url, params) => webToAppRoute(url, params?.fallback),
+    domain: domainStore.domain,
+    features: mergedFeatures(),
+    translate: (key, params) => translate(key, params) ?? '',
+    priceFormat: priceFormat(),
+    language: localeStore.locale || 'en-us',
+    deviceType: 'mobile_native',
+    brandCode: segmentStore.brandCode,
+    brand: segmentStore.brandCode,
+    channel: segmentStore.channelCode,
+    channelId: segmentStore.channelId,
+    segment: segmentStore.cmsCode,
+    layoutSegment: segmentStore.forLayoutSegmentCode,
+    amazonS3Url: segmentStore.amazonS3Url,
+    endpoints: { voidBridge: buildSettings.voidBridgeUrl, cdn: buildSettings.cdnUrl },
+  })
+  core.storage.storage = storage
+}
+
+/** The streams are the first to notice a break, and the last to know that it is over. */
+function followBreaks(): void {
+  core.sportWS.onConnected = refreshTree
+  reaction(
+    () => connectivityStore.isOnline,
+    (isOnline) => isOnline && core.reconnect(),
+  )
+  reaction(
+    () => core.sportWS.isConnected(),
+    (isConnected) => {
+      if (!isConnected || appStatusStore.isInMaintenanceMode) void appStatusStore.isSiteInMaintenanceMode()
+    },
+  )
+  reaction(
+    () => appStatusStore.isInMaintenanceMode,
+    (isClosed) => !isClosed && !core.sportWS.isConnected() && core.reconnect(),
+  )
+}
+
+/** Runs once in the life of the process, and comes to its end as soon as the network and the operator let it. */
+export async function boot(): Promise<void> {
+  followBreaks()
+  await bootSequence.run()
+  Globals.install({ codes: segmentStore, texts: translate, language: localeStore.locale, oddsType: priceFormat() })
+  localeStore.localeToCountry(localeStore.locale)
+  watchOrientation(appStore.onOrientationDidChange)
+  AppState.addEventListener('change', (state) => void appStateChanged(state))
+  appStore.completeBoot()
+  void onBooted.run()
+}

@@ -1,0 +1,36 @@
+import { AppStateTypes } from '@/base/appStore'
+import { forgetCustomer } from '@/base/sessionSteps'
+import { mergedFeatures, readPath } from '@/config/features'
+import { readStored } from '@/config/readStored'
+import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { apiService } from '@/net/apiService'
+import { devWarn } from '@/platform/devWarn'
+import { secureStorage } from '@/platform/secureStorage'
+
+const { PREVIOUS_APP_STATE, LAST_ACTIVE, SESSION_TOKEN } = LOCAL_STORAGE_KEYS
+const inertStates: string[] = [AppStateTypes.background, AppStateTypes.inactive]
+const minute = 60_000
+
+/** Ends the session of an app that was killed in the background, where the brand asks for it or it lay idle too long. */
+export async function logoutAfterKill(now = Date.now()): Promise<void> {
+  if (!inertStates.includes(await readStored(PREVIOUS_APP_STATE))) return
+  const feature = (path: string) => readPath(mergedFeatures(), path)
+  if (!feature('logoutOnAppKill')) {
+    if (!feature('account.compliance.inactiveSessionLogout.enabled')) return
+    const lastActive = Number(await readStored(LAST_ACTIVE)) || now
+    const allowed = Number(feature('account.compliance.inactiveSessionLogout.duration'))
+    if (!((now - lastActive) / minute >= allowed)) return
+  }
+  await endSession()
+}
+
+/** This device forgets first: the session must end here whether or not the operator can be told. */
+async function endSession(): Promise<void> {
+  try {
+    const token = await secureStorage.getItem(SESSION_TOKEN)
+    await forgetCustomer()
+    if (token) apiService.logout(token).catch((error: unknown) => devWarn('The operator missed a logout', error))
+  } catch (error) {
+    devWarn('The session of the killed app could not be ended', error)
+  }
+}

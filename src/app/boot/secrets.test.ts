@@ -1,0 +1,89 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import type { Sandbox } from '@sandbox/server'
+import { appStore } from '@/base/appStore'
+import { onBooted } from '@/base/lifecycle'
+import { sessionState } from '@/base/sessionState'
+import { mergedFeatures, setPath } from '@/config/features'
+import { crashReports } from '@/platform/crashReports'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import './deviceServices'
+
+jest.mock('@/platform/secureStorage')
+
+/** Whatever left the app's own hands: for the console, for the services outside, and for plain storage. */
+const told: unknown[] = []
+
+const listener: object = new Proxy(() => {}, {
+  get: (_, name) => (name === 'then' ? undefined : listener),
+  apply: (_, __, args) => {
+    told.push(args)
+    return listener
+  },
+})
+
+let sandbox: Sandbox
+
+beforeAll(async () => {
+  for (const level of ['log', 'info', 'warn', 'error', 'debug'] as const)
+    jest.spyOn(console, level).mockImplementation((...args) => void told.push(args.map(String), args))
+  crashReports.connect(listener as Parameters<typeof crashReports.connect>[0])
+  for (const name of ['airship', 'appsFlyer', 'firebase', 'singular', 'FBSDK', 'segment', 'optimove', 'marketingCloud'])
+    setPath(mergedFeatures(), `tracking.${name}`, {
+      enabled: true,
+      package: async () => listener,
+      keys: { dev: { web: 'key' }, prod: { web: 'key' } },
+      appId: { web: 'app' },
+    })
+  setPath(mergedFeatures(), 'tracking.allowTrackingDev', true)
+  sandbox = await openOperator()
+  appStore.navRef.current = { has: () => true, show: () => {} }
+  await onBooted.run()
+})
+
+afterAll(async () => {
+  await settled() // what the logout has asked for
+  await sandbox.close()
+})
+
+test('a whole login leaves no secret with anybody outside', async () => {
+  // Refused, with a wrong code, without an answer, and at last well.
+  await loginStore.login('twofa', 'Wrong-pass-9')
+  answerAlerts('OK')
+  await loginStore.login('twofa', password)
+  await loginStore.twoFactor.requestTwoFactorSms()
+  loginStore.updateUser('twoFaToken', '7654321')
+  await loginStore.login('twofa', password, undefined, '7654321')
+  const { fetch } = globalThis
+  globalThis.fetch = (address) => Promise.reject(new TypeError(`Failed to fetch ${String(address)}`))
+  await loginStore.twoFactor.enableTwoFa()
+  await loginStore.login('twofa', password)
+  globalThis.fetch = fetch
+  await settled()
+  const { code } = sandbox.world.outbox.letters('twofa')[0]!
+  await loginStore.login('twofa', password, undefined, code)
+  await settled(700)
+
+  const { sessionToken, hlxGeoToken } = sessionState
+  const account = sandbox.world.accounts.find('twofa')!
+  const ssn = `"${account.details.ssnLast4Digits}"`
+  const secrets = ['Wrong-pass-9', '7654321', password, code!, sessionToken, hlxGeoToken, ssn]
+  appStore.navigate('ACCOUNT_OVERVIEW', { route: `/account?token=${sessionToken}`, password })
+  crashReports.record(new Error(`No answer from https://operator.example/login?password=${password}`))
+  sandbox.world.accounts.endAll(account, 'EXPIRED')
+  await accountStore.callKeepAlive()
+  await settled()
+  told.push(answerAlerts())
+
+  for (const key of await AsyncStorage.getAllKeys()) told.push([key, await AsyncStorage.getItem(key)])
+  const everything = JSON.stringify(told, withErrors)
+  expect(told.length).toBeGreaterThan(10)
+  expect(secrets.map((secret) => [secret.length > 5, everything.includes(secret)])).toEqual(
+    secrets.map(() => [true, false]),
+  )
+})
+
+/** Errors hide their texts from JSON. */
+const withErrors = (_: string, value: unknown) =>
+  value instanceof Error ? { ...value, message: value.message, stack: value.stack } : value

@@ -1,0 +1,92 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { appStore, type PageProps } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { PageContext } from '@/ui/binding/PageContext'
+import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+import { LazyScreen } from './LazyScreen'
+import { PageSkeleton } from './PageSkeleton'
+import { groupOf, mountKey, pages, rowOf, titleOf, type PageName, type Screen } from './routes'
+
+/** Pages without any screen wait for the feature that brings it. */
+const lateScreens = new Map(
+  (Object.keys(pages) as PageName[]).flatMap((name) => {
+    const { load } = rowOf(name)
+    return load ? [[name, new LazyScreen(load)] as const] : []
+  }),
+)
+
+/** One mounted page of the root navigator. Its parameters come from the app store, where they may hold any value. */
+export const Page = observer(function Page({ route }: { route: { key: string; name: string } }) {
+  const name = route.name as PageName
+  const isShown = mountKey(appStore.visit) === route.key
+  const visit = appStore.pages.find((page) => mountKey(page) === route.key)
+  // Parameters stay the same object until the page is opened anew. A page on its way out keeps the ones it had.
+  const params = useRef(visit?.params ?? {})
+  if (visit) params.current = visit.params
+  // Pages beneath the shown one are built when the customer first comes back to them.
+  const wasShown = useRef(false)
+  wasShown.current ||= isShown
+  if (!wasShown.current) return null
+
+  const { screen } = rowOf(name)
+  const lazyScreen = lateScreens.get(name)
+  return (
+    <PageContext value={isShown}>
+      <ThemedView style={styles.page}>
+        <Header name={name} params={params.current} />
+        {screen ? (
+          <Content Screen={screen} params={params.current} />
+        ) : lazyScreen ? (
+          <LateContent lazyScreen={lazyScreen} params={params.current} />
+        ) : (
+          <ComingLater name={name} />
+        )}
+      </ThemedView>
+    </PageContext>
+  )
+})
+
+const Header = observer(function Header({ name, params }: PageProps & { name: PageName }) {
+  const own = rowOf(name).header?.(params)
+  if (own?.title !== undefined) return <SubPageHeader title={own.title} subtitle={own.subtitle} />
+  const { headline, plainFeature } = groupOf(name)
+  const title = titleOf(name)
+  if (title === undefined || (plainFeature && Globals.Features(plainFeature))) return null
+  const lines = headline ? { title: Globals.translate(headline as string), subtitle: title } : { title }
+  return <SubPageHeader {...lines} hasBack={!rowOf(name).isTop} />
+})
+
+const Content = ({ Screen, params }: PageProps & { Screen: Screen }) => (
+  <ErrorBoundary>
+    <Screen params={params} />
+  </ErrorBoundary>
+)
+
+const LateContent = observer(function LateContent({ lazyScreen, params }: PageProps & { lazyScreen: LazyScreen }) {
+  const { Screen, hasFailed, load } = lazyScreen
+  useEffect(() => void load(), [load])
+  if (Screen) return <Content Screen={Screen} params={params} />
+  if (!hasFailed) return <PageSkeleton />
+  return (
+    <StatusBlock
+      icon="cloud-off"
+      title={Globals.translate('page.not_loaded')}
+      text={Globals.translate('page.check_connection')}
+      onRetry={load}
+    />
+  )
+})
+
+/** The page of a feature that is not built yet. */
+function ComingLater({ name }: { name: PageName }) {
+  const text = Globals.translate('page.coming_later')
+  const title = titleOf(name)
+  return <StatusBlock icon="clock" title={title ?? text} text={title && text} />
+}
+
+const styles = createStyle({ page: { flex: 1, backgroundColor: '@stackNavigatorBackground' } })

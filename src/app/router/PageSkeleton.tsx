@@ -1,0 +1,19 @@
+import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+
+/** A page whose code is on its way. */
+export function PageSkeleton() {
+  return (
+    <ThemedView style={styles.page}>
+      <SkeletonShape width={150} height={16} />
+      <Skeleton style={styles.card} />
+      <Skeleton style={styles.card} />
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  page: { padding: 8, gap: 8 },
+  card: { height: 164 },
+})

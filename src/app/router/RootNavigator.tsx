@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { BeneathDrawer, Drawer } from '@/app/shell/Drawer'
+import { StreamNotice } from '@/app/shell/StreamNotice'
+import { appStore, type Visit } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { AppHeader } from '@/navigation/header/AppHeader'
+import { openFirstPage } from './openFirstPage'
+import { PageBar } from './PageBar'
+import { PageSkeleton } from './PageSkeleton'
+import { PageStack } from './PageStack'
+import type { MountedPage, PageStackHandle } from './pageStackProps'
+import { mountKey, pageOf } from './routes'
+
+/** The stack holds the pages by name and key alone. What they show comes from the app store. */
+const mountedPages = (visits: Visit[]): MountedPage[] =>
+  visits.flatMap((visit) => {
+    const name = pageOf(visit.routeName)
+    return name ? [{ name, key: mountKey(visit) }] : []
+  })
+
+/** The app header, and below it every page of the app with its bar and the drawer. */
+export const RootNavigator = observer(function RootNavigator() {
+  const stack = useRef<PageStackHandle>(null)
+  const [isOpen, setIsOpen] = useState(false)
+
+  useLayoutEffect(() => {
+    appStore.navRef.current = {
+      has: (routeName) => pageOf(routeName) !== undefined,
+      show: (visits) => stack.current?.show(mountedPages(visits)),
+    }
+    void openFirstPage(() => setIsOpen(true))
+    return () => {
+      appStore.navRef.current = null
+    }
+  }, [])
+
+  return (
+    <View style={styles.fill}>
+      <AppHeader />
+      <View style={styles.fill}>
+        <BeneathDrawer style={styles.fill}>
+          <PageBar />
+          <View style={styles.fill}>
+            {isOpen ? (
+              <PageStack ref={stack} initialPages={mountedPages(appStore.pages)} onWiped={followSwipe} />
+            ) : (
+              <PageSkeleton />
+            )}
+            <StreamNotice />
+          </View>
+        </BeneathDrawer>
+        <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
+      </View>
+    </View>
+  )
+})
+
+/** A page wiped away by hand is a step back that the app store has not heard of yet. */
+function followSwipe(shownKey: string): void {
+  if (shownKey && shownKey !== mountKey(appStore.visit)) appStore.goBack()
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } })

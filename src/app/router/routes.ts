@@ -1,0 +1,174 @@
+import type { ComponentType } from 'react'
+import { appStore, type PageProps, type RouteParams, type Visit } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import type { TranslationKey } from '@/brand/translations/TextKey'
+import { CompetitionScreen, ContentScreen, CountryScreen, HomeScreen, SportScreen } from '@/cms/pages/ContentScreens'
+import { eventViewNavOptions, type NavOptions } from '@/sports/event/eventViewNavOptions'
+import { outrightNavigationOptions } from '@/sports/outright/outrightNavigationOptions'
+
+export type Screen = ComponentType<PageProps>
+
+interface Group {
+  /** The page that opens when the group itself is the target. */
+  initial: string
+  /** The sport slider stands above the pages while this feature is on. */
+  sliderFeature?: string
+  /** Stands over the titles of all pages. */
+  headline?: TranslationKey
+  /** A page can be wiped away to the page before it, where the platform has that gesture. */
+  backSwipe?: false
+  /** Pages have no header while this feature is on. */
+  plainFeature?: string
+}
+
+interface Page {
+  group: keyof typeof groups
+  /** Of the header above the page. A page without a title has none, or draws its own. */
+  title?: TranslationKey | (() => string)
+  /** The first page of an area of its own, whose header leads nowhere back. */
+  isTop?: true
+  /** Comes with the frame. */
+  screen?: Screen
+  /** Brings the screen when it is first opened. */
+  load?: () => Promise<Screen>
+  /** Where the header follows what the page shows. */
+  header?: (params: RouteParams) => NavOptions | undefined
+}
+
+/** The page's name stands in the parameters of the latest navigation, as far as whoever opened it knew it. */
+function competitionTitle(): string {
+  const { compName, sport } = appStore.params
+  return compName ? String(compName) : sport ? Globals.translate(`sport.name.${sport.toLowerCase()}`) : ''
+}
+
+export const groups = {
+  Home: { initial: 'POPULAR', sliderFeature: 'sportMenu.display.home' },
+  HomeSports: { initial: 'CMS_SPORTS_VIEW', sliderFeature: 'sportMenu.display.sport', backSwipe: false },
+  Selections: { initial: 'DETAILED_EVENT_VIEW', sliderFeature: 'sportMenu.showInSportsViews', backSwipe: false },
+  Account: { initial: 'ACCOUNT_OVERVIEW', headline: 'header.overview.account', plainFeature: 'account.layout.v2' },
+  Country: { initial: 'COUNTRY' },
+  Competition: { initial: 'COMPETITION', sliderFeature: 'sportMenu.display.sport' },
+  RacingCompetition: { initial: 'RACING_COMPETITION' },
+  LiveChat: { initial: 'LiveChat' },
+  MyBets: { initial: 'MyBetsView' },
+  BetSwap: { initial: 'BetSwapAdView' },
+  Social: { initial: 'SocialProfile' },
+  AccountSettingsStack: { initial: 'AccountSettings' },
+  AuthenticationStack: { initial: 'PASSWORD_RESET' },
+} satisfies Record<string, Group>
+
+/** Every page of the app by its route name. A row without a screen waits for the feature that brings it. */
+export const pages = {
+  POPULAR: { group: 'Home', screen: HomeScreen },
+  CMS: { group: 'Home', screen: ContentScreen },
+  ALL_SPORTS: {
+    group: 'Home',
+    load: async () => (await import('@/navigation/sportMenu/AllSportsScreen')).AllSportsScreen,
+  },
+
+  COUPONS_VIEW: {
+    group: 'HomeSports',
+    load: async () => (await import('@/cms/widgets/OutrightCouponsView')).OutrightCouponsScreen,
+  },
+  ALL_VIEW: {
+    group: 'HomeSports',
+    load: async () => (await import('@/navigation/sportMenu/SportCategoriesScreen')).SportCategoriesScreen,
+  },
+  CASINO_GAME_LAUNCHER: { group: 'HomeSports' },
+  CMS_SPORTS_VIEW: { group: 'HomeSports', screen: SportScreen },
+
+  DETAILED_EVENT_VIEW: {
+    group: 'Selections',
+    load: async () => (await import('@/sports/event/EventDetailView')).EventDetailView,
+    header: eventViewNavOptions,
+  },
+  OUTRIGHT_VIEW: {
+    group: 'Selections',
+    load: async () => (await import('@/sports/outright/OutrightScreen')).OutrightScreen,
+    header: outrightNavigationOptions,
+  },
+  COUNTRY: { group: 'Country', screen: CountryScreen },
+  COMPETITION: {
+    group: 'Competition',
+    title: competitionTitle,
+    screen: CompetitionScreen,
+  },
+  RACING_COMPETITION: {
+    group: 'RacingCompetition',
+    title: competitionTitle,
+    load: async () => (await import('@/sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
+  },
+  LiveChat: { group: 'LiveChat' },
+  MyBetsView: { group: 'MyBets', title: 'header.mybets', isTop: true },
+  BetSwapAdView: { group: 'BetSwap' },
+  SocialProfile: { group: 'Social' },
+
+  DEPOSIT_VIEW: { group: 'Account', title: 'header.deposit' },
+  DEPOSIT_CONFIRM: { group: 'Account', title: 'header.deposit' },
+  DEPOSIT_FAIL: { group: 'Account', title: 'header.deposit' },
+  WITHDRAWAL_VIEW: { group: 'Account', title: 'header.wallet_menu.withdrawal' },
+  PROMOTIONS_VIEW: { group: 'Account', title: 'header.user_menu.my_bonuses' },
+  ACCOUNT_OVERVIEW: { group: 'Account', title: 'header.overview.overview', isTop: true },
+  ACCOUNT_PREFERENCES: { group: 'Account', title: 'account.title.preferences' },
+  ACCOUNT_DETAILS: { group: 'Account', title: 'header.overview.my_details' },
+  WIN_LOSS_STATEMENT: { group: 'Account', title: 'header.user_menu.win_loss_statement' },
+  ACCOUNT_SETTINGS: { group: 'Account', title: 'header.overview.my_details' },
+  SPORT_TRANSACTIONS: { group: 'Account', title: 'account.title.transactions' },
+  MIGRATED_TRANSACTIONS: { group: 'Account', title: 'account.title.transactions' },
+  HISTORICAL_TRANSACTIONS: { group: 'Account', title: 'header.overview.historical_transactions' },
+  CHANGE_PASSWORD: { group: 'Account', title: 'header.overview.change_password' },
+  VERIFY: { group: 'Account', title: 'header.overview.account_verification' },
+  COMMUNICATION: { group: 'Account', title: 'header.overview.communication' },
+  SECURITY: { group: 'Account', title: 'header.overview.account_security' },
+  MESSAGES_VIEW: { group: 'Account', title: 'header.overview.inbox' },
+  ACCOUNT_EXCLUSIONS_HISTORY_VIEW: { group: 'Account', title: 'self_exclusion.limit_history' },
+  ACCOUNT_EXCLUSIONS_VIEW: { group: 'Account', title: 'header.overview.account_exclusions' },
+  ACCOUNT_CLOSURE: { group: 'Account', title: 'page.account_closure' },
+  NOTIFICATIONS: { group: 'Account', title: 'page.notifications' },
+  HISTORY_VIEW: { group: 'Account', title: 'page.history' },
+  BANK_VIEW: { group: 'Account', title: 'page.bank' },
+  SAFER_GAMBLING: { group: 'Account', title: 'header.user_menu.responsible_gaming' },
+  MARKETING_PREFERENCES: { group: 'Account', title: 'page.marketing_preferences' },
+  MANAGE_CARDS: { group: 'Account', title: 'page.manage_cards' },
+  ADA_CHAT: { group: 'Account', title: 'header.user_menu.chat' },
+  AUTHENTICATION: { group: 'Account', title: 'header.overview.authentication' },
+  HELP: { group: 'Account', title: 'headerBar.help' },
+  SELF_EXCLUSION: { group: 'Account', title: 'header.overview.selfExclusion' },
+
+  /** The page of ACCOUNT_EXCLUSIONS_VIEW without a header. */
+  AccountSettings: { group: 'AccountSettingsStack' },
+  /** In place of windows whose features are not built yet. */
+  REGISTRATION: { group: 'Home', title: 'header.register' },
+  search: { group: 'Home', title: 'faq_help.search' },
+  PASSWORD_RESET: {
+    group: 'AuthenticationStack',
+    title: 'header.overview.reset_password',
+    load: async () => (await import('@/session/login/PasswordResetScreen')).PasswordResetScreen,
+  },
+} satisfies Record<string, Page>
+
+export type PageName = keyof typeof pages
+
+const isPage = (name: string): name is PageName => Object.hasOwn(pages, name)
+const isGroup = (name: string): name is keyof typeof groups => Object.hasOwn(groups, name)
+
+/** Older names of the whole app's frame. */
+const frames = ['MainStack', 'Sports']
+
+/** The page that a navigation target leads to: its own, or the initial one of a group. Nothing for an unknown name. */
+export function pageOf(target: string): PageName | undefined {
+  const name = isGroup(target) ? groups[target].initial : frames.includes(target) ? 'POPULAR' : target
+  return isPage(name) ? name : undefined
+}
+
+export const rowOf = (name: PageName): Page => pages[name]
+
+export function titleOf(name: PageName): string | undefined {
+  const { title } = rowOf(name)
+  return typeof title === 'string' ? Globals.translate(title as string) : title?.()
+}
+
+export const groupOf = (name: PageName): Group => groups[pages[name].group]
+
+/** One mounted page: the same name and key are the same page. */
+export const mountKey = ({ routeName, key }: Pick<Visit, 'routeName' | 'key'>) => `${pageOf(routeName)} ${key}`

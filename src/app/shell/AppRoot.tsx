@@ -1,0 +1,36 @@
+import { StatusBar } from 'expo-status-bar'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { openGallery } from '@/app/gallery/openGallery'
+import { Globals } from '@/base/Globals'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { lockPortrait } from '@/platform/orientation'
+import { HeaderClock } from '@/ui/header/HeaderClock'
+import { Column } from '@/ui/layout/Column'
+import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+import { SportsAppRoot } from './SportsAppRoot'
+
+const GeolocationErrorScreen = lazyView(
+  async () => (await import('@/session/location/GeolocationErrorScreen')).GeolocationErrorScreen,
+)
+const Content = openGallery ? lateView(openGallery) : SportsAppRoot
+
+/** The booted app. */
+export const AppRoot = observer(function AppRoot() {
+  useEffect(lockPortrait, [])
+  const hasNoLocation = jurisdictionStore.geolocationError && Globals.Features('geolocationAcceptingView') === true
+  return (
+    <ThemedView style={styles.window}>
+      <StatusBar style="light" />
+      <Column>
+        {hasNoLocation ? <GeolocationErrorScreen /> : <Content />}
+        {!hasNoLocation && Globals.Features('footer.showLiveClock') === true && <HeaderClock />}
+      </Column>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({ window: { flex: 1, backgroundColor: '@appBackground' } })

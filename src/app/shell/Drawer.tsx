@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import { lazy, Suspense, useEffect, useLayoutEffect, useRef, type ComponentRef } from 'react'
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native'
+import { appUpdateStore } from '@/app/updates/appUpdateStore'
+import { appStore } from '@/base/appStore'
+import { takeBackKey } from '@/platform/backKey'
+import { keepFocus } from '@/platform/keyboardFocus'
+
+const width = 225
+
+const DrawerMenu = lazy(async () => ({ default: (await import('@/navigation/drawer/DrawerMenu')).DrawerMenu }))
+
+/** The side menu. It stands below the app header, whose button closes it again. */
+export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
+  return appStore.isDrawerOpen ? <OpenDrawer side={side} /> : null
+})
+
+/** What the open drawer covers can be seen, but neither keyboards nor screen readers come to it. */
+export const BeneathDrawer = observer(function BeneathDrawer(props: ViewProps) {
+  const view = useRef<ComponentRef<typeof View>>(null)
+  const { isDrawerOpen } = appStore
+  useLayoutEffect(() => {
+    if (Platform.OS === 'web' && view.current) Object.assign(view.current, { inert: isDrawerOpen })
+  }, [isDrawerOpen])
+  return <View {...props} ref={view} aria-hidden={isDrawerOpen} />
+})
+
+const close = () => appStore.toggleDrawer(false)
+
+function OpenDrawer({ side }: { side: 'left' | 'right' }) {
+  useEffect(
+    () =>
+      takeBackKey(() => {
+        close()
+        return true
+      }),
+    [],
+  )
+  useEffect(keepFocus, [])
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      {/* Not a control of its own: the header and the menu have those that close it. */}
+      <View
+        onStartShouldSetResponder={() => true}
+        onResponderRelease={close}
+        style={[StyleSheet.absoluteFill, styles.shade]}
+      />
+      <View style={[styles.panel, { [side]: 0 }]}>
+        <Suspense>
+          <DrawerMenu patchVersion={appUpdateStore.currentPatchVersion} />
+        </Suspense>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  shade: { backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  panel: { position: 'absolute', top: 0, bottom: 0, width },
+})

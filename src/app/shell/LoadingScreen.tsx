@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite'
+import { Pressable, StyleSheet } from 'react-native'
+import { bootSequence } from '@/app/boot/boot'
+import { envSelector, envSelectorLogin } from '@/app/selector/envSelector'
+import { HiddenTrigger } from '@/app/selector/HiddenTrigger'
+import { appStatusStore } from '@/base/appStatusStore'
+import { connectivityStore } from '@/base/connectivityStore'
+import { openSelectorLogin } from '@/base/sessionSteps'
+import { domainStore } from '@/config/domainStore'
+import { mergedFeatures, readPath } from '@/config/features'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { Column } from '@/ui/layout/Column'
+import { lateView } from '@/ui/lazy/lateView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedImage, ThemedView } from '@/ui/theme/themed'
+import { LazyModal } from './LazyModal'
+import { LoadingSpinner } from './LoadingSpinner'
+
+const LogoWithMotto = lateView(async () => (await import('./LoadingVariants')).LogoWithMotto)
+const EnvSelectorUnlock = lateView(
+  async () => (await import('@/app/selector/selectorModals')).selectorWindows.EnvSelectorUnlock,
+)
+const LoadingSlogan = lateView(async () => (await import('./LoadingVariants')).LoadingSlogan)
+
+const feature = (path: string) => readPath(mergedFeatures(), path)
+
+/** Shows while the app boots, and in its place while there is no network. */
+export const LoadingScreen = observer(function LoadingScreen() {
+  return (
+    <ThemedView style={styles.window}>
+      <Column style={column}>
+        <Mark />
+        <Progress />
+        <HiddenTrigger onTrigger={openSelector} />
+      </Column>
+      <LazyModal row={envSelectorLogin} />
+      <LazyModal row={envSelector} />
+    </ThemedView>
+  )
+})
+
+function Mark() {
+  const slogan = feature('loadingScreenSlogan')
+  if (feature('logoV1'))
+    return (
+      <>
+        <LogoWithMotto />
+        <EnvSelectorUnlock />
+      </>
+    )
+  if (feature('onlySpinnerOnLoadingScreen')) return slogan ? <LoadingSlogan slogan={String(slogan)} /> : null
+  return (
+    <Pressable accessible={false} tabIndex={-1} onLongPress={domainStore.onToggleEnvSelector}>
+      <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
+    </Pressable>
+  )
+}
+
+const Progress = observer(function Progress() {
+  const { hasFailed, isTrying, retry } = bootSequence
+  if (!connectivityStore.isOnline)
+    return (
+      <StatusBlock
+        icon="cloud-off"
+        title="You are not connected to the internet."
+        text="The app goes on by itself as soon as you are back online."
+        style={styles.status}
+      />
+    )
+  if (hasFailed)
+    return (
+      <StatusBlock
+        icon="cloud-off"
+        title="The app could not be started"
+        text="Check your connection. We keep trying as well."
+        onRetry={retry}
+        retrying={isTrying}
+        style={styles.status}
+      />
+    )
+  return feature('logoV1') ? null : <LoadingSpinner />
+})
+
+/** The testers' way in while the app is not there, or can't be. */
+export function openSelector(): void {
+  appStatusStore.setEnvSelectorState(true)
+  openSelectorLogin(domainStore.onToggleEnvSelector)
+}
+
+const { column } = StyleSheet.create({ column: { alignItems: 'center', justifyContent: 'center' } })
+
+const styles = createStyle({
+  window: { flex: 1, backgroundColor: '@loadingScreenContainerBackground' },
+  logo: {
+    width: '@loadingLogoWidth',
+    height: '@loadingLogoHeight',
+    marginBottom: '@loadingLogoMarginBottom',
+    resizeMode: 'contain',
+  },
+  status: { paddingVertical: 0 },
+})

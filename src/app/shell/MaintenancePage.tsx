@@ -1,0 +1,68 @@
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+import { HiddenTrigger } from '@/app/selector/HiddenTrigger'
+import { appStatusStore } from '@/base/appStatusStore'
+import { appStore, openLogin } from '@/base/appStore'
+import { domainStore } from '@/config/domainStore'
+import { mergedFeatures, readPath } from '@/config/features'
+import { Button } from '@/ui/controls/Button'
+import { capitalised } from '@/ui/format/utils'
+import { Column } from '@/ui/layout/Column'
+import { lateView } from '@/ui/lazy/lateView'
+import { gradient } from '@/ui/theme/gradient'
+import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
+import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { openSelector } from './LoadingScreen'
+
+const MaintenancePageV2 = lateView(async () => (await import('./LoadingVariants')).MaintenancePageV2)
+
+/** Stands in place of the whole app while the operator is in maintenance. The app returns when a probe finds it open. */
+export function MaintenancePage() {
+  return readPath(mergedFeatures(), 'maintenancePageV2') ? <MaintenancePageV2 /> : <MaintenancePageV1 />
+}
+
+function MaintenancePageV1() {
+  const [isProbing, setIsProbing] = useState(false)
+  const probe = async () => {
+    setIsProbing(true)
+    await appStatusStore.isSiteInMaintenanceMode()
+    setIsProbing(false)
+  }
+  return (
+    <ThemedView style={[{ flex: 1 }, glow()]}>
+      <Column style={column}>
+        <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
+        <ThemedText accessibilityRole="header" style={styles.title}>
+          {capitalised(`${domainStore.config.fullname} is currently undergoing maintenance!`)}
+        </ThemedText>
+        <ThemedText style={styles.hint}>The app opens by itself as soon as the work is done.</ThemedText>
+        <Button label="Try again" icon="retry" busy={isProbing} onPress={probe} style={styles.retry} />
+        <HiddenTrigger onTrigger={passMaintenance} />
+      </Column>
+    </ThemedView>
+  )
+}
+
+/** Lets a tester in. Closing the selector ends it. */
+function passMaintenance(): void {
+  appStatusStore.setOverrideMaintenanceMode(true)
+  appStatusStore.setMaintenanceMode(false)
+  if (appStore.appBootComplete) openLogin(domainStore.onToggleEnvSelector)
+  else openSelector()
+}
+
+function glow() {
+  const colors = ['@maintenancePagePrimaryGradient', '@maintenancePageSecondaryGradient'].map(resolveValue)
+  return gradient(`radial-gradient(${colors.join(', ')})`)
+}
+
+const { column } = StyleSheet.create({
+  column: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 24, paddingTop: 40 },
+})
+
+const styles = createStyle({
+  logo: { width: 200, height: 150, marginBottom: 24, resizeMode: 'contain' },
+  title: { fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center', color: '@extraText' },
+  hint: { marginTop: 6, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
+  retry: { marginTop: 20, width: 180 },
+})

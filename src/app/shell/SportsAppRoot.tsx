@@ -1,0 +1,43 @@
+import { PushMessageBanner } from '@/app/push/PushMessageBanner'
+import { RootNavigator } from '@/app/router/RootNavigator'
+import { envSelector } from '@/app/selector/envSelector'
+import { appUpdateStore } from '@/app/updates/appUpdateStore'
+import { Globals } from '@/base/Globals'
+import { Betslip } from '@/betslip/slip/Betslip'
+import { BottomMenu } from '@/navigation/bottomMenu/BottomMenu'
+import { inactivityStore } from '@/session/compliance/inactivityStore'
+import { deviceLocationStore } from '@/session/location/deviceLocationStore'
+import { AlertHost } from '@/ui/overlays/AlertHost'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import '@/app/boot/loadAhead'
+import { ThemedSafeAreaView } from '@/ui/theme/themed'
+import { GlobalModalHost } from './GlobalModalHost'
+import { LazyModal, lazyModal } from './LazyModal'
+
+const restrictedLocation = lazyModal(
+  () => deviceLocationStore.isLocationModalVisible,
+  async () => (await import('@/session/location/RestrictedLocationModal')).RestrictedLocationModal,
+)
+const versionUpdate = lazyModal(
+  () => appUpdateStore.updateModalVisible,
+  async () => (await import('@/app/updates/VersionUpdateModal')).VersionUpdateModal,
+)
+
+/** The navigator with everything that lies above it. What comes later lies higher. */
+export function SportsAppRoot() {
+  return (
+    <ThemedSafeAreaView edges={['top', 'left', 'right']} style={styles.root} {...inactivityStore.handlers}>
+      <RootNavigator />
+      {Globals.Features('betslip.new') === true && <Betslip isMobile customKeypad />}
+      {Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}
+      <GlobalModalHost />
+      <LazyModal row={restrictedLocation} />
+      <LazyModal row={versionUpdate} />
+      <LazyModal row={envSelector} />
+      <PushMessageBanner />
+      <AlertHost />
+    </ThemedSafeAreaView>
+  )
+}
+
+const styles = createStyle({ root: { flex: 1, backgroundColor: '@sportsAppRootBackground' } })

@@ -1,0 +1,131 @@
+import { Linking } from 'react-native'
+import { appStore } from '@/base/appStore'
+import { domainStore } from '@/config/domainStore'
+import { overrideFeatures } from '@/config/features'
+import type { LatestApp } from '@/net/replies'
+import { patches } from '@/platform/patches'
+import { storage } from '@/platform/storage'
+import { fakeServer } from '@/test/fakeServer'
+import { alertQueue } from '@/ui/overlays/alertQueue'
+import { AppUpdateStore } from './appUpdateStore'
+import { PatchApplier, patchVersionKey } from './patchApplier'
+
+const installed = '1.4.0.212'
+const patch7 = `${domainStore.baseUrl}/androidpatches/velmora-android-patch-7.zip`
+
+let loader: jest.Mocked<NonNullable<typeof patches.loader>>
+
+const storeWith = (os: 'ios' | 'android' | undefined, publicKey = 'key') =>
+  new AppUpdateStore(os, installed, new PatchApplier({ ...patches, loader, publicKey }))
+
+const offer = (androidLatestApp: LatestApp) => fakeServer({ settings: { mobileAppSettings: { androidLatestApp } } })
+
+beforeEach(async () => {
+  jest.useFakeTimers()
+  jest.restoreAllMocks()
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  loader = {
+    applyPatch: jest.fn().mockResolvedValue(undefined),
+    deletePatch: jest.fn().mockResolvedValue(undefined),
+    loadBundle: jest.fn(),
+    getDownloadProgress: jest.fn().mockResolvedValue({ downloadedSize: 1, totalSize: 4 }),
+  }
+  await storage.removeItem(patchVersionKey)
+  appStore.features = undefined
+  while (alertQueue.current) alertQueue.answer()
+})
+
+test.each<[what: string, held: string, settings: LatestApp, prompts: boolean, applied: string[], deleted: boolean]>([
+  ['the wanted version', '', { appVersion: installed, isMandatory: true }, false, [], false],
+  ['another version that is not mandatory', '', { appVersion: '1.4.1.1', patchVersion: '7' }, false, [patch7], false],
+  ['the offered patch already there', '7', { patchVersion: '7' }, false, [], false],
+  ['no patch on offer any more', '7', { appVersion: '1.4.1.1' }, false, [], true],
+  ['a mandatory version, newer or not', '', { appVersion: '1.3.0.1', isMandatory: true }, true, [], false],
+  [
+    'a patch beside a mandatory version',
+    '',
+    { appVersion: '2', isMandatory: true, patchVersion: '7' },
+    true,
+    [],
+    false,
+  ],
+])('%s', async (_, held, settings, prompts, applied, deleted) => {
+  await storage.setItem(patchVersionKey, held)
+  offer(settings)
+  await storeWith('android').check()
+  await jest.advanceTimersByTimeAsync(0)
+  expect({
+    prompts: Boolean(alertQueue.current),
+    applied: loader.applyPatch.mock.calls.map(([url]) => url),
+    deleted: loader.deletePatch.mock.calls.length > 0,
+  }).toEqual({ prompts, applied, deleted })
+  expect(loader.loadBundle).toHaveBeenCalledTimes(applied.length + Number(deleted))
+})
+
+test('asks for an update once, until the customer follows', async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
+  appStore.features = overrideFeatures({ appLinks: { android: 'https://apps.example/{VERSION}' } })
+  offer({ appVersion: '2.4.1', isMandatory: true })
+  const store = storeWith('android')
+  await store.check()
+  await store.check()
+  alertQueue.dismiss()
+  alertQueue.answer(alertQueue.current?.buttons[0])
+  expect(openURL).toHaveBeenCalledWith('https://apps.example/2.4.1')
+  expect(alertQueue.current).toBeUndefined()
+  await store.check()
+  expect(alertQueue.current).toBeDefined()
+})
+
+test('a browser is asked for nothing', async () => {
+  const sent = offer({ appVersion: '2', isMandatory: true })
+  await storeWith(undefined).check()
+  expect([sent, alertQueue.current]).toEqual([[], undefined])
+})
+
+test('checks every five minutes, and leaves things as they are without an answer', async () => {
+  const sent = offer({ appVersion: installed })
+  const store = storeWith('android')
+  await store.check()
+  fakeServer({ error: 'no settings' })
+  await jest.advanceTimersByTimeAsync(300_000)
+  expect([sent.length, store.settings]).toEqual([1, { appVersion: installed }])
+  const again = offer({ appVersion: installed })
+  await jest.advanceTimersByTimeAsync(300_000)
+  expect(again).toHaveLength(1)
+})
+
+describe('a patch', () => {
+  const applier = (publicKey = 'key') => new PatchApplier({ ...patches, loader, publicKey })
+
+  test.each<[what: string, url: string, key: string]>([
+    ['from another host', 'https://other.example/patch.zip', 'key'],
+    ['that names the operator only as a user', `https://${domainStore.domain}@other.example/patch.zip`, 'key'],
+    ['over plain http', `http://${domainStore.domain}/patch.zip`, 'key'],
+    ['in a build that can not check it', patch7, ''],
+  ])('%s is not applied', async (_, url, key) => {
+    await applier(key).applyPatch(url, '7')
+    expect(loader.applyPatch).not.toHaveBeenCalled()
+  })
+
+  test('is downloaded once at a time, and its progress can be seen', async () => {
+    let finish = () => {}
+    loader.applyPatch.mockReturnValue(new Promise<void>((resolve) => (finish = resolve)))
+    const patcher = applier()
+    const first = patcher.applyPatch(patch7, '7')
+    await patcher.applyPatch(patch7, '7')
+    await jest.advanceTimersByTimeAsync(500)
+    expect([patcher.inProgress, patcher.progress, patcher.totalSize]).toEqual([true, 0.25, 4])
+    finish()
+    await first
+    expect(loader.applyPatch).toHaveBeenCalledTimes(1)
+    expect([patcher.inProgress, await storage.getItem(patchVersionKey)]).toEqual([false, '7'])
+  })
+
+  test('that fails its check changes nothing', async () => {
+    loader.applyPatch.mockRejectedValue(new Error('wrong signature'))
+    await applier().applyPatch(patch7, '7')
+    expect(loader.loadBundle).not.toHaveBeenCalled()
+    expect(await storage.getItem(patchVersionKey)).toBeNull()
+  })
+})

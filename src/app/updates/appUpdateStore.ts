@@ -1,0 +1,123 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { Linking } from 'react-native'
+import { appConstants } from '@/base/appConstants'
+import { Globals } from '@/base/Globals'
+import { onBooted, onForeground } from '@/base/lifecycle'
+import { domainStore } from '@/config/domainStore'
+import { readStored } from '@/config/readStored'
+import type { LatestApp } from '@/net/replies'
+import { askForSegment } from '@/net/segmentStore'
+import { path } from '@/net/url'
+import { device } from '@/platform/device'
+import { devWarn } from '@/platform/devWarn'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { patchApplier, patchVersionKey } from './patchApplier'
+
+const installed = `${device.appVersion}.${device.buildNumber}`
+
+/** Browsers load the newest app by themselves, so nothing is asked of them. */
+const platform = device.isIos ? 'ios' : device.isAndroid ? 'android' : undefined
+
+/** Is this app still the one that the operator wants its customers to have? */
+export class AppUpdateStore {
+  /** What the operator last said about this platform's app. */
+  settings: LatestApp | undefined = undefined
+  /** The customer has been asked to update and has not followed yet. */
+  alertShowed = false
+  /** The window that asks for the update, where the brand has one. It stays for the life of the process. */
+  updateModalVisible = false
+  /** Of the installed patch; empty without one. */
+  currentPatchVersion = ''
+  private timer: ReturnType<typeof setInterval> | undefined = undefined
+  private asked = 0
+
+  constructor(
+    private os: 'ios' | 'android' | undefined = platform,
+    readonly appVersion = installed,
+    private patcher = patchApplier,
+  ) {
+    makeAutoObservable<this, 'os' | 'patcher' | 'timer' | 'asked'>(
+      this,
+      { os: false, patcher: false, timer: false, asked: false, appVersion: false, settings: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  /** Only a version that the operator insists on counts, and any other than that is out of date. */
+  get isUpToDate(): boolean {
+    const { isMandatory, appVersion } = this.settings ?? {}
+    return !isMandatory || !appVersion || appVersion === this.appVersion
+  }
+
+  /** Empty when there is none to install. */
+  get patchUrl(): string {
+    const version = this.settings?.patchVersion
+    if (!version || version === this.currentPatchVersion || !this.os) return ''
+    return domainStore.baseUrl + path`/${this.os}patches/${domainStore.config.name}-${this.os}-patch-${version}.zip`
+  }
+
+  /** Where the newest version is to be had. */
+  get storeUrl(): string {
+    const address = Globals.Features<string>(`appLinks.${this.os}`) ?? ''
+    return address.replace('{VERSION}', () => path`${this.settings?.appVersion ?? ''}`)
+  }
+
+  /** At the start, at every return to the foreground, and now and then between. */
+  async check(): Promise<void> {
+    if (!this.os) return
+    const turn = ++this.asked
+    try {
+      const { settings } = await askForSegment()
+      const patch = await readStored(patchVersionKey)
+      if (turn !== this.asked || !settings) return
+      const { iosLatestApp, androidLatestApp } = settings.mobileAppSettings ?? {}
+      runInAction(() => {
+        this.settings = this.os === 'ios' ? iosLatestApp : androidLatestApp
+        this.currentPatchVersion = patch
+      })
+      this.follow()
+    } catch (error) {
+      devWarn('Nobody knows whether the app is up to date', error)
+    }
+  }
+
+  /** Starts the time until the next check anew. */
+  restart(): void {
+    clearInterval(this.timer)
+    this.timer = undefined
+    void this.check()
+  }
+
+  openStore(): void {
+    Linking.openURL(this.storeUrl).catch((error: unknown) => devWarn('The newest version can not be opened', error))
+  }
+
+  private follow(): void {
+    const { patchVersion } = this.settings ?? {}
+    if (this.currentPatchVersion && !patchVersion) void this.patcher.deletePatch()
+    if (this.isUpToDate || this.alertShowed) {
+      if (patchVersion) void this.patcher.applyPatch(this.patchUrl, patchVersion)
+      this.timer ??= setInterval(() => !this.alertShowed && void this.check(), appConstants.FIVE_MINUTES)
+    } else this.askForUpdate()
+  }
+
+  private askForUpdate(): void {
+    this.alertShowed = true
+    if (Globals.Features('updateAvailableModalV2')) {
+      this.updateModalVisible = true
+      return
+    }
+    const download = () => {
+      runInAction(() => (this.alertShowed = false))
+      this.openStore()
+    }
+    showAlert('There is a new update!', 'Click download to get the latest version.', [
+      { text: 'Download', onPress: download },
+    ])
+  }
+}
+
+export const appUpdateStore = new AppUpdateStore()
+
+onBooted.add(appUpdateStore.check)
+onForeground.add(appUpdateStore.restart)

@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
+import { cmsModalStore } from './cmsModalStore'
+import { CmsRoutePage } from './CmsRoutePage'
+
+/** A content page over the shown one. */
+export const CmsModal = observer(function CmsModal() {
+  const { showCMSModal, cmsRoute, toggleCMSModal } = cmsModalStore
+  const close = () => toggleCMSModal()
+  return (
+    <ModalLayer visible={showCMSModal} animationType="slide" backdrop="black" onRequestClose={close}>
+      <ThemedView style={styles.page}>
+        <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={close}>
+          <ThemedEntypoIcon name="circle-with-cross" size={22} style={styles.icon} />
+        </ThemedButton>
+        <CmsRoutePage route={cmsRoute} />
+      </ThemedView>
+    </ModalLayer>
+  )
+})
+
+const styles = createStyle({
+  page: { flex: 1, backgroundColor: '@cmsModalBackground' },
+  close: { alignSelf: 'flex-end', width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  icon: { color: '@cmsModalCloseIcon' },
+})

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { useContext, useRef, useState } from 'react'
+import { appStore, type PageProps } from '@/base/appStore'
+import { core } from '@/core'
+import type { ListRow } from '@/sports/lists/ListRow'
+import { RowList } from '@/sports/lists/RowList'
+import { TreeNodeState } from '@/sports/tree/TreeNodeState'
+import { PageContext } from '@/ui/binding/PageContext'
+import { presenter } from '@/ui/binding/presenter'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { CmsPageView } from './CmsPageView'
+import { CmsRoutePage } from './CmsRoutePage'
+import { CountryPM } from './CountryPM'
+import { widgetRows } from './pageRows'
+
+// Screens that are little more than a page of the content service, so they come together.
+
+export const HomeScreen = () => <CmsPageView route="/home" />
+
+export const ContentScreen = ({ params }: PageProps) => <CmsRoutePage params={params} />
+
+/** The page of a sport: the one that the link names, else the one that the customer was looking at. */
+export function SportScreen({ params }: PageProps) {
+  const [lastSport] = useState(() => appStore.sport)
+  const sport = (params.sport ?? lastSport).toLowerCase()
+  return <CmsPageView key={sport} route={`/sports/${sport}`} fallback="/sports/default" />
+}
+
+export const CompetitionScreen = observer(function CompetitionScreen({ params }: PageProps) {
+  const { tree } = core.sports
+  const competition = tree.competitions.get(String(params.compId ?? ''))
+  if (!competition) return <TreeNodeState />
+  const { id, sport } = competition
+  const route = tree.getNodeUrl(id)
+  const fallback = `${tree.getSportUrl(sport)}/competition/default`
+  return <CmsPageView key={id} route={route} fallback={fallback} staticFallback="competition" />
+})
+
+const place = { route: '', inline: false, updateRoute: () => {} }
+
+/** The games of a country, competition by competition. */
+export const CountryScreen = presenter<PageProps, CountryPM>(CountryPM, function CountryScreen({ pm }) {
+  const isOnScreen = useContext(PageContext)
+  const rows = useRef<ListRow[]>([])
+  if (isOnScreen) rows.current = widgetRows(pm.widgets, place)
+  return (
+    <>
+      <SubPageHeader title={pm.country?.name ?? ''} />
+      {rows.current.length ? <RowList rows={rows.current} /> : <TreeNodeState />}
+    </>
+  )
+})

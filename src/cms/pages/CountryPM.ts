@@ -1,0 +1,34 @@
+import { makeAutoObservable } from 'mobx'
+import type { PageProps } from '@/base/appStore'
+import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
+import { core, type CategoryNode, type CompetitionNode, type SportsWidget } from '@/core'
+
+/** The competitions of a country, each with a list of its events. */
+export class CountryPM {
+  /** Built once for each competition, so that a list keeps what it has while the tree changes around it. */
+  private lists = new Map<string, SportsWidget>()
+
+  constructor(private props: PageProps) {
+    makeAutoObservable<this, 'lists' | 'props'>(this, { props: false, lists: false })
+  }
+
+  get country(): CategoryNode | undefined {
+    return core.sports.tree.categories.get(String(this.props.params.countryId ?? ''))
+  }
+
+  get widgets(): SportsWidget[] {
+    const competitions = this.country?.competitions ?? []
+    return competitions
+      .filter(({ numEventsDisplayed, numOutrightEvents }) => numEventsDisplayed > numOutrightEvents)
+      .map((competition) => this.listOf(competition))
+  }
+
+  private listOf({ id, path, url }: CompetitionNode): SportsWidget {
+    const known = this.lists.get(id)
+    if (known) return known
+    const props = { tilespan: 3, title: '', path: [path], ignoreCache: true, displayType: 'list' }
+    const list = new core.cms.widgets.SportsWidget(props, WIDGET_TYPES.SPORTS, url)
+    this.lists.set(id, list)
+    return list
+  }
+}

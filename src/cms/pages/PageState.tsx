@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { HighlightsSkeleton } from '@/sports/highlights/HighlightsSkeleton'
+import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
+import { Skeleton } from '@/ui/feedback/Skeleton'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+import type { CmsPagePM } from './CmsPagePM'
+
+/** Stands where the page would, or what is below its tabs: it is on its way, did not come, or holds nothing. */
+export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) {
+  const retry = { onRetry: () => void pm.load(), retrying: pm.isLoading }
+  if (pm.hasFailed)
+    return (
+      <StatusBlock
+        icon="cloud-off"
+        title={Globals.translate('page.not_loaded')}
+        text={Globals.translate('page.check_connection')}
+        {...retry}
+      />
+    )
+  if (!pm.page) return pm.route ? <PageSkeleton isHome={pm.route === '/home'} isTab={pm.inline} /> : null
+  return (
+    <StatusBlock
+      icon="document"
+      title={Globals.translate('page.empty')}
+      text={Globals.translate('page.empty_hint')}
+      {...retry}
+    />
+  )
+})
+
+/** In the shape of the pages that customers open most. */
+function PageSkeleton({ isHome, isTab }: { isHome: boolean; isTab: boolean }) {
+  return (
+    <ThemedView>
+      {isHome && (
+        <>
+          <Skeleton style={styles.banner} />
+          <Skeleton style={styles.title} />
+          <HighlightsSkeleton />
+        </>
+      )}
+      {!isHome && !isTab && <Skeleton style={styles.links} />}
+      <EventsSkeleton />
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  banner: { height: 148, marginHorizontal: 8, marginTop: 8, marginBottom: 22 },
+  title: { width: 150, height: 16, marginHorizontal: 12, marginBottom: 10 },
+  links: { height: 65, margin: 8 },
+})

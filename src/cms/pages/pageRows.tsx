@@ -1,0 +1,89 @@
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
+import { getWidget, type WidgetOnPage } from '@/cms/widgets/widgetRegistry'
+import type { CmsWidgetModel, WidgetType } from '@/core'
+import { row, type ListRow } from '@/sports/lists/ListRow'
+import { Skeleton } from '@/ui/feedback/Skeleton'
+import { PartNotLoaded } from '@/ui/lazy/lazyView'
+import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+import type { CmsPagePM } from './CmsPagePM'
+import { PageState } from './PageState'
+
+type Place = Pick<WidgetOnPage<WidgetType>, 'route' | 'inline' | 'updateRoute'>
+
+/** The rows of a page, widget by widget. Those of unknown types are left out. */
+export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place): ListRow[] {
+  return widgets.flatMap((widget, position) => {
+    const key = keyOf(widget)
+    const rows = rowsOf(key, widget, place)
+    if (!rows.length) return []
+    return [...(position ? gap(key, '@cmsWidgetMarginTop') : []), ...rows, ...gap(key, '@cmsWidgetMarginBottom')]
+  })
+}
+
+function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
+  const renderer = getWidget(widget)
+  if (!renderer) return []
+  // A list of events says by itself what it waits for and what failed, and keeps its tabs.
+  const isList = widget.type === WIDGET_TYPES.SPORTS
+  const { initialized, failed, reload } = widget
+  if (isList && !initialized)
+    return [row(`${key} start`, WidgetStarter, { widget }, { height: 0 }), ...renderer(key, { widget, ...place })]
+  // With the key of what comes in its place, the list knows how much room that takes.
+  if (!initialized) return [row(key, WidgetPlaceholder, { widget })]
+  if (failed && !isList) return [row(key, PartNotLoaded, { onRetry: reload })]
+  return renderer(key, { widget, ...place })
+}
+
+/** A brand may keep its widgets apart. */
+function gap(key: string, token: '@cmsWidgetMarginTop' | '@cmsWidgetMarginBottom'): ListRow[] {
+  const height = Number(resolveValue(token))
+  return height ? [row(`${key} ${token}`, View, { style: { height } }, { height })] : []
+}
+
+export function pageRows(pm: CmsPagePM): ListRow[] {
+  const { widgets, route, inline, updateRoute } = pm
+  const rows = widgetRows(widgets, { route, inline, updateRoute })
+  return inline && !pm.page ? [...rows, row(`state ${route}`, PageState, { pm })] : rows
+}
+
+const keys = new WeakMap<CmsWidgetModel, string>()
+let known = 0
+
+/** A widget that moves on its page, or stays there while the page changes around it, keeps its views. */
+function keyOf(widget: CmsWidgetModel): string {
+  const key = keys.get(widget) ?? `${widget.type} ${++known}`
+  keys.set(widget, key)
+  return key
+}
+
+/** Widgets that somebody scrolls past in less time do not load. */
+const glance = 200
+
+/** Loads a widget once it is near the screen. */
+function WidgetStarter({ widget }: { widget: CmsWidgetModel }) {
+  useEffect(() => {
+    const timer = setTimeout(() => void widget.initialize(), glance)
+    return () => clearTimeout(timer)
+  }, [widget])
+  return null
+}
+
+/** Keeps the place of a widget whose content is still to come. */
+function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
+  const { type, estimatedHeight } = widget
+  const hasShape = type === WIDGET_TYPES.CAROUSEL || type === WIDGET_TYPES.PROMOTION
+  return (
+    <ThemedView style={[styles.place, { height: estimatedHeight }]}>
+      <WidgetStarter widget={widget} />
+      {hasShape && <Skeleton style={styles.shape} />}
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  place: { paddingHorizontal: 8, paddingTop: 8, paddingBottom: 14 },
+  shape: { flex: 1 },
+})

@@ -1,0 +1,31 @@
+import type { WidgetType } from '@/core'
+
+/** Types of widgets, as the content service writes them. */
+export const WIDGET_TYPES = {
+  CAROUSEL: 'carousel',
+  CASINO: 'casino',
+  SPORTS: 'sports',
+  LEAGUE_SCHEDULE: 'leagueSchedule',
+  SPORTS_AND_LEAGUES: 'sportsAndLeagues',
+  POPULAR_LEAGUE_LINKS: 'popularLeagueLinks',
+  PROMOTION: 'promotion',
+  MARKDOWN: 'markdown',
+  RICHTEXT: 'richText',
+  LEAGUE_PAGE_TABS: 'leaguePageTabs',
+  NATIVE_LINKS: 'nativeLinks',
+  TREE: 'tree',
+  TABS: 'tabs',
+  LEADERBOARD: 'leaderboard',
+  RECOMMENDED: 'recommended',
+  FEEDS_WIDGET: 'feeds',
+  CHAT_ROOM_WIDGET: 'chatRoom',
+  QUICK_LINKS: 'quickLinks',
+  SPORTS_MENU: 'sportsMenu',
+  TITLE: 'title',
+  SOCIAL_LINKS: 'socialLinks',
+  VIDEO_LINK: 'videoLink',
+  BOOSTS_SPECIALS_BETS: 'boostsSpecialsBets',
+  CASINO_FILTER: 'casinoFilterBar',
+  HERO_WIDGET: 'heroWidget',
+  DOUBLE_ROW_WIDGET: 'doubleRowWidget',
+} as const satisfies Record<string, WidgetType>

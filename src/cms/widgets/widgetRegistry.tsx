@@ -1,0 +1,84 @@
+import type { ComponentType } from 'react'
+import type {
+  BoostsWidget,
+  CarouselWidget,
+  CmsWidgetModel,
+  LeagueScheduleWidget,
+  PromotionWidget,
+  QuickLinksWidget,
+  SportsMenuWidget,
+  SportsWidget,
+  TabsWidget,
+  TreeWidget,
+  WidgetType,
+} from '@/core'
+import { row, type ListRow } from '@/sports/lists/ListRow'
+import { sportsWidgetRows } from '@/sports/lists/sportsWidgetRows'
+import { lazyView } from '@/ui/lazy/lazyView'
+import { CarouselWidgetView } from './CarouselWidgetView'
+import { QuickLinksWidgetView } from './QuickLinksWidgetView'
+import { TabsWidgetView } from './TabsWidgetView'
+import { TitleWidgetView } from './TitleWidgetView'
+
+interface OwnModels {
+  boostsSpecialsBets: BoostsWidget
+  carousel: CarouselWidget
+  leagueSchedule: LeagueScheduleWidget
+  promotion: PromotionWidget
+  quickLinks: QuickLinksWidget
+  sports: SportsWidget
+  sportsMenu: SportsMenuWidget
+  tabs: TabsWidget
+  tree: TreeWidget
+}
+
+/** What every widget gets from the page on which it stands. */
+export interface WidgetOnPage<T extends WidgetType> {
+  widget: T extends keyof OwnModels ? OwnModels[T] : CmsWidgetModel<T>
+  /** Of the page shown, or of the tab's page below the tabs. */
+  route: string
+  /** The page below the tabs is a tab's. */
+  inline: boolean
+  updateRoute: (route: string, inline?: boolean, suffix?: string) => unknown
+}
+
+type Renderer<T extends WidgetType> = (key: string, props: WidgetOnPage<T>) => ListRow[]
+type AnyRenderer = Renderer<WidgetType>
+
+/** Most widgets are one row of the page. */
+const oneRow =
+  <Props extends object>(View: ComponentType<Props>) =>
+  (key: string, props: Props) => [row(key, View, props)]
+
+/** Code that few pages need comes with the first of them. */
+const later = <Props extends object>(load: () => Promise<ComponentType<Props>>) => oneRow(lazyView(load))
+
+const renderers: { [T in WidgetType]?: Renderer<T> } = {
+  carousel: oneRow(CarouselWidgetView),
+  quickLinks: oneRow(QuickLinksWidgetView),
+  // As many rows as it has events, so that the page's own list can leave out those that nobody sees.
+  sports: (key, { widget }) => sportsWidgetRows(key, widget),
+  tabs: oneRow(TabsWidgetView),
+  title: oneRow(TitleWidgetView),
+  boostsSpecialsBets: later(async () => (await import('./BoostsSpecialsBetsWidgetView')).BoostsSpecialsBetsWidgetView),
+  leagueSchedule: later(async () => (await import('./LeagueScheduleWidgetView')).LeagueScheduleWidgetView),
+  markdown: later(async () => (await import('./MarkdownWidgetView')).MarkdownWidgetView),
+  promotion: later(async () => (await import('./PromotionWidgetView')).PromotionWidgetView),
+  richText: later(async () => (await import('./MarkdownWidgetView')).RichTextWidgetView),
+  socialLinks: later(async () => (await import('./SocialLinksWidgetView')).SocialLinksWidgetView),
+  sportsMenu: later(async () => (await import('./SportsMenuWidgetView')).SportsMenuWidgetView),
+  tree: later(async () => (await import('./TreeWidgetView')).TreeWidgetView),
+  videoLink: later(async () => (await import('./VideoLinkWidgetView')).VideoLinkWidgetView),
+}
+
+/** Rooms whose widgets stand on content pages too say here how they are drawn. */
+export function registerWidget<T extends WidgetType>(
+  type: T,
+  load: () => Promise<ComponentType<WidgetOnPage<T>>>,
+): void {
+  Object.assign(renderers, { [type]: later(load) })
+}
+
+/** What draws a widget; nothing for a type that this app does not show. */
+export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined =>
+  Object.hasOwn(renderers, type) ? (renderers[type as WidgetType] as AnyRenderer | undefined) : undefined

@@ -1,0 +1,98 @@
+import dayjs from 'dayjs'
+import type { BonusRules, Money } from '@/core/bets/usableBonus'
+import { config } from '@/core/config'
+import { feature, options } from '@/core/options'
+import { oddsConverter } from '@/core/sports/oddsConverter'
+import { tree } from '@/core/sports/tree'
+import { currency } from '@/core/utils'
+import type { BonusDefinition, Entitlement } from './bonuses'
+
+export interface SummaryField {
+  label?: string
+  /** Texts, one a line, or pairs of a condition and its value. */
+  value: readonly string[] | readonly { label: string; value: string }[]
+}
+
+export interface BonusSummary {
+  summary: ReadonlyMap<string, SummaryField>
+  /** Of a bonus that has to be earned by betting. */
+  progress?: { completionPercent: number; bonusCompletion: number; depositGoal: number }
+}
+
+const { translate } = config
+
+const dated = (key: string, time: number | string | undefined) =>
+  time ? [options.translate(key, { date: dayjs(Number(time)).format(String(feature('dateFormat') ?? '')) })] : []
+
+const amountIn = (list: readonly Money[] = []) => list.find((money) => money.currency === config.currency)?.amount ?? 0
+
+const money = (amount: number | undefined) => (amount ? currency(amount) : '')
+
+const nodeNames = (path: string) => tree.getNodeName(path.split(':').at(-1) ?? '')
+
+/** Before the start, during play, or both; nothing when the rules don't say. */
+function playNames({ prematch, inplay }: BonusRules): string {
+  const names = [prematch && translate('bonus.play.prematch'), inplay && translate('bonus.play.inplay')]
+  return names.filter(Boolean).join(' & ')
+}
+
+function conditions(rules: (BonusRules & { pathNames?: readonly string[] }) | undefined) {
+  if (!rules) return []
+  const { minStakes, minOdds = 0, maxOdds = 0, betTypes = [], paths = [], pathNames } = rules
+  const odds = (decimal: number) => (decimal > 1 ? oddsConverter.convertDecimalTo(decimal) : '')
+  const places = pathNames?.length ? pathNames.map((name) => name.split('>').at(-1)) : paths.map(nodeNames)
+  return [
+    { label: 'bonus.title.minStake', value: money(amountIn(minStakes)) },
+    { label: 'bonus.title.minOdds', value: odds(minOdds) },
+    { label: 'bonus.title.maxOdds', value: odds(maxOdds) },
+    {
+      label: 'bonus.title.betTypes',
+      value: betTypes.length ? translate(`bonus.${betTypes.join('_').toLowerCase()}.label`) : '',
+    },
+    { label: 'bonus.title.play', value: playNames(rules) },
+    { label: 'bonus.title.sport', value: places.filter(Boolean).join(', ') },
+  ]
+    .filter(({ value }) => value)
+    .map(({ label, value }) => ({ label: translate(label), value }))
+}
+
+/** What a deposit bonus asks for. */
+function qualifying({ depositBonus }: BonusDefinition): string[] {
+  if (!depositBonus) return []
+  const { minDeposits, maxDeposits, wageringFactor } = depositBonus
+  const [min, max] = [money(amountIn(minDeposits)), money(amountIn(maxDeposits))]
+  const wagering = wageringFactor?.depositAndBonus ? 'bonus.summary.wager_both' : 'bonus.summary.wager'
+  return [
+    min && options.translate('bonus.summary.min_deposit', { amount: min }),
+    max && options.translate('bonus.summary.max_deposit', { amount: max }),
+    wageringFactor?.factor ? options.translate(wagering, { factor: wageringFactor.factor }) : '',
+  ].filter(Boolean)
+}
+
+/** The texts about a bonus by field name; fields that have nothing to say are left out. */
+export function bonusSummary(entitlement: Entitlement): BonusSummary {
+  const { bonus, optInTime, initialAmount, freebetStakeOverride } = entitlement
+  const { initialQualifyingStake: depositGoal = 0, qualifyingStakeMetPercentage: completionPercent = 0 } = entitlement
+  const qualification = bonus.freebetEntitlement ?? bonus.genericBonusEntitlement
+  const rules = conditions(bonus.freebet ?? bonus.oddsBoost ?? bonus.losingMultipleInsurance)
+  const description = bonus.bonusDescriptions?.find(({ locale }) => locale === 'en')?.text
+  const fields: Record<string, SummaryField> = {
+    optInDate: { value: dated('bonus.summary.opted_in', optInTime) },
+    claimBy: { value: optInTime ? [] : dated('bonus.summary.claim_by', bonus.expires) },
+    initialAmount: {
+      value: [money(initialAmount || freebetStakeOverride || amountIn(bonus.freebet?.bonusStakes))].filter(Boolean),
+    },
+    entitlementDetails: { label: translate('bonus.summary.how_to_qualify'), value: qualifying(bonus) },
+    entitlementConditions: { value: conditions(qualification) },
+    details: { label: translate('bonus.summary.your_bonus'), value: [description || bonus.name || ''].filter(Boolean) },
+    // Of a bonus that has to be earned first, the rules are those of the reward.
+    conditions: { value: qualification ? [] : rules },
+    reward_conditions: { label: translate('bonus.summary.reward'), value: qualification ? rules : [] },
+  }
+  return {
+    summary: new Map(Object.entries(fields).filter(([, { value }]) => value.length)),
+    ...(depositGoal > 0 && {
+      progress: { completionPercent, depositGoal, bonusCompletion: (depositGoal * completionPercent) / 100 },
+    }),
+  }
+}

@@ -1,0 +1,155 @@
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { isUsable, type BonusBet, type BonusRules, type Money } from '@/core/bets/usableBonus'
+import { config } from '@/core/config'
+import { currency } from '@/core/utils'
+import { bonusSummary, type BonusSummary } from './bonusSummary'
+
+interface Insurance extends BonusRules {
+  losingMultipleInsuranceCutLegs?: { losingMultipleInsuranceType?: string; fullInsurance?: boolean; cutLegs?: number }
+}
+
+/** What must be done first to get the bonus. */
+interface Qualification extends BonusRules {
+  entitlementType?: string
+}
+
+export interface BonusDefinition {
+  id?: number | string
+  bonusCode?: string
+  name?: string
+  /** Epoch milliseconds. */
+  expires?: number
+  bonusDescriptions?: readonly { locale?: string; text?: string }[]
+  freebet?: BonusRules & { bonusStakes?: readonly Money[]; pathNames?: readonly string[] }
+  oddsBoost?: BonusRules & { boostPercentage?: number }
+  losingMultipleInsurance?: Insurance
+  depositBonus?: {
+    minDeposits?: readonly Money[]
+    maxDeposits?: readonly Money[]
+    wageringFactor?: { factor?: number; depositAndBonus?: boolean }
+  }
+  genericBonusEntitlement?: Qualification
+  freebetEntitlement?: Qualification
+}
+
+/** One bonus granted to, offered to or used by the account, as the operator sends it. */
+export interface Entitlement {
+  accountBonusId: number
+  accountBonusState?: string
+  optInTime?: number | string
+  initialAmount?: number
+  freebetStakeOverride?: number
+  freebetStakeCurrency?: string
+  initialQualifyingStake?: number
+  qualifyingStakeMetPercentage?: number
+  bonus: BonusDefinition
+}
+
+/** A bonus as the slip offers it. */
+export interface BonusOffer {
+  details: { name: string; displayName: string }
+  data: Entitlement
+}
+
+interface CatalogueBonus {
+  details: BonusSummary
+}
+
+const isEntitlement = (value: unknown): value is Entitlement =>
+  typeof value === 'object' && value !== null && 'bonus' in value && typeof value.bonus === 'object' && !!value.bonus
+
+/** The stake that a free bet gives in the account's currency; nothing for all other bonuses. */
+export function freeBetStake({ bonus, ...entitlement }: Entitlement): Money | undefined {
+  if (!bonus.freebet) return undefined
+  const { freebetStakeOverride: amount = 0, freebetStakeCurrency = config.currency } = entitlement
+  if (amount > 0) return { amount, currency: freebetStakeCurrency }
+  return bonus.freebet.bonusStakes?.find((stake) => stake.currency === config.currency)
+}
+
+function insuranceName({ losingMultipleInsuranceCutLegs: terms = {} }: Insurance): string {
+  const { losingMultipleInsuranceType, fullInsurance, cutLegs = 0 } = terms
+  if (losingMultipleInsuranceType === 'NUMBER_OF_REMAINING_LEGS')
+    return config.translate('betslip.bonus.rescue_insurance')
+  if (fullInsurance) return config.translate('betslip.bonus.full_insurance')
+  return `${cutLegs} ${config.translate('betslip.bonus.insurance')}`
+}
+
+/** The kinds that go with a bet, in the order of the list that offers them. */
+const betKinds = [
+  {
+    type: 'oddsBoost',
+    rules: ({ oddsBoost }: BonusDefinition) => oddsBoost,
+    name: ({ bonus }: Entitlement) =>
+      `${bonus.oddsBoost?.boostPercentage ?? 0}% ${config.translate('betslip.bonus.oddsboost')}`,
+  },
+  {
+    type: 'Insurance',
+    rules: ({ losingMultipleInsurance }: BonusDefinition) => losingMultipleInsurance,
+    name: ({ bonus }: Entitlement) => insuranceName(bonus.losingMultipleInsurance ?? {}),
+  },
+  {
+    type: 'Freebet',
+    rules: ({ freebet }: BonusDefinition) => freebet,
+    name: (entitlement: Entitlement) =>
+      `${currency(freeBetStake(entitlement)?.amount ?? 0)} ${config.translate('betslip.bonus.freebet')}`,
+  },
+]
+
+/** Type and rules of a bonus that can go with a bet. */
+export function betBonusOf({ bonus }: Entitlement): { type: string; rules: BonusRules } | undefined {
+  for (const { type, rules } of betKinds) {
+    const found = rules(bonus)
+    if (found) return { type, rules: found }
+  }
+  return undefined
+}
+
+/** The account's bonuses: available, active and past ones. */
+class Bonuses {
+  private list: readonly Entitlement[] = []
+
+  constructor() {
+    makeAutoObservable<this, 'list'>(this, { list: observableRef }, { autoBind: true })
+    reaction(
+      () => config.session,
+      (session) => session || this.update([]),
+    )
+  }
+
+  /** Replaces everything with what the operator has sent. */
+  update(list: readonly unknown[]): void {
+    this.list = list.filter(isEntitlement)
+  }
+
+  getBonusByCode(code: string): CatalogueBonus | undefined {
+    return this.find(({ bonusCode }) => bonusCode === code)
+  }
+
+  getBonusById(id: string | number): CatalogueBonus | undefined {
+    return this.find((bonus) => String(bonus.id) === String(id))
+  }
+
+  /** Every active bonus that goes with some bet. */
+  get offers(): readonly BonusOffer[] {
+    const active = this.list.filter(({ accountBonusState }) => accountBonusState === 'ACTIVE')
+    return betKinds.flatMap(({ rules, name }) =>
+      active
+        .filter((data) => rules(data.bonus) && (!data.bonus.freebet || freeBetStake(data)))
+        .map((data) => {
+          const displayName = name(data)
+          return { details: { name: data.bonus.name || displayName, displayName }, data }
+        }),
+    )
+  }
+
+  usableOn(bet: BonusBet): readonly BonusOffer[] {
+    return this.offers.filter(({ data }) => isUsable(betBonusOf(data)?.rules ?? {}, bet))
+  }
+
+  private find(isWanted: (bonus: BonusDefinition) => boolean): CatalogueBonus | undefined {
+    const found = this.list.find(({ bonus }) => isWanted(bonus))
+    return found && { details: bonusSummary(found) }
+  }
+}
+
+export const bonuses = new Bonuses()

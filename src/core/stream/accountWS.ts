@@ -1,0 +1,136 @@
+import { reaction } from 'mobx'
+import { config } from '@/core/config'
+import { global } from '@/core/global'
+import { readAccountFrame, type AccountFrameToOperator } from '@/core/wire/wire'
+import { devWarn } from '@/platform/devWarn'
+import { LiveSocket } from './sockets'
+
+type Message = Record<string, unknown>
+
+const jackpots = 'CasinoJackpotSubscriptionRequest'
+
+/** The account's pushes: balance, bets, messages. Open while somebody is logged in or jackpots are shown. */
+class AccountStream {
+  /** One push at a time, in order, each with one message key. */
+  onMessage: ((message: Message) => void) | undefined = undefined
+
+  readonly socket = new LiveSocket({
+    path: '/websocket',
+    ping: '{"Ping":{}}',
+    onOpen: () => this.greet(),
+    onText: (text) => this.read(text),
+    onClosed: () => (this.isLoggedIn = false),
+  })
+
+  /** The token that the operator knows on this connection, and whose it is. */
+  private known: { token: string; accountId: string } | undefined = undefined
+  private isLoggedIn = false
+  private hasHadLogin = false
+  /** Until the reply to another account's log-in, pushes still belong to the account before it. */
+  private isBetweenAccounts = false
+  /** After a break the operator sends what came after this. */
+  private last = { accountId: '', push: 0 }
+  private isLoggingIn = false
+  /** Pushes that met a renewed token on its way. The operator sends them once more. */
+  private crossed = new Set<string>()
+  private jackpotRequest: Message | undefined = undefined
+  /** Of each kind of message only the last is worth sending after a break. */
+  private waiting = new Map<string, Message>()
+
+  /** Sends now, or after the next log-in. */
+  send = (message: Message): void => {
+    const key = Object.keys(message)[0] ?? ''
+    if (key === jackpots) return this.askForJackpots(message)
+    const isSent = (this.isLoggedIn || !config.session) && this.put(message)
+    if (!isSent) this.waiting.set(key, message)
+  }
+
+  followSession(): void {
+    let accountId = ''
+    const follow = () => {
+      if (accountId && accountId !== config.accountId) this.waiting.clear()
+      accountId = config.accountId
+      if (this.socket.isOpen) this.logIn()
+      this.openOrClose()
+    }
+    // Token and account are written one after the other, and belong together.
+    reaction(
+      () => [config.session, config.accountId],
+      () => void Promise.resolve().then(follow),
+      { fireImmediately: true },
+    )
+    reaction(
+      () => global.backgrounded,
+      (isAway) => !isAway && this.socket.wake(),
+    )
+  }
+
+  private openOrClose(): void {
+    if (config.session || this.jackpotRequest) this.socket.start()
+    else this.socket.stop()
+  }
+
+  private put(message: Message | AccountFrameToOperator): boolean {
+    return this.socket.send(JSON.stringify(message))
+  }
+
+  private greet(): void {
+    this.known = undefined
+    this.hasHadLogin = false
+    this.logIn()
+    if (this.jackpotRequest) this.put(this.jackpotRequest)
+  }
+
+  private logIn(): void {
+    const { session: token, accountId } = config
+    const before = this.known
+    this.known = token ? { token, accountId } : undefined
+    if (token === (before?.token ?? '')) return
+    if (!token) {
+      this.isLoggedIn = false
+      this.put({ Logout: {} })
+      return
+    }
+    if (before?.accountId !== accountId) {
+      this.isLoggedIn = false
+      this.isBetweenAccounts = this.hasHadLogin
+    }
+    this.hasHadLogin = true
+    this.isLoggingIn = true
+    this.crossed.clear()
+    const isContinued = this.last.push > 0 && this.last.accountId === accountId
+    this.put({ Login: { sessionToken: token, ...(isContinued ? { after: this.last.push } : {}) } })
+  }
+
+  private askForJackpots(message: Message): void {
+    const request = message[jackpots] as { unsubscribe?: boolean } | undefined
+    this.jackpotRequest = request?.unsubscribe ? undefined : message
+    this.put(message)
+    this.openOrClose()
+  }
+
+  private read(text: string): void {
+    const message = readAccountFrame(text)
+    if (!message) return devWarn('The account stream sent a frame that is none')
+    if ('Pong' in message) return
+    if ('LoginReply' in message) return this.takeLoginReply(message.LoginReply)
+    const { n, ...push } = message
+    if (typeof n === 'number') {
+      if (!this.known || this.isBetweenAccounts || this.crossed.delete(text)) return
+      if (this.isLoggingIn) this.crossed.add(text)
+      this.last = { accountId: config.accountId, push: n }
+    }
+    this.onMessage?.(push)
+  }
+
+  private takeLoginReply(reply: unknown): void {
+    this.isBetweenAccounts = false
+    this.isLoggingIn = false
+    this.isLoggedIn = (reply as { status?: unknown } | null)?.status === 'OK'
+    if (!this.isLoggedIn) return
+    for (const message of this.waiting.values()) this.put(message)
+    this.waiting.clear()
+  }
+}
+
+export const accountWS = new AccountStream()

@@ -1,0 +1,119 @@
+import { makeObservable, observable, runInAction } from 'mobx'
+import { options } from '@/core/options'
+import { streamLimits } from '@/core/wire/wire'
+import { socketScheme } from '@/platform/url'
+
+const firstDelay = 500
+const longestDelay = 30_000
+const closing = 2
+
+export interface SocketPlan {
+  path: string
+  ping: string
+  onOpen(): void
+  onText(text: string): void
+  onClosed?(): void
+}
+
+/** A websocket that stays: it pings, notices silence, and connects anew with growing delays until it is stopped. */
+export class LiveSocket {
+  isOpen = false
+  private socket: WebSocket | undefined = undefined
+  private isWanted = false
+  private failures = 0
+  private heardAt = 0
+  private reconnection: ReturnType<typeof setTimeout> | undefined = undefined
+  private silence: ReturnType<typeof setTimeout> | undefined = undefined
+  private pings: ReturnType<typeof setInterval> | undefined = undefined
+
+  constructor(private plan: SocketPlan) {
+    makeObservable(this, { isOpen: observable })
+  }
+
+  start(): void {
+    if (this.isWanted) return
+    this.isWanted = true
+    this.connect()
+  }
+
+  stop(): void {
+    this.isWanted = false
+    this.failures = 0
+    clearTimeout(this.reconnection)
+    this.drop()
+  }
+
+  /** Tries at once where it would have waited, and leaves a connection that fell silent while timers stood still. */
+  wake(): void {
+    if (!this.socket || Date.now() - this.heardAt >= streamLimits.silenceAtCore) this.reconnect()
+  }
+
+  /** A connection of the network before is dead, though nothing says so yet. */
+  reconnect(): void {
+    if (!this.isWanted) return
+    this.failures = 0
+    this.drop()
+    this.connect()
+  }
+
+  /** False when there is no connection to send on. */
+  send(text: string): boolean {
+    // Between the operator's farewell and the end a browser drops what is sent, and complains.
+    if (!this.isOpen || !this.socket || this.socket.readyState >= closing) return false
+    this.socket.send(text)
+    return true
+  }
+
+  private connect(): void {
+    clearTimeout(this.reconnection)
+    const socket = new WebSocket(`${socketScheme(options.domain)}://${options.domain}${this.plan.path}`)
+    this.socket = socket
+    this.heardAt = Date.now()
+    this.watchSilence()
+    const ifCurrent =
+      <Part>(work: (part: Part) => void) =>
+      (part: Part) => {
+        if (this.socket === socket) work(part)
+      }
+    socket.onopen = ifCurrent(() => {
+      this.heardAt = Date.now()
+      this.pings = setInterval(() => this.send(this.plan.ping), streamLimits.pingEvery)
+      runInAction(() => (this.isOpen = true))
+      this.plan.onOpen()
+    })
+    socket.onmessage = ifCurrent(({ data }: MessageEvent) => {
+      this.heardAt = Date.now()
+      this.failures = 0
+      if (typeof data === 'string') this.plan.onText(data)
+    })
+    // An error is always followed by the end of the connection.
+    socket.onclose = ifCurrent(() => this.connectLater())
+  }
+
+  private connectLater(): void {
+    this.drop()
+    const delay = Math.min(longestDelay, firstDelay * 2 ** this.failures)
+    this.failures += 1
+    // The random part keeps all phones from returning in the same moment.
+    this.reconnection = setTimeout(() => this.connect(), delay * (1 + Math.random() / 4))
+  }
+
+  private watchSilence(): void {
+    clearTimeout(this.silence)
+    const left = this.heardAt + streamLimits.silenceAtCore - Date.now()
+    if (left > 0) this.silence = setTimeout(() => this.watchSilence(), left)
+    else this.connectLater()
+  }
+
+  /** Forgets the connection at once: a dead network can take minutes to report its end. */
+  private drop(): void {
+    const { socket } = this
+    clearTimeout(this.silence)
+    clearInterval(this.pings)
+    this.socket = undefined
+    socket?.close()
+    if (!this.isOpen) return
+    runInAction(() => (this.isOpen = false))
+    this.plan.onClosed?.()
+  }
+}

@@ -1,0 +1,165 @@
+import { reaction, runInAction } from 'mobx'
+import { global } from '@/core/global'
+import { nodeCache } from '@/core/sports/nodeCache'
+import { endStream, takeAway, takeEvent } from '@/core/sports/records'
+import { tree } from '@/core/sports/tree'
+import { ticker } from '@/core/ticker'
+import { readFrameToCore, streamLimits, type EventRecord, type FrameToCore, type Wish } from '@/core/wire/wire'
+import { devWarn } from '@/platform/devWarn'
+import { LiveSocket } from './sockets'
+import { wishes } from './subscriptionRegistry'
+
+const keptInBackground = 10_000
+
+const hasFrames = typeof requestAnimationFrame === 'function'
+
+/** Where nothing is painted (in the background, in tests) a timer stands in for the next frame. */
+function beforeNextPaint(work: () => void): void {
+  let frame = 0
+  const once = () => {
+    clearTimeout(timer)
+    if (frame) cancelAnimationFrame(frame)
+    work()
+  }
+  const timer = setTimeout(once, hasFrames ? 250 : 16)
+  if (hasFrames) frame = requestAnimationFrame(once)
+}
+
+/** Live sports data. What arrives gathers, and is applied as one change before the next paint. */
+class SportsStream {
+  /** Called at every connection, also after a break. */
+  onConnected: ((connected: true) => void) | undefined = undefined
+
+  readonly socket = new LiveSocket({
+    path: '/sportsbook-streaming-ws',
+    ping: '["h"]',
+    onOpen: () => this.greet(),
+    onText: (text) => this.read(text),
+    onClosed: () => {
+      this.apply()
+      wishes.disconnect()
+    },
+  })
+
+  private lastNumber = 0
+  private isPlanned = false
+  private frames: FrameToCore[] = []
+  /** Of each selection only the last price is worth applying. */
+  private prices = new Map<number, number>()
+
+  isConnected = (): boolean => this.socket.isOpen
+
+  /** Open while the app is on screen, and a little longer for those who only look something up. */
+  followScreen(): void {
+    let leftAt = 0
+    let leaving: ReturnType<typeof setTimeout> | undefined
+    reaction(
+      () => global.backgrounded,
+      (isAway) => {
+        clearTimeout(leaving)
+        ticker.run(!isAway)
+        if (isAway) {
+          leftAt = Date.now()
+          leaving = setTimeout(() => this.socket.stop(), keptInBackground)
+          return
+        }
+        // The phone may have stopped the timer with the app.
+        if (Date.now() - leftAt >= keptInBackground) this.socket.stop()
+        this.socket.start()
+        this.socket.wake()
+      },
+      { fireImmediately: true },
+    )
+  }
+
+  private greet(): void {
+    this.lastNumber = 0
+    wishes.connect({ send: (list) => this.send(list), ended: endStream })
+    this.onConnected?.(true)
+  }
+
+  private send(list: Wish[]): void {
+    for (let from = 0; from < list.length; from += streamLimits.wishesPerFrame)
+      this.socket.send(JSON.stringify(['s', ...list.slice(from, from + streamLimits.wishesPerFrame)]))
+  }
+
+  private read(text: string): void {
+    const frame = readFrameToCore(text)
+    if (!frame) {
+      // It counts as read: asking anew would only bring it once more.
+      this.lastNumber += 1
+      return devWarn('The sports stream sent a frame that is none', text.slice(0, 200))
+    }
+    const isMissing = frame[0] !== this.lastNumber + 1
+    this.lastNumber = frame[0]
+    this.keep(frame)
+    // The snapshots that answer mend whatever was lost.
+    if (isMissing) wishes.wishAgain()
+  }
+
+  private keep(frame: FrameToCore): void {
+    switch (frame[1]) {
+      case 'p':
+        for (let at = 2; at + 1 < frame.length; at += 2) this.prices.set(frame[at] as number, frame[at + 1] as number)
+        break
+      case 'e':
+      case 'c':
+        for (const event of frame.slice(2) as EventRecord[]) this.dropPrices(event, frame[1] === 'e')
+        this.frames.push(frame)
+        break
+      case 'r':
+      case 't':
+      case 'T':
+        this.frames.push(frame)
+        break
+      case 'h':
+        return
+      default:
+        return devWarn('The sports stream sent a frame of an unknown kind', frame[1])
+    }
+    if (this.isPlanned) return
+    this.isPlanned = true
+    beforeNextPaint(() => this.apply())
+  }
+
+  /** A record carries the newer price of every selection that it names. */
+  private dropPrices(event: EventRecord, isSnapshot: boolean): void {
+    if (!this.prices.size) return
+    for (const market of event.markets ?? [])
+      for (const selection of market.selections ?? [])
+        if (isSnapshot || selection.price !== undefined) this.prices.delete(selection.id)
+  }
+
+  private apply(): void {
+    const { frames } = this
+    this.isPlanned = false
+    this.frames = []
+    runInAction(() => {
+      for (const frame of frames) this.take(frame)
+      for (const [id, price] of this.prices) nodeCache.selections.get(id)?.takePrice(price)
+    })
+    this.prices.clear()
+  }
+
+  private take(frame: FrameToCore): void {
+    switch (frame[1]) {
+      case 'e':
+        takeEvent(frame[2], 'snapshot')
+        break
+      case 'c':
+        for (const event of frame.slice(2) as EventRecord[]) takeEvent(event, 'change')
+        break
+      case 'r':
+        takeAway(frame.slice(2) as number[])
+        break
+      case 't':
+        tree.takeCounts(frame.slice(2) as number[])
+        break
+      case 'T':
+        void tree.update()
+        break
+    }
+  }
+}
+
+export const sportWS = new SportsStream()

@@ -1,0 +1,66 @@
+import { Globals } from '@/base/Globals'
+import { presenter } from '@/ui/binding/presenter'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedAwesomeIcon, ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
+import { BetslipBarPM } from './BetslipBarPM'
+
+/** Opens the classic slip, from the first selection on it. */
+export const BetslipBar = presenter(BetslipBarPM, function BetslipBar({ pm }) {
+  const { betsCount, formattedOdds } = pm
+  if (!betsCount) return null
+  const { container, leftSection, centerSection, rightSection, counter } = Variables.BetslipMenu
+  const hidesOdds = Globals.Features('betslip.hideBetslipMenuDetails') === true
+  return (
+    <ThemedButton
+      accessibilityLabel={`Betslip, ${betsCount}`}
+      onPress={pm.onBetslipHandleClick}
+      style={[styles.bar, container]}
+    >
+      <ThemedView style={leftSection} />
+      <ThemedView style={[styles.center, centerSection]}>
+        {!Globals.Features('betslip.showTopBetCountWithMenu') && (
+          <>
+            <ThemedView style={[styles.counter, counter]}>
+              <ThemedText style={styles.count}>{betsCount}</ThemedText>
+            </ThemedView>
+            {hidesOdds && <ThemedText style={styles.text}>Betslip</ThemedText>}
+          </>
+        )}
+        {!hidesOdds && (
+          <ThemedText style={styles.text}>
+            Total Odds: <ThemedText style={styles.odds}>{formattedOdds}</ThemedText>
+          </ThemedText>
+        )}
+      </ThemedView>
+      <ThemedView style={[styles.right, rightSection]}>
+        <ThemedAwesomeIcon name="angle-up" size={25} style={styles.angle} />
+      </ThemedView>
+    </ThemedButton>
+  )
+})
+
+const styles = createStyle({
+  bar: {
+    width: '100%',
+    minHeight: 44,
+    paddingHorizontal: 15,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: '@betslipMenuContainerBgColor',
+  },
+  center: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  right: { alignItems: 'flex-end' },
+  counter: {
+    minWidth: 14,
+    height: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 7,
+    backgroundColor: '@betCountContainer',
+  },
+  count: { fontSize: 8, lineHeight: 12, fontWeight: 'bold', color: '@betCountText' },
+  text: { fontSize: 14, lineHeight: 20, color: '@white' },
+  odds: { fontWeight: 'bold' },
+  angle: { color: '@betslipMenuAngleColor' },
+})

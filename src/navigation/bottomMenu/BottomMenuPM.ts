@@ -1,0 +1,73 @@
+import { makeAutoObservable } from 'mobx'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { countSingleBets } from '@/base/modalSlots'
+import { routeSection } from '@/base/routeSection'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { core } from '@/core'
+import { accountStore } from '@/session/account/accountStore'
+
+/** Entries of the bottom menu, as the current route lights them up. */
+export const Icons = {
+  HOME: 'Home',
+  ACCOUNT: 'Account',
+  INPLAY: 'live',
+  BETSLIP: 'Betslip',
+  CASINO: 'Casino',
+  BETSWAP: 'BetSwap',
+  LIVE_CASINO: 'Live casino',
+  SOCIAL: 'Social',
+  SEARCH: 'Search',
+  PROMOTIONS: 'Promotions',
+} as const
+
+export type ActiveIcon = (typeof Icons)[keyof typeof Icons]
+
+export type MenuTarget = 'home' | 'live' | 'allSports' | 'accountOverview'
+
+/** The first rule that fits wins; a route that none fits belongs to the home entry. */
+const routeRules: readonly [route: RegExp, icon: ActiveIcon][] = [
+  [/^\/?live$/, Icons.INPLAY],
+  [/^ACCOUNT_OVERVIEW$/, Icons.ACCOUNT],
+  [/^MyBets$/, Icons.BETSLIP],
+  [/^BetSwap$/, Icons.BETSWAP],
+  [/^\/?casino$/, Icons.CASINO],
+  [/^\/?live-casino$/, Icons.LIVE_CASINO],
+  [/social/, Icons.SOCIAL],
+  [/^search$/, Icons.SEARCH],
+  [/promotions/, Icons.PROMOTIONS],
+]
+
+export class BottomMenuPM {
+  constructor() {
+    // Features are not observable: the links are read at every draw.
+    makeAutoObservable(this, { bottomMenuLinks: false }, { autoBind: true })
+  }
+
+  get activeRoute(): ActiveIcon {
+    return routeRules.find(([route]) => route.test(appStore.route))?.[1] ?? Icons.HOME
+  }
+
+  get bottomMenuLinks(): string[] {
+    const casinoLinks = Globals.Features<string[]>('bottomMenu.casinoLinks')
+    if ((routeSection.isCasino || routeSection.isPromotions) && casinoLinks?.length) return casinoLinks
+    return Globals.Features<string[]>('bottomMenu.links') ?? []
+  }
+
+  get inPlayEventsCount(): number {
+    return core.sports.tree.numEventsInplayDisplayed
+  }
+  get betsAmount(): number {
+    return countSingleBets()
+  }
+
+  navigateTo(target: MenuTarget): void {
+    const isAccount = target === 'accountOverview'
+    if (isAccount) Globals.navigate('ACCOUNT_OVERVIEW')
+    else webToAppRoute(`/${target}`)
+    // A visitor sees the login window now, and no page.
+    if (isAccount && !accountStore.account) return
+    otherLevelsTracker.registerEvent('browse', { Category: 'Navigation', SubCategory: appStore.route })
+  }
+}

@@ -1,0 +1,131 @@
+import { Globals } from '@/base/Globals'
+import { openBetslip, openCasinoSearch, openEventSearch } from '@/base/modalSlots'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { device } from '@/platform/device'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { Icons, type ActiveIcon, type BottomMenuPM } from './BottomMenuPM'
+
+export interface BottomMenuEntry {
+  /** By which the features list it. */
+  link: string
+  label: () => string
+  icon: string
+  activeIcon?: string
+  /** Lights up while this is where the customer is. */
+  activeOn: ActiveIcon
+  onPress: () => void
+  isHidden?: () => boolean
+}
+
+const isOn = (feature: string) => Boolean(Globals.Features(feature))
+
+/** Visitors log in first and then come to the page. */
+function openOwnPage(routeName: string): void {
+  if (accountStore.account) return Globals.navigate(routeName)
+  loginStore.setPageActiveBeforeLogin(routeName)
+  loginStore.onLoginClick()
+}
+
+function openMyBets(): void {
+  if (accountStore.account && isOn('betslip.showTopBetCountWithMenu')) openBetslip()
+  else openOwnPage('MyBets')
+}
+
+const openContent = (route: string, more: object = {}) => Globals.navigate('CMS', { route, title: route, ...more })
+const hasNoCasino = () => device.isIos && isOn('excludeIosCasino')
+
+/** Everything that the menu can hold, in the order without one of the features' own. */
+const entries: readonly BottomMenuEntry[] = [
+  {
+    link: 'home',
+    label: () => Globals.translate('header.home'),
+    icon: 'home',
+    activeOn: Icons.HOME,
+    onPress: () => Globals.navigate('POPULAR'),
+  },
+  {
+    link: 'account',
+    label: () => 'Account',
+    icon: 'account',
+    activeOn: Icons.ACCOUNT,
+    onPress: () => openOwnPage('ACCOUNT_OVERVIEW'),
+  },
+  {
+    link: 'social',
+    label: () => 'Social Bets',
+    icon: 'SOCIALBETS',
+    activeIcon: 'ACTIVE_SOCIALBETS',
+    activeOn: Icons.SOCIAL,
+    onPress: () => openContent('social', { loginRequired: true }),
+  },
+  {
+    link: 'live',
+    label: () => Globals.translate('burger_menu.inplay'),
+    icon: 'inplay',
+    activeOn: Icons.INPLAY,
+    onPress: () => openContent('live'),
+  },
+  {
+    link: 'mybets',
+    label: () => Globals.translate('header.mybets'),
+    icon: 'mybets',
+    activeOn: Icons.BETSLIP,
+    onPress: openMyBets,
+  },
+  {
+    link: 'casino',
+    label: () => Globals.translate('burger_menu.casino'),
+    icon: 'CASINO',
+    activeOn: Icons.CASINO,
+    onPress: () => openContent('casino'),
+    isHidden: hasNoCasino,
+  },
+  {
+    link: 'betswap',
+    label: () => 'BetSwap',
+    icon: 'BETSWAP',
+    activeOn: Icons.BETSWAP,
+    onPress: () => openOwnPage('BetSwap'),
+    isHidden: () => !isOn('betSwap.enabled'),
+  },
+  {
+    link: 'liveCasino',
+    label: () => Globals.translate('burger_menu.liveCasino'),
+    icon: 'LIVE_CASINO',
+    activeOn: Icons.LIVE_CASINO,
+    onPress: () => openContent('live-casino'),
+    isHidden: hasNoCasino,
+  },
+  {
+    link: 'search',
+    label: () => Globals.translate('faq_help.search'),
+    icon: 'search',
+    activeOn: Icons.SEARCH,
+    onPress: () => openEventSearch(),
+  },
+  {
+    link: 'casinoSearch',
+    label: () => Globals.translate('faq_help.search'),
+    icon: 'search',
+    activeOn: Icons.SEARCH,
+    onPress: () => openCasinoSearch(),
+  },
+  {
+    link: 'promotions',
+    label: () => 'Promos',
+    icon: 'promotions',
+    activeOn: Icons.PROMOTIONS,
+    onPress: () => webToAppRoute('/promotions'),
+  },
+]
+
+/** Those that the features list, in the list's order where the features ask for that. */
+export function bottomMenuEntries({
+  bottomMenuLinks: links,
+}: Pick<BottomMenuPM, 'bottomMenuLinks'>): BottomMenuEntry[] {
+  const shown = entries.filter(({ link, isHidden }) => links.includes(link) && !isHidden?.())
+  return isOn('bottomMenuUseDisplayOrder')
+    ? shown.toSorted((a, b) => links.indexOf(a.link) - links.indexOf(b.link))
+    : shown
+}

@@ -1,0 +1,79 @@
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { openBetslip, openEventSearch } from '@/base/modalSlots'
+import { loginStore } from '@/session/login/loginStore'
+import { holdAccount } from '@/session/test/holdAccount'
+import { fakeServer } from '@/test/fakeServer'
+import { bottomMenuEntries } from './bottomMenuEntries'
+import { BottomMenuPM } from './BottomMenuPM'
+
+const menu = new BottomMenuPM()
+const links = () => bottomMenuEntries(menu).map(({ link }) => link)
+const press = (link: string) =>
+  bottomMenuEntries(menu)
+    .find((entry) => entry.link === link)
+    ?.onPress()
+
+beforeEach(() => {
+  fakeServer()
+  appStore.features = undefined
+  appStore.navRef.current = { has: () => true, show: () => {} }
+  holdAccount(null)
+  Globals.navigate('Home')
+})
+
+test.each([
+  ['/home', 'Home'],
+  ['/live', 'live'],
+  ['ACCOUNT_OVERVIEW', 'Account'],
+  ['ACCOUNT_DETAILS', 'Home'],
+  ['MyBets', 'Betslip'],
+  ['/casino', 'Casino'],
+  ['/casino/slots', 'Home'],
+  ['/live-casino', 'Live casino'],
+  ['socialBets', 'Social'],
+  ['search', 'Search'],
+  ['/promotions/7', 'Promotions'],
+])('on %s the entry "%s" is lit', (route, icon) => {
+  Globals.navigate('CMS_PAGE', { route })
+  expect(menu.activeRoute).toBe(icon)
+})
+
+test.each<[what: string, features: object | undefined, route: string, entries: string[]]>([
+  ['this brand', undefined, '/home', ['home', 'account', 'mybets', 'search']],
+  ['no list', {}, '/home', []],
+  ['an order of its own', { bottomMenu: { links: ['search', 'nothing', 'home'] } }, '/home', ['home', 'search']],
+  [
+    'the order of the list',
+    { bottomMenu: { links: ['search', 'home'] }, bottomMenuUseDisplayOrder: true },
+    '/home',
+    ['search', 'home'],
+  ],
+  ['an entry whose feature is off', { bottomMenu: { links: ['home', 'betswap'] } }, '/home', ['home']],
+  [
+    'links of the casino',
+    { bottomMenu: { links: ['home'], casinoLinks: ['casino', 'casinoSearch'] } },
+    '/Casino/slots',
+    ['casino', 'casinoSearch'],
+  ],
+  ['no links of the casino', { bottomMenu: { links: ['home'], casinoLinks: [] } }, '/casino', ['home']],
+])('the menu holds, with %s', (_, features, route, entries) => {
+  appStore.features = features as typeof appStore.features
+  Globals.navigate('CMS_PAGE', { route })
+  expect(links()).toEqual(entries)
+})
+
+test('a visitor logs in before the account and the bets; a customer gets there at once', () => {
+  const opened: string[] = []
+  openBetslip.fill(() => void opened.push('bets'))
+  openEventSearch.fill(() => void opened.push('search'))
+  for (const link of ['mybets', 'account']) {
+    press(link)
+    expect([loginStore.showLoginModal, appStore.route]).toEqual([true, '/home'])
+    loginStore.toggleLoginModal(false)
+  }
+  press('search')
+  holdAccount({ accountId: 7 })
+  press('mybets')
+  expect([opened, loginStore.showLoginModal]).toEqual([['search', 'bets'], false])
+})

@@ -1,0 +1,85 @@
+import { act, render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { runInAction } from 'mobx'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { enUs } from '@/brand/translations/enUs'
+import { overrideFeatures } from '@/config/features'
+import { inboxStore } from '@/session/account/inboxStore'
+import { loginStore } from '@/session/login/loginStore'
+import { holdAccount } from '@/session/test/holdAccount'
+import { AppHeader } from './AppHeader'
+
+const names = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'))
+
+beforeEach(() => {
+  Object.assign(globalThis, { fetch: () => Promise.reject(new TypeError('no network')) })
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  Globals.install({
+    codes: { segment: '', locale: '', channelCode: '', channelId: 6 },
+    texts: (key) => enUs[key as keyof typeof enUs],
+    language: 'en-us',
+    oddsType: 'MONEYLINE',
+  })
+  appStore.features = undefined
+  appStore.navRef.current = { has: () => true, show: () => {} }
+  holdAccount(null)
+})
+
+const customer = {
+  accountId: 7,
+  username: 'jordan.m',
+  selfLimits: [],
+  lastLoginTime: Date.UTC(2026, 11, 26, 1, 14, 9),
+  accountBalance: {
+    wallets: [{ fundType: 'CASH', balance: 248.5, creditLimit: 0 }],
+    currency: 'USD',
+    activeFundsType: 'CASH',
+    withdrawal: 0,
+    reserve: 0,
+    amount: 0,
+  },
+}
+
+test('a visitor logs in here, a customer sees the balance, and whoever is logged out is taken home', async () => {
+  render(<AppHeader />)
+  expect(names()).toEqual(['Open menu', 'velmora', 'LOGIN', 'Register'])
+  expect(screen.queryByText(/Last Login/)).toBeNull()
+  await userEvent.click(screen.getByRole('button', { name: 'LOGIN' }))
+  expect(loginStore.showLoginModal).toBe(true)
+
+  act(() => holdAccount(customer))
+  expect(names()).toEqual(['Open menu', 'velmora', 'jordan.m, $248.50', 'Deposit'])
+  expect(screen.getByText(/^Last Login 12\/2\d\/2026 @ \d+:14:09 [AP]M$/)).toBeTruthy()
+  await userEvent.click(screen.getByRole('button', { name: 'Deposit' }))
+  expect(appStore.route).toBe('DEPOSIT_VIEW')
+
+  act(() => holdAccount(null))
+  expect(appStore.route).toBe('/home')
+})
+
+test('the menu button shows the way back while the menu is open', async () => {
+  render(<AppHeader />)
+  await userEvent.click(screen.getByRole('button', { name: 'Open menu' }))
+  expect(appStore.isDrawerOpen).toBe(true)
+  await userEvent.click(screen.getByRole('button', { name: 'Close menu' }))
+  expect(appStore.isDrawerOpen).toBe(false)
+})
+
+test('a login on its way shows on its button, unread messages on theirs', () => {
+  runInAction(() => (loginStore.inProgress = true))
+  const { unmount } = render(<AppHeader />)
+  expect(screen.getByRole('button', { name: 'LOGIN', busy: true }).textContent).toBe('')
+  unmount()
+  runInAction(() => (loginStore.inProgress = false))
+
+  appStore.features = overrideFeatures({ inbox: { enabled: true } })
+  holdAccount(customer)
+  render(<AppHeader />)
+  const inbox = screen.getByRole('button', { name: 'Inbox' })
+  const without = inbox.childElementCount
+  act(() => inboxStore.changeUnreadInboxMessagesCount(0))
+  expect(inbox.childElementCount).toBe(without)
+  act(() => inboxStore.changeUnreadInboxMessagesCount(2))
+  expect(inbox.childElementCount).toBe(without + 1)
+})

@@ -1,0 +1,148 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { appStatusStore } from '@/base/appStatusStore'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { domainStore } from '@/config/domainStore'
+import { localeStore } from '@/i18n/localeStore'
+import { accountStore } from '@/session/account/accountStore'
+import { expectedCustomer } from '@/session/login/expectedCustomer'
+import { loginStore } from '@/session/login/loginStore'
+import { SkeletonShape } from '@/ui/feedback/Skeleton'
+import { ThemedStyles } from '@/ui/theme/navigationStyles'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
+import type { TokenReference } from '@/ui/theme/themedStyle'
+import { BalanceMenu } from './BalanceMenu'
+import { HeaderActionButton } from './HeaderActionButton'
+import { leadHomeAfterLogout, logIn, openHome, register, toggleMenu } from './headerActions'
+import { InboxIcon } from './InboxIcon'
+import { LastLoginTime } from './LastLoginTime'
+import { SecondHeader } from './SecondHeader'
+
+const isOn = (feature: string) => Boolean(Globals.Features(`header.${feature}`))
+
+/** The bar above every page. */
+export const AppHeader = observer(function AppHeader() {
+  useEffect(() => void appStatusStore.isSiteInMaintenanceMode(), [])
+  useEffect(leadHomeAfterLogout, [])
+  return (
+    <ThemedView style={styles.header}>
+      {isOn('showCenteredTopLogo') && (
+        <ThemedView style={styles.topLogo}>
+          <Logo source="@headerLogo" />
+        </ThemedView>
+      )}
+      <ThemedView style={ThemedStyles.header}>
+        <ThemedView style={styles.group}>
+          {isOn('burgerMenu.enabled') && <MenuButton />}
+          {!isOn('showCenteredTopLogo') && <Logo source={isOn('differentHeaderLogo') ? '@logoHeader' : '@logo'} />}
+          {isOn('secondaryLogo') && <SecondaryLogo />}
+        </ThemedView>
+        {isOn('showLastLoginTime') && <LastLoginTime />}
+        <ThemedView style={styles.group}>
+          {accountStore.account ? <Customer /> : expectedCustomer.isExpected ? <CustomerToCome /> : <Visitor />}
+        </ThemedView>
+      </ThemedView>
+      <SecondHeader />
+    </ThemedView>
+  )
+})
+
+const MenuButton = observer(function MenuButton() {
+  const isOpen = appStore.isDrawerOpen
+  return (
+    <ThemedButton
+      accessibilityLabel={Globals.translate(isOpen ? 'page.close_menu' : 'page.open_menu')}
+      aria-expanded={isOpen}
+      hitSlop={{ top: 14, right: 9, bottom: 14, left: 12 }}
+      style={styles.menu}
+      onPress={toggleMenu}
+    >
+      <ThemedEntypoIcon name={isOpen ? 'cross' : 'menu'} size={28} style={styles.menuIcon} />
+    </ThemedButton>
+  )
+})
+
+/** A long press opens the hidden choice of the environment, for those who have unlocked it. */
+function Logo({ source }: { source: TokenReference }) {
+  return (
+    <ThemedButton
+      accessibilityLabel={domainStore.config.fullname}
+      style={styles.logo}
+      onPress={openHome}
+      onLongPress={domainStore.onToggleEnvSelector}
+    >
+      <ThemedImage source={source} style={styles.mark} />
+    </ThemedButton>
+  )
+}
+
+const SecondaryLogo = observer(function SecondaryLogo() {
+  const isFrench = localeStore.locale === 'fr'
+  const link = Globals.Features<string>(isFrench ? 'header.secondaryLogoLinkFr' : 'header.secondaryLogoLink')
+  return (
+    <ThemedButton accessibilityRole="link" accessibilityLabel={link} onPress={() => link && webToAppRoute(link)}>
+      <ThemedImage source={isFrench ? '@logoSecondaryFr' : '@logoSecondary'} style={styles.secondaryLogo} />
+    </ThemedButton>
+  )
+})
+
+const Visitor = observer(function Visitor() {
+  const registerKey = isOn('registerButton.mobileTranslation') ? 'header.register.mobile' : 'header.register'
+  return (
+    <>
+      <HeaderActionButton
+        kind="login"
+        text={Globals.translate('header.login')}
+        inProgress={loginStore.inProgress}
+        onPress={logIn}
+      />
+      <HeaderActionButton kind="register" text={Globals.translate(registerKey)} onPress={register} />
+    </>
+  )
+})
+
+function Customer() {
+  return (
+    <>
+      <BalanceMenu />
+      <ThemedButton
+        accessibilityLabel={Globals.translate('header.deposit')}
+        hitSlop={{ top: 15, right: 12, bottom: 15, left: 9 }}
+        onPress={() => Globals.navigate('DEPOSIT_VIEW')}
+      >
+        <ThemedEntypoIcon name="wallet" size={26} style={styles.deposit} />
+      </ThemedButton>
+      {Boolean(Globals.Features('inbox.enabled')) && <InboxIcon />}
+    </>
+  )
+}
+
+function CustomerToCome() {
+  return (
+    <ThemedView
+      accessibilityRole="progressbar"
+      accessibilityLabel={Globals.translate('page.loading')}
+      style={styles.toCome}
+    >
+      <SkeletonShape round width={50} height={10} />
+      <SkeletonShape round width={66} height={12} />
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  header: { zIndex: 1, backgroundColor: '@headerViewSafeAreaViewBackground' },
+  topLogo: { alignItems: 'center' },
+  group: { flexDirection: 'row', alignItems: 'center' },
+  menu: { marginRight: 18 },
+  menuIcon: { color: '@headerViewMenuIcon' },
+  logo: { width: '@logoWidth', height: '@logoHeight', alignItems: 'center', justifyContent: 'center' },
+  mark: { width: '93%', height: '93%', resizeMode: 'contain' },
+  secondaryLogo: { width: '@secondaryLogoWidth', height: '@secondaryLogoHeight', resizeMode: 'contain' },
+  deposit: { color: '@headerViewDepositIcon' },
+  /** Where name and balance will stand. */
+  toCome: { marginRight: 44, alignItems: 'flex-end', gap: 6 },
+})

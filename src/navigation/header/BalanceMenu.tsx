@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState, type ReactNode } from 'react'
+import { useWindowDimensions } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Globals } from '@/base/Globals'
+import { columnOf } from '@/platform/column'
+import { device } from '@/platform/device'
+import { accountStore } from '@/session/account/accountStore'
+import { lazyView } from '@/ui/lazy/lazyView'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
+
+const WalletMenu = lazyView(async () => (await import('@/session/account/WalletMenu')).WalletMenu)
+
+/** Name and balance of the customer; a press opens the wallet below them. */
+export const BalanceMenu = observer(function BalanceMenu() {
+  const [isOpen, setIsOpen] = useState(false)
+  useEffect(() => void WalletMenu.load(), [])
+  const { preferredUsername, availableBalance, allBonusBalances } = accountStore
+  const symbol = Globals.CurrencySymbol() ?? ''
+  const close = () => setIsOpen(false)
+  return (
+    <>
+      <ThemedButton
+        accessibilityLabel={`${preferredUsername}, ${symbol}${availableBalance}`}
+        aria-expanded={isOpen}
+        hitSlop={{ top: 8, bottom: 8, left: 8 }}
+        style={styles.trigger}
+        onPress={() => setIsOpen(true)}
+      >
+        <ThemedText numberOfLines={1} style={styles.name}>
+          {preferredUsername}
+        </ThemedText>
+        <ThemedText numberOfLines={1} style={styles.balance}>
+          {symbol}
+          {availableBalance}
+        </ThemedText>
+        {Boolean(Globals.Features('header.showBonusBalance')) && (
+          <ThemedText numberOfLines={1} style={styles.balance}>
+            {symbol}
+            {allBonusBalances}
+          </ThemedText>
+        )}
+      </ThemedButton>
+      <ModalLayer visible={isOpen} backdrop="shade" onRequestClose={close}>
+        <Popover>
+          <WalletMenu closeMenu={close} />
+        </Popover>
+      </ModalLayer>
+    </>
+  )
+})
+
+function Popover({ children }: { children: ReactNode }) {
+  const { width } = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  // On Android the window of a modal begins below the status bar.
+  const marginTop = (device.isAndroid ? 0 : insets.top) + desiredSkinTheme.headerHeight
+  return <ThemedView style={[styles.popover, { marginTop, width: columnOf(width) - 15 }]}>{children}</ThemedView>
+}
+
+const styles = createStyle({
+  trigger: { maxWidth: 100, marginRight: 18, alignItems: 'flex-end' },
+  name: { fontSize: 12, lineHeight: 16, color: '@headerViewUserName' },
+  balance: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@headerViewBalanceText' },
+  popover: { alignSelf: 'center', borderRadius: 6, overflow: 'hidden', backgroundColor: '@dark1' },
+})

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { accountStore } from '@/session/account/accountStore'
+import { SessionTimer } from '@/session/compliance/SessionTimer'
+import { expectedCustomer } from '@/session/login/expectedCustomer'
+import { HeaderClock } from '@/ui/header/HeaderClock'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+import { LastLoginTime } from './LastLoginTime'
+
+/** The strip below the header: last login, time of day, length of the session. */
+export const SecondHeader = observer(function SecondHeader() {
+  const isOn = (line: string) => Boolean(Globals.Features(`header.secondHeader.${line}`))
+  const isLoggedIn = accountStore.account !== null || expectedCustomer.isExpected
+  const hasClock = isOn('showLiveClock')
+  if (!Globals.Features('header.secondHeader') || !(isLoggedIn || hasClock)) return null
+  return (
+    <ThemedView style={[styles.strip, !isLoggedIn && styles.visitor]}>
+      {isOn('showLastLoginTime') && <LastLoginTime singleRow={!hasClock} />}
+      <ThemedView style={styles.end}>
+        {hasClock && (
+          <ThemedView>
+            <HeaderClock marginBottom={0} />
+          </ThemedView>
+        )}
+        {isOn('sessionDuration') && <SessionTimer />}
+      </ThemedView>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  strip: {
+    minHeight: 20,
+    paddingHorizontal: 12,
+    paddingBottom: 3,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: '@headerSecondaryBackground',
+  },
+  visitor: { justifyContent: 'flex-end' },
+  end: { alignItems: 'flex-end' },
+})

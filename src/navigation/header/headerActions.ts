@@ -1,0 +1,42 @@
+import { reaction } from 'mobx'
+import { appStatusStore } from '@/base/appStatusStore'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { openRegistration } from '@/base/webToAppRoute'
+import { core } from '@/core'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+
+const { actions, track } = core.analytics
+
+export function openHome(): void {
+  if (Globals.Features('sports')) Globals.navigate(Globals.Features<string>('homeView') || 'Home')
+}
+
+export function toggleMenu(): void {
+  track(actions.menuClicked)
+  appStore.toggleDrawer()
+}
+
+export function logIn(): void {
+  track(actions.loginClicked)
+  void loginStore.startLogin()
+}
+
+export function register(): void {
+  track(actions.homeJoinNow)
+  openRegistration({ params: {}, query: '' })
+}
+
+/** Whoever loses the session, by whatever way, is taken home. The result stops it. */
+export function leadHomeAfterLogout(): () => void {
+  return reaction(
+    () => accountStore.isValidSession,
+    (isValid) => {
+      if (isValid) return
+      const hasSports = Boolean(Globals.Features('sports'))
+      appStatusStore.setActiveTabIndex(hasSports ? 1 : 0)
+      if (hasSports) Globals.navigate('Home')
+    },
+  )
+}

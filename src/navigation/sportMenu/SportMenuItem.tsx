@@ -1,0 +1,147 @@
+import { Globals } from '@/base/Globals'
+import { presenter } from '@/ui/binding/presenter'
+import { getImages } from '@/ui/format/utils'
+import { LiveLozenge } from '@/ui/header/headerKit'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { SportMenuItemPM, type SportMenuItemProps } from './SportMenuItemPM'
+
+const isOn = (feature: string) => Boolean(Globals.Features(`sportMenu.${feature}`))
+
+/** Sizes and highlights that brands choose by feature. */
+function looks() {
+  const isRow = isOn('rowDirection')
+  const hasTiles = isOn('styleV2')
+  const hasFrames = isOn('icons.borderIcons')
+  const isCompact = isOn('icons.v2') || isOn('icons.v3') || isOn('icons.v4')
+  return {
+    cell: [
+      styles.cell,
+      hasTiles && styles.withTile,
+      hasFrames && styles.withFrame,
+      isRow && styles.row,
+      isOn('icons.v3') && styles.separated,
+    ],
+    activeCell: !hasTiles && !hasFrames && (isRow ? styles.activeRow : styles.active),
+    tile: [hasTiles && styles.tile, hasFrames && styles.frame],
+    activeTile: [hasTiles && styles.activeTile, hasFrames && styles.active],
+    icon: isCompact
+      ? styles.compactIcon
+      : isOn('icons.small')
+        ? styles.smallIcon
+        : isRow
+          ? styles.rowIcon
+          : styles.icon,
+    label: [
+      styles.label,
+      isRow && (isOn('maxWidthLabelRow') ? styles.wideRowLabel : styles.rowLabel),
+      isOn('icons.v3') && styles.boldLabel,
+      isOn('labelUppercaseSmallFont') && styles.smallLabel,
+    ],
+    activeLabel: [styles.activeLabel, hasTiles && styles.activeTileLabel],
+    hasLozenge: !hasTiles,
+  }
+}
+
+export const SportMenuItem = presenter<SportMenuItemProps, SportMenuItemPM>(
+  SportMenuItemPM,
+  function SportMenuItem({ pm, sport }) {
+    const look = looks()
+    const isActive = pm.isActiveSport
+    return (
+      <ThemedButton
+        accessibilityRole="link"
+        accessibilityLabel={sport.isLive ? `${pm.label}, ${Globals.translate('mybets.bet_status.live')}` : pm.label}
+        aria-current={isActive ? 'page' : undefined}
+        accessibilityState={{ selected: isActive }}
+        style={[look.cell, isActive && look.activeCell]}
+        onPress={pm.onPress}
+      >
+        {pm.hasIcon && (
+          <ThemedView style={[look.tile, isActive && look.activeTile]}>
+            <ThemedImage source={getImages(sport.code)} style={[look.icon, isActive ? styles.activeInk : styles.ink]} />
+            {pm.inPlayEventsCount > 0 && (
+              <ThemedView style={styles.counter}>
+                <ThemedText style={styles.count}>{pm.inPlayEventsCount}</ThemedText>
+              </ThemedView>
+            )}
+          </ThemedView>
+        )}
+        <ThemedText numberOfLines={2} style={[look.label, isActive && look.activeLabel]}>
+          {pm.label}
+        </ThemedText>
+        {/* Over the cell, so that a game that starts moves nothing. */}
+        {sport.isLive && look.hasLozenge && (
+          <ThemedView style={styles.lozenge}>
+            <LiveLozenge />
+          </ThemedView>
+        )}
+      </ThemedButton>
+    )
+  },
+)
+
+const styles = createStyle({
+  cell: {
+    minWidth: '@sportSliderSportWidth',
+    height: '@sportsMenuHeight',
+    paddingHorizontal: 4,
+    paddingTop: 9,
+    alignItems: 'center',
+    gap: 4,
+  },
+  withTile: { paddingTop: 0, gap: 0 },
+  withFrame: { paddingTop: 4, gap: 3 },
+  row: { flexDirection: 'row', paddingTop: 0 },
+  separated: { borderRightWidth: 1, borderRightColor: '@dark4' },
+  active: { backgroundColor: '@sportSliderActiveBackground' },
+  activeRow: { height: 40, alignSelf: 'center', borderRadius: 20, backgroundColor: '@sportSliderActiveBackground' },
+
+  tile: {
+    width: 45,
+    height: 45,
+    borderRadius: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '@dark3',
+  },
+  activeTile: { borderWidth: 1, borderColor: '@up', backgroundColor: '@sportSliderActiveBackgroundV2' },
+  frame: {
+    width: 50,
+    height: 35,
+    borderWidth: 1,
+    borderColor: '@white',
+    borderRadius: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+
+  icon: { width: 70, height: 24 },
+  rowIcon: { width: 55, height: 50 },
+  smallIcon: { width: 30, height: 30 },
+  compactIcon: { width: 30, height: 24 },
+  ink: { tintColor: '@light2' },
+  activeInk: { tintColor: '@goldText' },
+
+  counter: {
+    position: 'absolute',
+    top: -6,
+    right: -8,
+    minWidth: 20,
+    height: 20,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '@lost',
+  },
+  count: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@white' },
+
+  label: { maxWidth: 96, fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: '@light2' },
+  rowLabel: { width: 90, fontSize: 16, lineHeight: 20 },
+  wideRowLabel: { maxWidth: 150, fontSize: 16, lineHeight: 20 },
+  boldLabel: { fontWeight: '700' },
+  smallLabel: { fontSize: 8, lineHeight: 11, textTransform: 'uppercase' },
+  activeLabel: { fontWeight: '700', color: '@white' },
+  activeTileLabel: { color: '@up' },
+  lozenge: { position: 'absolute', top: 2, left: 1 },
+})

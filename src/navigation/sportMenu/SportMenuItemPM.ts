@@ -1,0 +1,77 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { core } from '@/core'
+import { SportMenuCode, type SportMenuEntry } from './SportMenuPM'
+
+export interface SportMenuItemProps {
+  sport: SportMenuEntry
+  /** What the shown page belongs to, in lower case. */
+  activeSport: string
+  isInPlay: boolean
+}
+
+export class SportMenuItemPM {
+  constructor(public props: SportMenuItemProps) {
+    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
+  }
+
+  update(props: SportMenuItemProps): void {
+    this.props = props
+  }
+
+  get sportCode(): string {
+    return this.props.sport.code
+  }
+
+  get isActiveSport(): boolean {
+    return this.props.activeSport === this.sportCode.toLowerCase()
+  }
+
+  get hasIcon(): boolean {
+    return this.sportCode !== SportMenuCode.home || !Globals.Features('sportMenu.homeLabelOnly')
+  }
+
+  get label(): string {
+    const { name } = this.props.sport
+    if (name) return name
+    if (this.sportCode === SportMenuCode.inPlay && Globals.Features('sportMenu.showLiveNowTitle'))
+      return Globals.translate('sport_menu.live_now')
+    const code = this.sportCode.toLowerCase()
+    return Globals.translate(`sport.name.${code}`, Globals.translate(`header.${code}`))
+  }
+
+  /** Of all sports together, on the in-play entry alone; 0 shows no counter. */
+  get inPlayEventsCount(): number {
+    if (this.sportCode !== SportMenuCode.inPlay || !Globals.Features('sportMenu.icons.eventCounter')) return 0
+    return core.sports.tree.numEventsInplayDisplayed
+  }
+
+  onPress(): void {
+    const { onClick } = this.props.sport
+    if (onClick) onClick()
+    else this.openSport()
+  }
+
+  private openSport(): void {
+    const code = this.sportCode
+    const isInPlay = code === SportMenuCode.inPlay
+    this.track()
+    if (code === SportMenuCode.casino) Globals.navigate('CMS', { route: 'casino', title: 'casino' })
+    // From a page of running events the in-play entry leads back.
+    else if (code === SportMenuCode.home || (isInPlay && this.props.isInPlay)) webToAppRoute('/home')
+    else if (isInPlay) webToAppRoute('/live')
+    else {
+      appStore.sport = code.toUpperCase()
+      webToAppRoute(`/sports/${code.toLowerCase()}`)
+    }
+  }
+
+  private track(): void {
+    const { actions, track } = core.analytics
+    if (this.sportCode === SportMenuCode.home) return
+    if (this.sportCode === SportMenuCode.inPlay) track(actions.ingameClicked)
+    else track(actions.sportClicked.action.replace('{SPORT}', this.sportCode.toLowerCase()))
+  }
+}

@@ -1,0 +1,135 @@
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { localeStore } from '@/i18n/localeStore'
+import { fakeServer } from '@/test/fakeServer'
+import type { SegmentRecord } from './replies'
+import { onSegmentSettings, SegmentStore } from './segmentStore'
+
+const segment = (clientSettings: { name: string; value: string }[] = [], more: SegmentRecord = {}): SegmentRecord => ({
+  cmsCode: 'ABC',
+  regionCode: 'US',
+  ...more,
+  settings: { segmentCode: 'us-abc', clientSettings, ...more.settings },
+})
+
+afterEach(() => {
+  appStore.features = undefined
+  jest.restoreAllMocks()
+})
+
+test.each([
+  ['true', true],
+  ['false', false],
+  ['["slip"]', ['slip']],
+  ['broken]', ''],
+  [' 20 ', 20],
+  [' ', 0],
+  ['', ''],
+  ['1.2.3', '1.2.3'],
+  ['#fff', '#fff'],
+])('the text "%s" stands for %j', (text, value) => {
+  expect(new SegmentStore().typeConverter(text)).toEqual(value)
+})
+
+test('client settings lie over every other layer of features, and are merged only when they change', () => {
+  const store = new SegmentStore()
+  const settings = segment([
+    { name: 'betslip.v2', value: 'true' },
+    { name: 'betslip.tabs', value: '["slip"]' },
+    { name: 'account.compliance.inactiveSessionLogout.duration', value: '20' },
+  ])
+  store.handleResponse(settings)
+  expect(Globals.Features('betslip.v2')).toBe(true)
+  expect(Globals.Features('betslip.tabs')).toEqual(['slip'])
+  expect(Globals.Features('account.compliance.inactiveSessionLogout.duration')).toBe(20)
+
+  const tree = appStore.features
+  store.handleResponse(settings)
+  store.handleResponse(segment())
+  expect(appStore.features).toBe(tree)
+})
+
+test('names that reach into every object of the process are refused', () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  new SegmentStore().handleResponse(
+    segment([
+      { name: '__proto__.isAdmin', value: 'true' },
+      { name: 'betslip.constructor.prototype.isAdmin', value: 'true' },
+      { name: 'betslip.v3', value: 'true' },
+    ]),
+  )
+  expect({}).not.toHaveProperty('isAdmin')
+  expect(Globals.Features('betslip.v3')).toBe(true)
+})
+
+test('codes that are missing or empty keep their value', () => {
+  const store = new SegmentStore()
+  localeStore.locale = 'en-us'
+  store.handleResponse(segment([], { forLayoutSegmentCode: 'layout', channelId: 0 }))
+  expect(store.channelId).toBe(6)
+  expect(store.segment).toBe('en-us-us-x-abc')
+  expect(core.config.layoutSegment).toBe('layout')
+
+  store.handleResponse(segment([], { channelId: 9, regionCode: '' }))
+  expect(store.channelId).toBe(9)
+  expect(store.locale).toBe('en-us-us')
+})
+
+test('stores of higher rooms get their settings', () => {
+  const take = jest.fn()
+  const leave = onSegmentSettings.add(take)
+  new SegmentStore().handleResponse(segment([], { settings: { displaySettings: { email: true } } }))
+  const settings: unknown = expect.objectContaining({ displaySettings: { email: true } })
+  expect(take).toHaveBeenCalledWith(settings)
+  leave()
+
+  // A room that opens later.
+  const takeLate = jest.fn()
+  onSegmentSettings.add(takeLate)()
+  expect(takeLate).toHaveBeenCalledWith(settings)
+})
+
+test('members of the wrong kind are left out', () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {})
+  const store = new SegmentStore()
+  const reply: unknown = {
+    regionCode: 5,
+    locales: 'en',
+    settings: { clientSettings: [null, { name: 3 }, { name: 'betslip.v3', value: 'true' }] },
+  }
+  store.handleResponse(reply as SegmentRecord)
+  expect(store.regionCode).toBe('')
+  expect(localeStore.availableLocales).toEqual([])
+  expect(Globals.Features('betslip.v3')).toBe(true)
+})
+
+test('a reply without settings changes nothing, and the boot hears of it', async () => {
+  const store = new SegmentStore()
+  store.handleResponse(segment())
+  for (const reply of [{}, '<html>', { cmsCode: 'NEW' }]) {
+    fakeServer(reply)
+    await expect(store.fetch()).rejects.toThrow('no segment settings')
+  }
+  expect(store.cmsCode).toBe('ABC')
+})
+
+test('a slow answer for the customer before does not cover the newer one', async () => {
+  const answers: ((code: string) => void)[] = []
+  jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(
+      () =>
+        new Promise((resolve) =>
+          answers.push((cmsCode) => resolve(new Response(JSON.stringify(segment([], { cmsCode }))))),
+        ),
+    )
+  const store = new SegmentStore()
+  const [before, now] = [store.fetch(), store.fetch()]
+  await Promise.resolve()
+  answers[1]?.('NOW')
+  await now
+  answers[0]?.('BEFORE')
+  await before
+  expect(store.cmsCode).toBe('NOW')
+})

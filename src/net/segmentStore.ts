@@ -1,0 +1,165 @@
+import { runInAction } from 'mobx'
+import { appStore } from '@/base/appStore'
+import type { SegmentCodes } from '@/base/Globals'
+import { Hook } from '@/base/hook'
+import { domainStore } from '@/config/domainStore'
+import { mergedFeatures, overrideFeatures, readPath, setPath, type FeatureTree } from '@/config/features'
+import { core } from '@/core'
+import { localeStore } from '@/i18n/localeStore'
+import { devWarn } from '@/platform/devWarn'
+import { isLoopback } from '@/platform/url'
+import { apiService } from './apiService'
+import { parseJson } from './parseJson'
+import type { RegistrationSettings, SegmentRecord, SegmentSettings } from './replies'
+import { list } from './serviceRequest'
+import { sportsbookApi } from './sportsbookApi'
+import { path } from './url'
+
+const hookName = 'segment settings'
+
+class SettingsHook extends Hook<[settings: SegmentSettings]> {
+  private last: SegmentSettings | undefined
+
+  override add(step: (settings: SegmentSettings) => unknown): () => void {
+    if (this.last) {
+      const late = new Hook<[settings: SegmentSettings]>(hookName)
+      late.add(step)
+      void late.run(this.last)
+    }
+    return super.add(step)
+  }
+
+  override run(settings: SegmentSettings): Promise<void> {
+    this.last = settings
+    return super.run(settings)
+  }
+}
+
+/**
+ * The operator's settings have arrived: at boot, and after each login and logout. Stores of higher rooms take theirs
+ * here: registration and its display, the newest versions of the app, self-exclusion. A store that is loaded later gets
+ * the last ones at once.
+ */
+export const onSegmentSettings = new SettingsHook(hookName)
+
+/** What the operator says about the customer's segment, or about that of a visitor. */
+export async function askForSegment(): Promise<SegmentRecord> {
+  // The settings themselves must not decide how they are asked for.
+  const isNew = readPath(mergedFeatures(), 'api.v3')
+  const reply: SegmentRecord & { Result?: SegmentRecord } = await (isNew
+    ? apiService.whatsMySegment()
+    : sportsbookApi.whatsMySegment())
+  return reply.Result ?? reply
+}
+
+const codeNames = [
+  'cmsCode',
+  'forLayoutSegmentCode',
+  'regionCode',
+  'channelCode',
+  'channelId',
+  'brandCode',
+  's3Region',
+  's3Bucket',
+  's3SocialBucket',
+] as const
+
+/** The operator on this machine keeps the pictures itself. */
+export const bucketUrl = (region: string, bucket: string): string =>
+  isLoopback(domainStore.domain)
+    ? domainStore.baseUrl + path`/s3/${bucket}`
+    : `https://s3.${region}.amazonaws.com${path`/${bucket}`}`
+
+/** What the operator says about the customer's segment. Plain fields: whoever needs them reads them anew. */
+export class SegmentStore implements SegmentCodes {
+  segmentCode = ''
+  cmsCode = ''
+  forLayoutSegmentCode = ''
+  regionCode = ''
+  channelCode = ''
+  channelId = 6
+  brandCode = ''
+  s3Region = ''
+  s3Bucket = ''
+  s3SocialBucket = ''
+  /** Nothing when the segment has none. */
+  lifetimeDepositLimit: number | undefined = 0
+  registrationSettings: RegistrationSettings = {}
+  /** Shown or not, by product. */
+  productVisibility: Record<string, boolean> = {}
+  minimumEmailConfirmationStatusForDeposit = ''
+  minimumRegistrationStatusForDeposit = ''
+  minimumEmailConfirmationStatusForWithdrawal = ''
+  minimumRegistrationStatusForWithdrawal = ''
+  /** The server's layer of the feature tree. */
+  clientSettings: FeatureTree = {}
+
+  private asked = 0
+  private applied = 0
+
+  get locale(): string {
+    return `${localeStore.getLocale()}-${this.regionCode.toLowerCase()}`
+  }
+
+  get segment(): string {
+    return `${this.locale}-x-${this.cmsCode.toLowerCase()}`
+  }
+
+  get amazonS3Url(): string {
+    return `${bucketUrl(this.s3Region, this.s3Bucket)}/images`
+  }
+
+  /** Rejects when no settings came; those held so far stay. */
+  async fetch(): Promise<void> {
+    const turn = ++this.asked
+    const record = await askForSegment()
+    // A slow answer for the customer before must not cover the newer one.
+    if (turn < this.applied) return
+    this.handleResponse(record)
+    this.applied = turn
+  }
+
+  handleResponse(record: SegmentRecord): void {
+    const { settings } = record
+    if (!settings) throw new Error('The operator sent no segment settings')
+
+    this.segmentCode = settings.segmentCode ?? ''
+    this.registrationSettings = settings.registrationSettings ?? {}
+    this.lifetimeDepositLimit = settings.customSegmentSettings?.lifetimeDepositLimit
+    this.productVisibility = settings.productVisibility ?? {}
+    runInAction(() => (localeStore.availableLocales = list(record.locales)))
+    const { depositRestrictions: deposit = {}, withdrawalRestrictions: withdrawal = {} } = settings
+    this.minimumEmailConfirmationStatusForDeposit = deposit.minimumEmailConfirmationStatusForDeposit ?? ''
+    this.minimumRegistrationStatusForDeposit = deposit.minimumRegistrationStatusForDeposit ?? ''
+    this.minimumEmailConfirmationStatusForWithdrawal = withdrawal.minimumEmailConfirmationStatusForWithdrawal ?? ''
+    this.minimumRegistrationStatusForWithdrawal = withdrawal.minimumRegistrationStatusForWithdrawal ?? ''
+
+    this.applyClientSettings(list(settings.clientSettings))
+    for (const name of codeNames) {
+      if (record[name] && typeof record[name] === typeof this[name]) Object.assign(this, { [name]: record[name] })
+    }
+    void onSegmentSettings.run(settings)
+    core.config.layoutSegment = this.forLayoutSegmentCode
+  }
+
+  /** A client setting's text as the value that it stands for. */
+  typeConverter(text: string): unknown {
+    if (text === 'true' || text === 'false') return text === 'true'
+    if (text.includes(']')) return parseJson(text) ?? ''
+    return text === '' || Number.isNaN(Number(text)) ? text : Number(text)
+  }
+
+  private applyClientSettings(entries: readonly ({ name?: unknown; value?: unknown } | null)[]): void {
+    const layer: Record<string, unknown> = {}
+    for (const entry of entries) {
+      if (typeof entry?.name === 'string' && typeof entry.value === 'string')
+        setPath(layer, entry.name, this.typeConverter(entry.value))
+      else devWarn('A client setting without a name and a text is left out')
+    }
+    if (!Object.keys(layer).length || JSON.stringify(layer) === JSON.stringify(this.clientSettings)) return
+    this.clientSettings = layer
+    appStore.features = overrideFeatures(layer)
+  }
+}
+
+export const segmentStore = new SegmentStore()

@@ -1,0 +1,125 @@
+import { Globals } from '@/base/Globals'
+import { presenter } from '@/ui/binding/presenter'
+import { Button } from '@/ui/controls/Button'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { accountStore } from './accountStore'
+import { WalletMenuPM, type WalletMenuProps, type WalletOption } from './WalletMenuPM'
+
+/** The customer's balances, with the ways to deposit and to log out. */
+export const WalletMenu = presenter<WalletMenuProps, WalletMenuPM>(WalletMenuPM, function WalletMenu({ pm }) {
+  return (
+    <ThemedView style={styles.menu}>
+      <ThemedText accessibilityRole="header" numberOfLines={1} style={styles.name}>
+        {pm.name}
+      </ThemedText>
+      <ThemedView style={styles.separator} />
+      <ThemedView style={styles.tiles}>
+        {pm.balances.map(({ amount, label, isBonus }, place) => (
+          <ThemedView key={place} style={styles.tile}>
+            <ThemedEntypoIcon
+              name={isBonus ? 'star' : 'wallet'}
+              filled={isBonus}
+              size={20}
+              style={isBonus ? styles.bonusIcon : styles.balanceIcon}
+            />
+            <ThemedView style={styles.amounts}>
+              <ThemedText numberOfLines={1} style={[styles.amount, isBonus && styles.bonus]}>
+                {amount}
+              </ThemedText>
+              {label ? <ThemedText style={styles.label}>{label}</ThemedText> : null}
+            </ThemedView>
+          </ThemedView>
+        ))}
+      </ThemedView>
+      <ThemedView style={styles.separator} />
+      {Boolean(Globals.Features('account.walletSelector')) && <Wallets pm={pm} />}
+      <Button
+        label={Globals.translate('header.wallet_menu.deposit').toUpperCase()}
+        icon="wallet"
+        onPress={pm.deposit}
+      />
+      <ThemedView style={styles.separator} />
+      <Button
+        label={Globals.translate('header.user_menu.logout')}
+        kind="quiet"
+        icon="logout"
+        onPress={pm.logout}
+        style={styles.logout}
+      />
+    </ThemedView>
+  )
+})
+
+function Wallets({ pm }: { pm: WalletMenuPM }) {
+  const { bonusOption } = pm
+  return (
+    <ThemedView accessibilityRole="radiogroup" style={styles.wallets}>
+      {pm.options.map((option) => (
+        <Wallet key={option.label} option={option} onChoose={pm.setActiveWallet} />
+      ))}
+      {bonusOption && <Wallet option={bonusOption} onChoose={pm.setActiveWallet} />}
+    </ThemedView>
+  )
+}
+
+function Wallet({ option, onChoose }: { option: WalletOption; onChoose: (fundType: string) => void }) {
+  const { label, value } = option
+  const checked = value === accountStore.activeWallet
+  return (
+    <ThemedButton
+      accessibilityRole="radio"
+      accessibilityLabel={label}
+      accessibilityState={{ checked, disabled: !value }}
+      aria-checked={checked}
+      disabled={!value}
+      style={styles.wallet}
+      onPress={() => value && onChoose(value)}
+    >
+      <ThemedView style={[styles.circle, checked && styles.chosenCircle]}>
+        {checked && <ThemedView style={styles.dot} />}
+      </ThemedView>
+      <ThemedText style={checked ? styles.chosenWallet : styles.walletLabel}>{label}</ThemedText>
+    </ThemedButton>
+  )
+}
+
+const styles = createStyle({
+  menu: { padding: 12 },
+  name: {
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '700',
+    textAlign: 'center',
+    textTransform: 'uppercase',
+    color: '@walletMenuUsernameText',
+  },
+  separator: { height: 1, marginVertical: 12, backgroundColor: '@walletMenuSeparatorColor' },
+
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
+  tile: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+  balanceIcon: { color: '@walletMenuBalanceIcon' },
+  bonusIcon: { color: '@walletMenuBonusIconColor' },
+  amounts: { flexShrink: 1 },
+  amount: { fontSize: 16, lineHeight: 20, fontWeight: '700', color: '@white' },
+  bonus: { color: '@walletMenuBonusAmountColor' },
+  label: { fontSize: 10, lineHeight: 14, textTransform: 'uppercase', color: '@light2' },
+
+  wallets: { marginBottom: 12, borderBottomWidth: 1, borderBottomColor: '@walletMenuRadioFormBorderBottomColor' },
+  wallet: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  circle: {
+    width: 20,
+    height: 20,
+    borderWidth: 2,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderColor: '@walletMenuViewRadioButtonColor',
+  },
+  chosenCircle: { borderColor: '@walletMenuViewRadioSelectedButtonColor' },
+  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: '@walletMenuViewRadioSelectedButtonColor' },
+  walletLabel: { fontSize: 14, lineHeight: 18, color: '@walletMenuViewRadioLabelColor' },
+  chosenWallet: { fontSize: 14, lineHeight: 18, color: '@walletMenuViewRadioSelectedLabelColor' },
+
+  logout: { backgroundColor: '@walletMenuLogoutButtonBackground' },
+})

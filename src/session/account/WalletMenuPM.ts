@@ -1,0 +1,114 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { openBetslip } from '@/base/modalSlots'
+import { loginStore } from '@/session/login/loginStore'
+import { accountStore } from './accountStore'
+
+export interface WalletMenuProps {
+  /** Closes the window that holds the menu. */
+  closeMenu: () => void
+  /** It hangs below the balance of the betslip, not of the app. */
+  isBetslip?: boolean
+}
+
+export interface WalletOption {
+  label: string
+  /** The fund type to choose; none where the funds can't be chosen. */
+  value?: string
+}
+
+type Amount = 'totalBalance' | 'withdrawalBalance' | 'bonusBalance' | 'gameBonusBalance'
+
+interface Tile {
+  feature: string
+  amount: Amount
+  label?: () => string
+  isBonus?: true
+}
+
+const withdrawable = () =>
+  Globals.Features('account.walletViewDropDown.withdrawalBalanceLabel')
+    ? Globals.translate('header.wallet_menu.withdrawable')
+    : ''
+
+const tiles: readonly Tile[] = [
+  { feature: 'showTotalBalance', amount: 'totalBalance' },
+  { feature: 'withdrawalBalance', amount: 'withdrawalBalance', label: withdrawable },
+  { feature: 'bonusBalance', amount: 'bonusBalance', label: () => Globals.translate('header.bonus'), isBonus: true },
+  {
+    feature: 'gameBonusBalance',
+    amount: 'gameBonusBalance',
+    label: () => Globals.translate('header.wallet_menu.casinoBonus'),
+    isBonus: true,
+  },
+  {
+    feature: 'sportsbookBonus',
+    amount: 'bonusBalance',
+    label: () => Globals.translate('header.wallet_menu.sportsbookBonus'),
+    isBonus: true,
+  },
+]
+
+const wallets = [
+  { feature: 'cashWallet', name: 'CASH', amount: 'cashBalance' },
+  { feature: 'cardWallet', name: 'CARD', amount: 'cardBalance' },
+  { feature: 'bankitWallet', name: 'BANKIT', amount: 'bankitBalance' },
+] as const
+
+export class WalletMenuPM {
+  private readonly currencySymbol = Globals.CurrencySymbol() ?? ''
+
+  constructor(public props: WalletMenuProps) {
+    makeAutoObservable<this, 'currencySymbol'>(
+      this,
+      { props: observableRef, currencySymbol: false },
+      { autoBind: true },
+    )
+  }
+
+  update(props: WalletMenuProps): void {
+    this.props = props
+  }
+
+  get name(): string {
+    return (this.props.isBetslip ? accountStore.account?.name : accountStore.preferredUsername) ?? ''
+  }
+
+  get balances(): { amount: string; label: string; isBonus: boolean }[] {
+    return tiles
+      .filter(({ feature }) => Globals.Features(`header.balances.${feature}`))
+      .map(({ amount, label, isBonus = false }) => ({
+        amount: `${this.currencySymbol} ${accountStore[amount]}`,
+        label: label?.() ?? '',
+        isBonus,
+      }))
+  }
+
+  /** The wallets that the customer can bet from. */
+  get options(): WalletOption[] {
+    if (!accountStore.account) return []
+    return wallets
+      .filter(({ feature }) => Globals.Features(feature))
+      .map(({ name, amount }) => ({ label: `${name} - ${this.currencySymbol}${accountStore[amount]}`, value: name }))
+  }
+
+  get bonusOption(): WalletOption | undefined {
+    if (!accountStore.account || !Globals.Features('bonusWallet')) return undefined
+    return { label: `BONUS - ${this.currencySymbol}${accountStore.bonusBalance}` }
+  }
+
+  deposit(): void {
+    this.props.closeMenu()
+    if (this.props.isBetslip) openBetslip() // it is open, so this closes it
+    Globals.navigate('DEPOSIT_VIEW')
+  }
+
+  logout(): void {
+    loginStore.onLogout()
+  }
+
+  setActiveWallet(fundType: string): void {
+    this.props.closeMenu()
+    void accountStore.updateActiveWallet(fundType)
+  }
+}

@@ -1,0 +1,116 @@
+import type { Sandbox } from '@sandbox/server'
+import { runInAction } from 'mobx'
+import { sessionState } from '@/base/sessionState'
+import { core } from '@/core'
+import { onMessage } from '@/net/accountStreaming'
+import type { LoginRecord } from '@/net/replies'
+import { loginStore } from '@/session/login/loginStore'
+import { openIdentityCheck } from '@/session/sessionHooks'
+import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import { accountStore } from './accountStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+beforeAll(async () => void (sandbox = await openOperator()))
+afterEach(() => loginStore.logout())
+afterAll(() => sandbox.close())
+
+const logIn = async (name: string) => {
+  await loginStore.login(name, password)
+  await settled()
+}
+
+test('balances: one wallet, sums without the excluded funds, and nothing while logged out', async () => {
+  const wallets = [
+    ['CASH', 10],
+    ['CASH', 1],
+    ['BONUS', 2.5],
+    ['FREEBET', 4],
+    ['CARD', 50],
+    ['GAMES_BONUS', 0.3],
+  ].map(([fundType, balance]) => ({ fundType, balance, creditLimit: 0 }))
+  const accountBalance = { wallets, currency: 'USD', activeFundsType: 'FREEBET', withdrawal: -3, reserve: 2 }
+  const record = { accountId: 1, sessionToken: 'token', accountBalance } as unknown as LoginRecord
+  void accountStore.setAccountDetails(record)
+  expect(accountStore).toMatchObject({
+    cashBalance: '10.00',
+    totalBalance: '11.00',
+    cardBalance: '0.00',
+    bonusBalance: '2.50',
+    allBonusBalances: '2.80',
+    availableBalance: '13.80',
+    activeWalletBalance: '4.00',
+    withdrawalBalance: '0.00',
+    reservedBalance: '2.00',
+  })
+  expect([accountStore.hasEnoughFunds(4), accountStore.hasEnoughFunds(4.01)]).toEqual([true, false])
+  loginStore.logout()
+  expect([accountStore.availableBalance, accountStore.activeWallet]).toEqual(['0.00', 'CASH'])
+})
+
+test('a push of the balance is answered by asking for it', async () => {
+  await logIn('alex')
+  sandbox.world.accounts.find('alex')!.wallets.CASH = 700
+  onMessage({ AccountBalanceUpdate: { amount: 1 } })
+  await settled()
+  expect(accountStore.cashBalance).toBe('7.00')
+})
+
+test.each([
+  ['update', 'Please update your Account details', true],
+  ['steps', 'Please complete your registration', true],
+  ['nomail', 'Please confirm your email address', false],
+  ['rookie', "Congrats! You're activated!", true],
+  ['alex', '', false],
+])('%s is told what is left to do: "%s" (banner: %s)', async (name, text, banner) => {
+  await logIn(name)
+  if (name === 'update') runInAction(() => (accountStore.updateRegistration = true))
+  expect([accountStore.registrationStatusText, accountStore.displayHeaderBanner]).toEqual([text, banner])
+})
+
+test('a sign of life keeps the session; its refusal ends it in the right way', async () => {
+  const { world } = sandbox
+  const account = world.accounts.find('alex')!
+  await logIn('alex')
+  await accountStore.callKeepAlive()
+  expect(accountStore.isValidSession).toBe(true)
+  expect(core.config).toMatchObject({
+    session: sessionState.sessionToken,
+    username: 'alex',
+    accountId: String(account.id),
+  })
+
+  world.accounts.endAll(account, 'LOCKED')
+  await accountStore.callKeepAlive()
+  expect([accountStore.isValidSession, loginStore.showLoginModal]).toEqual([false, false])
+  expect(answerAlerts()).toEqual(['You are now logged out: Account status is SUSPENDED'])
+
+  for (const reason of ['EXPIRED', 'LIMIT'] as const) {
+    await logIn('alex')
+    world.accounts.endAll(account, reason)
+    await accountStore.callKeepAlive()
+    expect([reason, accountStore.isValidSession, loginStore.showLoginModal]).toEqual([reason, false, true])
+  }
+  expect(core.config).toMatchObject({ session: '', username: '', accountId: '' })
+})
+
+test('accepted terms no longer stand in the way', async () => {
+  await logIn('terms')
+  expect([accountStore.showTandCmodal, accountStore.terms]).toEqual([true, expect.stringContaining('terms')])
+  await accountStore.acceptTandC()
+  expect(accountStore.showTandCmodal).toBe(false)
+})
+
+test('an unverified customer is asked who they are where the operator wants that', async () => {
+  const check = jest.fn()
+  openIdentityCheck.fill(check)
+  await logIn('unverified')
+  expect(check).not.toHaveBeenCalled()
+  sandbox.world.accounts.find('unverified')!.profile = 'strict'
+  loginStore.logout()
+  await logIn('unverified')
+  accountStore.automaticKycCheck()
+  expect(check).toHaveBeenCalled()
+})

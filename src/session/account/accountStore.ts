@@ -1,0 +1,518 @@
+import { makeAutoObservable, reaction, runInAction } from 'mobx'
+import { openLogin } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
+import { sessionState } from '@/base/sessionState'
+import { core } from '@/core'
+import { apiService } from '@/net/apiService'
+import { accountStreamingEvents, BaseMessages } from '@/net/eventNames'
+import { refusalOf } from '@/net/refusal'
+import type { AccountBalance, KeepAlive, LoginRecord, RegistrationStatus, StatusReply } from '@/net/replies'
+import { segmentStore } from '@/net/segmentStore'
+import { sportsbookApi } from '@/net/sportsbookApi'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { devWarn } from '@/platform/devWarn'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
+import { storedSession } from '@/session/login/storedSession'
+import { endSession, onRegistrationStatus, openIdentityCheck } from '@/session/sessionHooks'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { offeredWallets, singleBalance, summedBalance, totalCredit } from './wallets'
+
+export const COMPLETED_STATUS = 'COMPLETED'
+export const UNVERIFIED_STATUS = 'UNVERIFIED'
+export const EMAIL_VERIFIED = 'EMAIL_CONFIRMED'
+export const KYC_SUCCESS = 'kycVerificationSuccess'
+const lastStep = 'FINISHED'
+
+const keepAlivePause = 10_000
+
+/** The account without its secrets: the session's tokens lie in the session's state alone. */
+export type AccountDetails = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
+
+const noBalance: AccountBalance = {
+  wallets: [],
+  currency: '',
+  activeFundsType: '',
+  withdrawal: 0,
+  reserve: 0,
+  amount: 0,
+}
+
+const money = (amount: number) => amount.toFixed(2)
+
+/** How far the customer has come with the registration, before the operator has said so. */
+const unknownProgress = {
+  registrationStatus: '',
+  registrationStep: '',
+  kycDecision: '',
+  lastKycDecision: '',
+  documentVerifyUrl: '',
+  emailConfirmationStatus: '',
+  registrationOfferCode: '',
+  madeFirstDeposit: false,
+}
+
+/** All that is held of a customer, as it is while nobody is logged in. */
+const nobody = {
+  ...unknownProgress,
+  account: null,
+  emailVerificationStatus: '',
+  currentStep: 0,
+  updateRegistration: false,
+  secondaryUsername: '',
+  firstDeposit: false,
+  keepAliveSessionTime: 0,
+  showTandC: false,
+  streamingKey: '',
+} satisfies Partial<AccountStore>
+
+/** Who is logged in, and what the operator holds for them. */
+export class AccountStore {
+  account: AccountDetails | null = null
+
+  // Registration and payments write some of these too.
+  registrationStatus = ''
+  /** "1" to "6", "DOCV", "FINISHED". */
+  registrationStep = ''
+  kycDecision = ''
+  lastKycDecision = ''
+  documentVerifyUrl = ''
+  emailConfirmationStatus = ''
+  registrationOfferCode = ''
+  madeFirstDeposit = false
+  /** As the login gave it; `emailConfirmationStatus` is the newer one. */
+  emailVerificationStatus = ''
+  /** The registration's step as a number. */
+  currentStep = 0
+  /** The customer must complete their details. */
+  updateRegistration = false
+  /** Shown in place of the user name where that is only the e-mail address. */
+  secondaryUsername = ''
+  /** The next deposit counts as the first. */
+  firstDeposit = false
+  /** Whole seconds since the login, as the operator counted at the last sign of life; 0 until then. */
+  keepAliveSessionTime = 0
+  /** The terms' text stands over the window that asks to accept them. */
+  showTandC = false
+  terms: string | undefined = undefined
+  /** For the pictures of running matches. */
+  streamingKey = ''
+
+  private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
+  private balancesAsked = 0
+  private balanceShown = 0
+
+  constructor() {
+    makeAutoObservable<this, 'keepAlive' | 'balancesAsked' | 'balanceShown'>(
+      this,
+      { keepAlive: false, balancesAsked: false, balanceShown: false },
+      { autoBind: true },
+    )
+  }
+
+  // The session
+
+  get isValidSession(): boolean {
+    return this.account !== null
+  }
+
+  get sessionToken(): string {
+    return sessionState.sessionToken
+  }
+
+  get hlxGeoToken(): string {
+    return sessionState.hlxGeoToken
+  }
+
+  get accountId(): number | undefined {
+    return this.account?.accountId
+  }
+
+  get currency(): string {
+    return this.account?.accountBalance.currency || (Globals.Features<string>('currency') ?? '')
+  }
+
+  get preferredUsername(): string {
+    return this.secondaryUsername || (this.account?.username ?? '')
+  }
+
+  get twoFactorAuthEnabled(): boolean | null {
+    return this.account?.twoFactorAuthEnabled ?? null
+  }
+
+  set twoFactorAuthEnabled(flag: boolean) {
+    if (this.account) this.account.twoFactorAuthEnabled = flag
+  }
+
+  get termsAndConditionsForPayments(): boolean | null {
+    return this.account?.termsAndConditionsForPayments ?? null
+  }
+
+  get showTandCmodal(): boolean {
+    return Globals.Features('account.tandcPopup') === true && this.account?.termsAndConditions === false
+  }
+
+  /** A time-out is running. The operator puts it first. */
+  get onTimeout(): boolean {
+    return this.account?.selfLimits[0]?.name === 'timeout'
+  }
+
+  /** When the running time-out ends, in milliseconds since 1970; empty without one. */
+  get accountTimeoutPeriod(): string | number {
+    return this.account?.selfLimits.find(({ name }) => name === 'timeout')?.value ?? ''
+  }
+
+  // Balances, written with two decimals
+
+  get activeWallet(): string {
+    return this.account?.accountBalance.activeFundsType || 'CASH'
+  }
+
+  get activeWalletBalance(): string {
+    return this.balanceOf(this.activeWallet)
+  }
+
+  get cashBalance(): string {
+    return this.balanceOf('CASH')
+  }
+
+  get cardBalance(): string {
+    return this.balanceOf('CARD')
+  }
+
+  get bankitBalance(): string {
+    return this.balanceOf('BANKIT')
+  }
+
+  get rewardsBalance(): string {
+    return this.balanceOf('REWARD')
+  }
+
+  get bonusBalance(): string {
+    return money(summedBalance(this.wallets, ['BONUS', 'BONUS_WINNINGS', 'BONUS_DEPOSIT']))
+  }
+
+  get gameBonusBalance(): string {
+    return money(summedBalance(this.wallets, ['GAMES_BONUS', 'GAMES_BONUS_DEPOSIT', 'GAMES_BONUS_WINNINGS']))
+  }
+
+  get allBonusBalances(): string {
+    return money(Number(this.bonusBalance) + Number(this.gameBonusBalance))
+  }
+
+  get totalBalance(): string {
+    return money(summedBalance(this.wallets, Globals.Features<string[]>('header.displayedBalanceParts') ?? []))
+  }
+
+  get availableBalance(): string {
+    return money(summedBalance(this.wallets) + totalCredit(this.wallets))
+  }
+
+  get withdrawalBalance(): string {
+    return money(Math.max(this.account?.accountBalance.withdrawal ?? 0, 0))
+  }
+
+  get reservedBalance(): string {
+    return money(this.account?.accountBalance.reserve ?? 0)
+  }
+
+  hasEnoughFunds(amount: number): boolean {
+    if (!amount || !this.account) return false
+    return Number(this.activeWalletBalance) >= amount || Number(this.bonusBalance) >= amount
+  }
+
+  // Registration and identity
+
+  get isCompleted(): boolean {
+    return this.registrationStatus === COMPLETED_STATUS
+  }
+
+  get accountVerified(): boolean {
+    return this.isCompleted
+  }
+
+  get kycVerified(): boolean {
+    return this.kycDecision === KYC_SUCCESS
+  }
+
+  get incompleteRegStatus(): boolean {
+    return this.registrationStep !== '' && this.registrationStep !== lastStep
+  }
+
+  get unVerifiedEmailStatus(): boolean {
+    return this.emailConfirmationStatus !== EMAIL_VERIFIED
+  }
+
+  get noKYCVerifiedStatus(): boolean {
+    return (
+      !this.unVerifiedEmailStatus &&
+      !this.isCompleted &&
+      this.lastKycDecision !== 'VERIFIED' &&
+      Globals.Features('registration.showKYCstatus') === true
+    )
+  }
+
+  get noFirstDepositStatus(): boolean {
+    return !this.madeFirstDeposit
+  }
+
+  /** Something is left to do for the customer before they can play. */
+  get displayHeaderBanner(): boolean {
+    const isUnfinished = this.incompleteRegStatus || this.unVerifiedEmailStatus || this.noKYCVerifiedStatus
+    return this.updateRegistration || this.noFirstDepositStatus || (!this.isCompleted && isUnfinished)
+  }
+
+  get registrationStatusText(): string {
+    if (this.updateRegistration) return Globals.translate('registration.statuses.update_details')
+    if (this.incompleteRegStatus) return Globals.translate('registration.statuses.incomplete')
+    if (this.unVerifiedEmailStatus) return Globals.translate('registration.statuses.unverified_email')
+    if (this.noKYCVerifiedStatus)
+      return this.lastKycDecision === 'MANUAL_REVIEW'
+        ? Globals.translate('header.banner.manual_review')
+        : Globals.translate('registration.statuses.unverified_kyc')
+    return this.noFirstDepositStatus ? Globals.translate('registration.statuses.activated') : ''
+  }
+
+  // Coming and going
+
+  /** Takes the account at once. Resolves when every room has loaded what it shows of the customer. */
+  setAccountDetails(login: LoginRecord, restored = false): Promise<void> {
+    if (this.account && this.account.accountId !== login.accountId) this.forget()
+    const isNew = !this.account
+    const { sessionToken, hlxGeoToken, ...details } = login
+    const accountBalance = { ...noBalance, ...details.accountBalance }
+    accountBalance.wallets = offeredWallets(accountBalance.wallets)
+    this.account = { ...details, accountBalance, selfLimits: details.selfLimits ?? [] }
+    this.registrationStatus = details.registrationStatus ?? ''
+    this.emailVerificationStatus = details.emailConfirmationStatus ?? ''
+    sessionState.set({
+      accountId: String(login.accountId),
+      currency: accountBalance.currency,
+      sessionToken,
+      hlxGeoToken: hlxGeoToken ?? '',
+    })
+
+    announce(BaseMessages.LOGIN_SUCCESS, login)
+    if (restored && isNew) void geoComplyStore.callCheck('RECOVERY')
+    return onLogin.run()
+  }
+
+  /** Forgets the customer, here and in every room. Resolves when the device has forgotten them too. */
+  removeAccountDetails(): Promise<void> {
+    const { sessionToken } = sessionState
+    this.forget()
+    return storedSession.clear(sessionToken)
+  }
+
+  private forget(): void {
+    Object.assign(this, nobody)
+    sessionState.clear()
+    announce(BaseMessages.LOGOUT_SUCCESS, null)
+    void onLogout.run()
+  }
+
+  /**
+   * Takes up the session whose token this device holds. Gives the fresh record of the account, or nothing when there
+   * is no such session, when a login or a logout came first, or when it is not wanted any more.
+   */
+  async restore(isWanted = () => true): Promise<LoginRecord | undefined> {
+    const isCurrent = sessionState.mark()
+    const token = sessionState.sessionToken || (await storedSession.read())
+    if (!token || !isCurrent()) return undefined
+    const { Login: login } = await sportsbookApi.singleSignOnLogin(false, token)
+    if (!isUsable(login) || !isCurrent() || !isWanted()) return undefined
+    // A sign of life may have renewed the tokens meanwhile; those are newer than the record's.
+    const { sessionToken, hlxGeoToken } = sessionState
+    const isRenewed = sessionToken !== '' && sessionToken !== token
+    void this.setAccountDetails(isRenewed ? { ...login, sessionToken, hlxGeoToken } : login, true)
+    void storedSession.write(sessionState.sessionToken)
+    return login
+  }
+
+  // Signs of life
+
+  /** Sends them from now on. While nobody is logged in there is nothing to send. */
+  startKeepAlive(): void {
+    clearInterval(this.keepAlive)
+    this.keepAlive = setInterval(() => void this.callKeepAlive(), keepAlivePause)
+  }
+
+  /** Tells the operator that the customer is still here. Only an answer to the token in use counts. */
+  async callKeepAlive(): Promise<void> {
+    const token = sessionState.sessionToken
+    if (!token) return
+    try {
+      const reply = await sportsbookApi.keepAlive(geoComplyStore.inApprovedState ? 'true' : undefined)
+      if (token === sessionState.sessionToken) this.stayLoggedIn(reply.KeepAliveResponse ?? reply)
+    } catch (error) {
+      if (token === sessionState.sessionToken) this.judgeRefusal(error)
+    }
+  }
+
+  private stayLoggedIn({ sessionToken, hlxGeoToken, forceGeoCheck, sessionTimeMillis }: KeepAlive): void {
+    if (sessionToken && sessionToken !== sessionState.sessionToken) {
+      sessionState.set({ sessionToken })
+      void storedSession.write(sessionToken)
+    }
+    if (Globals.Features('geocomply.enabled')) {
+      if (hlxGeoToken) sessionState.set({ hlxGeoToken })
+      if (forceGeoCheck) void geoComplyStore.callCheck('FORCE_CHECK')
+    }
+    if (sessionTimeMillis) this.keepAliveSessionTime = Math.floor(sessionTimeMillis / 1000)
+  }
+
+  private judgeRefusal(error: unknown): void {
+    const { code, value } = refusalOf(error)
+    if (code === 'NOT_LOGGED_IN' || code === 'LOGIN_LIMIT_ERROR') {
+      endSession('sessionLimit')
+      openLogin()
+    } else if (value.includes('AccountLockedException')) endSession('suspended')
+  }
+
+  // What the operator holds
+
+  async fetchAccountBalance(): Promise<void> {
+    if (this.account) await this.takeBalance(sportsbookApi.getBalance())
+  }
+
+  async updateActiveWallet(fundType: string): Promise<void> {
+    if (this.account) await this.takeBalance(sportsbookApi.updateActiveWallet('SPORTSBOOK', fundType))
+  }
+
+  /** Rejects when the operator does not answer; then the status stays as it was. */
+  async getRegistrationStatus(): Promise<void> {
+    const isCurrent = sessionState.mark()
+    const reply: { Result?: RegistrationStatus } & RegistrationStatus = Globals.Features('registration.quickReg')
+      ? await apiService.getRegistrationStatus()
+      : await sportsbookApi.getRegistrationStatus()
+    const status = reply.Result ?? reply
+    if (!isCurrent() || Object.keys(status).length === 0) return
+    runInAction(() => {
+      for (const name of Object.keys(unknownProgress) as (keyof typeof unknownProgress)[])
+        Object.assign(this, { [name]: status[name] ?? unknownProgress[name] })
+      this.currentStep = Number.parseInt(this.registrationStep, 10) || 0
+    })
+    void onRegistrationStatus.run()
+    if (!Globals.Features('login.twoStepLogin')) this.automaticKycCheck()
+  }
+
+  automaticKycCheck(): void {
+    const isUndecided =
+      this.registrationStatus === UNVERIFIED_STATUS && this.registrationStep === lastStep && !this.lastKycDecision
+    if (!this.account || !isUndecided || this.unVerifiedEmailStatus) return
+    if (Globals.Features('account.kyc.automaticKycCheck')) openIdentityCheck()
+  }
+
+  async getStreamingToken(): Promise<void> {
+    if (!this.account || !Globals.Features('scoreBoard.betradar.streaming')) return
+    const isCurrent = sessionState.mark()
+    const { jwt } = await apiService.getSportRadar(this.account.accountId)
+    if (jwt && isCurrent()) runInAction(() => (this.streamingKey = jwt))
+  }
+
+  // Terms and limits
+
+  async fetchTerms(): Promise<void> {
+    const isCurrent = sessionState.mark()
+    const terms = Globals.Features('api.v3')
+      ? await apiService.getTermsAndConditions(Globals.Features<string>('account.tandcTypes.registration'))
+      : (await sportsbookApi.getTermsAndConditions()).TermsAndConditions
+    if (isCurrent()) runInAction(() => (this.terms = terms?.text ?? ''))
+  }
+
+  async acceptTandC(): Promise<void> {
+    const isCurrent = sessionState.mark()
+    try {
+      const { Response: outcome } = await sportsbookApi.acceptTermsAndConditions()
+      if (!isCurrent()) return
+      if (outcome?.status === 'OK') await this.restore()
+      else showAlert('Error', 'Error updating terms and conditions')
+    } catch (error) {
+      devWarn('The terms are still to be accepted', error)
+    }
+  }
+
+  rejectTandC(): void {
+    endSession('customer')
+  }
+
+  toggleTandC(): void {
+    this.showTandC = !this.showTandC
+  }
+
+  /** Nothing when the operator did not answer. */
+  async acceptLifetimeDepositLimit(): Promise<StatusReply | undefined> {
+    try {
+      return await apiService.acceptLifetimeDepositLimit(segmentStore.segmentCode)
+    } catch (error) {
+      devWarn('The lifetime deposit limit is still to be accepted', error)
+      return undefined
+    }
+  }
+
+  private get wallets() {
+    return this.account?.accountBalance.wallets ?? []
+  }
+
+  private balanceOf(fundType: string): string {
+    return money(singleBalance(this.wallets, fundType))
+  }
+
+  private async takeBalance(request: Promise<{ AccountBalance?: Partial<AccountBalance> }>): Promise<void> {
+    const isCurrent = sessionState.mark()
+    const turn = ++this.balancesAsked
+    try {
+      const { AccountBalance: update } = await request
+      if (!update || !isCurrent() || turn < this.balanceShown) return
+      runInAction(() => {
+        this.balanceShown = turn
+        if (!this.account) return
+        const { wallets = this.wallets, ...rest } = update
+        this.account.accountBalance = { ...this.account.accountBalance, ...rest, wallets: offeredWallets(wallets) }
+      })
+    } catch (error) {
+      devWarn('The balance stays as it was', error)
+    }
+  }
+}
+
+/** An account without a name or a key can't be worked with, whatever else the reply holds. */
+export const isUsable = (login: LoginRecord | undefined): login is LoginRecord =>
+  Boolean(login?.accountId && login.sessionToken)
+
+const bus = WebSocketEventEmitter.getInstance()
+
+/** Whoever fails to take the news changes nothing about it. */
+const announce: typeof bus.emit = (name, payload) => {
+  try {
+    bus.emit(name, payload)
+  } catch (error) {
+    devWarn(`A listener to "${name}" failed`, error)
+  }
+}
+
+export const accountStore = new AccountStore()
+
+onLogin.add(() => segmentStore.fetch())
+onLogin.add(accountStore.getRegistrationStatus)
+onLogin.add(accountStore.getStreamingToken)
+onLogout.add(() => segmentStore.fetch())
+onFrameMounted.add(accountStore.startKeepAlive)
+onForeground.add(accountStore.callKeepAlive)
+bus.on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, accountStore.fetchAccountBalance)
+
+reaction(
+  () => accountStore.isValidSession,
+  () => accountStore.fetchTerms().catch((error: unknown) => devWarn('The terms stay as they were', error)),
+)
+
+reaction(
+  () => ({
+    session: sessionState.sessionToken,
+    accountId: sessionState.accountId,
+    currency: sessionState.currency,
+    username: accountStore.account?.username ?? '',
+  }),
+  (customer) => Object.assign(core.config, customer),
+  { fireImmediately: true },
+)

@@ -1,0 +1,113 @@
+import type { Sandbox } from '@sandbox/server'
+import { runInAction } from 'mobx'
+import { sessionState } from '@/base/sessionState'
+import { loginStore } from '@/session/login/loginStore'
+import { storedSession } from '@/session/login/storedSession'
+import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
+import { answerAlerts, holdAnswer, openOperator, password, settled } from '@/session/test/operator'
+import { accountStore } from './accountStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+beforeAll(async () => void (sandbox = await openOperator()))
+afterEach(() => {
+  loginStore.logout()
+  answerAlerts()
+})
+afterAll(() => sandbox.close())
+
+const logIn = (name: string) => loginStore.login(name, password)
+
+test('an answer that was asked for before a logout does not log in again', async () => {
+  const asked: [request: string, ask: () => Promise<unknown>][] = [
+    ['keepAlive', accountStore.callKeepAlive],
+    ['singleSignOnLogin', loginStore.validateSession],
+  ]
+  for (const [request, ask] of asked) {
+    await logIn('alex')
+    const release = holdAnswer(request)
+    const answered = ask()
+    loginStore.logout()
+    await release()
+    await answered
+    expect([request, accountStore.account, sessionState.sessionToken]).toEqual([request, null, ''])
+    // Nothing is left for the next start either.
+    await loginStore.validateSession()
+    expect([request, accountStore.account]).toEqual([request, null])
+  }
+})
+
+test('a refusal of an ended session leaves the next one alone', async () => {
+  await logIn('alex')
+  const release = holdAnswer('keepAlive')
+  sandbox.world.accounts.endAll(sandbox.world.accounts.find('alex')!, 'EXPIRED')
+  const answered = accountStore.callKeepAlive()
+  await settled()
+  loginStore.logout()
+  await logIn('empty')
+  await release()
+  await answered
+  expect(accountStore.account?.username).toBe('empty')
+  expect(loginStore.showLoginModal).toBe(false)
+})
+
+test('the next customer sees nothing of the one before', async () => {
+  await logIn('alex')
+  await settled()
+  const asked: [request: string, ask: () => Promise<unknown>, seen: () => unknown][] = [
+    ['getBalance', accountStore.fetchAccountBalance, () => accountStore.cashBalance],
+    ['getRegistrationStatus', accountStore.getRegistrationStatus, () => accountStore.madeFirstDeposit],
+    ['sport-radar', accountStore.getStreamingToken, () => accountStore.streamingKey],
+    ['preferences', displayPreferencesStore.fetch, () => displayPreferencesStore.acceptAllOddsChange],
+  ]
+  sandbox.world.accounts.find('alex')!.preferences.acceptAllOddsChange = true
+  for (const [request, ask, seen] of asked) {
+    await logIn('alex')
+    const release = holdAnswer(request)
+    const answered = ask()
+    await settled()
+    loginStore.logout()
+    await logIn('rookie')
+    await settled()
+    const own = seen()
+    await release()
+    await answered
+    expect([request, seen()]).toEqual([request, own])
+  }
+})
+
+test('a customer who logs in over another one replaces them whole', async () => {
+  await logIn('alex')
+  await settled()
+  runInAction(() => (accountStore.secondaryUsername = 'alex@example.test'))
+  await logIn('rookie')
+  expect(accountStore.preferredUsername).toBe('rookie')
+  expect(accountStore.registrationStep).toBe('')
+  expect(await storedSession.read()).toBe(sessionState.sessionToken)
+})
+
+test('a session that is taken up again while the customer logs in gives way', async () => {
+  await logIn('alex')
+  const held = sessionState.sessionToken
+  // The next start of the app: the token lies on the device, nobody is logged in.
+  await accountStore.removeAccountDetails()
+  await storedSession.write(held)
+  const release = holdAnswer('singleSignOnLogin')
+  const restored = loginStore.validateSession()
+  await logIn('rookie')
+  await release()
+  await restored
+  expect(accountStore.account).toMatchObject({ username: 'rookie' })
+  expect(sessionState.sessionToken).not.toBe(held)
+})
+
+test('a tab whose session has ended leaves the one of another tab on the device', async () => {
+  await logIn('alex')
+  await storedSession.write('token of another tab')
+  loginStore.logout()
+  expect(await storedSession.read()).toBe('token of another tab')
+  await accountStore.removeAccountDetails()
+  expect(await storedSession.read()).toBe('')
+})

@@ -1,0 +1,34 @@
+import { Globals } from '@/base/Globals'
+import type { Wallet } from '@/net/replies'
+
+/** Fund types that a market may switch off, with the feature that switches them. All others always count. */
+const switches = new Map([
+  ['CASH', 'cashWallet'],
+  ['CARD', 'cardWallet'],
+  ['BANKIT', 'bankitWallet'],
+  ['BONUS', 'bonusWallet'],
+  ['BONUS_WINNINGS', 'bonusWallet'],
+  ['BONUS_DEPOSIT', 'bonusWallet'],
+])
+
+export function offeredWallets(wallets: readonly Wallet[]): Wallet[] {
+  return wallets.filter(({ fundType }) => {
+    const feature = switches.get(fundType)
+    return !feature || Boolean(Globals.Features(feature))
+  })
+}
+
+/** Of one kind of funds: its first wallet, also one that the sums leave out. */
+export const singleBalance = (wallets: readonly Wallet[], fundType: string): number =>
+  wallets.find((wallet) => wallet.fundType === fundType)?.balance ?? 0
+
+/** Of several kinds of funds, or of all. */
+export function summedBalance(wallets: readonly Wallet[], fundTypes?: readonly string[]): number {
+  const leftOut = Globals.Features<string[]>('account.wallet.notIncludeInAvailableBalance') ?? []
+  return wallets
+    .filter(({ fundType }) => !leftOut.includes(fundType) && (fundTypes?.includes(fundType) ?? true))
+    .reduce((sum, { balance }) => sum + (balance || 0), 0)
+}
+
+export const totalCredit = (wallets: readonly Wallet[]): number =>
+  wallets.reduce((sum, { creditLimit }) => sum + (creditLimit || 0), 0)

@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { accountStore } from '@/session/account/accountStore'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText } from '@/ui/theme/themed'
+import { SessionTimerPM } from './SessionTimerPM'
+
+/** One for all places that show it, so that they show the same. */
+const clock = new SessionTimerPM()
+
+/** `casino`: on the light ground of a game. */
+export const SessionTimer = observer(function SessionTimer({ casino }: { casino?: boolean }) {
+  if (!accountStore.account) return null
+  return (
+    <ThemedText numberOfLines={1} style={[styles.text, casino && styles.casino]}>
+      {Globals.translate('sessionTime.session')}: {clock.formatedSeconds}
+    </ThemedText>
+  )
+})
+
+const styles = createStyle({
+  text: { fontSize: 10, lineHeight: 14, color: '@headerSessionDuration' },
+  casino: { textAlign: 'center', color: 'black' },
+})

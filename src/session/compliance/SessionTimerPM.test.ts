@@ -1,0 +1,41 @@
+import { autorun, runInAction } from 'mobx'
+import { core } from '@/core'
+import { accountStore } from '@/session/account/accountStore'
+import { holdAccount } from '@/session/test/holdAccount'
+import { fakeServer } from '@/test/fakeServer'
+import { SessionTimerPM } from './SessionTimerPM'
+
+let now = 1_000_000_000
+const shown: string[] = []
+
+/** The clock of the core ticks. */
+function pass(seconds: number): string | undefined {
+  now += seconds * 1000
+  runInAction(() => (core.ticker._elapsedTime += 1))
+  return shown.at(-1)
+}
+
+function keepAlive(seconds: number): string | undefined {
+  runInAction(() => (accountStore.keepAliveSessionTime = seconds))
+  return shown.at(-1)
+}
+
+test('counts from the login, then on from each count of the operator, through pauses and sessions', () => {
+  fakeServer()
+  const timer = new SessionTimerPM(() => now)
+  autorun(() => shown.push(timer.formatedSeconds))
+  expect(shown).toEqual(['00:00:00'])
+
+  holdAccount({ loginTime: now - 3_724_100 })
+  expect(shown.at(-1)).toBe('01:02:05')
+  expect([keepAlive(125), pass(1), pass(1)]).toEqual(['00:02:05', '00:02:06', '00:02:07'])
+  expect([keepAlive(120), pass(1)]).toEqual(['00:02:00', '00:02:01'])
+  // The app was asleep.
+  expect(pass(3600)).toBe('01:02:01')
+
+  keepAlive(0)
+  holdAccount(null)
+  expect(shown.at(-1)).toBe('00:00:00')
+  holdAccount({ loginTime: now })
+  expect([pass(2), keepAlive(360_000)]).toEqual(['00:00:02', '100:00:00'])
+})

@@ -1,0 +1,31 @@
+import { makeAutoObservable } from 'mobx'
+import { core } from '@/core'
+import { accountStore } from '@/session/account/accountStore'
+
+const pad = (number: number) => String(number).padStart(2, '0')
+
+/** How long the customer has been logged in: by the operator's count since its last sign of life, else by ours. */
+export class SessionTimerPM {
+  constructor(private now = Date.now) {
+    makeAutoObservable<this, 'now'>(this, { now: false }, { autoBind: true })
+  }
+
+  get seconds(): number {
+    void core.ticker._elapsedTime
+    const { account, keepAliveSessionTime } = accountStore
+    if (!account) return 0
+    if (this.countedAt) return keepAliveSessionTime + Math.floor((this.now() - this.countedAt) / 1000)
+    return account.loginTime ? Math.max(Math.ceil((this.now() - account.loginTime) / 1000), 0) : 0
+  }
+
+  /** "01:02:05"; hours may have more digits. */
+  get formatedSeconds(): string {
+    const { seconds } = this
+    return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(pad).join(':')
+  }
+
+  /** When the operator's count came in. Worked out anew with each count, and only then. */
+  private get countedAt(): number {
+    return accountStore.keepAliveSessionTime ? this.now() : 0
+  }
+}

@@ -1,0 +1,49 @@
+import { runInAction } from 'mobx'
+import { onBooted } from '@/base/lifecycle'
+import { core } from '@/core'
+import { apiService } from '@/net/apiService'
+import { geoLocationProof } from '@/platform/geoLocationProof'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
+import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
+import { holdAccount } from '@/session/test/holdAccount'
+import { installTexts } from '@/session/test/operator'
+import { fakeServer } from '@/test/fakeServer'
+import { objectionToBets } from './betChecks'
+
+const timeout = (end: number) => ({ selfLimits: [{ name: 'timeout', value: String(end) }] })
+const nobodyLimits = { selfLimits: [] }
+
+beforeAll(installTexts)
+beforeEach(() => void fakeServer())
+
+test('only a customer who may bet and is where bets are allowed gets through', async () => {
+  fakeServer({ license: 'a licence' })
+  holdAccount(null)
+  expect(await core.betslip.beforePlaceBet?.()).toContain('log in again')
+  holdAccount(timeout(Date.now() + 60_000))
+  expect(await objectionToBets()).toMatch(/^You are timed out until .* and cannot place a bet!$/)
+  expect(core.betslip.geolocationDetails).toBe('')
+
+  holdAccount(timeout(Date.now() - 60_000))
+  expect([await objectionToBets(), core.betslip.geolocationDetails]).toEqual(['', expect.stringMatching(/.{20}/)])
+  jest.spyOn(geoLocationProof, 'getLocationData').mockRejectedValue(new Error('no signal'))
+  expect([await objectionToBets(), core.betslip.geolocationDetails]).toEqual([expect.stringContaining('location'), ''])
+  runInAction(() => (geoComplyStore.inApprovedState = true))
+  expect(await objectionToBets()).toBe('')
+})
+
+test("the slip keeps to the account's smallest stake, and shares its choice about moved odds", async () => {
+  holdAccount({ ...nobodyLimits, minStake: 1 })
+  expect(core.betslip.minStake).toBe(1)
+  holdAccount(null)
+  expect(core.betslip.minStake).toBe(0.1)
+
+  const save = jest.spyOn(apiService, 'setAccountPreferences')
+  await onBooted.run()
+  displayPreferencesStore.setAcceptAllOddsChange(true)
+  expect(core.betslip.acceptOddsChanges).toBe(true)
+  core.betslip.onToggleAcceptOddsChanges(false)
+  expect(displayPreferencesStore.acceptAllOddsChange).toBe(false)
+  displayPreferencesStore.clear()
+  expect([core.betslip.acceptOddsChanges, save.mock.calls]).toEqual([false, []])
+})

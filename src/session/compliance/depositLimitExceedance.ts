@@ -1,0 +1,26 @@
+import { Globals } from '@/base/Globals'
+import { segmentStore } from '@/net/segmentStore'
+import { accountStore } from '@/session/account/accountStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+/** The customer's deposits reach the limit of a lifetime. They accept that before they go on. */
+export function depositLimitExceedance(delay = 0): void {
+  setTimeout(() => {
+    const limit = `${Globals.CurrencySymbol() ?? ''}${segmentStore.lifetimeDepositLimit ?? 0}`
+    const [before, after] = [
+      Globals.translate('deposit.limit_exceedance.money_mobile'),
+      Globals.translate('deposit.limit_exceedance.money_mobile_text'),
+    ]
+    showAlert(Globals.translate('deposit.limit_exceedance.title'), `${before}${limit} ${after}`, [
+      {
+        text: Globals.translate('footer.responsible_gaming'),
+        onPress: () => Globals.navigate('CMS', { route: 'responsible-gaming' }),
+      },
+      {
+        text: Globals.translate('deposit.limit_exceedance.accept'),
+        onPress: () => void accountStore.acceptLifetimeDepositLimit(),
+      },
+      { text: Globals.translate('deposit.limit_exceedance.deny') },
+    ])
+  }, delay)
+}

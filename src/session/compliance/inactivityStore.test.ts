@@ -1,0 +1,86 @@
+import { runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { activity } from '@/platform/activity'
+import { endSession } from '@/session/sessionHooks'
+import { answerAlerts, installTexts } from '@/session/test/operator'
+import { InactivityStore } from './inactivityStore'
+
+const minute = 60_000
+const warning = 'Auto logout: You will be logged out automatically in 5 mins due to inactivity.'
+const logout = jest.fn(() => runInAction(() => sessionState.clear()))
+
+let store: InactivityStore
+
+beforeAll(installTexts)
+beforeEach(() => {
+  jest.useFakeTimers()
+  endSession.fill(logout)
+  logout.mockClear()
+  sessionState.set({ accountId: '1001' })
+  store = new InactivityStore()
+  store.start()
+})
+afterEach(() => {
+  jest.useRealTimers()
+  jest.restoreAllMocks()
+  answerAlerts()
+})
+
+const touch = () => store.handlers.onStartShouldSetResponderCapture?.({} as never)
+/** The device sleeps: time passes, timers stand still. */
+const sleep = (minutes: number) => jest.setSystemTime(Date.now() + minutes * minute)
+
+test('warns after 10 minutes without a touch and logs out after 15', () => {
+  jest.advanceTimersByTime(9 * minute)
+  expect(touch()).toBe(false)
+  jest.advanceTimersByTime(9.9 * minute)
+  expect(answerAlerts()).toEqual([])
+  jest.advanceTimersByTime(0.2 * minute)
+  // Touches no longer count: only the button does.
+  touch()
+  jest.advanceTimersByTime(4.8 * minute)
+  expect(logout).not.toHaveBeenCalled()
+  jest.advanceTimersByTime(0.2 * minute)
+  expect(logout).toHaveBeenCalledWith('inactivity')
+  expect(answerAlerts()).toEqual([warning])
+})
+
+test('the button of the warning counts anew', () => {
+  jest.advanceTimersByTime(12 * minute)
+  expect(answerAlerts('OK')).toEqual([warning])
+  jest.advanceTimersByTime(9.9 * minute)
+  expect([answerAlerts(), logout.mock.calls]).toEqual([[], []])
+  jest.advanceTimersByTime(5.1 * minute)
+  expect([answerAlerts(), logout.mock.calls.length]).toEqual([[warning], 1])
+})
+
+test.each([
+  [9, [], 0],
+  [12, [warning], 0],
+  [20, [], 1],
+])('back after %d minutes away', (minutes, alerts, logouts) => {
+  sleep(minutes)
+  store.judge()
+  expect([answerAlerts(), logout.mock.calls.length]).toEqual([alerts, logouts])
+})
+
+test('a customer who is busy in another tab stays logged in here', () => {
+  const latest = jest.spyOn(activity, 'latest').mockImplementation(() => Date.now() - minute)
+  jest.advanceTimersByTime(20 * minute)
+  expect([answerAlerts(), logout.mock.calls]).toEqual([[], []])
+  latest.mockReturnValue(Date.now())
+  jest.advanceTimersByTime(15 * minute)
+  expect([answerAlerts(), logout.mock.calls.length]).toEqual([[warning], 1])
+})
+
+test('nobody is warned while nobody is logged in, or where the build has no such rule', () => {
+  sessionState.clear()
+  store.reset()
+  jest.advanceTimersByTime(60 * minute)
+  sessionState.set({ accountId: '1001' })
+  jest.spyOn(Globals, 'Features').mockReturnValue(undefined)
+  new InactivityStore().start()
+  jest.advanceTimersByTime(60 * minute)
+  expect([answerAlerts(), logout.mock.calls]).toEqual([[], []])
+})

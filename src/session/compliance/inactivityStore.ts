@@ -1,0 +1,90 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import type { GestureResponderHandlers } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { onBooted, onForeground } from '@/base/lifecycle'
+import { sessionState } from '@/base/sessionState'
+import { activity } from '@/platform/activity'
+import { endSession } from '@/session/sessionHooks'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+const path = 'account.compliance.inactiveSessionLogout'
+const minute = 60_000
+
+/**
+ * Warns and logs out a customer who leaves the app alone. Judged by the clock, as timers stand still while the app is
+ * in the background.
+ */
+export class InactivityStore {
+  /** For the outermost view. They watch and take nothing, so every touch reaches what is under the finger. */
+  readonly handlers: GestureResponderHandlers = {
+    onStartShouldSetResponderCapture: () => this.touch(),
+    onMoveShouldSetResponderCapture: () => this.touch(),
+  }
+
+  private duration = 0
+  private warningDuration = 0
+  private lastTouch = 0
+  /** The warning stands on the screen: only its button counts as a sign of life. */
+  private isWarned = false
+  private timer: ReturnType<typeof setTimeout> | undefined = undefined
+
+  constructor() {
+    makeAutoObservable(this, { handlers: false }, { autoBind: true })
+  }
+
+  /** Settings that come later do not count: the rule belongs to the build. */
+  start(): void {
+    if (!Globals.Features(`${path}.enabled`)) return
+    this.duration = minute * (Globals.Features<number>(`${path}.duration`) ?? 0)
+    this.warningDuration = minute * (Globals.Features<number>(`${path}.inactivePopupWarning`) ?? 0)
+    activity.watch(this.touch)
+    this.reset()
+  }
+
+  /** Never claims the touch. */
+  touch(): false {
+    if (!this.isWarned) this.see()
+    return false
+  }
+
+  /** Counts anew from now; not at all while nobody is logged in. */
+  reset(): void {
+    this.isWarned = false
+    this.see()
+    this.judge()
+  }
+
+  /** Does what is due, and waits for what comes next. */
+  judge(): void {
+    clearTimeout(this.timer)
+    if (!this.duration || !sessionState.isLoggedIn) return
+    const idle = Date.now() - Math.max(this.lastTouch, activity.latest())
+    if (idle >= this.duration) {
+      endSession(Globals.Features(`${path}.timeoutPopup`) ? 'inactivity' : 'customer')
+      return
+    }
+    const warns = this.warningDuration > 0 && !this.isWarned
+    if (warns && idle >= this.warningDuration) this.warn()
+    const next = warns && idle < this.warningDuration ? this.warningDuration : this.duration
+    this.timer = setTimeout(this.judge, next - idle)
+  }
+
+  private see(): void {
+    this.lastTouch = Date.now()
+    activity.note(this.lastTouch)
+  }
+
+  private warn(): void {
+    this.isWarned = true
+    const minutes = (this.duration - this.warningDuration) / minute
+    showAlert(Globals.translate('auto_logout.title'), Globals.translate('auto_logout.content', '', { minutes }), [
+      { text: 'OK', onPress: this.reset },
+    ])
+  }
+}
+
+export const inactivityStore = new InactivityStore()
+
+onBooted.add(inactivityStore.start)
+onForeground.add(inactivityStore.judge)
+reaction(() => sessionState.epoch, inactivityStore.reset)

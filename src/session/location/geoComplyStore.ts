@@ -1,0 +1,173 @@
+import { makeAutoObservable, reaction, runInAction } from 'mobx'
+import { onForeground, onLogout } from '@/base/lifecycle'
+import { sessionState } from '@/base/sessionState'
+import { detectJurisdiction } from '@/base/sessionSteps'
+import { buildSettings } from '@/brand/buildSettings'
+import { domainStore } from '@/config/domainStore'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { core } from '@/core'
+import { apiService } from '@/net/apiService'
+import { devWarn } from '@/platform/devWarn'
+import { geoLocationProof, type DetectedPlace } from '@/platform/geoLocationProof'
+
+export type ProofReason =
+  | 'LOGIN'
+  | 'LOGGED_IN'
+  | 'RECOVERY'
+  | 'FORCE_CHECK'
+  | 'TIME_CHECK'
+  | 'PLACE_BET'
+  | 'FULL_CASHOUT'
+  | 'PARTIAL_CASHOUT'
+  | 'AUTO_CASHOUT'
+
+/** The proof itself, or why there is none. */
+export type ProofOutcome = { status: 'success'; data: string } | { status: 'fail'; data: unknown }
+
+const preCheckPause = 3000
+/** A longer timer would fire at once. */
+const longestTimer = 2 ** 31 - 1
+
+/** Proves to the operator that the device is where bets are allowed. */
+export class GeoComplyStore {
+  /** The operator took the last proof, so bets and cash-outs may go with it. */
+  inApprovedState = false
+  lastBlackbox = ''
+  private licence = ''
+  private checks = 0
+  private newestCheck = 0
+  private recheck: ReturnType<typeof setTimeout> | undefined = undefined
+  private preCheck: Promise<void> | undefined = undefined
+
+  constructor(private locationModule = geoLocationProof) {
+    makeAutoObservable<this, 'locationModule' | 'newestCheck' | 'recheck' | 'preCheck'>(
+      this,
+      { locationModule: false, newestCheck: false, recheck: false, preCheck: false },
+      { autoBind: true },
+    )
+  }
+
+  /** A check is under way. */
+  get loading(): boolean {
+    return this.checks > 0
+  }
+
+  /** Nothing while a developer has switched the checks off. */
+  async getBlackBox(reason: ProofReason, userId = ''): Promise<ProofOutcome | undefined> {
+    if (domainStore.disableGeocomply) return undefined
+    const isCurrent = sessionState.mark()
+    const licence = await this.freshLicence()
+    if (!licence) return { status: 'fail', data: 'License not available' }
+    if (reason === 'PLACE_BET' && this.inApprovedState && this.lastBlackbox)
+      return { status: 'success', data: this.lastBlackbox }
+
+    const { accountId, hlxGeoToken: geoToken } = sessionState
+    try {
+      const proof = await this.locationModule.getLocationData({
+        licence,
+        userId: userId || accountId,
+        geoToken,
+        reason,
+      })
+      if (isCurrent()) runInAction(() => (this.lastBlackbox = proof))
+      return { status: 'success', data: proof }
+    } catch (error) {
+      if (isCurrent()) this.lose()
+      return { status: 'fail', data: error }
+    }
+  }
+
+  /** Has the operator judge where the device is. Of checks that overlap the newest decides. */
+  async callCheck(reason: ProofReason = 'TIME_CHECK'): Promise<void> {
+    if (!sessionState.isLoggedIn) return
+    const isCurrent = sessionState.mark()
+    const check = ++this.newestCheck
+    this.checks += 1
+    const proof = await this.getBlackBox(reason)
+    const nextTime = proof?.status === 'success' && isCurrent() ? await this.judge(proof.data) : undefined
+    runInAction(() => {
+      this.checks -= 1
+      if (proof?.status !== 'success' || !isCurrent() || check !== this.newestCheck) return
+      this.inApprovedState = nextTime !== undefined
+      if (nextTime) this.checkAgain(Date.parse(nextTime) - Date.now())
+    })
+  }
+
+  /**
+   * Finds the jurisdiction before anybody logs in. Ends with the first answer; without one it is asked again and again
+   * behind the customer's back.
+   */
+  geoComplyPreCheck(): Promise<void> {
+    this.preCheck ??= this.detect().finally(() => (this.preCheck = undefined))
+    return this.preCheck
+  }
+
+  reset(): void {
+    clearTimeout(this.recheck)
+    this.newestCheck += 1
+    this.lose()
+  }
+
+  private lose(): void {
+    this.lastBlackbox = ''
+    this.inApprovedState = false
+  }
+
+  /** The last one held when the operator can't be asked. */
+  private async freshLicence(): Promise<string> {
+    try {
+      const { license = '' } = await apiService.getGeocomplyLicence()
+      runInAction(() => (this.licence = license))
+    } catch (error) {
+      devWarn('No fresh licence for the location module', error)
+    }
+    return this.licence
+  }
+
+  /** When the operator wants to know again; nothing when it refused. */
+  private async judge(proof: string): Promise<string | undefined> {
+    try {
+      return (await apiService.getGeocomplyCheck(proof)).nextLocationTime
+    } catch (error) {
+      devWarn('The location could not be checked', error)
+      return undefined
+    }
+  }
+
+  private checkAgain(delay: number): void {
+    if (!(delay > 0)) return
+    clearTimeout(this.recheck)
+    this.recheck = setTimeout(() => void this.callCheck(), Math.min(delay, longestTimer))
+  }
+
+  private async detect(): Promise<void> {
+    const {
+      geolocationPreCheckUrl: url,
+      geolocationPreCheckKey: key,
+      geolocationPreCheckSecret: secret,
+    } = buildSettings
+    if (jurisdictionStore.forcedLocation || !url || !key) return
+    let place: DetectedPlace | undefined
+    try {
+      place = await this.locationModule.requestPreCheckLocation({ url, key, secret })
+    } catch (error) {
+      devWarn("The device's state could not be detected", error)
+    }
+    jurisdictionStore.setGeolocationError(!place)
+    // A failed check says nothing of the place, so the jurisdiction stays.
+    if (place) await jurisdictionStore.setLocation(place.userStateCode ?? '', place.userCountryCode ?? '')
+    else setTimeout(() => void this.geoComplyPreCheck(), preCheckPause)
+  }
+}
+
+export const geoComplyStore = new GeoComplyStore()
+
+detectJurisdiction.fill(geoComplyStore.geoComplyPreCheck)
+onForeground.add(geoComplyStore.geoComplyPreCheck)
+onLogout.add(geoComplyStore.reset)
+
+reaction(
+  () => [geoComplyStore.loading, geoComplyStore.lastBlackbox] as const,
+  ([loading, proof]) => Object.assign(core.betslip, { isGeoUpdateInProgress: loading, geolocationDetails: proof }),
+  { fireImmediately: true },
+)

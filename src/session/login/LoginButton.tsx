@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { Button } from '@/ui/controls/Button'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import type { LoginModalModel } from './LoginModalModel'
+
+interface LoginButtonProps {
+  pm: LoginModalModel
+  /** It has the whole row. */
+  alone?: boolean
+}
+
+export const LoginButton = observer(function LoginButton({ pm, alone }: LoginButtonProps) {
+  const { isLoginButtonDisabled: isDisabled } = pm
+  return (
+    <Button
+      label={Globals.translate('header.login')}
+      disabled={isDisabled}
+      busy={pm.inProgress}
+      onPress={pm.submit}
+      style={[styles.button, alone && styles.alone, isDisabled && styles.disabled]}
+    />
+  )
+})
+
+const styles = createStyle({
+  button: {
+    flex: 1,
+    height: '@loginModalLoginButtonHeight',
+    marginLeft: '@loginModalLoginButtonMarginLeft',
+    marginBottom: '@loginModalLoginButtonMarginBottom',
+    borderRadius: '@loginModalLoginButtonBorderRadius',
+    backgroundColor: '@loginModalLoginButtonBackground',
+  },
+  alone: { marginLeft: 0 },
+  disabled: { backgroundColor: '@formDisabledButtonBackground' },
+})

@@ -1,0 +1,60 @@
+import { useState, type ReactNode } from 'react'
+import { Platform, type ColorValue, type TextInputProps } from 'react-native'
+import { TextInputConstants } from '@/base/Constants'
+import { FieldFrame } from '@/ui/controls/fields/FieldFrame'
+import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
+import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
+
+interface LoginFieldProps extends Omit<TextInputProps, 'style' | 'onSubmitEditing'> {
+  placeholder: string
+  onSubmit?: (() => void) | undefined
+  start?: ReactNode
+  end?: ReactNode
+}
+
+/** A field of the login window. Its placeholder is its name. */
+export function LoginField({ onSubmit, start, end, ...input }: LoginFieldProps) {
+  const [focused, setFocused] = useState(false)
+  return (
+    <FieldFrame state={focused ? 'writing' : 'idle'} style={[styles.frame, !focused && styles.idle]}>
+      {start}
+      <ThemedTextInput
+        accessibilityLabel={input.placeholder}
+        autoCorrect={false}
+        autoCapitalize="none"
+        returnKeyType={TextInputConstants.returnKeyTypeDone}
+        placeholderTextColor={resolveValue('@loginModalUsernamePlaceHolderText') as ColorValue}
+        selectionColor={resolveValue('@bc1') as ColorValue}
+        // In a browser the next key goes on from here, also after a refusal.
+        blurOnSubmit={Platform.OS !== 'web'}
+        {...input}
+        onSubmitEditing={onSubmit}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={styles.input}
+      />
+      {end}
+    </FieldFrame>
+  )
+}
+
+const styles = createStyle({
+  frame: {
+    height: '@loginModalTextInputHeight',
+    borderRadius: '@loginModalTextInputBorderRadius',
+    backgroundColor: '@loginModalTextInputBackground',
+  },
+  idle: { borderColor: '@loginModalTextInputBorder' },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    paddingLeft: '@loginModalTextInputPaddingLeft',
+    paddingRight: 14,
+    // The frame tells that the field is written in.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    fontSize: 16,
+    color: '@loginModalTextInputText',
+  },
+})

@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Globals } from '@/base/Globals'
+import { FormElement } from '@/forms/FormElement'
+import { FieldError } from '@/ui/controls/fields/TextField'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
+import { AdditionalSecurity } from './AdditionalSecurity'
+import { LoginField } from './LoginField'
+import type { LoginModalModel } from './LoginModalModel'
+import { loginStore } from './loginStore'
+
+interface LoginFormProps {
+  pm: LoginModalModel
+  /** Signs at the beginning of the fields. */
+  icons?: boolean
+  /** The buttons that belong to the fields. */
+  children: ReactNode
+}
+
+export const LoginForm = observer(function LoginForm({ pm, icons, children }: LoginFormProps) {
+  const hasEye = icons && Boolean(Globals.Features('login.enablePassEye'))
+  return (
+    <FormElement>
+      <ThemedView style={styles.fields}>
+        <LoginField
+          placeholder={Globals.translate('forms.username')}
+          autoComplete="username"
+          textContentType="username"
+          start={icons && <ThemedImage accessible={false} source="@usericon" style={styles.icon} />}
+          value={pm.form.username}
+          onChangeText={(text) => loginStore.updateUser('username', text)}
+          onSubmit={pm.submit}
+        />
+        <LoginField
+          placeholder={Globals.translate('login.password.place_holder')}
+          autoComplete="current-password"
+          textContentType="password"
+          secureTextEntry={!hasEye || pm.revealConfirm}
+          start={icons && <ThemedImage accessible={false} source="@lock" style={styles.icon} />}
+          end={
+            hasEye && (
+              <ThemedButton
+                accessibilityLabel={pm.revealConfirm ? 'Show password' : 'Hide password'}
+                onPress={pm.reveal}
+                style={styles.eye}
+              >
+                <ThemedEntypoIcon name={pm.revealConfirm ? 'eye' : 'eye-off'} size={20} style={styles.eyeIcon} />
+              </ThemedButton>
+            )
+          }
+          value={pm.form.password}
+          onChangeText={(text) => loginStore.updateUser('password', text)}
+          onSubmit={pm.submit}
+        />
+        <AdditionalSecurity onSubmit={pm.submit} />
+        {pm.form.error ? <FieldError text={pm.form.error} /> : null}
+      </ThemedView>
+      {children}
+    </FormElement>
+  )
+})
+
+const styles = createStyle({
+  fields: { gap: 12 },
+  icon: { width: 20, height: 20, marginLeft: 14, tintColor: '@light2', resizeMode: 'contain' },
+  eye: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  eyeIcon: { color: '@light2' },
+})

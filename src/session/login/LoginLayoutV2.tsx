@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { Link } from '@/ui/controls/Link'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { LoginButton } from './LoginButton'
+import { LoginForm } from './LoginForm'
+import type { LoginLayoutProps } from './LoginLayoutV1'
+
+interface Help {
+  message?: string
+  useTranslationMessage?: boolean
+  connexLink?: string
+  helplineNumber?: string
+  messageBottom?: string
+}
+
+export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayoutProps) {
+  const help = Globals.Features('login.layoutV2') ? undefined : Globals.Features<Help>('responsibleGaming')
+  return (
+    <LoginForm pm={pm} icons>
+      <ThemedView style={styles.button}>
+        <LoginButton pm={pm} alone />
+      </ThemedView>
+      <ThemedView style={styles.forgotten}>
+        <Link onPress={pm.resetPassword} style={styles.underlined}>
+          {Globals.translate('header.forgot_password')}
+        </Link>
+      </ThemedView>
+      {help && (
+        <ThemedView style={styles.foot}>
+          <ThemedView style={styles.register}>
+            <ThemedText style={styles.text}>{Globals.translate('login.no_account')}</ThemedText>
+            <Link onPress={pm.register}>{Globals.translate('header.register')}</Link>
+          </ThemedView>
+          <ThemedText style={styles.text}>
+            {help.useTranslationMessage ? Globals.translate('responsibleGaming.message') : help.message}
+          </ThemedText>
+          {help.connexLink ? (
+            <Link onPress={() => webToAppRoute(`https://${help.connexLink}`)} style={styles.connex}>
+              {help.connexLink}
+            </Link>
+          ) : null}
+          <ThemedText style={styles.bold}>{help.helplineNumber}</ThemedText>
+          <ThemedView style={styles.signs}>
+            <ThemedButton
+              accessibilityRole="link"
+              accessibilityLabel={Globals.translate('popup.logged_out.responsibleGaming')}
+              onPress={pm.openResponsibleGaming}
+            >
+              <ThemedImage source="@rg" style={styles.sign} />
+            </ThemedButton>
+            <ThemedImage accessible={false} source="@ageplus" style={styles.sign} />
+          </ThemedView>
+          {help.messageBottom ? <ThemedText style={styles.text}>{help.messageBottom}</ThemedText> : null}
+        </ThemedView>
+      )}
+    </LoginForm>
+  )
+})
+
+const styles = createStyle({
+  button: { flexDirection: 'row', marginTop: 20 },
+  forgotten: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: 16 },
+  underlined: { textDecorationLine: 'underline' },
+  foot: { alignItems: 'center', gap: 12, marginTop: 32 },
+  register: { flexDirection: 'row', gap: 6 },
+  text: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: '@responsibleGamingText' },
+  connex: { color: '@loginModalConnexLink' },
+  bold: { fontSize: 14, fontWeight: '700', color: '@white' },
+  signs: { flexDirection: 'row', gap: 24 },
+  sign: { width: 44, height: 44, resizeMode: 'contain' },
+})

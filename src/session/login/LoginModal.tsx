@@ -1,0 +1,86 @@
+import { Globals } from '@/base/Globals'
+import { presenter } from '@/ui/binding/presenter'
+import { addBasedOnDevice } from '@/ui/format/utils'
+import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { LoginLayoutV1 } from './LoginLayoutV1'
+import { LoginLayoutV2 } from './LoginLayoutV2'
+import { LoginModalModel } from './LoginModalModel'
+import { EnableTwoFactor, TwoFactorStep } from './TwoFactorStep'
+import { AuthenticationSteps } from './TwoFactorSteps'
+
+/** Where the customer logs in, from anywhere in the app. */
+export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm }) {
+  const isV2 = Boolean(Globals.Features('login.v2'))
+  const Layout = isV2 ? LoginLayoutV2 : LoginLayoutV1
+  const step = pm.twoFactor.twoFaStep
+  return (
+    <ModalLayer
+      visible={pm.isModalVisible}
+      animationType="slide"
+      accessibilityLabel="Log In"
+      onRequestClose={pm.closeModal}
+    >
+      <ThemedView style={styles.page}>
+        <ThemedView style={styles.top}>
+          <ThemedButton accessibilityLabel="Close" hitSlop={20} onPress={pm.closeModal} style={styles.close}>
+            <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />
+          </ThemedButton>
+        </ThemedView>
+        <KeyboardAwareScrollView contentContainerStyle={content}>
+          {Boolean(Globals.Features('login.layoutV2')) && (
+            <ThemedText accessibilityRole="header" style={styles.title}>
+              Log In
+            </ThemedText>
+          )}
+          <ThemedView style={styles.brand}>
+            <ThemedImage accessible={false} source="@logo" style={styles.logo} />
+            <ThemedImage accessible={false} source="@wordmark" style={styles.wordmark} />
+          </ThemedView>
+          <ThemedView style={styles.inner}>
+            {step === AuthenticationSteps.LOGIN && <Layout pm={pm} />}
+            {step === AuthenticationSteps.REQUEST_OTP && (
+              <TwoFactorStep pm={pm} calls={!isV2 || Globals.Features('login.twoFaCallOtp') === true} />
+            )}
+            {step === AuthenticationSteps.ENABLE_TWO_FA && <EnableTwoFactor pm={pm} />}
+          </ThemedView>
+        </KeyboardAwareScrollView>
+      </ThemedView>
+    </ModalLayer>
+  )
+})
+
+const content = { flexGrow: 1, paddingHorizontal: 24, paddingBottom: 24 }
+
+const styles = createStyle({
+  page: {
+    flex: 1,
+    flexDirection: '@loginModalContainerFlexDirection',
+    alignItems: '@loginModalModalContainerAlignItems',
+    paddingTop: '@loginModalContainerPaddingTop',
+    backgroundColor: '@loginModalContainerBackground',
+    backgroundImage: 'radial-gradient(circle at 50% 20%, #2a2110 0%, #000000 60%)',
+  },
+  top: { height: 44, marginTop: addBasedOnDevice(10, 25, 40), paddingRight: 8, alignItems: 'flex-end' },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  closeIcon: { color: '@loginModalCloseButtonIcon' },
+  title: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center', color: '@loginModalHeaderText' },
+  brand: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    width: '@loginLogoWidth',
+    height: '@loginLogoHeight',
+    marginTop: 24,
+    marginBottom: 12,
+    gap: 20,
+  },
+  logo: { flex: 1, aspectRatio: 0.86, resizeMode: 'contain' },
+  wordmark: { width: 137, height: 15, resizeMode: 'contain' },
+  inner: {
+    marginTop: '@loginModalInnerMarginTop',
+    paddingTop: '@loginModalInnerPaddingTop',
+    backgroundColor: '@loginModalInnerBackground',
+  },
+})

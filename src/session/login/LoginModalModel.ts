@@ -1,0 +1,109 @@
+import { makeAutoObservable } from 'mobx'
+import { appStatusStore } from '@/base/appStatusStore'
+import { Globals } from '@/base/Globals'
+import { openRegistration } from '@/base/webToAppRoute'
+import { domainStore } from '@/config/domainStore'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { core } from '@/core'
+import { openLocationPicker } from '@/session/sessionHooks'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { Variables } from '@/ui/theme/Variables'
+import { loginStore, type LoginDetails } from './loginStore'
+import { ProgressMessages, type TwoFactorSteps } from './TwoFactorSteps'
+
+export class LoginModalModel {
+  /** The password shows as dots. */
+  revealConfirm = true
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get isModalVisible(): boolean {
+    return loginStore.showLoginModal
+  }
+
+  get form(): LoginDetails {
+    return loginStore.form
+  }
+
+  get twoFactor(): TwoFactorSteps {
+    return loginStore.twoFactor
+  }
+
+  get inProgress(): boolean {
+    return loginStore.inProgress
+  }
+
+  get isLoginButtonDisabled(): boolean {
+    return !this.form.username || !this.form.password
+  }
+
+  get codeLength(): number {
+    return Variables.LoginModal.twoFactorAuth.validDigits
+  }
+
+  get isVerifyOTPButtonDisabled(): boolean {
+    return this.form.twoFaToken.length !== this.codeLength
+  }
+
+  /** Code of the customer's state, where the brand serves several. */
+  get location(): string | undefined {
+    return domainStore.multipleLocations ? jurisdictionStore.location : undefined
+  }
+
+  reveal(): void {
+    this.revealConfirm = !this.revealConfirm
+  }
+
+  submit(): void {
+    if (!this.isLoginButtonDisabled) this.logIn()
+  }
+
+  submitCode(): void {
+    if (this.isVerifyOTPButtonDisabled || this.inProgress) return
+    if (!/^\d+$/.test(this.form.twoFaToken)) {
+      showAlert('Validation Error', Globals.translate('login.invalid.otp.error'), [{ text: 'OK' }])
+      return
+    }
+    this.twoFactor.tell(ProgressMessages.VERIFYING)
+    this.logIn()
+  }
+
+  closeModal(): void {
+    this.twoFactor.resetAuthStep()
+    loginStore.updateUser('twoFaToken', '')
+    if (appStatusStore.isEnvSelectorTriggered) appStatusStore.setEnvSelectorState(false)
+    // Brings the maintenance page back where a tester got past it, and only if it is still due.
+    appStatusStore.setOverrideMaintenanceMode(false)
+    loginStore.toggleLoginModal(false)
+  }
+
+  register(): void {
+    core.analytics.track(core.analytics.actions.loginJoinnow)
+    loginStore.toggleLoginModal(false)
+    openRegistration({ params: {}, query: '' })
+  }
+
+  resetPassword(): void {
+    loginStore.toggleLoginModal(false)
+    Globals.navigate('PASSWORD_RESET')
+  }
+
+  openResponsibleGaming(): void {
+    loginStore.toggleLoginModal(false)
+    Globals.navigate('CMS', { route: 'responsible-gaming' })
+  }
+
+  changeLocation(): void {
+    this.closeModal()
+    openLocationPicker()
+  }
+
+  private logIn(): void {
+    if (this.inProgress) return
+    core.analytics.track(core.analytics.actions.loginSubmitted)
+    const { username, password, twoFaToken } = this.form
+    void loginStore.login(username, password, loginStore.questions, twoFaToken)
+  }
+}

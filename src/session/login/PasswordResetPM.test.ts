@@ -1,0 +1,95 @@
+import type { Sandbox } from '@sandbox/server'
+import { appStore } from '@/base/appStore'
+import type { SecurityAnswer } from '@/forms/FormStore'
+import { openSandbox } from '@/session/test/sandbox'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { PasswordResetPM } from './PasswordResetPM'
+
+jest.mock('@/ui/overlays/showAlert')
+jest.mock('@/platform/secureStorage')
+
+let sandbox: Sandbox
+let pm: PasswordResetPM
+const sent: string[] = []
+
+beforeAll(async () => {
+  sandbox = await openSandbox()
+  const { fetch } = globalThis
+  jest.spyOn(globalThis, 'fetch').mockImplementation((url, init) => {
+    sent.push(String(url).replace(/.*accounts\//, ''))
+    return fetch(url, init)
+  })
+})
+afterAll(() => sandbox.close())
+beforeEach(() => {
+  sent.length = 0
+  jest.mocked(showAlert).mockClear()
+  pm = new PasswordResetPM({ params: {} })
+  pm.formStore.registerField('username')
+})
+
+const enter = (username: string) => {
+  pm.formStore.setAndValidateField('username', username)
+  return pm.onSubmit()
+}
+const answer = (...answers: string[]) => {
+  const pairs = pm.questions.map((question, index): SecurityAnswer => ({ question, answer: answers[index]! }))
+  pm.formStore.registerField('security', pairs)
+  return pm.onSubmit()
+}
+const alerts = () => jest.mocked(showAlert).mock.calls.map(([title, text]) => `${title}: ${text}`)
+const letters = (username: string) => sandbox.world.outbox.letters(username)
+
+test('an account without questions gets its link at once, and only one for two presses', async () => {
+  expect(pm.isUsernameEmpty).toBe(true)
+  await Promise.all([enter('alex'), pm.onSubmit()])
+  expect(sent).toEqual(['checkSecurity?username=alex', 'forgotPassword?username=alex'])
+  expect(pm.forgotPasswordSuccess).toBe(true)
+  expect(pm.username).toBe('alex')
+  expect(alerts()).toEqual([])
+  expect(letters('alex')[0]!.link).toContain('/reset-password?token=')
+})
+
+test('an account with questions gets it for the right answers', async () => {
+  await enter('strong')
+  expect(pm.questions).toHaveLength(2)
+  await answer('blue', 'red')
+  expect(pm.forgotPasswordSuccess).toBe(false)
+  expect(alerts()).toEqual(['Security: ', 'Reset Password Error: Security answers are not correct'])
+  await answer('blue', 'blue')
+  expect(pm.forgotPasswordSuccess).toBe(true)
+})
+
+test('another name leaves the questions of the first one behind', async () => {
+  await enter('strong')
+  pm.onUsernameChange()
+  await enter('alex')
+  expect(pm.username).toBe('alex')
+})
+
+test('an unknown name is told once, and the form stays', async () => {
+  await enter('nobody')
+  expect(alerts()).toEqual(['Reset Password Error: username does not exist'])
+  expect(pm.isUsernameEmpty).toBe(false)
+  expect(pm.isSending).toBe(false)
+})
+
+test('a check that fails alone is no failure', async () => {
+  jest.mocked(fetch).mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  await enter('alex')
+  expect(pm.forgotPasswordSuccess).toBe(true)
+  expect(alerts()).toEqual([])
+})
+
+test.each([
+  ['1234', 'forgotPassword/ssn4?username=alex&ssn4=1234'],
+  ['', 'forgotPassword?username=alex'],
+])('brands that ask for the digits "%s" check nothing before', async (digits, request) => {
+  appStore.features = { registration: { useSSNSecurity: true } }
+  await enter('alex')
+  expect(sent).toEqual([])
+  pm.formStore.registerField('ssn4', digits)
+  await pm.onSubmit()
+  expect(sent).toEqual([request])
+  appStore.features = undefined
+})

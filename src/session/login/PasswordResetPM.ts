@@ -1,0 +1,107 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import type { PageProps } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { FormStore, type SecurityAnswer } from '@/forms/FormStore'
+import { buildSecurityRequest } from '@/forms/securityQuestions'
+import { apiService } from '@/net/apiService'
+import { openOutside } from '@/platform/openOutside'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+/** Sends the link with which a customer sets a new password. Some accounts have to answer questions for it. */
+export class PasswordResetPM {
+  readonly formStore = new FormStore()
+  readonly validations = {
+    username: {
+      required: true,
+      error: { required: Globals.translate('forgotten_password.please_enter_email_or_username') },
+    },
+    security: { required: true, error: { required: Globals.translate('register.securityA.error') } },
+  }
+  /** The name that the link was sent for; empty until then. */
+  username = ''
+  additionalSecurityRequired = false
+  questions: readonly string[] = []
+  showContactInfo = false
+  isSending = false
+
+  constructor(_props: PageProps) {
+    makeAutoObservable(this, { formStore: false, validations: false }, { autoBind: true })
+  }
+
+  get forgotPasswordSuccess(): boolean {
+    return this.username !== ''
+  }
+
+  get isUsernameEmpty(): boolean {
+    return this.formStore.textOf('username') === ''
+  }
+
+  get securityQuestionsAnswers(): SecurityAnswer[] {
+    return this.questions.map((question) => ({ question, answer: '' }))
+  }
+
+  async onSubmit(): Promise<void> {
+    if (this.isSending) return
+    this.isSending = true
+    try {
+      await this.send(this.formStore.textOf('username'))
+    } finally {
+      runInAction(() => (this.isSending = false))
+    }
+  }
+
+  /** The questions belonged to another account. */
+  onUsernameChange(): void {
+    this.additionalSecurityRequired = false
+    this.questions = []
+  }
+
+  onToggleContactDetails(): void {
+    this.showContactInfo = !this.showContactInfo
+  }
+
+  mailToSupport(): void {
+    openOutside(`mailto:${Globals.translate('forgotten_password.contact.email')}`)
+  }
+
+  private async send(username: string): Promise<void> {
+    const refusals: string[] = []
+    if (!this.additionalSecurityRequired) {
+      if (Globals.Features('registration.useSSNSecurity')) {
+        this.additionalSecurityRequired = true
+        return
+      }
+      const check = await apiService.checkSecurity(username).catch(() => undefined)
+      if (check?.code === 'SUCCESS' && check.additionalSecurity) {
+        this.ask([check.securityQuestion ?? '', ...(check.additionalSecurityQuestions ?? [])])
+        return
+      }
+      // The request itself decides: a check that failed is told only if that fails too.
+      if (check?.code !== 'SUCCESS') refusals.push(check?.message ?? '')
+    }
+
+    const { security, ssn4 } = this.answers
+    const reply = await apiService.forgotPassword(username, security, ssn4).catch(() => undefined)
+    if (reply?.code === 'SUCCESS') {
+      runInAction(() => (this.username = username))
+      return
+    }
+    refusals.push(reply?.details || reply?.message || '')
+    const told = new Set(refusals.filter(Boolean))
+    for (const text of told.size ? told : [Globals.translate('error.try_again')])
+      showAlert('Reset Password Error', text, [{ text: 'OK' }])
+  }
+
+  private get answers(): { security?: string; ssn4?: string } {
+    if (!this.additionalSecurityRequired) return {}
+    if (Globals.Features('registration.useSSNSecurity')) return { ssn4: this.formStore.textOf('ssn4') }
+    const answers = this.formStore.getFormValues.security as readonly SecurityAnswer[]
+    return { security: JSON.stringify(buildSecurityRequest(answers)) }
+  }
+
+  private ask(questions: string[]): void {
+    this.questions = questions.filter(Boolean)
+    this.additionalSecurityRequired = true
+    showAlert('Security', Globals.translate('form.provide_security_answers'), [{ text: 'OK' }])
+  }
+}

@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite'
+import { TextInputConstants } from '@/base/Constants'
+import { FormElement } from '@/forms/FormElement'
+import { Button } from '@/ui/controls/Button'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { LoginField } from './LoginField'
+import type { LoginModalModel } from './LoginModalModel'
+import { loginStore } from './loginStore'
+
+interface TwoFactorStepProps {
+  pm: LoginModalModel
+  /** Codes come by phone call too. */
+  calls: boolean
+}
+
+/** Sends a one-time code and takes it back from the customer. */
+export const TwoFactorStep = observer(function TwoFactorStep({ pm, calls }: TwoFactorStepProps) {
+  const { twoFactor } = pm
+  return (
+    <ThemedView style={styles.step}>
+      <ThemedText aria-live="polite" style={styles.message}>
+        {twoFactor.progressMessage}
+      </ThemedText>
+      <ThemedView style={styles.row}>
+        <Button
+          label="SMS"
+          kind="second"
+          busy={twoFactor.requestingSms}
+          onPress={() => void twoFactor.requestTwoFactorSms()}
+          style={styles.road}
+        />
+        {calls && (
+          <Button
+            label="Call"
+            kind="second"
+            busy={twoFactor.requestingCall}
+            onPress={() => void twoFactor.requestTwoFactorCall()}
+            style={styles.road}
+          />
+        )}
+      </ThemedView>
+      <FormElement>
+        <LoginField
+          placeholder={`Enter ${pm.codeLength} digit code`}
+          keyboardType={TextInputConstants.keyboardTypeNumeric}
+          autoComplete="one-time-code"
+          maxLength={7}
+          value={pm.form.twoFaToken}
+          onChangeText={(text) => loginStore.updateUser('twoFaToken', text)}
+          onSubmit={pm.submitCode}
+        />
+      </FormElement>
+      <Button label="Verify OTP" disabled={pm.isVerifyOTPButtonDisabled} busy={pm.inProgress} onPress={pm.submitCode} />
+    </ThemedView>
+  )
+})
+
+/** Accounts that must log in with codes but have none yet begin here. */
+export const EnableTwoFactor = observer(function EnableTwoFactor({ pm }: { pm: LoginModalModel }) {
+  return (
+    <ThemedView style={styles.step}>
+      <ThemedText style={styles.message}>
+        Two factor authentication is required to continue. Please enable it by clicking the button below.
+      </ThemedText>
+      <Button label="Enable 2FA" busy={pm.twoFactor.enabling} onPress={() => void pm.twoFactor.enableTwoFa()} />
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  step: { gap: 16 },
+  message: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@twoFaEnableText' },
+  row: { flexDirection: 'row', gap: 12 },
+  road: { flex: 1 },
+})

@@ -1,0 +1,139 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { apiService } from '@/net/apiService'
+import { refusalOf } from '@/net/refusal'
+import type { StatusReply } from '@/net/replies'
+import { devWarn } from '@/platform/devWarn'
+import { showAlert } from '@/ui/overlays/showAlert'
+import type { Credentials } from './biometricStore'
+
+/** What the login window shows. */
+export const AuthenticationSteps = {
+  LOGIN: 'login',
+  ENABLE_TWO_FA: 'enableTwoFa',
+  REQUEST_OTP: 'requestOtp',
+} as const
+
+type Step = (typeof AuthenticationSteps)[keyof typeof AuthenticationSteps]
+
+export const ProgressMessages = {
+  EMPTY: '',
+  DEFAULT: 'Click on SMS or Call to receive a OTP',
+  SMS_SENT: 'An SMS has been sent with your OTP',
+  SMS_SUCCESS: 'OTP sent successfully',
+  SMS_FAIL: 'Failed to send OTP, please try again',
+  CALL_SUCCESS: 'Call requested successfully',
+  CALL_FAIL: 'Failed to initiate call, please try again',
+  CALL_SENT: 'A call has been made with your OTP',
+  VERIFYING: 'Verifying OTP...',
+} as const
+
+interface Road {
+  request: (username: string, password: string) => Promise<StatusReply>
+  sent: string
+  /** The service took the request, but said so in a refusal. */
+  accepted: string
+  failed: string
+}
+
+const roads = {
+  sms: {
+    request: (username, password) => apiService.requestTwoFactorSms(username, password),
+    sent: ProgressMessages.SMS_SENT,
+    accepted: ProgressMessages.SMS_SUCCESS,
+    failed: ProgressMessages.SMS_FAIL,
+  },
+  call: {
+    request: (username, password) => apiService.requestTwoFactorCall(username, password),
+    sent: ProgressMessages.CALL_SENT,
+    accepted: ProgressMessages.CALL_SUCCESS,
+    failed: ProgressMessages.CALL_FAIL,
+  },
+} satisfies Record<string, Road>
+
+/** Some refusals of the code service mean yes: they carry this status. */
+const isAccepted = (error: unknown) => refusalOf(error).status === 200
+
+/** From a login that lacks its one-time code to the code in the customer's hand. */
+export class TwoFactorSteps {
+  twoFaStep: Step = AuthenticationSteps.LOGIN
+  /** Told above the code's field. */
+  progressMessage: string = ProgressMessages.DEFAULT
+  requestingSms = false
+  requestingCall = false
+  enabling = false
+  /** Grows when the customer leaves the steps; what answers after that is too late. */
+  private visit = 0
+
+  constructor(private credentials: () => Credentials) {
+    makeAutoObservable<this, 'credentials' | 'visit'>(this, { credentials: false, visit: false }, { autoBind: true })
+  }
+
+  /** To the code where the account has codes already, else to the offer to begin with them. */
+  async begin(): Promise<void> {
+    const { visit } = this
+    const { username, password } = this.credentials()
+    const hasCodes = await apiService.checkTwoFaStatus(username, password).catch(() => false)
+    if (visit === this.visit)
+      this.moveTo(hasCodes ? AuthenticationSteps.REQUEST_OTP : AuthenticationSteps.ENABLE_TWO_FA)
+  }
+
+  async enableTwoFa(): Promise<void> {
+    if (this.enabling) return
+    this.enabling = true
+    const { visit } = this
+    const { username, password } = this.credentials()
+    try {
+      const reply = await apiService.enableAccountTwoFa(username, password)
+      if (reply.errType) throw reply
+      if (visit === this.visit) this.moveTo(AuthenticationSteps.REQUEST_OTP)
+    } catch (error) {
+      devWarn('Two-factor authentication could not be enabled', refusalOf(error).code)
+      if (visit !== this.visit) return
+      if (isAccepted(error)) this.moveTo(AuthenticationSteps.REQUEST_OTP)
+      else showAlert(Globals.translate('account.login.error'), Globals.translate('error.try_again'))
+    } finally {
+      runInAction(() => (this.enabling = false))
+    }
+  }
+
+  async requestTwoFactorSms(): Promise<void> {
+    if (this.requestingSms) return
+    this.requestingSms = true
+    const outcome = await this.ask(roads.sms)
+    runInAction(() => (this.requestingSms = false))
+    this.tell(outcome)
+  }
+
+  async requestTwoFactorCall(): Promise<void> {
+    if (this.requestingCall) return
+    this.requestingCall = true
+    const outcome = await this.ask(roads.call)
+    runInAction(() => (this.requestingCall = false))
+    this.tell(outcome)
+  }
+
+  tell(message: string): void {
+    this.progressMessage = message
+  }
+
+  resetAuthStep(): void {
+    this.visit += 1
+    this.moveTo(AuthenticationSteps.LOGIN)
+  }
+
+  private moveTo(step: Step): void {
+    this.twoFaStep = step
+  }
+
+  /** Only an answer of the service means that a code is on its way. */
+  private async ask({ request, sent, accepted, failed }: Road): Promise<string> {
+    const { username, password } = this.credentials()
+    try {
+      const { errType, details } = await request(username, password)
+      return errType ? details || failed : sent
+    } catch (error) {
+      return isAccepted(error) ? accepted : failed
+    }
+  }
+}

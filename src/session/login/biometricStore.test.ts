@@ -1,0 +1,88 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import type { Sandbox } from '@sandbox/server'
+import { enrolledBiometry } from '@/platform/biometrics'
+import { keychain } from '@/platform/keychain'
+import { accountStore } from '@/session/account/accountStore'
+import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import { biometricStore } from './biometricStore'
+import { loginStore } from './loginStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/biometrics')
+jest.mock('@/platform/keychain')
+jest.mock('@/platform/vibration')
+jest.mock('@/platform/devWarn')
+
+const offer = expect.stringContaining('Biometric Login: Would you like to enable biometric login?')
+const update = expect.stringContaining('New Sign In Details')
+let entry: string | null = null
+
+let sandbox: Sandbox
+beforeAll(async () => void (sandbox = await openOperator()))
+afterAll(() => sandbox.close())
+beforeEach(async () => {
+  entry = null
+  jest.mocked(enrolledBiometry).mockResolvedValue('FaceID')
+  jest.mocked(keychain.read).mockImplementation(async () => entry)
+  jest.mocked(keychain.write).mockImplementation(async (_service, _prompt, text) => void (entry = text))
+  await AsyncStorage.clear()
+  await biometricStore.getBiometrics()
+})
+
+/** Logs in, answers what is offered, and logs out. */
+async function visit(logIn: Promise<void>, answer?: string): Promise<string[]> {
+  await logIn
+  await settled()
+  const alerts = answerAlerts(answer)
+  await settled()
+  loginStore.logout()
+  return alerts
+}
+
+const byHand = (name = 'alex') => loginStore.login(name, password)
+
+test('is offered after each login until it is enabled, and logs in from then on', async () => {
+  expect(await visit(byHand(), 'Decline')).toEqual([offer])
+  expect(await visit(byHand(), 'Enable')).toEqual([offer])
+  expect(JSON.parse(entry!)).toEqual({ username: 'alex', password })
+  expect(await visit(byHand())).toEqual([])
+
+  await biometricStore.getBiometrics()
+  await loginStore.startLogin()
+  expect(accountStore.account?.username).toBe('alex')
+  expect(await visit(Promise.resolve())).toEqual([])
+})
+
+test('is offered new credentials only after a login with others than those refused', async () => {
+  await visit(byHand(), 'Enable')
+  entry = JSON.stringify({ username: 'alex', password: 'OldPassword1' })
+  await loginStore.startLogin()
+  expect(loginStore.showLoginModal).toBe(true)
+  expect(answerAlerts('OK')).toEqual([expect.stringContaining('Invalid credentials entered')])
+  expect(await visit(byHand(), 'Update')).toEqual([update])
+  expect(JSON.parse(entry)).toEqual({ username: 'alex', password })
+  expect(await visit(byHand())).toEqual([])
+})
+
+test('stored credentials that lead to a one-time code are still good', async () => {
+  await visit(byHand(), 'Enable')
+  entry = JSON.stringify({ username: 'twofa', password })
+  await loginStore.startLogin()
+  expect(loginStore.twoFactor.twoFaStep).toBe('requestOtp')
+  await loginStore.twoFactor.requestTwoFactorSms()
+  const code = sandbox.world.outbox.letters('twofa')[0]!.code!
+  expect(await visit(loginStore.login('twofa', password, undefined, code))).toEqual([])
+  expect(await visit(byHand())).toEqual([])
+})
+
+test('an owner who is not recognised gets the login window; without biometry nothing is offered', async () => {
+  await visit(byHand(), 'Enable')
+  jest.mocked(keychain.read).mockRejectedValue(new Error('User canceled'))
+  await loginStore.startLogin()
+  expect(loginStore.showLoginModal).toBe(true)
+
+  jest.mocked(enrolledBiometry).mockResolvedValue(undefined)
+  await AsyncStorage.clear()
+  await biometricStore.getBiometrics()
+  expect(await visit(byHand())).toEqual([])
+})

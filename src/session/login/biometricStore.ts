@@ -1,0 +1,143 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { onForeground, onFrameMounted } from '@/base/lifecycle'
+import { isRecord } from '@/config/mergeLayers'
+import { readStored } from '@/config/readStored'
+import { skinRegistry } from '@/config/skinRegistry'
+import { parseJson } from '@/net/parseJson'
+import { enrolledBiometry, type Biometry } from '@/platform/biometrics'
+import { devWarn } from '@/platform/devWarn'
+import { keychain } from '@/platform/keychain'
+import { storage } from '@/platform/storage'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+export interface Credentials {
+  username: string
+  password: string
+}
+
+/** "1" or "0": does the customer log in by biometry? */
+const preferenceKey = 'UseKeychain'
+/** "1" or "0": is the offer after a login settled? */
+const settledKey = 'KeychainCheckOneTimeOnly'
+
+const service = () => `com.${skinRegistry.skinConfig.name}.sportsbetting`
+const prompt = () => Globals.translate('signup.biometric.login')
+
+const isSame = (one: Credentials, other: Credentials) =>
+  one.username === other.username && one.password === other.password
+
+/** Credentials that the device gives out only to its owner. They outlive logouts. */
+export class BiometricStore {
+  biometry: Biometry | undefined = undefined
+  enabledKeychain = false
+  /** What the last biometric login of this run went with. */
+  private tried: Credentials | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'tried'>(this, { tried: false }, { autoBind: true })
+  }
+
+  get hasBiometricCapability(): boolean {
+    return this.biometry !== undefined
+  }
+
+  /** Whoever asks the customer to log in may begin with the device's biometry. */
+  get canLogIn(): boolean {
+    return Boolean(Globals.Features('biometricLogin')) && this.hasBiometricCapability && this.enabledKeychain
+  }
+
+  async getBiometrics(): Promise<void> {
+    const biometry = await enrolledBiometry().catch(() => undefined)
+    const isEnabled = (await readStored(preferenceKey)) === '1'
+    runInAction(() => {
+      this.biometry = biometry
+      this.enabledKeychain = isEnabled
+    })
+  }
+
+  /** Asks the owner. Nothing when they cancel, or when nothing of use is stored. */
+  async getCredentials(): Promise<Credentials | undefined> {
+    try {
+      const entry = parseJson((await keychain.read(service(), prompt())) ?? '')
+      if (!isRecord(entry) || typeof entry.username !== 'string' || typeof entry.password !== 'string') return undefined
+      const { username, password } = entry
+      this.tried = password.length > 1 ? { username, password } : undefined
+      return this.tried
+    } catch {
+      return undefined
+    }
+  }
+
+  /** The stored credentials were refused, so those of the next login may be better ones. */
+  async distrust(): Promise<void> {
+    await this.store(settledKey, '0')
+  }
+
+  /** After a login. Credentials that just worked are no news to a keychain that holds them. */
+  async offer(credentials: Credentials): Promise<void> {
+    const { tried } = this
+    this.tried = undefined
+    if (!Globals.Features('biometricLogin') || !this.hasBiometricCapability) return
+    if (this.enabledKeychain && tried && isSame(tried, credentials)) {
+      await this.store(settledKey, '1')
+      return
+    }
+    if ((await readStored(settledKey)) === '1') return
+    if (this.enabledKeychain) this.offerUpdate(credentials)
+    else this.offerStart(credentials)
+  }
+
+  /** The switch among the account's details. The stored credentials stay. */
+  async setOnlyKeychainPreference(enable: boolean): Promise<void> {
+    if (enable === this.enabledKeychain) return
+    if (await this.store(preferenceKey, enable ? '1' : '0')) runInAction(() => (this.enabledKeychain = enable))
+  }
+
+  private offerStart(credentials: Credentials): void {
+    showAlert(Globals.translate('popup.biometricLogin'), Globals.translate('popup.biometricLogin.wouldLikeQuestion'), [
+      { text: Globals.translate('word.decline') },
+      { text: Globals.translate('word.enable'), onPress: () => void this.keep(credentials) },
+    ])
+  }
+
+  private offerUpdate(credentials: Credentials): void {
+    showAlert(
+      Globals.translate('popup.signedIn.updateDetailsHeader'),
+      Globals.translate('popup.signedIn.updateDetailsBody'),
+      [
+        { text: Globals.translate('word.decline') },
+        { text: Globals.translate('word.update'), onPress: () => void this.keep(credentials) },
+      ],
+    )
+  }
+
+  /** The preferences follow the entry: without one they would lead into an empty prompt. */
+  private async keep({ username, password }: Credentials): Promise<void> {
+    try {
+      await keychain.clear(service())
+      await keychain.write(service(), prompt(), JSON.stringify({ username, password }))
+    } catch (error) {
+      devWarn('The keychain did not take the credentials, so the offer comes again', error)
+      return
+    }
+    runInAction(() => (this.enabledKeychain = true))
+    await this.store(preferenceKey, '1')
+    await this.store(settledKey, '1')
+  }
+
+  private async store(key: string, value: '0' | '1'): Promise<boolean> {
+    try {
+      await storage.setItem(key, value)
+      return true
+    } catch (error) {
+      devWarn(`"${key}" could not be stored`, error)
+      return false
+    }
+  }
+}
+
+export const biometricStore = new BiometricStore()
+
+onFrameMounted.add(biometricStore.getBiometrics)
+onForeground.add(biometricStore.getBiometrics)

@@ -1,0 +1,181 @@
+import type { Sandbox } from '@sandbox/server'
+import { runInAction } from 'mobx'
+import { openLogin } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { onLogin } from '@/base/lifecycle'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { restart } from '@/platform/restart'
+import { accountStore } from '@/session/account/accountStore'
+import { onLoginAccepted } from '@/session/sessionHooks'
+import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import { loginStore } from './loginStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+jest.mock('@/platform/restart')
+
+let sandbox: Sandbox
+beforeAll(async () => void (sandbox = await openOperator()))
+afterEach(() => {
+  loginStore.logout()
+  answerAlerts()
+  jest.restoreAllMocks()
+})
+afterAll(() => sandbox.close())
+
+const logIn = (name: string) => loginStore.login(name, password)
+const customer = () => accountStore.account?.username
+
+/** Values by path, over those of the brand and the operator. */
+function setFeatures(values: Record<string, unknown>): void {
+  const read = Globals.Features
+  const changed = (path: string) => (Object.hasOwn(values, path) ? values[path] : read(path))
+  jest.spyOn(Globals, 'Features').mockImplementation(changed as typeof read)
+}
+
+test('what fails after an accepted login changes nothing about it', async () => {
+  const fail = () => {
+    throw new Error('A tracker is out of order')
+  }
+  const forget = [onLoginAccepted.add(fail), onLogin.add(async () => fail())]
+  const later = jest.fn()
+  openLogin(later)
+  await logIn('alex')
+  expect([customer(), loginStore.showLoginModal, loginStore.form.password]).toEqual(['alex', false, ''])
+  expect(answerAlerts()).toEqual([])
+  await settled(600)
+  expect(later).toHaveBeenCalledTimes(1)
+  forget.forEach((step) => step())
+})
+
+test('a second login while one is on its way is not sent', async () => {
+  const sent = jest.spyOn(globalThis, 'fetch')
+  await Promise.all([logIn('alex'), logIn('alex')])
+  expect(sent.mock.calls.filter(([address]) => String(address).endsWith('/login'))).toHaveLength(1)
+})
+
+test('the last name fills the field when the window opens, and never over what is typed', async () => {
+  await loginStore.login('alex', 'wrong')
+  answerAlerts()
+  loginStore.forget()
+  loginStore.onLoginClick()
+  await settled()
+  expect(loginStore.form.username).toBe('alex')
+  loginStore.updateUser('username', '')
+  await settled()
+  expect(loginStore.form.username).toBe('')
+  loginStore.updateUser('username', 'rookie')
+  loginStore.onLoginClick()
+  await settled()
+  expect(loginStore.form.username).toBe('rookie')
+})
+
+test('where a brand tells a suspension under the fields, it goes with the next submit', async () => {
+  setFeatures({ 'login.showErrorMessageUnderInput': true })
+  await logIn('suspended')
+  expect([loginStore.form.error, answerAlerts()]).toEqual(['Account status is SUSPENDED', []])
+  const next = logIn('alex')
+  expect(loginStore.form.error).toBe('')
+  await next
+})
+
+test('a one-time code: a wrong one is told, the right one logs in', async () => {
+  const { twoFactor } = loginStore
+  const codeLogin = (code: string) => {
+    loginStore.updateUser('twoFaToken', code)
+    return loginStore.login('twofa', password, undefined, code)
+  }
+  await logIn('twofa')
+  expect(twoFactor.twoFaStep).toBe('requestOtp')
+  await twoFactor.requestTwoFactorSms()
+  expect(twoFactor.progressMessage).toBe('An SMS has been sent with your OTP')
+  await codeLogin('0000000')
+  expect(answerAlerts('Ok')).toEqual(['Login Error: Invalid Code'])
+  await codeLogin(sandbox.world.outbox.letters('twofa')[0]!.code!)
+  expect(customer()).toBe('twofa')
+  loginStore.logout()
+  expect(twoFactor.twoFaStep).toBe('login')
+})
+
+test('an account without codes first enables them; only the service says that a code was sent', async () => {
+  const { twoFactor } = loginStore
+  await logIn('twofanew')
+  expect(twoFactor.twoFaStep).toBe('enableTwoFa')
+  await twoFactor.requestTwoFactorSms()
+  expect(twoFactor.progressMessage).toBe('This account is not registered for one-time codes')
+  await twoFactor.enableTwoFa()
+  expect(twoFactor.twoFaStep).toBe('requestOtp')
+
+  const { fetch } = globalThis
+  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'))
+  await twoFactor.requestTwoFactorCall()
+  globalThis.fetch = fetch
+  expect(twoFactor.progressMessage).toBe('Failed to initiate call, please try again')
+  loginStore.twoFactor.resetAuthStep()
+})
+
+test('security questions are asked for one account and answered with the next submit', async () => {
+  await logIn('strong')
+  const { questions } = loginStore
+  expect(questions?.additionalAnswers).toEqual([''])
+  loginStore.updateUser('username', 'other')
+  expect(loginStore.questions).toBeUndefined()
+
+  await logIn('strong')
+  const asked = loginStore.questions!
+  await loginStore.login('strong', password, { ...asked, securityAnswer: 'blue', additionalAnswers: ['blue'] })
+  expect(customer()).toBe('strong')
+})
+
+test.each([
+  [
+    'sessionLimit',
+    { 'account.showSuccessPopUpAfterLogout': true },
+    'You are now logged out: You have reached your session limit',
+  ],
+  [
+    'customer',
+    { 'account.showSuccessPopUpAfterLogout': true },
+    'You are now logged out: Thank you for playing with us',
+  ],
+  ['customer', {}, undefined],
+  ['suspended', {}, 'You are now logged out: Account status is SUSPENDED'],
+  [
+    'inactivity',
+    { 'account.showPopUpAfterInactivity': true },
+    'Auto logout: You have been automatically logged out due to 15',
+  ],
+] as const)('the notice after a logout (%s, %j) comes once', async (reason, features, notice) => {
+  await logIn('alex')
+  await settled(550) // notices of other tests are due until then
+  setFeatures(features)
+  loginStore.logout(reason)
+  await settled(550)
+  expect(answerAlerts()).toEqual(notice ? [expect.stringContaining(notice)] : [])
+})
+
+test('an account that must be reviewed opens its details', async () => {
+  await logIn('details')
+  await settled(700)
+  expect(loginStore.updatingFieldsDisabled).toBe(false)
+  loginStore.lockDetails({ updateModal: true })
+  expect(loginStore.updatingFieldsDisabled).toBe(false)
+  loginStore.lockDetails()
+  expect(loginStore.updatingFieldsDisabled).toBe(true)
+  expect(answerAlerts()).toEqual([expect.stringContaining('Update\n: Thank you for playing with Velmora!')])
+})
+
+test('a name of another jurisdiction restarts the app there and logs in then', async () => {
+  setFeatures({ 'forceAppleState.prefix': 'al', 'forceAppleState.state': 'NJ' })
+  const sent = jest.spyOn(globalThis, 'fetch')
+  await logIn('alex')
+  expect(restart).toHaveBeenCalledTimes(1)
+  expect([sent.mock.calls, loginStore.inProgress]).toEqual([[], false])
+
+  runInAction(() => (jurisdictionStore.forcedLocation = 'NJ'))
+  await loginStore.restoreLogin()
+  expect(customer()).toBe('alex')
+  loginStore.logout()
+  await loginStore.restoreLogin()
+  expect(customer()).toBeUndefined()
+})

@@ -1,0 +1,411 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { appStatusStore } from '@/base/appStatusStore'
+import { lockAccountDetails, openLogin, type RouteParams } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { onBooted, onForeground, onFrameMounted, onLogout } from '@/base/lifecycle'
+import { openBetslip } from '@/base/modalSlots'
+import { sessionState } from '@/base/sessionState'
+import { forgetCustomer, openSelectorLogin } from '@/base/sessionSteps'
+import { buildSettings } from '@/brand/buildSettings'
+import { domainStore } from '@/config/domainStore'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { readStored } from '@/config/readStored'
+import { core } from '@/core'
+import { onLogoff } from '@/net/accountStreaming'
+import { NoAnswerError } from '@/net/ApiBase'
+import { apiService } from '@/net/apiService'
+import { refusalOf } from '@/net/refusal'
+import type { LoginRecord } from '@/net/replies'
+import { sportsbookApi } from '@/net/sportsbookApi'
+import { devWarn } from '@/platform/devWarn'
+import { storage } from '@/platform/storage'
+import { vibrateError, vibrateSuccess } from '@/platform/vibration'
+import { accountStore, isUsable } from '@/session/account/accountStore'
+import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
+import { endSession, onLoginAccepted, type LogoutReason } from '@/session/sessionHooks'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { biometricStore } from './biometricStore'
+import { deviceIdHolder } from './deviceIdHolder'
+import { logoutNotice, timeoutNotice } from './logoutNotice'
+import { refusalNotice } from './refusalNotice'
+import { storedSession } from './storedSession'
+import { ProgressMessages, TwoFactorSteps } from './TwoFactorSteps'
+
+export interface LoginDetails {
+  username: string
+  password: string
+  twoFaToken: string
+  /** The name that the last submit went with. */
+  usernameSubmit: string
+  /** Why the last submit was refused, where the brand tells it under the fields. */
+  error: string
+}
+
+/** What the operator asks beside the password. Answers stand at the places of their questions. */
+export interface SecurityQuestions {
+  securityQuestion: string
+  securityAnswer: string
+  additionalQuestions: string[]
+  additionalAnswers: string[]
+}
+
+/** Opens the hidden environment selector from the login form. Empty settings match nothing. */
+export const EnvSelectorTrigger = {
+  username: buildSettings.selectorUserName,
+  password: buildSettings.selectorPassword,
+}
+
+const userNameKey = 'USERNAME'
+
+/** Let the login window close before the next one opens. */
+const afterLogin = 500
+const afterTimeoutLogin = 1000
+const afterLogout = 500
+
+const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
+const doNothing = () => {}
+
+/** Logs the customer in and out, and holds what the login window shows. */
+export class LoginStore {
+  showLoginModal = false
+  showEnvSelectorLoginModal = false
+  /** The safer-gambling video that some accounts have to see first. */
+  videoModalVisible = false
+  videoWatched = false
+  form = { ...emptyForm }
+  questions: SecurityQuestions | undefined = undefined
+  /** A new customer is logged in by the registration, which has answered the questions. */
+  registerLogin = false
+  /** A login is on its way; no second one starts. */
+  inProgress = false
+  /** The account's details are locked, unless the operator asked for a review. */
+  updatingFieldsDisabled = true
+  accountDetailsUpdateRequired = false
+  readonly twoFactor = new TwoFactorSteps(() => this.form)
+
+  private hasSeenReview = false
+  private pageActiveBeforeLogin = ''
+  /** Runs once, after the next login. */
+  private continuation = doNothing
+
+  constructor() {
+    makeAutoObservable<this, 'continuation' | 'pageActiveBeforeLogin' | 'hasSeenReview'>(
+      this,
+      { twoFactor: false, continuation: false, pageActiveBeforeLogin: false, hasSeenReview: false },
+      { autoBind: true },
+    )
+  }
+
+  // The login window
+
+  /** A continuation given here replaces the one that waits. Closing the window keeps it for the next login. */
+  toggleLoginModal(show: boolean, then?: () => void, loadStoredName = true): void {
+    this.showLoginModal = show
+    if (then) this.continuation = then
+    if (show && loadStoredName) void this.fillUserName()
+  }
+
+  onLoginClick(): void {
+    this.toggleLoginModal(true)
+  }
+
+  /** By the device's biometry where the customer has set that up, else in the login window. */
+  async startLogin(): Promise<void> {
+    if (biometricStore.canLogIn) await this.showAuthenticationDialog()
+    else this.onLoginClick()
+  }
+
+  toggleEnvSelectorLoginModal(show: boolean): void {
+    this.showEnvSelectorLoginModal = show
+  }
+
+  /** The page to open after the next login. */
+  setPageActiveBeforeLogin(routeName: string): void {
+    this.pageActiveBeforeLogin = routeName
+  }
+
+  updateUser(field: 'username' | 'password' | 'twoFaToken', text: string): void {
+    this.form[field] = text
+    // Questions belong to the account that they were asked for.
+    const isOther = this.form.username !== this.form.usernameSubmit
+    if (isOther && !this.registerLogin && !accountStore.isValidSession) this.questions = undefined
+  }
+
+  // Logging in
+
+  /** Whatever goes wrong is told to the customer. */
+  async login(username: string, password: string, security = this.questions, twoFaToken = ''): Promise<void> {
+    const failure = await this.attempt(username, password, security, twoFaToken)
+    if (failure) await this.tellRefusal(failure.error, username, password)
+  }
+
+  /** Opens the login window when the device does not know its owner, or the stored credentials no longer fit. */
+  async showAuthenticationDialog(): Promise<void> {
+    const credentials = await biometricStore.getCredentials()
+    if (!credentials) {
+      vibrateError()
+      this.toggleLoginModal(true)
+      return
+    }
+    vibrateSuccess()
+    const { username, password } = credentials
+    const failure = await this.attempt(username, password)
+    if (!failure) return
+    if (refusalOf(failure.error).code) void biometricStore.distrust()
+    this.toggleLoginModal(true)
+    await this.tellRefusal(failure.error, username, password)
+  }
+
+  /** Logs in with credentials that a change of jurisdiction has carried across the restart. */
+  async restoreLogin(): Promise<void> {
+    const user = await jurisdictionStore.getStoredUser()
+    if (!user) return
+    this.toggleLoginModal(true)
+    await this.login(user.username, user.password)
+  }
+
+  /** Takes up the session that this device holds. Without one, or without an answer, nothing changes. */
+  async validateSession(): Promise<void> {
+    if (this.inProgress) return
+    let login: LoginRecord | undefined
+    try {
+      login = await accountStore.restore(() => !this.inProgress)
+    } catch (error) {
+      devWarn('The session could not be taken up again', refusalOf(error).code)
+    }
+    if (!login) return
+    if (login.rgVideo) this.showVideo()
+    if (!Globals.Features('login.twoStepLogin')) return
+    void fitToPlayStore.askAgain()
+    if (!this.hasSeenReview) this.askForReview(login)
+  }
+
+  /** Asks the operator for the account's questions. False when it has none or does not answer. */
+  async fetchSecurityQuestions(): Promise<boolean> {
+    const username = accountStore.account?.username ?? this.form.username
+    const reply = await apiService.checkSecurity(username).catch(() => undefined)
+    if (reply?.code !== 'SUCCESS' || !reply.securityQuestion) return false
+    const { securityQuestion, additionalSecurityQuestions: additionalQuestions = [] } = reply
+    runInAction(() => {
+      this.questions = {
+        securityQuestion,
+        securityAnswer: '',
+        additionalQuestions,
+        additionalAnswers: additionalQuestions.map(() => ''),
+      }
+    })
+    return true
+  }
+
+  /** Leads to the one-time code, for these credentials or those of the form. */
+  async onTwoFactorAuth(username?: string, password?: string): Promise<void> {
+    if (username && password) Object.assign(this.form, { username, password })
+    await this.twoFactor.begin()
+  }
+
+  // Logging out
+
+  onLogout(): void {
+    const title = Globals.translate('header.user_menu.logout')
+    showAlert(title, Globals.translate('ostrel.admin_panel.logout_confirm'), [
+      { text: Globals.translate('popup.cancel') },
+      { text: title, onPress: () => this.logout() },
+    ])
+  }
+
+  /** This device forgets the customer at once, whether or not the operator can be told. */
+  logout(reason: LogoutReason = 'customer'): void {
+    if (!accountStore.account) return
+    // Before the account goes: the request takes its token when it is made.
+    sportsbookApi.logout().catch((error: unknown) => devWarn('The operator missed a logout', refusalOf(error).code))
+    void accountStore.removeAccountDetails()
+    void this.storeUserName('')
+    if (reason === 'suspended') logoutNotice(reason, this.startLogin)
+    else setTimeout(() => logoutNotice(reason, this.startLogin), afterLogout)
+  }
+
+  onTimeoutAccount(): void {
+    timeoutNotice(accountStore.accountTimeoutPeriod)
+  }
+
+  /** The account is gone, whoever ended the session. */
+  forget(): void {
+    this.form = { ...emptyForm }
+    this.questions = undefined
+    this.videoModalVisible = false
+    this.accountDetailsUpdateRequired = false
+    this.updatingFieldsDisabled = true
+    this.twoFactor.resetAuthStep()
+  }
+
+  async storeUserName(name: string): Promise<void> {
+    try {
+      await storage.setItem(userNameKey, name)
+    } catch (error) {
+      devWarn('The user name is not remembered', error)
+    }
+  }
+
+  lockDetails(params?: RouteParams): void {
+    if (!params || !(params.updateModal || this.accountDetailsUpdateRequired)) this.updatingFieldsDisabled = true
+  }
+
+  private async fillUserName(): Promise<void> {
+    const name = await readStored(userNameKey)
+    if (this.showLoginModal && !this.form.username) runInAction(() => (this.form.username = name))
+  }
+
+  /** One login from beginning to end. Gives what went wrong, if anything did. */
+  private async attempt(
+    username: string,
+    password: string,
+    security?: SecurityQuestions,
+    twoFaToken = '',
+  ): Promise<{ error: unknown } | undefined> {
+    if (this.inProgress) return undefined
+    this.inProgress = true
+    // Credentials from elsewhere show too: the questions and codes that may follow belong to them.
+    Object.assign(this.form, { username, password, usernameSubmit: username, error: '' })
+    try {
+      if (await this.movesElsewhere(username, password)) return undefined
+      void jurisdictionStore.forceCurrentLocation()
+      void this.storeUserName(username)
+      if (this.unlocksSelector(username, password)) return undefined
+
+      const answers = security ? JSON.stringify({ Security: security }) : ''
+      const { deviceId } = deviceIdHolder
+      const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
+      if (!isUsable(login)) throw new NoAnswerError('The login was answered without an account')
+      // First, so that a reload finds whoever is shown as logged in.
+      await storedSession.write(login.sessionToken)
+      this.accept(login, { username, password })
+      return undefined
+    } catch (error) {
+      return { error }
+    } finally {
+      runInAction(() => (this.inProgress = false))
+    }
+  }
+
+  /** Names with a certain beginning belong to another jurisdiction, which the app must be restarted for. */
+  private async movesElsewhere(username: string, password: string): Promise<boolean> {
+    const prefix = Globals.Features<string>('forceAppleState.prefix')
+    const state = Globals.Features<string>('forceAppleState.state')
+    if (!prefix || !state || !username.startsWith(prefix) || jurisdictionStore.location === state) return false
+    await jurisdictionStore.forceLocation(state, true, username, password)
+    return true
+  }
+
+  private unlocksSelector(username: string, password: string): boolean {
+    const { username: name, password: word } = EnvSelectorTrigger
+    if (!name || !word || username !== name || password !== word) return false
+    runInAction(() => (domainStore.envSelectorBlocked = false))
+    showAlert('Env Selector Enabled!', '', [{ text: 'Cancel' }])
+    if (appStatusStore.isEnvSelectorTriggered) appStatusStore.setEnvSelectorState(false)
+    this.goOn()
+    return true
+  }
+
+  /** The customer is in. Nothing that follows can undo that: each step fails by itself. */
+  private accept(login: LoginRecord, credentials: { username: string; password: string }): void {
+    const everythingLoaded = accountStore.setAccountDetails(login)
+    const isCurrent = sessionState.mark()
+    this.showLoginModal = false
+    this.form = { ...emptyForm, username: credentials.username }
+    this.questions = undefined
+    this.twoFactor.tell(ProgressMessages.EMPTY)
+    if (login.rgVideo) this.showVideo()
+
+    void onLoginAccepted.run(login)
+    biometricStore.offer(credentials).catch((error: unknown) => devWarn('No offer of a biometric login', error))
+    setTimeout(() => {
+      if (!isCurrent()) return
+      core.analytics.track(core.analytics.actions.loginSuccess)
+      if (Globals.Features('geocomply.enabled')) void geoComplyStore.callCheck('LOGGED_IN')
+      this.goOn()
+      // Whether the registration asks for details already is known only when it has loaded them.
+      void everythingLoaded.then(() => isCurrent() && this.askForReview(login))
+    }, afterLogin)
+    setTimeout(() => {
+      if (isCurrent() && accountStore.onTimeout && Globals.Features('account.showTimeoutPopUp')) this.onTimeoutAccount()
+    }, afterTimeoutLogin)
+  }
+
+  openPageBeforeLogin(): void {
+    const page = this.pageActiveBeforeLogin
+    this.pageActiveBeforeLogin = ''
+    if (!page) return
+    if (page === 'MyBets' && Globals.Features('betslip.showTopBetCountWithMenu')) openBetslip()
+    else Globals.navigate(page)
+  }
+
+  private goOn(): void {
+    const { continuation } = this
+    this.continuation = doNothing
+    continuation()
+  }
+
+  private showVideo(): void {
+    this.videoModalVisible = true
+  }
+
+  /** The operator wants the customer to look over their details. */
+  private askForReview(login: LoginRecord): void {
+    if (!login.triggerPopUpForAccountDetailsUpdate || accountStore.updateRegistration) return
+    this.updatingFieldsDisabled = false
+    this.accountDetailsUpdateRequired = true
+    this.hasSeenReview = false
+    const customerName = Globals.Features<string>('customerName')
+    showAlert('Update\n', Globals.translate('login.update_account_details', '', { customerName }), [
+      { text: 'Ok', onPress: this.openReview },
+    ])
+  }
+
+  private openReview(): void {
+    this.hasSeenReview = true
+    Globals.navigate('ACCOUNT_DETAILS', { updateModal: true })
+  }
+
+  /** Some refusals ask for more; all others are told. */
+  private async tellRefusal(error: unknown, username: string, password: string): Promise<void> {
+    const { value } = refusalOf(error)
+    const isWrongCode = value.includes('2FA Authentication Failure') && this.form.twoFaToken !== ''
+    this.twoFactor.tell(ProgressMessages.DEFAULT)
+
+    if (value === 'Strong authentication enabled' && (await this.fetchSecurityQuestions())) return
+    if (isWrongCode) {
+      const message = Globals.translate('twoFactorPopup.invalid_code', value)
+      showAlert('Login Error', message, [{ text: 'Ok', onPress: () => void this.onTwoFactorAuth(username, password) }])
+    } else if (value.includes('Account token is required') || value.includes('2FA Authentication Failure')) {
+      await this.onTwoFactorAuth(username, password)
+    } else if (/suspended/i.test(value) && Globals.Features('login.showErrorMessageUnderInput')) {
+      runInAction(() => (this.form.error = value))
+    } else {
+      const { title, message, keepsForm } = refusalNotice(error)
+      showAlert(title, message, [{ text: 'OK', onPress: keepsForm ? undefined : this.clearForm }])
+    }
+  }
+
+  private clearForm(): void {
+    this.form = { ...emptyForm, username: this.form.username }
+    this.questions = undefined
+  }
+}
+
+export const loginStore = new LoginStore()
+
+openLogin.fill((then) => loginStore.toggleLoginModal(true, then))
+openSelectorLogin.fill(() => loginStore.toggleEnvSelectorLoginModal(true))
+lockAccountDetails.fill(loginStore.lockDetails)
+endSession.fill(loginStore.logout)
+onLogoff.fill(() => loginStore.logout())
+forgetCustomer.fill(async () => {
+  await Promise.all([accountStore.removeAccountDetails(), loginStore.storeUserName('')])
+})
+
+onLoginAccepted.add(loginStore.openPageBeforeLogin)
+onBooted.add(loginStore.restoreLogin)
+onFrameMounted.add(loginStore.validateSession)
+onForeground.add(loginStore.validateSession)
+onLogout.add(loginStore.forget)

@@ -1,0 +1,50 @@
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import type { LogoutReason } from '@/session/sessionHooks'
+import { displayTime } from '@/ui/format/utils'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+/** Tells the customer why they are logged out, as far as the brand wants it told. */
+export function logoutNotice(reason: LogoutReason, logInAgain: () => void): void {
+  const notices = Boolean(Globals.Features('account.showPopUpAfterLogout'))
+  if (reason === 'suspended')
+    showAlert(Globals.translate('popup.logged_out'), Globals.translate('account.status.suspended'), [{ text: 'OK' }])
+  else if (reason === 'inactivity') {
+    if (notices || Globals.Features('account.showPopUpAfterInactivity')) autoLogoutNotice(logInAgain)
+  } else if (notices && Globals.Features('account.showSuccessPopUpAfterLogout')) farewell(reason === 'sessionLimit')
+}
+
+function autoLogoutNotice(logInAgain: () => void): void {
+  const minutes = Globals.Features<number>('account.compliance.inactiveSessionLogout.duration')
+  showAlert(Globals.translate('auto_logout.title'), Globals.translate('auto_logout.action', '', { minutes }), [
+    {
+      text: 'Login',
+      onPress() {
+        core.analytics.track(core.analytics.actions.loginClicked)
+        logInAgain()
+      },
+    },
+  ])
+}
+
+function farewell(isLimit: boolean): void {
+  const message = isLimit
+    ? Globals.translate('popup.logged_out.sessionLimitReason')
+    : Globals.translate('popup.logged_out.needHelpReason')
+  showAlert(Globals.translate('popup.logged_out'), message, [
+    { text: Globals.translate('forms.ok') },
+    {
+      text: Globals.translate('popup.logged_out.responsibleGaming'),
+      onPress: () => Globals.navigate('CMS', { route: 'responsible-gaming' }),
+    },
+  ])
+}
+
+/** Until when a time-out lasts, and who helps. */
+export function timeoutNotice(end: string | number): void {
+  const timeoutUntil = displayTime(Number(end)).format('MMM DD, YYYY @ h:mm A')
+  const support = Globals.Features<string>('account.accountExclusions.support') ?? ''
+  showAlert('TIMEOUT', Globals.translate('self_exclusion.timeout_popup', '', { timeoutUntil, support }), [
+    { text: 'OK' },
+  ])
+}

@@ -1,0 +1,35 @@
+import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { devWarn } from '@/platform/devWarn'
+import { secureStorage } from '@/platform/secureStorage'
+
+const key = LOCAL_STORAGE_KEYS.SESSION_TOKEN
+const longestWrite = 1000
+
+let last: Promise<unknown> = Promise.resolve()
+
+/** In the order of the calls: a slow write must not bring back a token that a logout has removed. */
+function inTurn<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+  const turn = last.then(work).catch((error: unknown) => {
+    devWarn('The session could not be kept or found on this device', error)
+    return undefined
+  })
+  last = turn
+  return turn
+}
+
+/** The session's token, from which the next start takes up the session again. Never rejects. */
+export const storedSession = {
+  read: async (): Promise<string> => (await inTurn(() => secureStorage.getItem(key))) ?? '',
+  /** Resolves after a second at the latest: a storage that hangs must not hold up a login. */
+  async write(token: string): Promise<void> {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const patience = new Promise((resolve) => (timer = setTimeout(resolve, longestWrite)))
+    await Promise.race([inTurn(() => secureStorage.setItem(key, token)), patience])
+    clearTimeout(timer)
+  },
+  /** Leaves another token than the given one alone: in another tab the customer may have logged in anew. */
+  clear: (token: string): Promise<void> =>
+    inTurn(async () => {
+      if (!token || (await secureStorage.getItem(key)) === token) await secureStorage.removeItem(key)
+    }),
+}

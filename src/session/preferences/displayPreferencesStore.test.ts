@@ -1,0 +1,76 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import type { Sandbox } from '@sandbox/server'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { loginStore } from '@/session/login/loginStore'
+import { readPrivacy, savePrivacy } from '@/session/sessionHooks'
+import { holdAnswer, openOperator, password, settled } from '@/session/test/operator'
+import { displayPreferencesStore as store } from './displayPreferencesStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+beforeAll(async () => void (sandbox = await openOperator()))
+afterEach(() => loginStore.logout())
+afterAll(() => sandbox.close())
+
+const held = () => sandbox.world.accounts.find('alex')!.preferences
+const logIn = async () => {
+  await loginStore.login('alex', password)
+  await settled()
+}
+
+test('a save sends what the customer changed and leaves the choices of other devices', async () => {
+  await logIn()
+  Object.assign(held(), { acceptAllOddsChange: false, showBalance: true, timezone: 'America/Denver' })
+  store.setShowBalance(false)
+  expect([store.showBalance, held().showBalance]).toEqual([false, true])
+  store.setAcceptAllOddsChange(true)
+  await settled()
+  expect(held()).toMatchObject({ acceptAllOddsChange: true, showBalance: false, timezone: 'America/Denver' })
+})
+
+test('what is changed before the first answer wins and is sent after it', async () => {
+  Object.assign(held(), { acceptAllOddsChange: false, showBalance: false })
+  const release = holdAnswer('preferences')
+  await logIn()
+  store.setAcceptAllOddsChange(true)
+  await settled()
+  expect(held().acceptAllOddsChange).toBe(false)
+  await release()
+  expect([store.acceptAllOddsChange, store.showBalance]).toEqual([true, false])
+  expect(held().acceptAllOddsChange).toBe(true)
+  loginStore.logout()
+  expect([store.acceptAllOddsChange, store.showBalance]).toEqual([false, true])
+})
+
+test('a save that outlives its customer does not go on for the next one', async () => {
+  const save = jest.fn(async () => {})
+  savePrivacy.fill(save)
+  readPrivacy.fill(() => Promise.reject(new Error('No social betting today')))
+  await logIn()
+  store.setPrivateProfile(true)
+  const release = holdAnswer('preferences')
+  store.setAcceptAllOddsChange(false)
+  loginStore.logout()
+  await loginStore.login('rookie', password)
+  await settled()
+  await release()
+  expect(save).not.toHaveBeenCalled()
+
+  store.setPrivateProfile(true)
+  await store.updateAccountPreferences()
+  expect(save).toHaveBeenCalledWith(true)
+})
+
+test('every price follows the chosen odds format, which this device remembers', async () => {
+  await store.setOddsFormat('FRACTIONAL')
+  expect([store.oddsFormat, Globals.oddsType, core.config.priceFormat]).toEqual(Array(3).fill('FRACTIONAL'))
+  expect(await AsyncStorage.getItem('ODDS_TYPE')).toBe('FRACTIONAL')
+  store.clear()
+  await AsyncStorage.setItem('ODDS_TYPE', 'broken')
+  held().oddsFormat = 'DECIMAL'
+  await logIn()
+  expect(store.oddsFormat).toBe('DECIMAL')
+})

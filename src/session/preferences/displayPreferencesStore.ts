@@ -1,0 +1,145 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { onLogin, onLogout } from '@/base/lifecycle'
+import { sessionState } from '@/base/sessionState'
+import { core } from '@/core'
+import { localeStore } from '@/i18n/localeStore'
+import { apiService } from '@/net/apiService'
+import type { DisplayPreferences } from '@/net/replies'
+import { devWarn } from '@/platform/devWarn'
+import { storage } from '@/platform/storage'
+import { readPrivacy, savePrivacy } from '@/session/sessionHooks'
+
+const oddsKey = 'ODDS_TYPE'
+const oddsFormats = ['DECIMAL', 'FRACTIONAL', 'MONEYLINE']
+
+const isOddsFormat = (text: unknown): text is string => typeof text === 'string' && oddsFormats.includes(text)
+
+/** How the customer wants to see prices, balances and themself. */
+export class DisplayPreferencesStore {
+  /** The social profile is hidden from followers. */
+  privateProfile = false
+  /** What the operator holds, with what the customer has changed since. */
+  private known: DisplayPreferences = {}
+  /** Changed here and not saved yet. Only this is sent, so another device's choices stay. */
+  private unsaved: DisplayPreferences = {}
+  private savedPrivacy = false
+  /** The operator has answered what it holds. Nothing is sent before. */
+  private isRead = false
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get oddsFormat(): string {
+    return Globals.oddsType
+  }
+
+  get language(): string {
+    return this.known.language ?? localeStore.locale
+  }
+
+  get timezone(): string | null {
+    return this.known.timezone ?? null
+  }
+
+  get showBalance(): boolean {
+    return this.known.showBalance ?? true
+  }
+
+  /** The betslip takes every new price without asking. */
+  get acceptAllOddsChange(): boolean {
+    return this.known.acceptAllOddsChange ?? Globals.Features('betslip.priceChangeAcceptedAsDefault') === true
+  }
+
+  /** Every price shows in the new format from now on, also after a restart. */
+  async setOddsFormat(format: string): Promise<void> {
+    this.change({ oddsFormat: format })
+    await this.applyOddsFormat(format)
+  }
+
+  setShowBalance(flag: boolean): void {
+    this.change({ showBalance: flag })
+  }
+
+  setAcceptAllOddsChange(flag: boolean): void {
+    this.change({ acceptAllOddsChange: flag })
+    void this.updateAccountPreferences()
+  }
+
+  setPrivateProfile(flag: boolean): void {
+    this.privateProfile = flag
+  }
+
+  setTimezone(name: string): void {
+    this.change({ timezone: name })
+  }
+
+  /** Restarts the app, which speaks the new language from then on. */
+  async setLanguage(code: string): Promise<void> {
+    this.change({ language: code })
+    await this.updateAccountPreferences()
+    await localeStore.setLocale(code)
+  }
+
+  /** Takes the format stored on this device, then what the operator holds for the account. */
+  async fetch(): Promise<void> {
+    const isCurrent = sessionState.mark()
+    const stored = await storage.getItem(oddsKey)
+    if (!isCurrent()) return
+    if (isOddsFormat(stored)) await this.applyOddsFormat(stored)
+
+    const [{ displayPreferences = {} }, isPrivate = false] = await Promise.all([
+      apiService.getAccountPreferences(),
+      readPrivacy().catch(() => undefined),
+    ])
+    if (!isCurrent()) return
+    const { oddsFormat } = { ...displayPreferences, ...this.unsaved }
+    runInAction(() => {
+      this.known = { ...displayPreferences, ...this.unsaved }
+      if (this.privateProfile === this.savedPrivacy) this.privateProfile = isPrivate
+      this.savedPrivacy = isPrivate
+      this.isRead = true
+    })
+    if (isOddsFormat(oddsFormat)) await this.applyOddsFormat(oddsFormat)
+    await this.updateAccountPreferences()
+  }
+
+  /** Sends what has changed. What could not be sent goes with the next save. */
+  async updateAccountPreferences(): Promise<void> {
+    if (!this.isRead) return
+    const isCurrent = sessionState.mark()
+    const { unsaved, privateProfile } = this
+    this.unsaved = {}
+    try {
+      if (Object.keys(unsaved).length) await apiService.setAccountPreferences({ displayPreferences: unsaved })
+      if (!isCurrent() || privateProfile === this.savedPrivacy) return
+      await savePrivacy(privateProfile)
+      if (isCurrent()) runInAction(() => (this.savedPrivacy = privateProfile))
+    } catch (error) {
+      devWarn('The preferences could not be saved', error)
+      if (isCurrent()) runInAction(() => (this.unsaved = { ...unsaved, ...this.unsaved }))
+    }
+  }
+
+  /** The next customer starts with choices of their own. */
+  clear(): void {
+    Object.assign(this, { known: {}, unsaved: {}, isRead: false, privateProfile: false, savedPrivacy: false })
+  }
+
+  private change(choice: DisplayPreferences): void {
+    Object.assign(this.known, choice)
+    Object.assign(this.unsaved, choice)
+  }
+
+  private async applyOddsFormat(format: string): Promise<void> {
+    Globals.setOddsType(format)
+    core.config.priceFormat = format
+    await storage.setItem(oddsKey, format)
+  }
+}
+
+export const displayPreferencesStore = new DisplayPreferencesStore()
+
+onLogin.add(displayPreferencesStore.fetch)
+onLogout.add(displayPreferencesStore.clear)

@@ -1,0 +1,177 @@
+import { act, render, screen } from '@testing-library/react'
+import { makeAutoObservable, runInAction } from 'mobx'
+import { StrictMode } from 'react'
+import { Text } from 'react-native'
+import { appStore } from '@/base/appStore'
+import { PageContext } from './PageContext'
+import { emptyStyles, presenter } from './presenter'
+
+interface Props {
+  name: string
+}
+
+let calls: string[] = []
+const newCalls = () => calls.splice(0)
+
+class RecordingModel {
+  constructor(public props: Props) {}
+  fetch() {
+    calls.push('fetch')
+  }
+  mount() {
+    calls.push('mount')
+  }
+  update(props: Props) {
+    calls.push(`update ${props.name}`)
+  }
+  dispose() {
+    calls.push('dispose')
+  }
+}
+
+const Bound = presenter(RecordingModel, ({ pm, name }) => (
+  <Text>
+    {name} by {pm.props.name}
+  </Text>
+))
+
+const onPage = (shown: boolean, name = 'A') => (
+  <PageContext value={shown}>
+    <Bound name={name} />
+  </PageContext>
+)
+const navigate = () => runInAction(() => (appStore.navigationCounter += 1))
+
+beforeEach(() => {
+  calls = []
+})
+
+test('a model starts once, hears of every render of its parent and ends with its view', () => {
+  const { rerender, unmount } = render(<Bound name="A" />)
+  expect(newCalls()).toEqual(['fetch', 'mount', 'update A'])
+
+  rerender(<Bound name="A" />)
+  rerender(<Bound name="B" />)
+  expect(newCalls()).toEqual(['update A', 'update B'])
+  expect(screen.getByText('B by A')).toBeTruthy()
+
+  unmount()
+  expect(newCalls()).toEqual(['dispose'])
+})
+
+test('a page that is left rests, and the same model starts anew when the customer returns', () => {
+  const { rerender } = render(onPage(true))
+  newCalls()
+
+  act(navigate)
+  expect(newCalls()).toEqual([])
+  rerender(onPage(false))
+  expect(newCalls()).toEqual(['dispose', 'update A'])
+  rerender(onPage(false))
+  expect(newCalls()).toEqual(['update A'])
+
+  // Going back changes no counter.
+  rerender(onPage(true))
+  expect(newCalls()).toEqual(['fetch', 'mount', 'update A'])
+  rerender(onPage(false))
+  expect(newCalls()).toEqual(['dispose', 'update A'])
+})
+
+test('what stands outside the pages is started anew after a navigation', () => {
+  const { rerender } = render(<Bound name="menu" />)
+  newCalls()
+  act(navigate)
+  rerender(<Bound name="menu" />)
+  expect(newCalls()).toEqual(['dispose', 'fetch', 'mount', 'update menu'])
+})
+
+test('in strict mode the model that the view shows is the one that runs', () => {
+  const running = new Set<object>()
+  class Model {
+    fetch() {
+      running.add(this)
+    }
+    dispose() {
+      running.delete(this)
+    }
+  }
+  let shown: Model | undefined
+  const View = presenter(Model, ({ pm }) => {
+    shown = pm
+    return null
+  })
+  const { unmount } = render(<View />, { wrapper: StrictMode })
+  expect([...running]).toEqual([shown])
+  unmount()
+  expect(running.size).toBe(0)
+})
+
+test('a change in the model draws the view again, and nothing above it', () => {
+  class Counter {
+    count = 0
+    constructor() {
+      makeAutoObservable(this)
+    }
+    add() {
+      this.count += 1
+    }
+  }
+  let counter: Counter | undefined
+  let parentRenders = 0
+  const View = presenter(Counter, ({ pm }) => {
+    counter = pm
+    return <Text>count {pm.count}</Text>
+  })
+  function Parent() {
+    parentRenders += 1
+    return <View />
+  }
+  render(<Parent />)
+  act(() => counter?.add())
+  expect(screen.getByText('count 1')).toBeTruthy()
+  expect(parentRenders).toBe(1)
+})
+
+test("a caller's pm and styles never reach the view", () => {
+  const seen: unknown[] = []
+  const record = ({ pm, styles }: { pm: unknown; styles: unknown }) => {
+    seen.push([pm, styles])
+    return null
+  }
+  const strange = { pm: 'mine', styles: 'mine' }
+  const Plain = presenter(undefined, record)
+  const Styled = presenter(undefined, record, emptyStyles)
+  render(<Plain {...strange} />)
+  render(<Styled {...strange} />)
+  expect(seen).toEqual([
+    [null, undefined],
+    [null, {}],
+  ])
+})
+
+test.each([
+  ['its constructor', { constructs: false, calls: [] }],
+  ['fetch', { constructs: true, calls: ['dispose'] }],
+])('a model that fails in %s takes its own view away and no other', (_, expected) => {
+  jest.spyOn(console, 'error').mockImplementation()
+  jest.spyOn(console, 'warn').mockImplementation()
+  class Failing extends RecordingModel {
+    constructor(props: Props) {
+      super(props)
+      if (!expected.constructs) throw new Error('no')
+    }
+    override fetch() {
+      throw new Error('no')
+    }
+  }
+  const View = presenter(Failing, () => <Text>content</Text>)
+  render(
+    <>
+      <View name="A" />
+      <Text>neighbour</Text>
+    </>,
+  )
+  expect(screen.queryByText('content')).toBeNull()
+  expect(screen.getByText('neighbour')).toBeTruthy()
+  expect(newCalls()).toEqual(expected.calls)
+})

@@ -1,0 +1,84 @@
+import { observer } from 'mobx-react-lite'
+import { memo, useContext, useEffect, useRef, type ComponentType, type ReactNode } from 'react'
+import { appStore } from '@/base/appStore'
+import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
+import { PageContext } from './PageContext'
+import type { Model } from './PresentationModel'
+
+type ModelClass<Props, PM> = new (props: Props) => PM
+type View<Props, PM, Styles> = (props: Omit<Props, 'pm' | 'styles'> & { pm: PM; styles: Styles }) => ReactNode
+
+/** A sheet for views that need no styles. */
+export const emptyStyles = {}
+
+/**
+ * Binds a view to the model that thinks for it. One model for each mounted component, started once the first render
+ * stands: `fetch`, `mount`, `update`. A navigation disposes it at the next render; as soon as its page is on screen
+ * again, the same model is started anew, so a page that the customer returns to is live.
+ */
+export function presenter<Props extends object, PM extends object, Styles = undefined>(
+  ModelOfView: ModelClass<Props, PM>,
+  view: View<Props, PM, Styles>,
+  styles?: Styles,
+): ComponentType<Props>
+export function presenter<Props extends object, Styles = undefined>(
+  ModelOfView: undefined,
+  view: View<Props, null, Styles>,
+  styles?: Styles,
+): ComponentType<Props>
+export function presenter<Props extends object, PM extends object, Styles>(
+  ModelOfView: ModelClass<Props, PM> | undefined,
+  view: View<Props, PM, Styles> | View<Props, null, Styles>,
+  styles?: Styles,
+): ComponentType<Props> {
+  const ObservingView = memo(observer(view as (props: object) => ReactNode)) as unknown as ComponentType<object>
+
+  function Binding(props: Props) {
+    const shown = useContext(PageContext)
+    const life = useRef<ModelLife<Props, PM>>(null)
+    if (ModelOfView) life.current ??= new ModelLife(new ModelOfView(props))
+
+    // The end comes first: it must stand when the start fails.
+    useEffect(() => () => life.current?.stop(), [])
+    useEffect(() => life.current?.rendered(props, shown))
+
+    return <ObservingView {...props} pm={life.current?.model ?? null} styles={styles} />
+  }
+
+  const name = view.name || ModelOfView?.name || 'View'
+  const Bound = (props: Props) => (
+    <ErrorBoundary>
+      <Binding {...props} />
+    </ErrorBoundary>
+  )
+  Bound.displayName = `presenter(${name})`
+  return Bound
+}
+
+class ModelLife<Props, PM extends object> {
+  private running = false
+  private navigations = appStore.navigationCounter
+
+  constructor(readonly model: PM) {}
+
+  private get steps(): Model<Props> {
+    return this.model
+  }
+
+  rendered(props: Props, shown: boolean): void {
+    // A step back moves no counter, but the page that was left may stay mounted.
+    if (this.running && (this.navigations !== appStore.navigationCounter || !shown)) this.stop()
+    this.navigations = appStore.navigationCounter
+    if (!this.running && shown) {
+      this.running = true
+      this.steps.fetch?.()
+      this.steps.mount?.()
+    }
+    this.steps.update?.(props)
+  }
+
+  stop(): void {
+    this.running = false
+    this.steps.dispose?.()
+  }
+}

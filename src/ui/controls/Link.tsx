@@ -1,0 +1,24 @@
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+
+export interface LinkProps {
+  children: string
+  onPress: () => void
+  style?: ThemedStyleProp
+  testID?: string
+}
+
+/** A text to press. */
+export function Link({ children, style, ...props }: LinkProps) {
+  return (
+    <ThemedButton {...props} accessibilityRole="link" hitSlop={12} style={styles.link}>
+      <ThemedText style={[styles.text, style]}>{children}</ThemedText>
+    </ThemedButton>
+  )
+}
+
+const styles = createStyle({
+  link: { alignSelf: 'center' },
+  text: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@goldText' },
+})

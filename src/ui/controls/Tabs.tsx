@@ -1,0 +1,143 @@
+import { Children, isValidElement, useImperativeHandle, useState, type ReactElement } from 'react'
+import type { ReactNode, Ref } from 'react'
+import { Text, View, type ColorValue } from 'react-native'
+import { Strip } from '@/ui/layout/Strip'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { themed } from '@/ui/theme/themedComponent'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { Touchable } from './Touchable'
+
+const Box = themed(View)
+const Heading = themed(Text)
+const Press = themed(Touchable)
+
+export interface TabProps {
+  heading: string
+  disabled?: boolean
+  tabStyle?: ThemedStyleProp
+  activeTabStyle?: ThemedStyleProp
+  textStyle?: ThemedStyleProp
+  activeTextStyle?: ThemedStyleProp
+  children?: ReactNode
+}
+
+/** Carries the heading and the content of one tab; Tabs draws both. */
+export function Tab({ children }: TabProps) {
+  return children
+}
+
+interface StripLooks {
+  style?: ThemedStyleProp
+  tabContainerStyle?: ThemedStyleProp
+  tabBarUnderlineStyle?: ThemedStyleProp
+  tabBarActiveTextColor?: ColorValue
+  tabBarInactiveTextColor?: ColorValue
+  tabBarBackgroundColor?: ColorValue
+}
+
+export interface TabBarProps extends StripLooks {
+  tabs: readonly Omit<TabProps, 'children'>[]
+  /** Position of the chosen tab. */
+  page: number
+  onChangeTab: (change: { i: number; from: number }) => void
+}
+
+/** As many headings share the width of the strip evenly; more are scrolled sideways. */
+const evenTabs = 4
+
+/** The strip alone. */
+export function TabBar({ tabs, page, onChangeTab, ...looks }: TabBarProps) {
+  const { tabBarBackgroundColor: backgroundColor } = looks
+  return (
+    <Box
+      style={[styles.bar, backgroundColor !== undefined && { backgroundColor }, looks.tabContainerStyle, looks.style]}
+    >
+      <Strip accessibilityRole="tablist" contentContainerStyle={{ flexGrow: 1 }}>
+        {tabs.map((tab, i) => {
+          const active = i === page
+          const color = active ? looks.tabBarActiveTextColor : looks.tabBarInactiveTextColor
+          return (
+            <Press
+              key={i}
+              accessibilityRole="tab"
+              accessibilityState={{ selected: active, disabled: tab.disabled }}
+              aria-selected={active}
+              disabled={tab.disabled}
+              onPress={() => !active && onChangeTab({ i, from: page })}
+              style={[
+                styles.tab,
+                tabs.length <= evenTabs && styles.evenTab,
+                tab.tabStyle,
+                active && tab.activeTabStyle,
+              ]}
+            >
+              <Heading
+                numberOfLines={1}
+                style={[
+                  styles.heading,
+                  active && styles.activeHeading,
+                  tab.disabled && styles.disabledHeading,
+                  color !== undefined && { color },
+                  tab.textStyle,
+                  active && tab.activeTextStyle,
+                ]}
+              >
+                {tab.heading}
+              </Heading>
+              {active && <Box style={[styles.underline, looks.tabBarUnderlineStyle]} />}
+            </Press>
+          )
+        })}
+      </Strip>
+    </Box>
+  )
+}
+
+export interface TabsHandle {
+  goToPage(page: number): void
+  readonly currentPage: number
+}
+
+export interface TabsProps extends StripLooks {
+  /** One Tab each; others are left out. */
+  children: ReactNode
+  ref?: Ref<TabsHandle>
+  /** The page shown. Without it the strip keeps its own, beginning with the first. */
+  page?: number
+  /** Told when the customer chooses another tab, not when the page is set from outside. */
+  onChangeTab?: (change: { i: number; from: number }) => void
+}
+
+const isTab = (child: ReactNode): child is ReactElement<TabProps> => isValidElement(child)
+
+/** A strip of headings above the content of the chosen one. */
+export function Tabs({ children, ref, page, onChangeTab, style, ...looks }: TabsProps) {
+  const [own, setOwn] = useState(0)
+  const tabs = Children.toArray(children).filter(isTab)
+  const current = Math.max(0, Math.min(page ?? own, tabs.length - 1))
+  useImperativeHandle(ref, () => ({ goToPage: setOwn, currentPage: current }), [current])
+  return (
+    <Box style={[{ flex: 1 }, style]}>
+      <TabBar
+        {...looks}
+        tabs={tabs.map((tab) => tab.props)}
+        page={current}
+        onChangeTab={(change) => {
+          setOwn(change.i)
+          onChangeTab?.(change)
+        }}
+      />
+      {tabs[current]}
+    </Box>
+  )
+}
+
+const styles = createStyle({
+  bar: { height: 44, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@black' },
+  tab: { flexGrow: 1, minWidth: 60, paddingHorizontal: 14, alignItems: 'center', justifyContent: 'center' },
+  evenTab: { flexBasis: 0, minWidth: 0, paddingHorizontal: 0 },
+  heading: { fontSize: 14, fontWeight: '700', color: '@light2' },
+  activeHeading: { color: '@white' },
+  disabledHeading: { color: '@light3', opacity: 0.5 },
+  underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 2, backgroundColor: '@bc1' },
+})

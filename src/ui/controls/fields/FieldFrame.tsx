@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { themed } from '@/ui/theme/themedComponent'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+
+const Box = themed(View)
+
+export interface FieldFrameProps {
+  state?: 'idle' | 'writing' | 'wrong' | 'disabled'
+  style?: ThemedStyleProp
+  children: ReactNode
+}
+
+/** The box of everything that takes a value: texts, amounts, dates, choices. */
+export function FieldFrame({ state = 'idle', style, children }: FieldFrameProps) {
+  return <Box style={[styles.frame, styles[state], style]}>{children}</Box>
+}
+
+const styles = createStyle({
+  frame: { height: 48, flexDirection: 'row', alignItems: 'center', borderRadius: 6, backgroundColor: '@dark2' },
+  // The thicker frame takes its width from the inside, so that nothing moves.
+  idle: { borderWidth: 1, borderColor: '@dark7', paddingHorizontal: 1 },
+  writing: { borderWidth: 2, borderColor: '@bc1' },
+  wrong: { borderWidth: 2, borderColor: '@down' },
+  disabled: { borderWidth: 1, borderColor: '@dark4', paddingHorizontal: 1, backgroundColor: '@dark0' },
+})

@@ -1,0 +1,73 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { unstable_createElement as createElement } from 'react-native-web'
+import { Icon } from '@/ui/icons/Icon'
+import { baseTextStyle } from '@/ui/theme/baseTextStyle'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { FieldFrame } from './FieldFrame'
+import { itemsOf, type PickerProps } from './PickerItem'
+
+/** One value out of a list: the browser's own, which phones and screen readers know how to show. */
+export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
+  const { selectedValue, onValueChange, enabled = true, placeholder, accessibilityLabel, style } = props
+  const items = itemsOf(props.children)
+  const chosen = items.findIndex((item) => item.value === selectedValue)
+  return (
+    <View style={style}>
+      <FieldFrame state={!enabled ? 'disabled' : props.wrong ? 'wrong' : 'idle'}>
+        {createElement('select', {
+          id: props.id,
+          'aria-label': accessibilityLabel,
+          'aria-describedby': props['aria-describedby'],
+          'aria-invalid': Boolean(props.wrong),
+          disabled: !enabled,
+          value: chosen,
+          onChange: ({ target }: { target: HTMLSelectElement }) => {
+            const index = Number(target.value)
+            onValueChange(items[index]!.value, index)
+          },
+          style: [
+            baseTextStyle,
+            styles.select,
+            { color: enabled && chosen >= 0 ? desiredSkinTheme.white : desiredSkinTheme.light3 },
+          ],
+          // oxlint-disable-next-line react/no-children-prop -- it takes them no other way
+          children: (
+            <>
+              {chosen < 0 && (
+                <option value={-1} disabled hidden>
+                  {placeholder}
+                </option>
+              )}
+              {items.map((item, index) => (
+                <option key={index} value={index} disabled={item.enabled === false}>
+                  {item.label}
+                </option>
+              ))}
+            </>
+          ),
+        })}
+        <View style={styles.chevron}>
+          <Icon name="chevron-down" size={20} color={desiredSkinTheme.light2} />
+        </View>
+      </FieldFrame>
+    </View>
+  )
+}
+
+const select = {
+  width: '100%',
+  height: '100%',
+  paddingLeft: 14,
+  paddingRight: 40,
+  borderWidth: 0,
+  borderRadius: 6,
+  backgroundColor: 'transparent',
+
+  fontSize: 16,
+  appearance: 'none',
+  colorScheme: 'dark',
+}
+const styles = StyleSheet.create({
+  select: select as ViewStyle,
+  chevron: { position: 'absolute', right: 12, pointerEvents: 'none' },
+})

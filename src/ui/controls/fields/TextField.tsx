@@ -1,0 +1,89 @@
+import { useState, type ComponentProps, type ReactNode } from 'react'
+import type { TextInputProps } from 'react-native'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { FieldFrame } from './FieldFrame'
+import { ThemedTextInput } from './ThemedTextInput'
+
+export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'editable'> {
+  ref?: ComponentProps<typeof ThemedTextInput>['ref']
+  label?: string
+  required?: boolean
+  /** Why the text can't stay as it is, in one short line. The text itself stays. */
+  error?: string
+  /** The reason is told elsewhere. */
+  wrong?: boolean
+  disabled?: boolean
+  /** Stands before the text, such as a currency. */
+  start?: ReactNode
+  /** Stands at the end of the field: an icon, a button. */
+  end?: ReactNode
+  style?: ThemedStyleProp
+}
+
+/** A field with its label above and its fault below. */
+export function TextField({ label, required, error, wrong, disabled, start, end, style, ...input }: TextFieldProps) {
+  const [focused, setFocused] = useState(false)
+  return (
+    <ThemedView style={style}>
+      {label ? (
+        <ThemedText style={styles.label}>
+          {label}
+          {required && <ThemedText style={styles.required}> *</ThemedText>}
+        </ThemedText>
+      ) : null}
+      <FieldFrame state={disabled ? 'disabled' : error || wrong ? 'wrong' : focused ? 'writing' : 'idle'}>
+        {start}
+        <ThemedTextInput
+          accessibilityLabel={label ?? input.placeholder}
+          aria-required={required}
+          aria-invalid={Boolean(error || wrong)}
+          placeholderTextColor="#969696"
+          selectionColor="#ac8c47"
+          {...input}
+          editable={!disabled}
+          onFocus={(event) => {
+            setFocused(true)
+            input.onFocus?.(event)
+          }}
+          onBlur={(event) => {
+            setFocused(false)
+            input.onBlur?.(event)
+          }}
+          style={[styles.input, disabled && styles.disabledText]}
+        />
+        {end}
+      </FieldFrame>
+      {error ? <FieldError text={error} /> : null}
+    </ThemedView>
+  )
+}
+
+export function FieldError({ text }: { text: string }) {
+  return (
+    <ThemedView accessibilityRole="alert" style={styles.error}>
+      <ThemedEntypoIcon name="alert" size={14} style={styles.errorText} />
+      <ThemedText style={styles.errorText}>{text}</ThemedText>
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  label: { marginBottom: 6, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#dddddd' },
+  required: { color: '@goldText' },
+  // The frame tells that the field is written in.
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    paddingHorizontal: 14,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    fontSize: 16,
+    color: '@white',
+  },
+  disabledText: { color: '@light3' },
+  error: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 6 },
+  errorText: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@down' },
+})

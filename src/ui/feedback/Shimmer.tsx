@@ -1,0 +1,24 @@
+import { useEffect } from 'react'
+import { Animated, Easing, StyleSheet, useAnimatedValue } from 'react-native'
+import { device } from '@/platform/device'
+import { shimmerBand, shimmerTime } from './shimmerBand'
+import { useReducedMotion } from './useReducedMotion'
+
+/** A band of light that wanders over what is still loading. */
+export function Shimmer() {
+  const reduced = useReducedMotion()
+  const way = useAnimatedValue(0)
+  useEffect(() => {
+    if (reduced) return
+    const easing = Easing.linear
+    const loop = Animated.loop(
+      Animated.timing(way, { toValue: 1, duration: shimmerTime, easing, useNativeDriver: true }),
+    )
+    loop.start()
+    return () => loop.stop()
+  }, [reduced, way])
+  if (reduced) return null
+  const { width } = device.window
+  const translateX = way.interpolate({ inputRange: [0, 1], outputRange: [-width, width] })
+  return <Animated.View style={[StyleSheet.absoluteFill, shimmerBand, { transform: [{ translateX }] }]} />
+}

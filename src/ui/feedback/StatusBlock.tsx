@@ -1,0 +1,56 @@
+import { Globals } from '@/base/Globals'
+import { Button } from '@/ui/controls/Button'
+import type { IconProps } from '@/ui/icons/iconStyle'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+
+export interface StatusBlockProps {
+  icon: IconProps['name']
+  /** What is missing or what failed, in plain words. Never a code alone. */
+  title: string
+  /** What will appear here, or what the customer can do. */
+  text?: string
+  /** Given where something failed. */
+  onRetry?: () => void
+  retrying?: boolean
+  style?: ThemedStyleProp
+}
+
+/** Stands where content would, when there is none or when it could not be loaded. */
+export function StatusBlock({ icon, title, text, onRetry, retrying, style }: StatusBlockProps) {
+  return (
+    <ThemedView accessibilityLiveRegion="polite" style={[styles.block, style]}>
+      <ThemedView style={styles.circle}>
+        <ThemedEntypoIcon name={icon} size={36} style={styles.icon} />
+      </ThemedView>
+      <ThemedText style={styles.title}>{title}</ThemedText>
+      {text ? <ThemedText style={styles.text}>{text}</ThemedText> : null}
+      {onRetry && (
+        <Button
+          label={Globals.translate('forms.try_again', 'Try again')}
+          icon="retry"
+          busy={retrying}
+          onPress={onRetry}
+          style={styles.retry}
+        />
+      )}
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  block: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 64 },
+  circle: {
+    width: 88,
+    height: 88,
+    borderRadius: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '@dark1',
+  },
+  icon: { color: '@bc1' },
+  title: { marginTop: 20, fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center', color: '@white' },
+  text: { marginTop: 6, maxWidth: 260, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
+  retry: { marginTop: 20, width: 180 },
+})

@@ -1,0 +1,49 @@
+import { useEffect, useState, type ReactNode } from 'react'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { Link } from '@/ui/controls/Link'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+
+const usualWait = 5000
+
+/** Grey shapes of what is on its way. After a while it says that the wait is long, and offers to ask again. */
+export function Waiting({ children }: { children: ReactNode }) {
+  const [isLong, setIsLong] = useState(false)
+  useEffect(() => {
+    if (isLong) return undefined
+    const timer = setTimeout(() => setIsLong(true), usualWait)
+    return () => clearTimeout(timer)
+  }, [isLong])
+  const askAgain = () => {
+    core.askAgain()
+    setIsLong(false)
+  }
+  return (
+    <ThemedView>
+      {children}
+      {isLong && (
+        <ThemedView accessibilityLiveRegion="polite" style={styles.notice}>
+          <ThemedText style={styles.text}>{Globals.translate('page.slow')}</ThemedText>
+          <Link onPress={askAgain}>{Globals.translate('forms.try_again')}</Link>
+        </ThemedView>
+      )}
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  // Over the shapes: below them it would be out of sight.
+  notice: {
+    position: 'absolute',
+    top: 48,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    alignItems: 'center',
+    gap: 6,
+    borderRadius: 6,
+    backgroundColor: '@dark4',
+  },
+  text: { fontSize: 14, lineHeight: 20, color: '@white' },
+})

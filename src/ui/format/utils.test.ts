@@ -1,0 +1,145 @@
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import {
+  dateFormatter,
+  filterOutNumbers,
+  filterRebets,
+  formatSport,
+  getDate,
+  getImages,
+  getPaymentImages,
+  isValidNumber,
+  parseUrlParams,
+  pluralise,
+  removeSpacesCamelCaseString,
+  roundHalfDown,
+  shortenTeamName,
+  shortenText,
+  translatePath,
+} from './utils'
+
+test.each([
+  [1.005, 1],
+  [1.006, 1.01],
+  [2.675, 2.67],
+  [10.075, 10.07],
+  [0.145, 0.14],
+  [0.1 + 0.2, 0.3],
+  [1.1 * 1.15, 1.26], // 1.265, written as 1.2649999999999999
+  [25 * 2.001, 50.02],
+  [123456789.125, 123456789.12],
+  [1e-7, 0],
+  [-0.005, -0.01],
+  [0, 0],
+])('%d rounds to %d, halves down', (value, rounded) => {
+  expect(roundHalfDown(value, 2)).toBe(rounded)
+})
+
+test.each([
+  ['', true],
+  ['12', true],
+  ['12.', true],
+  ['.5', true],
+  ['12.50', true],
+  ['12.505', false],
+  ['1.2.3', false],
+  ['1,5', false],
+  ['-5', false],
+  ['1e5', false],
+  [' 5', false],
+  ['5\n', false],
+  ['٣', false],
+])('may %j stand in a field for an amount: %s', (text, valid) => {
+  expect(isValidNumber(text)).toBe(valid)
+})
+
+test.each([
+  ['status=ok&requestId=42&token=a%2Bb%3D', { status: 'ok', requestId: '42', token: 'a+b=' }],
+  ['token=YWJj==&flag&=nameless&&', { token: 'YWJj==', flag: '' }],
+  ['status=ok&status=fail', { status: 'ok' }],
+  ['discount=100%&name=%E0%A4%A', { discount: '100%', name: '%E0%A4%A' }],
+  ['', {}],
+])('the parameters of %j', (query, params) => {
+  expect(parseUrlParams(query)).toEqual(params)
+})
+
+test('a link cannot reach into every object of the process', () => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  const params = parseUrlParams('__proto__=x&constructor=x&%5F%5Fproto%5F%5F=x&hasOwnProperty=x&status=ok')
+  expect(Object.entries(params)).toEqual([
+    ['hasOwnProperty', 'x'],
+    ['status', 'ok'],
+  ])
+  expect(Object.getPrototypeOf(params)).toBe(Object.prototype)
+})
+
+test.each([
+  ['5015550142', '5015550142'],
+  ['(501) 555-0142', '5015550142'],
+  ['+1 501 555 0142', '5015550142'],
+  ['501555014299', '5015550142'],
+  ['501', '501'],
+  ['+1 501', '1501'],
+  ['phone', ''],
+])('the phone number in %j', (typed, stored) => {
+  expect(filterOutNumbers(typed, 10)).toBe(stored)
+})
+
+test('texts are cut by letters, and only when they are too long', () => {
+  expect(shortenText('Pro Football', 20)).toBe('Pro Football')
+  expect(shortenText('International Friendly Games', 20)).toBe('International Frien…')
+  expect(shortenText('A long competition name', 19)).toBe('A long competition…')
+  expect(shortenText('🏈🏈🏈🏈', 3)).toBe('🏈🏈…')
+})
+
+test.each([
+  ['Gulls', 'Gulls'],
+  ['Harbor City Gulls', 'HC Gulls'],
+  ['Northgate United', 'N United'],
+  ['Wolverhampton', 'Wolverhampton'],
+])('%s is %s for short', (name, short) => {
+  expect(shortenTeamName(name)).toBe(short)
+})
+
+test.each([
+  ['Live Casino', 'liveCasino'],
+  ['Now & Next', 'now&Next'],
+  ['pre-game', 'pre-game'],
+  [' Slots ', 'slots'],
+])('the title %j has the key %s', (title, key) => {
+  expect(removeSpacesCamelCaseString(title)).toBe(key)
+})
+
+test('times show in the zone that the features fix, and a time that is none shows nothing', () => {
+  jest.spyOn(Globals, 'Features').mockReturnValue('America/New_York')
+  const kickoff = Date.UTC(2026, 11, 27, 0, 15)
+  expect(dateFormatter(kickoff)).toBe('Sat 12/26, 7:15 PM')
+  expect(dateFormatter('2026-12-27T00:15:00Z')).toBe('Sat 12/26, 7:15 PM')
+  expect(getDate(kickoff)).toBe('Sat 12/26/2026')
+  expect(getDate('soon')).toBe('')
+})
+
+test('a sport without a text of its own shows as its words', () => {
+  expect(formatSport('KITE_SURFING')).toBe('Kite Surfing')
+})
+
+test('the code of soccer is football, and American football has another', () => {
+  expect(getImages('FOOTBALL')).toEqual(getImages('soccer'))
+  expect(getImages('AMERICAN_FOOTBALL')).not.toEqual(getImages('FOOTBALL'))
+})
+
+test('a payment method without a logo, whatever its name, has none', () => {
+  expect(getPaymentImages('CONSTRUCTOR')).toBeUndefined()
+})
+
+test('small words', () => {
+  expect([0, 1, 2].map((count) => pluralise('bet', count))).toEqual(['bets', 'bet', 'bets'])
+  expect([{ betSlipId: 7 }, {}].map(filterRebets)).toEqual([true, false])
+})
+
+test('the path of a free bet names the levels that the tree knows', () => {
+  const names: Record<string, string> = { 1: 'Football', 345: 'Pro Football' }
+  const getNodeName = (id: string | number) => names[id] ?? ''
+  jest.replaceProperty(core.sports, 'tree', { getNodeName } as typeof core.sports.tree)
+  expect(translatePath('1:20:345')).toBe('Football > Pro Football')
+})

@@ -1,0 +1,159 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import advancedFormat from 'dayjs/plugin/advancedFormat'
+import timezone from 'dayjs/plugin/timezone'
+import utc from 'dayjs/plugin/utc'
+import { Platform, type ImageSourcePropType } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { isSafeName } from '@/config/mergeLayers'
+import { skinRegistry } from '@/config/skinRegistry'
+import { core } from '@/core'
+import { device } from '@/platform/device'
+import { iconSource } from '@/ui/icons/iconNames'
+
+dayjs.extend(utc)
+dayjs.extend(timezone)
+dayjs.extend(advancedFormat)
+
+export const TWO_HUNDRED_MS = 200
+export const QUARTER_SECOND = 250
+export const HALF_SECOND = 500
+export const ONE_SECOND = 1000
+
+/** One of three sizes: Android and the web, iOS without a notch, iOS with one. */
+export function addBasedOnDevice<Value>(plain: Value, ios: Value, iosWithNotch: Value): Value {
+  if (!device.isIos) return plain
+  return device.hasNotch ? iosWithNotch : ios
+}
+
+export const iOSTenOrLess = (): boolean => Platform.OS === 'ios' && parseInt(String(Platform.Version), 10) <= 10
+
+/** The icon of a sport, a menu entry or a tab, as the source of a themed image. The flags of older icon sets change nothing. */
+export function getImages(
+  code: string,
+  _different?: boolean,
+  _teaser?: boolean,
+  _sameCode?: string,
+): ImageSourcePropType {
+  // As a sport's code it means soccer; American football has a code of its own.
+  return iconSource(code.toUpperCase() === 'FOOTBALL' ? 'soccer' : code)
+}
+
+/** The logo of a payment method that the brand shows for deposits; withdrawals look into their own logos first. */
+export function getPaymentImages(label: string): ImageSourcePropType | undefined {
+  const logos = skinRegistry.skinStyles.depositLogos
+  const method = label.toLowerCase()
+  return Object.hasOwn(logos, method) ? logos[method] : undefined
+}
+
+/** A moment in the time zone in which the app shows times: the one that the features fix, else the device's. */
+export function displayTime(time?: number | string | Date): Dayjs {
+  const zone = Globals.Features<string>('fixTimeZone')
+  return zone ? dayjs(time).tz(zone) : dayjs(time)
+}
+
+const formatted = (time: number | string | Date, pattern: string) => {
+  const moment = displayTime(time)
+  return moment.isValid() ? moment.format(pattern) : ''
+}
+
+/** The day: "Sat 12/26/2026". */
+export const getDate = (time: number | string): string => formatted(time, 'ddd MM/DD/YYYY')
+
+/** Day and time of an event in a row: "Sat 12/26, 7:15 PM". */
+export const dateFormatter = (time: number | string): string => formatted(time, 'ddd MM/DD, h:mm A')
+
+export const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
+
+/** "ICE_HOCKEY" is "Hockey"; a code without a text shows as its words. */
+export function formatSport(code: string): string {
+  const name = code.toLowerCase()
+  return Globals.translate(`sport.name.${name}`, name.split('_').map(capitalised).join(' '))
+}
+
+export function shortenText(text: string, length: number): string {
+  const letters = [...text]
+  if (letters.length <= length) return text
+  return `${letters
+    .slice(0, length - 1)
+    .join('')
+    .trimEnd()}…`
+}
+
+const shortName = 12
+
+/** "Harbor City Gulls" is "HC Gulls": the last word alone would stand for several teams of a league ("United"). */
+export function shortenTeamName(name: string): string {
+  const words = name.trim().split(/\s+/)
+  if (name.length <= shortName || words.length === 1) return name
+  const initials = words.slice(0, -1).map((word) => word.charAt(0).toUpperCase())
+  return `${initials.join('')} ${words.at(-1)}`
+}
+
+const columnLabels = new Map([
+  ['A', '1'],
+  ['AH', '1'],
+  ['X', 'Draw'],
+  ['D', 'Draw'],
+  ['B', '2'],
+  ['BH', '2'],
+])
+
+/** The heading of a price column. Types that are words ("Draw", "Over") are their own label. */
+export const setSelectionType = (type: string): string => columnLabels.get(type) ?? type
+
+/** The part of a text key that stands for a title: "Live Casino" is "liveCasino". */
+export function removeSpacesCamelCaseString(title: string): string {
+  const joined = title.trim().split(/\s+/).map(capitalised).join('')
+  return joined.charAt(0).toLowerCase() + joined.slice(1)
+}
+
+/** Moves the decimal point in the written number: multiplying would turn 1.005 into 100.49999999999999. */
+function shift(value: number, places: number): number {
+  const [digits, exponent = 0] = String(value).split('e')
+  return Number(`${digits}e${Number(exponent) + places}`)
+}
+
+/** To so many decimals, halves down. Sums of prices carry noise behind their 14th figure, which must not decide. */
+export function roundHalfDown(value: number, decimals: number): number {
+  const exact = Number(value.toPrecision(14))
+  return shift(Math.ceil(shift(exact, decimals) - 0.5), -decimals) + 0
+}
+
+/** May the text stand in a field for an amount of money while it is typed? */
+export const isValidNumber = (text: string): boolean => /^\d*(\.\d{0,2})?$/.test(text)
+
+export const pluralise = (word: string, count: number): string => (count === 1 ? word : `${word}s`)
+
+const decoded = (text: string) => {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text // a stray "%" belongs to the value
+  }
+}
+
+/** The parameters of a link, from the text after its "?". Of a name that comes twice the first value counts. */
+export function parseUrlParams(query: string): Record<string, string> {
+  const params: Record<string, string> = {}
+  for (const pair of query.split('&')) {
+    const [name = '', ...value] = pair.split('=')
+    const key = decoded(name)
+    if (key && isSafeName(key) && !Object.hasOwn(params, key)) params[key] = decoded(value.join('='))
+  }
+  return params
+}
+
+/** The digits of a phone number, as many as it has. A number with its country's code in front loses the code. */
+export function filterOutNumbers(text: string, digitCount: number): string {
+  const digits = text.replace(/\D/g, '')
+  return text.trim().startsWith('+') ? digits.slice(-digitCount) : digits.slice(0, digitCount)
+}
+
+/** Only a bet that names its slip can be put on the slip again. */
+export const filterRebets = (bet: { betSlipId?: string | number | null }): boolean => Boolean(bet.betSlipId)
+
+/** "1:20:345" is "Football > USA > Pro Football"; levels that the sports tree does not know are left out. */
+export function translatePath(path: string): string {
+  const names = path.split(':').map((id) => core.sports.tree.getNodeName(id))
+  return names.filter(Boolean).join(' > ')
+}

@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite'
+import type { ColorValue } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { device } from '@/platform/device'
+import { displayTime } from '@/ui/format/utils'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+
+/** The zone as the features name it, else the device's own. */
+function zoneLabel(): string {
+  const [override] = Object.values(Globals.Features<Record<string, string>>('timeZoneOverride') ?? {})
+  return (
+    override ?? Globals.Features<string>('fixTimeZone') ?? new Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''
+  )
+}
+
+export interface HeaderClockProps {
+  color?: ColorValue
+  marginBottom?: number
+}
+
+/** The time of day, to the second. */
+export const HeaderClock = observer(function HeaderClock({ color, marginBottom }: HeaderClockProps) {
+  void core.ticker._elapsedTime
+  const time = displayTime().format(Globals.Features<string>('dateTimeFormat'))
+  return (
+    <ThemedView style={[styles.container, { marginBottom: marginBottom ?? (device.isIos ? 34 : 0) }]}>
+      <ThemedText numberOfLines={1} style={[styles.text, color !== undefined && { color }]}>
+        {time} ({zoneLabel()})
+      </ThemedText>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  container: { width: '100%', alignItems: 'center', backgroundColor: '@headerLiveTimeBackground' },
+  text: { fontSize: 10, lineHeight: 14, color: '@headerLiveTime' },
+})

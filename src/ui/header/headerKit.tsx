@@ -1,0 +1,173 @@
+import { ActivityIndicator, StyleSheet, View, type ColorValue } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { device } from '@/platform/device'
+import { presenter } from '@/ui/binding/presenter'
+import { FlagIconModel } from '@/ui/icons/FlagIconModel'
+import { lateView } from '@/ui/lazy/lateView'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { BackButtonModel, HeaderTitleModel, SettledBetStatusModel, type ScreenNavigation } from './headerKitModels'
+
+const headerButton = createStyle({
+  button: { padding: 10, borderRightWidth: 0, borderRightColor: '@helperButtonContainerBorder' },
+  icon: { color: '@helperButton' },
+})
+
+export const BackButton = presenter(
+  BackButtonModel,
+  function BackButton({ pm, styles }) {
+    return (
+      <ThemedButton accessibilityLabel="Back" style={styles.button} onPress={pm.onPress}>
+        <ThemedEntypoIcon name="chevron-left" size={24} style={styles.icon} />
+      </ThemedButton>
+    )
+  },
+  headerButton,
+)
+
+export function MoreButton({ navigation }: { navigation: Pick<ScreenNavigation, 'goBack'> }) {
+  return (
+    <ThemedButton accessibilityLabel="Back" style={headerButton.button} onPress={() => navigation.goBack()}>
+      <ThemedEntypoIcon name="dots-three-vertical" size={24} style={headerButton.icon} />
+    </ThemedButton>
+  )
+}
+
+// A hundred drawings that the first page does without.
+const FlagPicture = lateView(async () => (await import('@/ui/icons/FlagPicture')).FlagPicture)
+
+export const FlagIcon = presenter(FlagIconModel, function FlagIcon({ pm, size, style }) {
+  const square = { width: size, height: size }
+  if (pm.hasDefaultFlag) return <ThemedImage source="@default_event" style={style ?? square} />
+  if (!pm.code || pm.code === 'INT') return <ThemedEntypoIcon name="globe" size={size} style={flagStyles.globe} />
+  return (
+    <View style={square}>
+      <FlagPicture code={pm.code} size={size} />
+    </View>
+  )
+})
+
+const flagStyles = createStyle({ globe: { color: '@light2' } })
+
+const titleStyles = createStyle({
+  container: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  title: { marginBottom: 3, fontSize: 16, fontWeight: '700', textAlign: 'center', color: '@helperHeaderTitle' },
+  subtitle: { fontSize: 12, fontWeight: '500', textAlign: 'center', color: '@helperHeaderSubTitle' },
+  gap: { left: device.isIos ? -20 : 0 },
+  wideContainer: { position: 'absolute', left: 0, right: 0, justifyContent: 'center' },
+  wideText: { marginLeft: 15, fontWeight: 'bold', textAlign: 'center', alignSelf: 'stretch' },
+  wideTitle: { color: '@helperHeaderTitle' },
+  wideSubtitle: { color: '@helperHeaderSubTitle' },
+})
+
+export const HeaderTitle = presenter(
+  HeaderTitleModel,
+  function HeaderTitle({ pm, styles }) {
+    const wide = Boolean(Globals.Features('dravi'))
+    return (
+      <ThemedView style={[wide ? styles.wideContainer : styles.container, pm.gap && styles.gap]}>
+        <ThemedText
+          accessibilityRole="header"
+          numberOfLines={1}
+          style={wide ? [styles.wideText, styles.wideTitle] : styles.title}
+        >
+          {wide ? pm.translatedTitle : pm.title}
+        </ThemedText>
+        {pm.hasSubtitle && (
+          <ThemedText numberOfLines={1} style={wide ? [styles.wideText, styles.wideSubtitle] : styles.subtitle}>
+            {pm.subtitle}
+          </ThemedText>
+        )}
+      </ThemedView>
+    )
+  },
+  titleStyles,
+)
+
+const lozenges = createStyle({
+  lozenge: {
+    paddingVertical: 1,
+    paddingHorizontal: 3,
+    marginRight: 8,
+    borderRadius: 2,
+    borderWidth: 0,
+    overflow: 'hidden',
+    fontWeight: 'bold',
+  },
+  live: {
+    fontSize: 8,
+    color: '@helperEventLiveLabelText',
+    backgroundColor: '@helperEventLiveLabelBackground',
+    borderColor: '@liveLabelBorder',
+  },
+  suspended: {
+    fontSize: 12,
+    color: '@eventSuspendedLabelText',
+    backgroundColor: '@eventSuspendedLabelBackground',
+    borderColor: '@eventSuspendedLabelBorder',
+  },
+  status: {
+    height: 25,
+    width: 75,
+    maxWidth: 100,
+    paddingHorizontal: 3,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 2,
+  },
+  statusText: { fontSize: 11, fontWeight: '700', color: 'white' },
+  statusTextOnWhite: { color: 'black' },
+})
+
+export function LiveLozenge() {
+  return (
+    <ThemedText style={[lozenges.lozenge, lozenges.live]}>
+      {Globals.translate('mybets.bet_status.live', 'Live')}
+    </ThemedText>
+  )
+}
+
+export function SuspendedLozenge() {
+  return <ThemedText style={[lozenges.lozenge, lozenges.suspended]}>SUSPENDED</ThemedText>
+}
+
+export const SettledBetStatusLozenge = presenter(
+  SettledBetStatusModel,
+  function SettledBetStatusLozenge({ pm, status, styles }) {
+    const { label, background } = pm.look
+    return (
+      <ThemedView style={[styles.status, { backgroundColor: `@${background}` }]}>
+        <ThemedText numberOfLines={1} style={[styles.statusText, status === 'NOT_SET' && styles.statusTextOnWhite]}>
+          {label}
+        </ThemedText>
+      </ThemedView>
+    )
+  },
+  lozenges,
+)
+
+const { middle } = StyleSheet.create({
+  middle: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center', paddingVertical: 40 },
+})
+
+export function Loading() {
+  return (
+    <View style={middle}>
+      <ActivityIndicator accessibilityLabel="Loading" color={desiredSkinTheme.spinnerActivityIndicator} />
+    </View>
+  )
+}
+
+export interface NoEventsFoundProps {
+  text?: string
+  color?: ColorValue
+}
+
+export function NoEventsFound({ text = 'No Events Found', color = 'white' }: NoEventsFoundProps) {
+  return (
+    <ThemedView style={middle}>
+      <ThemedText style={{ color }}>{text}</ThemedText>
+    </ThemedView>
+  )
+}

@@ -1,0 +1,104 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { openBetslip, type BetslipTab } from '@/base/modalSlots'
+import { removeSpacesCamelCaseString } from '@/ui/format/utils'
+import type { TokenName } from '@/ui/theme/tokenNames'
+
+/** What a screen gets from the navigator that shows it. */
+export interface ScreenNavigation {
+  navigate(route: string): void
+  goBack(): void
+}
+
+export interface BackButtonProps {
+  navigation: ScreenNavigation
+  backRoute?: string
+  /** The betslip's tab from which the screen was opened, and to which it leads back. */
+  openBetslipTab?: BetslipTab
+  inAccountOverview?: boolean
+}
+
+export class BackButtonModel {
+  constructor(public props: BackButtonProps) {
+    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
+  }
+
+  update(props: BackButtonProps): void {
+    this.props = props
+  }
+
+  onPress(): void {
+    const { navigation, backRoute, openBetslipTab, inAccountOverview } = this.props
+    if (backRoute && openBetslipTab) openBetslip(openBetslipTab)
+    else if (backRoute && inAccountOverview) navigation.navigate(backRoute)
+    else Globals.goBack()
+  }
+}
+
+export interface HeaderTitleProps {
+  title: string
+  subtitle?: string
+  /** Moves the title to the left on iOS, where a header has more at its right. */
+  gap?: boolean
+}
+
+export class HeaderTitleModel {
+  constructor(public props: HeaderTitleProps) {
+    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
+  }
+
+  update(props: HeaderTitleProps): void {
+    this.props = props
+  }
+
+  get title(): string {
+    return this.props.title
+  }
+
+  get subtitle(): string {
+    return this.props.subtitle ?? ''
+  }
+
+  get hasSubtitle(): boolean {
+    return this.subtitle !== ''
+  }
+
+  get gap(): boolean {
+    return this.props.gap ?? false
+  }
+
+  get translatedTitle(): string {
+    return Globals.translate(`widget.casinoTitle.${removeSpacesCamelCaseString(this.title)}`, this.title)
+  }
+}
+
+interface StatusLook {
+  label: string
+  background: TokenName
+}
+
+const statusLooks = new Map<string, StatusLook>([
+  ['WIN', { label: 'Won', background: 'winSettledBetStatus' }],
+  ['LOSE', { label: 'Lost', background: 'lostSettledBetStatus' }],
+  ['CANCELLED', { label: 'Cancelled', background: 'closedSettledBetStatus' }],
+  ['CASHED', { label: 'Cashed Out', background: 'cashedSettledBetStatus' }],
+  ['CLOSED', { label: 'Closed', background: 'closedSettledBetStatus' }],
+  ['VOID', { label: 'Void', background: 'voidSettledBetStatus' }],
+  ['NOT_SET', { label: 'Not Set', background: 'notSetSettledBetStatus' }],
+])
+
+const unknownStatus: StatusLook = { label: '', background: 'undefinedSettledBetStatus' }
+
+export class SettledBetStatusModel {
+  constructor(public props: { status: string }) {
+    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
+  }
+
+  update(props: { status: string }): void {
+    this.props = props
+  }
+
+  get look(): StatusLook {
+    return statusLooks.get(this.props.status) ?? unknownStatus
+  }
+}

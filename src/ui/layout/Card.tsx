@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+
+export interface CardProps {
+  title?: string
+  /** Stands at the end of the title's row. */
+  end?: ReactNode
+  style?: ThemedStyleProp
+  children?: ReactNode
+}
+
+/** Content that belongs together. Cards stand 8 from the window's edge and 8 apart. */
+export function Card({ title, end, style, children }: CardProps) {
+  return (
+    <ThemedView style={[styles.card, style]}>
+      {title !== undefined && (
+        <ThemedView style={styles.heading}>
+          <ThemedText accessibilityRole="header" numberOfLines={2} style={styles.title}>
+            {title}
+          </ThemedText>
+          {end}
+        </ThemedView>
+      )}
+      {children}
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  card: { marginHorizontal: 8, marginBottom: 8, borderRadius: 6, overflow: 'hidden', backgroundColor: '@dark1' },
+  heading: {
+    minHeight: 32,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    backgroundColor: '@dark3',
+  },
+  title: { flex: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@white' },
+})

@@ -1,0 +1,114 @@
+import { Children, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react'
+import { View, type ScrollViewInstance, type StyleProp, type ViewStyle } from 'react-native'
+import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { themed } from '@/ui/theme/themedComponent'
+import { Strip } from './Strip'
+
+const Box = themed(View)
+
+export interface CarouselProps {
+  children: ReactNode
+  /** Turns by itself. Stands still while it is touched or has the focus, and for customers who want less movement. */
+  autoplay?: boolean
+  autoplayInterval?: number
+  /** After the last page comes the first. */
+  infinite?: boolean
+  selectedIndex?: number
+  dots?: boolean
+  afterChange?: (index: number) => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** What is there twice is read and reached once. */
+const copy = { 'aria-hidden': true, inert: true }
+
+/** Browsers don't tell when a scroll has come to rest. */
+const restAfter = 120
+
+/** Pages side by side, one shown at a time. */
+export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, ...props }: CarouselProps) {
+  const pages = Children.toArray(props.children)
+  const count = pages.length
+  const endless = Boolean(props.infinite) && count > 1
+  const [width, setWidth] = useState(0)
+  const [index, setIndex] = useState(selectedIndex)
+  const scroll = useRef<ScrollViewInstance>(null)
+  const held = useRef(false)
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const reduced = useReducedMotion()
+
+  // An endless carousel shows its last page before the first and its first after the last, and jumps while they look alike.
+  const before = endless ? 1 : 0
+  const place = (page: number, animated: boolean) => scroll.current?.scrollTo({ x: (page + before) * width, animated })
+
+  const settle = (x: number) => {
+    if (!width) return
+    const page = Math.round(x / width) - before
+    const shown = (page + count) % count
+    if (shown !== page) place(shown, false)
+    if (shown === index) return
+    setIndex(shown)
+    afterChange?.(shown)
+  }
+  const turn = useEffectEvent(() => {
+    if (held.current) return
+    if (endless || index < count - 1) place(index + 1, true)
+    else place(0, true)
+  })
+  const showFirst = useEffectEvent(() => place(index, false))
+
+  useEffect(() => {
+    if (width) showFirst()
+  }, [width])
+  const turning = Boolean(props.autoplay) && !reduced && count > 1 && width > 0
+  useEffect(() => {
+    if (!turning) return
+    const timer = setInterval(() => turn(), props.autoplayInterval ?? 3000)
+    return () => clearInterval(timer)
+  }, [turning, props.autoplayInterval])
+  useEffect(() => () => clearTimeout(rest.current), [])
+
+  const strip = endless ? [pages[count - 1], ...pages, pages[0]] : pages
+  return (
+    <View
+      style={style}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onFocus={() => (held.current = true)}
+      onBlur={() => (held.current = false)}
+    >
+      <Strip
+        ref={scroll}
+        pagingEnabled
+        scrollEventThrottle={32}
+        onTouchStart={() => (held.current = true)}
+        onTouchEnd={() => (held.current = false)}
+        onTouchCancel={() => (held.current = false)}
+        onScroll={({ nativeEvent }) => {
+          const { x } = nativeEvent.contentOffset
+          clearTimeout(rest.current)
+          rest.current = setTimeout(() => settle(x), restAfter)
+        }}
+      >
+        {strip.map((page, position) => (
+          <View key={position} {...(pages[position - before] ? undefined : copy)} style={{ width }}>
+            {page}
+          </View>
+        ))}
+      </Strip>
+      {dots && count > 1 && (
+        <Box style={styles.dots}>
+          {pages.map((_, position) => (
+            <Box key={position} style={[styles.dot, position === index && styles.activeDot]} />
+          ))}
+        </Box>
+      )}
+    </View>
+  )
+}
+
+const styles = createStyle({
+  dots: { marginTop: 8, height: 6, flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '@grey' },
+  activeDot: { width: 18, backgroundColor: '@bc1' },
+})

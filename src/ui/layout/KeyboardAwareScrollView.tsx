@@ -1,0 +1,15 @@
+import { KeyboardAvoidingView, ScrollView, StyleSheet, type ScrollViewProps } from 'react-native'
+import { device } from '@/platform/device'
+
+/** Keeps the field that is written in above the keyboard. iOS moves the content itself, browsers too. */
+export function KeyboardAwareScrollView(props: ScrollViewProps) {
+  const scroll = <ScrollView keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets {...props} />
+  if (!device.isAndroid) return scroll
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      {scroll}
+    </KeyboardAvoidingView>
+  )
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } })

@@ -1,0 +1,137 @@
+import { memo, type ReactNode } from 'react'
+import type { TextStyle } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { skinRegistry } from '@/config/skinRegistry'
+import { addBasedOnDevice } from '@/ui/format/utils'
+import type { IconProps } from '@/ui/icons/iconStyle'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp, TokenReference } from '@/ui/theme/themedStyle'
+import { ModalLayer } from './ModalLayer'
+
+export interface ModalBaseProps {
+  isOpen?: boolean
+  /** The cross or the back key was pressed. The modal stays until `isOpen` is false. */
+  onClose: () => void
+  onShow?: () => void
+  title?: string
+  titleAlign?: TextStyle['textAlign']
+  transparent?: boolean
+  isDark?: boolean
+  register?: boolean
+  registerStatus?: boolean
+  spinWheel?: boolean
+  editAvatar?: boolean
+  hideCloseButton?: boolean
+  additionalModalContainerStyle?: ThemedStyleProp
+  additionalHeaderStyle?: { container?: ThemedStyleProp; text?: ThemedStyleProp }
+  additionalCloseStyle?: { container?: ThemedStyleProp; button?: ThemedStyleProp }
+  children?: ReactNode
+}
+
+/** A full-screen modal that slides in: a title, a cross and the caller's content. */
+export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
+  const { title, register, registerStatus, spinWheel, editAvatar } = props
+  return (
+    <ModalLayer
+      visible={props.isOpen}
+      animationType="slide"
+      backdrop={props.transparent ? 'none' : 'black'}
+      onRequestClose={() => props.onClose()}
+      onShow={() => props.onShow?.()}
+      accessibilityLabel={title}
+    >
+      <ThemedView style={[styles.body, props.isDark && styles.darkBody, props.additionalModalContainerStyle]}>
+        <ThemedView style={[styles.header, register && styles.registerHeader, props.additionalHeaderStyle?.container]}>
+          <ThemedView style={styles.titleContainer}>
+            {title ? (
+              <ThemedText
+                accessibilityRole="header"
+                numberOfLines={1}
+                style={[
+                  styles.title,
+                  !props.hideCloseButton && styles.besideCross,
+                  spinWheel && styles.spinWheel,
+                  registerStatus && styles.registerStatus,
+                  register && styles.registerTitle,
+                  props.additionalHeaderStyle?.text,
+                  props.titleAlign && { textAlign: props.titleAlign },
+                ]}
+              >
+                {title}
+              </ThemedText>
+            ) : null}
+          </ThemedView>
+          {!props.hideCloseButton && (
+            <ThemedView style={[styles.closeContainer, closeLeft(), props.additionalCloseStyle?.container]}>
+              <ThemedButton accessibilityLabel="Close" hitSlop={50} onPress={() => props.onClose()}>
+                <ThemedEntypoIcon
+                  name={Globals.Features<IconProps['name']>('ModalBase.closeIcon') ?? 'circle-with-cross'}
+                  size={24}
+                  style={[
+                    styles.closeIcon,
+                    register && styles.registerTitle,
+                    spinWheel && styles.spinWheel,
+                    registerStatus && styles.registerStatus,
+                    editAvatar && styles.editAvatar,
+                    props.additionalCloseStyle?.button,
+                  ]}
+                />
+              </ThemedButton>
+            </ThemedView>
+          )}
+        </ThemedView>
+        {props.children}
+      </ThemedView>
+    </ModalLayer>
+  )
+})
+
+/** Most skins leave the cross at the right; one that defines this token moves it. */
+const closeLeft = () => skinRegistry.hasStyle('modalBaseCloseContainerLeft') && styles.closeLeft
+
+const styles = createStyle({
+  body: { width: '100%', height: '100%', backgroundColor: '@sportsAppRootNavigatorBackground' },
+  darkBody: { backgroundColor: '@modalBaseHeaderDarkBackground' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: 12,
+    height: addBasedOnDevice(50, 68, 80),
+    paddingTop: addBasedOnDevice(15, 28, 45),
+    backgroundColor: '@modalBaseHeaderBackground',
+    zIndex: 1,
+  },
+  registerHeader: { backgroundColor: '@modalRegisterBaseHeaderBackground' },
+  titleContainer: { flex: 1, left: 0, bottom: 0 },
+  title: {
+    fontSize: 16,
+    fontWeight: 'bold',
+    textAlign: '@textTextAlign',
+    color: '@modalBaseHeaderText',
+  },
+  besideCross: { paddingRight: 36 },
+  registerTitle: { color: '@modalRegisterHeadingColor' },
+  spinWheel: { color: '@modalBaseSpinWheelColor' },
+  registerStatus: { color: '@modalBaseRegisterStatusContainer' },
+  editAvatar: { color: '@modalEditAvatarColor' },
+  closeContainer: {
+    position: 'absolute',
+    top: addBasedOnDevice<number | TokenReference>(15, 25, '@modalBaseCloseContainerTop'),
+    right: 10,
+    bottom: 0,
+    width: 44,
+    height: 44,
+    zIndex: 1,
+    overflow: 'hidden',
+  },
+  closeLeft: { left: '@modalBaseCloseContainerLeft' },
+  closeIcon: {
+    position: 'relative',
+    left: 16,
+    top: 0,
+    color: '@modalBaseHeaderCloseIcon',
+    backgroundColor: 'transparent',
+  },
+})

@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { Modal } from 'react-native'
+import { takeBackKey } from '@/platform/backKey'
+import { keepFocus } from '@/platform/keyboardFocus'
+import { ModalBackdrop } from './ModalBackdrop'
+import type { ModalLayerProps } from './ModalLayer'
+
+/**
+ * A window over the whole app. The back key asks it to close. It is mounted only while it shows: the browser stacks
+ * modals in the order in which they were mounted, not opened.
+ */
+export function ModalLayer({ visible = true, ...props }: ModalLayerProps) {
+  const [present, setPresent] = useState(visible)
+  if (visible && !present) setPresent(true)
+  return present ? <PresentWindow {...props} visible={visible} onDismiss={() => setPresent(false)} /> : null
+}
+
+function PresentWindow({
+  visible,
+  backdrop,
+  onRequestClose,
+  children,
+  ...props
+}: ModalLayerProps & { onDismiss: () => void }) {
+  // Asked before anything is mounted: a field of the window may take the focus at once.
+  const [returnFocus] = useState(keepFocus)
+  useEffect(() => returnFocus, [returnFocus])
+  const askToClose = useEffectEvent(() => {
+    onRequestClose()
+    return true
+  })
+  useEffect(() => (visible ? takeBackKey(() => askToClose()) : undefined), [visible])
+  return (
+    <Modal {...props} transparent visible={visible}>
+      <ModalBackdrop backdrop={backdrop} onRequestClose={onRequestClose}>
+        {children}
+      </ModalBackdrop>
+    </Modal>
+  )
+}
