@@ -13,13 +13,19 @@ const header = (page: Page) => page.getByRole('button', { name: new RegExp(`^${c
 const shownBalance = async (page: Page): Promise<number> =>
   Number((await header(page).getAttribute('aria-label'))?.split('$')[1])
 
-/** Games of football that have not begun, the next one first. */
+/**
+ * Games that have not begun, in the order of the page. Only the league at the top: the list is grouped by league and
+ * draws no rows far below the screen, and which league plays next depends on the hour.
+ */
 function gamesOf({ sandbox }: Journey) {
   const { sports, clock } = sandbox.world
-  return [...sports.events.values()]
-    .filter(({ competition, record }) => competition.rules.code === 'AMERICAN_FOOTBALL' && !record.outright)
-    .filter(({ record }) => record.eventTime > clock.now())
+  const games = [...sports.events.values()]
+    .filter(({ competition, record }) => competition.row.name === 'Pro Football' && !record.outright)
     .toSorted((one, other) => one.record.eventTime - other.record.eventTime)
+  // Prices are found by their team's name, so it must be that team's first game on the page.
+  return games.filter(
+    (game) => game.record.eventTime > clock.now() && games.find(({ sides }) => sides.includes(game.sides[0]!)) === game,
+  )
 }
 
 type Game = ReturnType<typeof gamesOf>[number]
@@ -47,6 +53,13 @@ const price = (page: Page, name: string): Locator =>
   page.getByRole('button', { name: new RegExp(`^${name} [+-]\\d+$`) }).first()
 
 const winner = (page: Page, game: Game) => price(page, homeTeam(game).name)
+
+function priceWinner({ control }: Journey, game: Game, decimal: number): Promise<unknown> {
+  const { id } = game.markets
+    .flatMap(({ selections }) => selections)
+    .find(({ record }) => record.name === homeTeam(game).name)!.record
+  return control('event', { eventId: game.record.id, action: 'price', selectionId: id, decimal })
+}
 
 async function pressWinners(page: Page, games: readonly Game[]): Promise<void> {
   for (const game of games) await winner(page, game).click()
@@ -147,6 +160,8 @@ journey('a teaser moves the lines', async (journey) => {
 journey('a free bet costs nothing and is used up', async (journey) => {
   const { page } = journey
   const [game] = await openGames(journey)
+  // Free bets have minimum odds, which a strong favourite would miss.
+  await priceWinner(journey, game!, 2.5)
   await logIn(journey)
   const before = cashOf(journey)
   await winner(page, game!).click()
@@ -163,17 +178,14 @@ journey('a free bet costs nothing and is used up', async (journey) => {
 })
 
 journey('a price that moves is accepted before the bet is placed', async (journey) => {
-  const { page, control } = journey
+  const { page } = journey
   const [game] = await openGames(journey)
+  await priceWinner(journey, game!, 2)
   await logIn(journey)
   const before = cashOf(journey)
-  const button = winner(page, game!)
-  await button.click()
+  await winner(page, game!).click()
   await page.getByRole('button', { name: /^\$20, Win/ }).click()
-  const { id } = game!.markets
-    .flatMap(({ selections }) => selections)
-    .find(({ record }) => record.name === homeTeam(game!).name)!.record
-  await control('event', { eventId: game!.record.id, action: 'price', selectionId: id, decimal: 3.5 })
+  await priceWinner(journey, game!, 3.5)
   // A double press accepts the price and no more.
   const accept = page.getByRole('button', { name: /^Accept odds changes/i })
   await accept.waitFor()
