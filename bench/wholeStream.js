@@ -23,7 +23,7 @@ window.WebSocket = class extends Original {
 }
 
 /** Wishes for the key markets of these events, besides what the page itself wishes for. */
-window.wishForAll = (ids) => {
+window.subscribeToAll = (ids) => {
   for (let from = 0; from < ids.length; from += 500)
     window.sportsStream.send(JSON.stringify(['s', ...ids.slice(from, from + 500).map((id) => [id, 2])]))
 }

@@ -102,7 +102,7 @@ async function measureList(web, port, prepare) {
       .getByText(/^[+-]\d{3,}$/)
       .first()
       .waitFor()
-    await page.evaluate((ids) => window.wishForAll(ids), await eventIds(home))
+    await page.evaluate((ids) => window.subscribeToAll(ids), await eventIds(home))
     await control(home, 'prices', { running: true, perSecond: changes })
     await page.evaluate(() => window.scrollFor(3000))
 

@@ -6,11 +6,11 @@ const password = 'Sandbox123'
 /** Outside pages return to the web app with the link in the address. */
 const returnBy = (home: string, link: string) => `${home}?link=${encodeURIComponent(link)}`
 const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
-const loginWindow = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
+const loginModal = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
 
 async function fillLogin(page: Page, name: string): Promise<void> {
-  await loginWindow(page).getByLabel('Username').fill(name)
-  await loginWindow(page).getByLabel('Password', { exact: true }).fill(password)
+  await loginModal(page).getByLabel('Username').fill(name)
+  await loginModal(page).getByLabel('Password', { exact: true }).fill(password)
   await page.keyboard.press('Enter')
 }
 
@@ -27,7 +27,7 @@ journey('a link from outside opens its page, once', async ({ page, home }) => {
 
 journey('a link to an account page asks for the login first', async ({ page, home }) => {
   await page.goto(returnBy(home, 'app://deposit'))
-  await loginWindow(page).waitFor()
+  await loginModal(page).waitFor()
   await fillLogin(page, 'alex')
   await page.waitForURL(/DEPOSIT_VIEW/)
 })

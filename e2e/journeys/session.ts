@@ -5,15 +5,15 @@ const password = 'Sandbox123'
 
 /** The header shows this to visitors alone. */
 const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
-const loginWindow = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
+const loginModal = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
 const account = (page: Page, name: string) => page.getByRole('button', { name: `${name}, $` })
 
 const pressOk = (page: Page) => page.getByRole('button', { name: 'OK', exact: true }).click()
 
 async function fillLogin(page: Page, name: string, word = password): Promise<void> {
   await loginOfHeader(page).click()
-  await loginWindow(page).getByLabel('Username').fill(name)
-  await loginWindow(page).getByLabel('Password', { exact: true }).fill(word)
+  await loginModal(page).getByLabel('Username').fill(name)
+  await loginModal(page).getByLabel('Password', { exact: true }).fill(word)
 }
 
 async function logIn(page: Page, name: string, word?: string): Promise<void> {
@@ -83,7 +83,7 @@ journey('two tabs share a login, and one that is behind does not end the newer o
   await logOut(page, 'alex')
   await logIn(page, 'empty')
   await account(page, 'empty').waitFor()
-  await loginWindow(other).waitFor()
+  await loginModal(other).waitFor()
   await page.reload()
   await account(page, 'empty').waitFor()
 })
@@ -93,9 +93,9 @@ journey('a refused login tells why', async ({ page, home }) => {
   await logIn(page, 'alex', 'wrong')
   await page.getByText('Invalid credentials entered, 4 attempts remaining').waitFor()
   await pressOk(page)
-  await loginWindow(page).getByLabel('Username').fill('suspended')
-  await loginWindow(page).getByLabel('Password', { exact: true }).fill(password)
-  await loginWindow(page).getByRole('button', { name: 'LOGIN' }).click()
+  await loginModal(page).getByLabel('Username').fill('suspended')
+  await loginModal(page).getByLabel('Password', { exact: true }).fill(password)
+  await loginModal(page).getByRole('button', { name: 'LOGIN' }).click()
   await page.getByText('Account status is SUSPENDED').waitFor()
 })
 
@@ -114,7 +114,7 @@ journey('a login that the operator ends leads back to the login window', async (
   await logIn(page, 'alex')
   await account(page, 'alex').waitFor()
   await control('session', { username: 'alex', action: 'expire' })
-  await loginWindow(page).waitFor()
+  await loginModal(page).waitFor()
   await account(page, 'alex').waitFor({ state: 'detached' })
 })
 
@@ -153,7 +153,7 @@ journey(
     await logIn(page, 'alex')
     await page.getByText('Check your connection and try again.').waitFor()
     await pressOk(page)
-    await loginWindow(page).getByRole('button', { name: 'LOGIN' }).click()
+    await loginModal(page).getByRole('button', { name: 'LOGIN' }).click()
     await account(page, 'alex').waitFor()
   },
   { expected: /ERR_CONNECTION_FAILED/ },
@@ -163,7 +163,7 @@ journey('a double press sends one login', async ({ page, home, control, sandbox 
   await page.goto(home)
   await fillLogin(page, 'alex')
   await control('next', { request: 'login', delayMs: 500 })
-  await loginWindow(page).getByRole('button', { name: 'LOGIN' }).dblclick()
+  await loginModal(page).getByRole('button', { name: 'LOGIN' }).dblclick()
   await account(page, 'alex').waitFor()
   const { length } = sandbox.world.accounts.sessions
   if (length !== 1) throw new Error(`${length} logins were sent`)

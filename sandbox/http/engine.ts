@@ -19,7 +19,7 @@ const notLoggedIn = (family: Family) =>
 
 const siteOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`
 
-function addressOf(at: string) {
+function urlOf(at: string) {
   const [method = '', place = ''] = at.split(' ')
   const slash = place.indexOf('/')
   const family = (slash < 0 ? place : place.slice(0, slash)) as Family
@@ -29,7 +29,7 @@ function addressOf(at: string) {
 /** Puts every row of the tables on the air: one road for parameters, session, refusals and forced replies. */
 export function serve(app: FastifyInstance, world: World, services: readonly Service[]) {
   for (const row of services) {
-    const { method, family, url } = addressOf(row.at)
+    const { method, family, url } = urlOf(row.at)
     app.route({
       method,
       url,

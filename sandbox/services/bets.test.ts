@@ -136,7 +136,7 @@ describe('each bet is answered by itself', () => {
   const unrelated = 'CONTINGENCY_RULE_CANNOT_COMBINE_RELATED_MARKETS'
   const unknown = { selectionId: '5', decimalOdds: 2, line: '' }
 
-  test.each<[reason: string, what: string, wanted: () => BetToPlace]>([
+  test.each<[reason: string, what: string, requested: () => BetToPlace]>([
     ['UNAVAILABLE_SELECTION', 'a selection that nobody knows', () => bet([], 5, { legs: [unknown] })],
     ['LIVE_ODDS_INCREASE', 'a price that went up in play', () => stale(pick(live(), 'ML'), { price: -0.1 })],
     ['LIVE_ODDS_DECREASE', 'a price that went down in play', () => stale(pick(live(), 'ML'), { price: 0.1 })],
@@ -189,9 +189,9 @@ describe('each bet is answered by itself', () => {
       'a free bet that nobody gave',
       () => bet([winner(0)], 5, { bonusStake: { amount: 100, currency: 'USD' } }),
     ],
-  ])('%s: %s', async (reason, _, wanted) => {
+  ])('%s: %s', async (reason, _, requested) => {
     const { place } = await customer('jo')
-    const reply = await place([wanted(), bet([winner(3)], 1)])
+    const reply = await place([requested(), bet([winner(3)], 1)])
     expect(reasonsOf(reply).map((text) => text.split(' ')[0])).toEqual([reason, 'ACCEPTED'])
   })
 
@@ -321,8 +321,8 @@ describe('sent again', () => {
 test('the highest stake is the lowest of all limits, on one line; 0 when there is none', async () => {
   const { sessionToken } = await customer('video')
   await sandbox.control('account', { username: 'video', set: { wallets: { CASH: 4_000 } } })
-  const ask = async (wanted: BetToPlace) => {
-    const { geolocationDetails: _, ...PlaceBetsRequest } = slipOf([wanted], { acceptPriceChange: true })
+  const ask = async (requested: BetToPlace) => {
+    const { geolocationDetails: _, ...PlaceBetsRequest } = slipOf([requested], { acceptPriceChange: true })
     return (await sandbox.form('getMaxAllowedBetStake', { sessionToken, bets: JSON.stringify({ PlaceBetsRequest }) }))
       .Double
   }

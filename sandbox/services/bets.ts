@@ -3,17 +3,17 @@ import { refuse, refuseWith } from '@sandbox/http/Refusal'
 import { service, type Call, type Service } from '@sandbox/http/service'
 import { dollars } from '@sandbox/world/accounts/Account'
 import { betRecord } from '@sandbox/world/bets/records'
-import { readSlip } from './wantedBets'
+import { readSlip } from './requestedBets'
 
 const slip = { bets: record, reqId: text, acceptPriceChange: flag, geolocationDetails: text }
 
-const readWanted = ({ acceptPriceChange = false, ...params }: Call<typeof slip, 'needed'>['params']) =>
+const readRequested = ({ acceptPriceChange = false, ...params }: Call<typeof slip, 'needed'>['params']) =>
   readSlip({ ...params, acceptPriceChange })
 
 function placeBets({ world, session, params }: Call<typeof slip, 'needed'>) {
-  const wanted = readWanted(params)
-  if (!wanted.bets.length) return refuse('NO_BETS_SELECTED', 'There is no bet on the slip')
-  return world.bets.place(session, { ...wanted, blackbox: params.geolocationDetails })
+  const requested = readRequested(params)
+  if (!requested.bets.length) return refuse('NO_BETS_SELECTED', 'There is no bet on the slip')
+  return world.bets.place(session, { ...requested, blackbox: params.geolocationDetails })
 }
 
 const day = 24 * 60 * 60_000
@@ -32,7 +32,7 @@ export const betServices: readonly Service[] = [
     session: 'needed',
     reads: slip,
     answer({ world, session, params }) {
-      const [bet] = readWanted(params).bets
+      const [bet] = readRequested(params).bets
       return { Double: bet ? dollars(world.bets.highestStake(session.account, bet)) : 0 }
     },
   }),
@@ -42,7 +42,7 @@ export const betServices: readonly Service[] = [
     session: 'optional',
     reads: slip,
     answer({ world, params }) {
-      const bets = readWanted(params).bets.filter(({ legs }) => legs.length)
+      const bets = readRequested(params).bets.filter(({ legs }) => legs.length)
       return bets.length
         ? { Result: { id: world.bets.save(bets) } }
         : refuse('NO_BETS_SELECTED', 'There is no bet on the slip')

@@ -1,7 +1,7 @@
 import { Clock } from '@sandbox/world/Clock'
 import { SportsBook } from '@sandbox/world/sports/SportsBook'
 import type { EventsQuery } from '@/core/wire/wire'
-import { findEvents, marketsWanted, readEventsQuery } from './eventsQuery'
+import { findEvents, requestedMarkets, readEventsQuery } from './eventsQuery'
 
 const outlet = { price() {}, change() {}, gone() {}, tree() {} }
 const clock = new Clock({ fixed: new Date(2026, 4, 4, 12).getTime() })
@@ -54,7 +54,7 @@ test('selections bring their event with their markets', () => {
   const market = game.markets.at(-1)!
   const query = readEventsQuery({ filters: [{ field: 'selectionId', value: market.selections[0]!.record.id }] })
   expect(findEvents(book, query)).toEqual([game])
-  expect(game.markets.filter(marketsWanted(book, query))).toEqual([market])
+  expect(game.markets.filter(requestedMarkets(book, query))).toEqual([market])
 })
 
 test.each([

@@ -117,7 +117,7 @@ const byWeighting = (a: SportEvent, b: SportEvent) =>
   (a.competition.record.weighting ?? Infinity) - (b.competition.record.weighting ?? Infinity) || byTime(a, b)
 
 /** Which markets go with the events: those of the selections asked for, else those of event rows. */
-export function marketsWanted(book: SportsBook, query: EventsQuery): (market: Market) => boolean {
+export function requestedMarkets(book: SportsBook, query: EventsQuery): (market: Market) => boolean {
   if (query.markets === 'none') return () => false
   const bySelection = query.filters?.find(({ field }) => field === 'selectionId')
   if (!bySelection || query.markets === 'key') return ({ isKey }) => isKey

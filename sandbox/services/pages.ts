@@ -1,7 +1,7 @@
 import { Content, html } from '@sandbox/http/Content'
-import { drawPicture } from '@sandbox/http/drawPicture'
 import { escapeHtml, page } from '@sandbox/http/page'
 import { text } from '@sandbox/http/parameters'
+import { renderImage } from '@sandbox/http/renderImage'
 import { service, type Service } from '@sandbox/http/service'
 import { digest } from '@sandbox/world/accounts/digest'
 
@@ -65,7 +65,7 @@ export const pageServices: readonly Service[] = [
       at: `GET root/s3/:bucket/${folder}/:name`,
       session: 'none',
       reads: { name: text },
-      answer: ({ params }) => new Content('image/png', drawPicture(params.name)),
+      answer: ({ params }) => new Content('image/png', renderImage(params.name)),
     }),
   ),
 ]

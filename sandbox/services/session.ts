@@ -69,15 +69,15 @@ function attempt(account: Account, password: string) {
   refuse('INVALID_CREDENTIALS', 'Invalid credentials', [{ name: 'remainingAttempts', value }])
 }
 
-type Obstacle = [
-  stands: (account: Account, world: World) => unknown,
+type LoginBlocker = [
+  applies: (account: Account, world: World) => unknown,
   code: string,
   value: string,
   placeholders?: (account: Account) => Placeholder[],
 ]
 
 /** What keeps somebody out who knows the password. The first that stands is told. */
-const obstacles: readonly Obstacle[] = [
+const loginBlockers: readonly LoginBlocker[] = [
   [({ status }) => status === 'SUSPENDED', 'PERMISSIONS_ERROR', 'Account status is SUSPENDED'],
   // An empty text makes clients use their own wording.
   [({ status }) => status === 'EXCLUDED' || status === 'CLOSED', 'VALIDATION_ERROR', ''],
@@ -114,7 +114,7 @@ const credentials = { username: text, password: text }
 const codeRequest = (
   name: string,
   at: Service['at'],
-  road: 'message' | 'call',
+  channel: 'message' | 'call',
   refuseAs: typeof refuse | typeof refuseTyped,
 ): Service =>
   service({
@@ -126,7 +126,7 @@ const codeRequest = (
       const account = accountWith(world, params.username, params.password)
       if (!account?.twoFactor.registered)
         return refuseAs('AUTH_FAILURE', 'This account is not registered for one-time codes')
-      world.accounts.sendCode(account, road)
+      world.accounts.sendCode(account, channel)
       return done
     },
   })
@@ -279,8 +279,8 @@ export const sessionServices: readonly Service[] = [
       const account = world.accounts.find(username)
       if (!account) return refuse('UNKNOWN_USERNAME', 'username does not exist')
       attempt(account, password)
-      for (const [stands, code, value, placeholders] of obstacles)
-        if (stands(account, world)) refuse(code, value, placeholders?.(account))
+      for (const [applies, code, value, placeholders] of loginBlockers)
+        if (applies(account, world)) refuse(code, value, placeholders?.(account))
       if (account.strongAuthentication) {
         if (!security) return refuse('STRONG_AUTHENTICATION', 'Strong authentication enabled')
         if (!answersMatch(account, security)) return refuse('INVALID_CREDENTIALS', 'Invalid security answers')

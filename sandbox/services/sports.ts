@@ -2,7 +2,7 @@ import { anything, record, text, texts } from '@sandbox/http/parameters'
 import { refuseWith } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
 import { sameGameTerms } from '@sandbox/world/sports/sameGameTerms'
-import { findEvents, marketsWanted, readEventsQuery } from './eventsQuery'
+import { findEvents, requestedMarkets, readEventsQuery } from './eventsQuery'
 
 const shownResults = 50
 
@@ -23,7 +23,7 @@ export const sportsServices: readonly Service[] = [
     },
     answer({ world: { sports }, params }) {
       const query = readEventsQuery(params)
-      const wanted = marketsWanted(sports, query)
+      const wanted = requestedMarkets(sports, query)
       return { events: findEvents(sports, query).map((event) => sports.recordOf(event, wanted)) }
     },
   }),

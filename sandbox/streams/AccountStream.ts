@@ -14,13 +14,13 @@ export class AccountStream {
 
   open(socket: WebSocket) {
     this.#sockets.add(socket)
-    let heardAt = Date.now()
+    let lastMessageAt = Date.now()
     let leave = () => {}
     const send = (text: string) => {
       if (socket.readyState === socket.OPEN) socket.send(text)
     }
     const silence = setInterval(() => {
-      if (Date.now() - heardAt > streamLimits.silenceAtOperator) socket.terminate()
+      if (Date.now() - lastMessageAt > streamLimits.serverIdleTimeout) socket.terminate()
     }, 5_000).unref()
 
     const logIn = (token: unknown, after: unknown) => {
@@ -42,7 +42,7 @@ export class AccountStream {
     }
 
     socket.on('message', (data, isBinary) => {
-      heardAt = Date.now()
+      lastMessageAt = Date.now()
       const frame = isBinary ? undefined : readAccountFrame(String(data))
       if (!frame) return socket.close(streamLimits.violation)
       if (frame.Ping) send('{"Pong":{}}')

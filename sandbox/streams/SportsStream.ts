@@ -2,14 +2,21 @@ import type { Market, Selection, SportEvent } from '@sandbox/world/sports/model'
 import type { SportsOutlet } from '@sandbox/world/sports/SportsBook'
 import type { World } from '@sandbox/world/World'
 import type { WebSocket } from 'ws'
-import { readFrameToOperator, streamLimits, wishes, type EventRecord, type Id, type Wish } from '@/core/wire/wire'
+import {
+  readFrameToServer,
+  streamLimits,
+  subscriptionMasks as masks,
+  type EventRecord,
+  type Id,
+  type WireSubscription,
+} from '@/core/wire/wire'
 
 /** While more than this waits in a socket, prices stay with us. Only the last value of each is kept. */
 const fullSocket = 256 * 1024
 const flushEvery = 50
 const countsEvery = 1_000
 
-interface Wished {
+interface Subscription {
   mask: number
   types: readonly string[]
   /** Equal for equal wishes, so that they share one snapshot. */
@@ -19,15 +26,15 @@ interface Wished {
 interface Connection {
   socket: WebSocket
   sent: number
-  heardAt: number
-  wishes: Map<Id, Wished>
+  lastMessageAt: number
+  subscriptions: Map<Id, Subscription>
   prices: Map<Id, number>
 }
 
-const covers = ({ mask, types }: Wished, market: Market) =>
-  (mask & wishes.all) !== 0 ||
-  ((mask & wishes.keyMarkets) !== 0 && market.isKey) ||
-  ((mask & wishes.types) !== 0 && types.includes(market.record.type))
+const covers = ({ mask, types }: Subscription, market: Market) =>
+  (mask & masks.all) !== 0 ||
+  ((mask & masks.keyMarkets) !== 0 && market.isKey) ||
+  ((mask & masks.types) !== 0 && types.includes(market.record.type))
 
 /** Tells every connection what it wished to hear, prices gathered in one frame, never more than the socket takes. */
 export class SportsStream implements SportsOutlet {
@@ -49,19 +56,25 @@ export class SportsStream implements SportsOutlet {
   }
 
   open(socket: WebSocket) {
-    const connection: Connection = { socket, sent: 0, heardAt: Date.now(), wishes: new Map(), prices: new Map() }
+    const connection: Connection = {
+      socket,
+      sent: 0,
+      lastMessageAt: Date.now(),
+      subscriptions: new Map(),
+      prices: new Map(),
+    }
     this.#connections.add(connection)
     socket.on('close', () => {
       this.#connections.delete(connection)
-      for (const id of connection.wishes.keys()) this.#unwatch(id, connection)
+      for (const id of connection.subscriptions.keys()) this.#unwatch(id, connection)
     })
     socket.on('message', (data, isBinary) => {
-      connection.heardAt = Date.now()
-      const frame = isBinary ? undefined : readFrameToOperator(String(data))
+      connection.lastMessageAt = Date.now()
+      const frame = isBinary ? undefined : readFrameToServer(String(data))
       if (!frame) return socket.close(streamLimits.violation)
       if (frame[0] === 'h') return this.#send(connection, '"h"')
-      const [, ...wished] = frame
-      for (const wish of wished) this.#wish(connection, wish)
+      const [, ...entries] = frame
+      for (const entry of entries) this.#subscribe(connection, entry)
     })
     socket.on('error', () => socket.terminate())
   }
@@ -77,7 +90,7 @@ export class SportsStream implements SportsOutlet {
     this.#flushedAt = now
     this.#wander(passed)
     for (const connection of this.#connections) {
-      if (now - connection.heardAt > streamLimits.silenceAtOperator) connection.socket.terminate()
+      if (now - connection.lastMessageAt > streamLimits.serverIdleTimeout) connection.socket.terminate()
       if (!connection.prices.size || connection.socket.bufferedAmount > fullSocket) continue
       let text = '"p"'
       for (const [id, price] of connection.prices) text += `,${id},${price}`
@@ -106,37 +119,39 @@ export class SportsStream implements SportsOutlet {
     const markets: Market[] = []
     for (const [id, connections] of this.#watchers) {
       const event = this.#world.sports.events.get(id)
-      const all = [...connections].flatMap((connection) => connection.wishes.get(id) ?? [])
-      for (const market of event?.markets ?? []) if (all.some((wished) => covers(wished, market))) markets.push(market)
+      const all = [...connections].flatMap((connection) => connection.subscriptions.get(id) ?? [])
+      for (const market of event?.markets ?? [])
+        if (all.some((subscription) => covers(subscription, market))) markets.push(market)
     }
     return markets.sort((a, b) => ((a.record.id * 7919) % 10_007) - ((b.record.id * 7919) % 10_007))
   }
 
   // What the core wishes
 
-  #wish(connection: Connection, [id, mask, types = []]: Wish) {
+  #subscribe(connection: Connection, [id, mask, types = []]: WireSubscription) {
     this.#watched = undefined
-    if (mask === wishes.nothing) {
-      connection.wishes.delete(id)
+    if (mask === masks.nothing) {
+      connection.subscriptions.delete(id)
       this.#unwatch(id, connection)
       return
     }
     const event = this.#world.sports.events.get(id)
     if (!event) {
-      connection.wishes.delete(id)
+      connection.subscriptions.delete(id)
       return this.#send(connection, `"r",${id}`)
     }
-    const wished: Wished = {
+    const subscription: Subscription = {
       mask,
       types,
-      key: mask & wishes.types ? `${mask}:${types.toSorted().join()}` : String(mask),
+      key: mask & masks.types ? `${mask}:${types.toSorted().join()}` : String(mask),
     }
-    connection.wishes.set(id, wished)
+    connection.subscriptions.set(id, subscription)
     const watchers = this.#watchers.get(id)
     if (watchers) watchers.add(connection)
     else this.#watchers.set(id, new Set([connection]))
-    for (const market of event.markets) if (covers(wished, market)) this.#forgetPrices(connection, market.selections)
-    this.#send(connection, `"e",${this.#snapshot(event, wished)}`)
+    for (const market of event.markets)
+      if (covers(subscription, market)) this.#forgetPrices(connection, market.selections)
+    this.#send(connection, `"e",${this.#snapshot(event, subscription)}`)
   }
 
   #unwatch(id: Id, connection: Connection) {
@@ -146,12 +161,12 @@ export class SportsStream implements SportsOutlet {
     if (!watchers?.size) this.#watchers.delete(id)
   }
 
-  #snapshot(event: SportEvent, wished: Wished) {
-    const known = event.snapshots.get(wished.key)
+  #snapshot(event: SportEvent, subscription: Subscription) {
+    const known = event.snapshots.get(subscription.key)
     if (known) return known
-    const full = (wished.mask & wishes.all) !== 0
-    const text = JSON.stringify(this.#world.sports.recordOf(event, (market) => covers(wished, market), full))
-    event.snapshots.set(wished.key, text)
+    const full = (subscription.mask & masks.all) !== 0
+    const text = JSON.stringify(this.#world.sports.recordOf(event, (market) => covers(subscription, market), full))
+    event.snapshots.set(subscription.key, text)
     return text
   }
 
@@ -165,8 +180,8 @@ export class SportsStream implements SportsOutlet {
     const watchers = this.#watchers.get(market.event.record.id)
     if (!watchers) return
     for (const connection of watchers) {
-      const wished = connection.wishes.get(market.event.record.id)
-      if (wished && covers(wished, market)) connection.prices.set(record.id, record.price)
+      const subscription = connection.subscriptions.get(market.event.record.id)
+      if (subscription && covers(subscription, market)) connection.prices.set(record.id, record.price)
     }
   }
 
@@ -176,10 +191,10 @@ export class SportsStream implements SportsOutlet {
     if (patch.markets) this.#watched = undefined
     const texts = new Map<string, string>()
     for (const connection of watchers) {
-      const wished = connection.wishes.get(patch.id)
-      if (!wished) continue
-      let text = texts.get(wished.key)
-      if (text === undefined) texts.set(wished.key, (text = this.#changeFor(patch, wished)))
+      const subscription = connection.subscriptions.get(patch.id)
+      if (!subscription) continue
+      let text = texts.get(subscription.key)
+      if (text === undefined) texts.set(subscription.key, (text = this.#changeFor(patch, subscription)))
       if (!text) continue
       for (const { selections } of patch.markets ?? [])
         if (selections)
@@ -192,12 +207,12 @@ export class SportsStream implements SportsOutlet {
   }
 
   /** The part of a change that a wish covers; "" when nothing is left of it. */
-  #changeFor(patch: EventRecord, wished: Wished) {
+  #changeFor(patch: EventRecord, subscription: Subscription) {
     if (!patch.markets) return JSON.stringify(patch)
     const { markets, ...rest } = patch
     const left = markets.filter(({ id }) => {
       const market = this.#world.sports.markets.get(id)
-      return market !== undefined && covers(wished, market)
+      return market !== undefined && covers(subscription, market)
     })
     if (left.length) return JSON.stringify({ ...rest, markets: left })
     return Object.keys(rest).length > 1 ? JSON.stringify(rest) : ''
@@ -207,7 +222,7 @@ export class SportsStream implements SportsOutlet {
     const eventId = event.record.id
     for (const connection of this.#watchers.get(eventId) ?? []) {
       this.#send(connection, `"r",${ids.join()}`)
-      if (ids.includes(eventId)) connection.wishes.delete(eventId)
+      if (ids.includes(eventId)) connection.subscriptions.delete(eventId)
     }
     if (ids.includes(eventId)) this.#watchers.delete(eventId)
     this.#watched = undefined

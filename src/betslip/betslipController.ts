@@ -32,11 +32,11 @@ export const betslipController = {
       )
     if (betslip.placebetStatus !== 'PLACE_BET') return
     await betslip.placebet()
-    tellFailure()
+    showFailure()
   },
 }
 
-function tellFailure(): void {
+function showFailure(): void {
   const { rejectionMsg, rejectedBets } = placeBetStore
   if (!rejectionMsg || Globals.Features('betslip.v2')) return
   const isPoor = rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'

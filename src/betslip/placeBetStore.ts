@@ -71,7 +71,7 @@ export class PlaceBetStore {
     if (status !== 'UNKNOWN') return this.parsePlacebetResponse(reply)
     // After a restart the slip that would show it is empty.
     if (!core.betslip.selections.size) showAlert(Globals.translate('betslip.betslip'), this.rejectionMsg)
-    void this.lookAtAccount()
+    void this.refreshAccount()
   }
 
   parsePlacebetResponse(reply: unknown): void {
@@ -85,7 +85,7 @@ export class PlaceBetStore {
     void promotionsStore.getPromotions()
 
     if (accepted.length) this.showReceipt()
-    this.tellRejections(accepted.length ? afterReceipt : 0)
+    this.showRejections(accepted.length ? afterReceipt : 0)
     this.track()
   }
 
@@ -110,7 +110,7 @@ export class PlaceBetStore {
   }
 
   /** What a text on the slip is not enough for. */
-  private tellRejections(delay: number): void {
+  private showRejections(delay: number): void {
     const reasons = this.rejectedBets.map(({ rejectionReason }) => rejectionReason)
     if (reasons.includes('LIFETIME_DEPOSIT_LIMIT_EXCEEDED')) depositLimitExceedance(delay)
     if (reasons.includes('DOCUMENT_PENDING'))
@@ -123,7 +123,7 @@ export class PlaceBetStore {
   }
 
   /** The bets may have been placed: the customer sees what is open and what is left of their money. */
-  private async lookAtAccount(): Promise<void> {
+  private async refreshAccount(): Promise<void> {
     void accountStore.fetchAccountBalance()
     try {
       const { Bets: open } = await sportsbookApi.getOpenBets('true')

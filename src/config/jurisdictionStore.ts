@@ -11,14 +11,14 @@ const detectedKey = 'userLocation'
 const forcedKey = 'forcedUserLocation'
 const usernameKey = 'switchUsername'
 const passwordKey = 'switchPassword'
-const carriedKeys = [usernameKey, passwordKey]
+const transferredKeys = [usernameKey, passwordKey]
 
-export interface CarriedUser {
+export interface TransferredUser {
   username: string
   password: string
 }
 
-async function carryUser({ username, password }: CarriedUser): Promise<void> {
+async function transferUser({ username, password }: TransferredUser): Promise<void> {
   try {
     await Promise.all([secureStorage.setItem(usernameKey, username), secureStorage.setItem(passwordKey, password)])
   } catch {
@@ -91,7 +91,7 @@ export class JurisdictionStore {
     if (this.inProgress) return false
     return this.change(async () => {
       await storage.setItem(forcedKey, code)
-      if (username && password) await carryUser({ username, password })
+      if (username && password) await transferUser({ username, password })
     }, restartAfter)
   }
 
@@ -103,11 +103,11 @@ export class JurisdictionStore {
   }
 
   /** The credentials carried across the last restart, once. */
-  async getStoredUser(): Promise<CarriedUser | undefined> {
+  async getStoredUser(): Promise<TransferredUser | undefined> {
     try {
-      const [username, password] = await Promise.all(carriedKeys.map((key) => secureStorage.getItem(key)))
+      const [username, password] = await Promise.all(transferredKeys.map((key) => secureStorage.getItem(key)))
       if (!username && !password) return undefined
-      await Promise.all(carriedKeys.map((key) => secureStorage.removeItem(key)))
+      await Promise.all(transferredKeys.map((key) => secureStorage.removeItem(key)))
       return username && password ? { username, password } : undefined
     } catch {
       devWarn('Carried credentials are lost, the customer logs in by hand')

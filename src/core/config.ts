@@ -18,7 +18,7 @@ export function toPriceFormat(text: string): PriceFormat {
 
 export class Config {
   /** What the app wrote, also before `init`, stands over what `init` was given. */
-  private written = { session: '', username: '', accountId: '', currency: '', priceFormat: '', layoutSegment: '' }
+  private values = { session: '', username: '', accountId: '', currency: '', priceFormat: '', layoutSegment: '' }
   private given: Preferences = { currency: '', priceFormat: '', layoutSegment: '' }
 
   constructor() {
@@ -37,51 +37,51 @@ export class Config {
 
   /** The session token, empty while logged out. The account stream follows it. */
   get session(): string {
-    return this.written.session
+    return this.values.session
   }
 
   set session(token: string) {
-    this.written.session = token
+    this.values.session = token
   }
 
   get username(): string {
-    return this.written.username
+    return this.values.username
   }
 
   set username(name: string) {
-    this.written.username = name
+    this.values.username = name
   }
 
   get accountId(): string {
-    return this.written.accountId
+    return this.values.accountId
   }
 
   set accountId(id: string) {
-    this.written.accountId = id
+    this.values.accountId = id
   }
 
   get currency(): string {
-    return this.written.currency || this.given.currency
+    return this.values.currency || this.given.currency
   }
 
   set currency(code: string) {
-    this.written.currency = code
+    this.values.currency = code
   }
 
   get priceFormat(): PriceFormat {
-    return toPriceFormat(this.written.priceFormat || this.given.priceFormat)
+    return toPriceFormat(this.values.priceFormat || this.given.priceFormat)
   }
 
   set priceFormat(format: string) {
-    this.written.priceFormat = format
+    this.values.priceFormat = format
   }
 
   get layoutSegment(): string {
-    return this.written.layoutSegment || this.given.layoutSegment
+    return this.values.layoutSegment || this.given.layoutSegment
   }
 
   set layoutSegment(segment: string) {
-    this.written.layoutSegment = segment
+    this.values.layoutSegment = segment
   }
 
   get isDevUat(): boolean {

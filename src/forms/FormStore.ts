@@ -54,7 +54,7 @@ export class FieldRecord {
 }
 
 /** Two fields have other names at the operator. */
-const operatorNames = new Map([
+const serverNames = new Map([
   ['phone', 'phoneNumber'],
   ['alias', 'username'],
 ])
@@ -139,7 +139,7 @@ export class FormStore {
 
   addApiErrors(refusals?: readonly FieldRefusal[] | null): void {
     for (const { name = '', errorType } of refusals ?? []) {
-      const record = this.fields.get(operatorNames.get(name) ?? name)
+      const record = this.fields.get(serverNames.get(name) ?? name)
       if (!record) continue
       record.apiError = errorType
       record.valid = false

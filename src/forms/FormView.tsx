@@ -21,7 +21,7 @@ export function FormView({ style, withScroll, responsible, children }: FormViewP
     </ThemedView>
   )
   if (!withScroll) return fields
-  return <ThemedKeyboardAwareScrollView contentContainerStyle={room}>{fields}</ThemedKeyboardAwareScrollView>
+  return <ThemedKeyboardAwareScrollView contentContainerStyle={bottomPadding}>{fields}</ThemedKeyboardAwareScrollView>
 }
 
-const room = { paddingBottom: 40 }
+const bottomPadding = { paddingBottom: 40 }

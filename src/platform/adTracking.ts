@@ -5,10 +5,10 @@ export interface AdTrackingService {
 }
 
 /** Where nobody can ask the customer, the answer is no. The app's shell may put a module that asks in this place. */
-const nobodyAsks: AdTrackingService = {
+const noAdTracking: AdTrackingService = {
   requestPermission: async () => 'denied',
   advertisingId: async () => undefined,
 }
 
 /** Whether advertisers may recognise this device. */
-export const adTracking = { service: nobodyAsks }
+export const adTracking = { service: noAdTracking }

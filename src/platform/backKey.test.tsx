@@ -1,11 +1,11 @@
 import { waitFor } from '@testing-library/react'
-import { browserPages, takeBackKey } from './backKey.web'
+import { browserPages, addBackKeyHandler } from './backKey.web'
 
 /** Presses that somebody took, and pages that the browser went back to. */
 let seen: unknown[] = []
 window.addEventListener('popstate', ({ state }) => seen.push((state as { page?: string } | null)?.page))
 
-const taking = (name: string) => takeBackKey(() => seen.push(name) > 0)
+const taking = (name: string) => addBackKeyHandler(() => seen.push(name) > 0)
 const then = (...events: string[]) => waitFor(() => expect(seen).toEqual(events))
 
 beforeEach(() => {
@@ -29,7 +29,7 @@ test('the last who asked gets the key, and the page stays until nobody wants it'
 })
 
 test('a press that nobody takes goes one page back', async () => {
-  const letGo = takeBackKey(() => false)
+  const letGo = addBackKeyHandler(() => false)
   window.history.back()
   await then('sport')
   letGo()

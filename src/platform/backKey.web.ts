@@ -1,5 +1,5 @@
 /** Who wants the back key; the last is asked first. */
-const takers: (() => boolean)[] = []
+const handlers: (() => boolean)[] = []
 
 /**
  * A browser tells of a step back only after it is done. While somebody waits for it, a copy of the page's entry lies on
@@ -10,11 +10,11 @@ let onCopy = isCopy(window.history.state)
 let isOwnStep = false
 
 function coverPage(): void {
-  if (takers.length > 0 && !onCopy) window.history.pushState({ ...window.history.state, copy: true }, '')
-  onCopy ||= takers.length > 0
+  if (handlers.length > 0 && !onCopy) window.history.pushState({ ...window.history.state, copy: true }, '')
+  onCopy ||= handlers.length > 0
 }
 
-const isTaken = () => takers.toReversed().some((taker) => taker())
+const isTaken = () => handlers.toReversed().some((taker) => taker())
 
 // Keyboards have Escape for it. Where nobody takes that, the page stays.
 window.addEventListener('keyup', ({ key }) => key === 'Escape' && isTaken(), true)
@@ -36,12 +36,12 @@ window.addEventListener(
 )
 
 /** Whoever asked last gets the back key first; a taker that returns false passes it on. The result lets go of it. */
-export function takeBackKey(taker: () => boolean): () => void {
-  takers.push(taker)
+export function addBackKeyHandler(taker: () => boolean): () => void {
+  handlers.push(taker)
   coverPage()
   return () => {
-    const place = takers.lastIndexOf(taker)
-    if (place >= 0) takers.splice(place, 1)
+    const place = handlers.lastIndexOf(taker)
+    if (place >= 0) handlers.splice(place, 1)
   }
 }
 

@@ -1,5 +1,5 @@
 import { devWarn } from './devWarn'
-import { withoutAddresses } from './withoutSecrets'
+import { withoutUrls } from './withoutSecrets'
 
 export interface CrashReporter {
   record(error: Error, componentStack?: string): void
@@ -20,13 +20,13 @@ export const crashReports = {
     reporter?.record(report, componentStack)
   },
   log(text: string): void {
-    reporter?.log(withoutAddresses(text))
+    reporter?.log(withoutUrls(text))
   },
 }
 
 /** The message may quote a request. The stack keeps the addresses of the code itself. */
 function presentable(error: Error): Error {
-  const message = withoutAddresses(error.message)
+  const message = withoutUrls(error.message)
   if (message === error.message) return error
   const copy = new Error(message)
   copy.name = error.name

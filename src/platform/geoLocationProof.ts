@@ -1,5 +1,5 @@
 import { NativeModules } from 'react-native'
-import { moduleInstead } from './locationStandIn'
+import { fallbackLocationModule } from './locationStandIn'
 
 export interface ProofRequest {
   licence: string
@@ -46,4 +46,4 @@ export const geoLocationProof: LocationModule = vendor
         new Promise((resolve, reject) => vendor.getLocationData(licence, userId, geoToken, reason, reject, resolve)),
       requestPreCheckLocation: ({ url, key, secret }) => vendor.requestPreCheckLocation(url, key, secret),
     }
-  : moduleInstead
+  : fallbackLocationModule

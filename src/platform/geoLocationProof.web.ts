@@ -1,5 +1,5 @@
 import type { LocationModule } from './geoLocationProof'
-import { moduleInstead } from './locationStandIn'
+import { fallbackLocationModule } from './locationStandIn'
 
 /** The location service has no module for browsers. */
-export const geoLocationProof: LocationModule = moduleInstead
+export const geoLocationProof: LocationModule = fallbackLocationModule

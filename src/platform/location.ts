@@ -20,12 +20,12 @@ interface Reason {
   buttonPositive: string
 }
 
-const patience = 20_000
+const locationTimeout = 20_000
 
 async function inTime<T>(work: Promise<T>): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined
   const silence = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('The device does not know where it is')), patience)
+    timer = setTimeout(() => reject(new Error('The device does not know where it is')), locationTimeout)
   })
   try {
     return await Promise.race([work, silence])

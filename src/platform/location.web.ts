@@ -1,6 +1,6 @@
 import type { Coordinates } from './location'
 
-const patience = 20_000
+const locationTimeout = 20_000
 
 /** The device's own position, apart from the service that proves it to the operator. */
 export const location = {
@@ -10,7 +10,7 @@ export const location = {
     new Promise((resolve, reject) =>
       navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), reject, {
         enableHighAccuracy: true,
-        timeout: patience,
+        timeout: locationTimeout,
         maximumAge: maxAge,
       }),
     ),

@@ -20,5 +20,5 @@ const missing = async (): Promise<never> => {
 }
 
 /** What stands in for the location service's own module where a build has none. */
-export const moduleInstead: LocationModule =
+export const fallbackLocationModule: LocationModule =
   __DEV__ || buildSettings.sandbox ? standIn : { getLocationData: missing, requestPreCheckLocation: missing }

@@ -13,8 +13,8 @@ import type { EndReason, Session } from './Session'
 const minute = 60_000
 const day = 24 * 60 * minute
 const sessionSleeps = 30 * minute
-const codeLives = 5 * minute
-const resetLives = 60 * minute
+const codeLifetime = 5 * minute
+const resetLifetime = 60 * minute
 
 interface Ticket {
   account: Account
@@ -108,7 +108,7 @@ export class Accounts {
   /** Sends a one-time code of seven digits. */
   sendCode(account: Account, by: 'message' | 'call') {
     const code = String(randomInt(10_000_000)).padStart(7, '0')
-    this.#codes.set(account, { account, code, until: this.#clock.now() + codeLives })
+    this.#codes.set(account, { account, code, until: this.#clock.now() + codeLifetime })
     this.#write(account, 'TEXT', by === 'call' ? 'Call with your code' : 'Your code', `Your code is ${code}.`, { code })
   }
 
@@ -122,7 +122,7 @@ export class Accounts {
 
   sendLink(account: Account, path: 'reset-password' | 'confirm-email', site: string) {
     const token = randomToken()
-    this.#links.set(`${path}:${token}`, { account, until: this.#clock.now() + resetLives })
+    this.#links.set(`${path}:${token}`, { account, until: this.#clock.now() + resetLifetime })
     const link = `${site}/${path}?token=${token}`
     const subject = path === 'reset-password' ? 'Reset your password' : 'Confirm your e-mail address'
     this.#write(account, 'MAIL', subject, `${subject}: ${link}`, { link })

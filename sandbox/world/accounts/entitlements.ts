@@ -75,7 +75,7 @@ export function spend(account: Account, entitlement: Entitlement, betId: number,
 }
 
 /** The bet did not count, so neither did its bonus. */
-export function giveBack(account: Account, entitlement: Entitlement, betId: number, now: number) {
+export function restoreEntitlement(account: Account, entitlement: Entitlement, betId: number, now: number) {
   Object.assign(entitlement, { entitlementType: 'ACTIVE', accountBonusState: 'ACTIVE' })
   moveFreeBet(account, entitlement, 'REFUND', 1, now, betId)
 }

@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Account } from '@sandbox/world/accounts/Account'
 import { balancePush, type Accounts } from '@sandbox/world/accounts/Accounts'
 import type { Entitlement } from '@sandbox/world/accounts/bonuses'
-import { giveBack, grantFreeBet, spend } from '@sandbox/world/accounts/entitlements'
+import { restoreEntitlement, grantFreeBet, spend } from '@sandbox/world/accounts/entitlements'
 import { move } from '@sandbox/world/accounts/money'
 import type { Session } from '@sandbox/world/accounts/Session'
 import type { Clock } from '@sandbox/world/Clock'
@@ -13,9 +13,9 @@ import { resultOf, type LegResult } from '@sandbox/world/sports/results'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
 import { costOf, insuredStake, leftOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
 import { findRejection, type Rejection } from './checks'
-import { drawUp, type Draft } from './drawUp'
+import { draftBet, type Draft } from './draftBet'
 import { highestUnit } from './limits'
-import type { Leg, Outcome, PlacedBet, WantedBet } from './model'
+import type { Leg, Outcome, PlacedBet, RequestedBet } from './model'
 import { placementRecord } from './records'
 
 const minute = 60_000
@@ -24,7 +24,7 @@ const codeLetters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 const mostSaved = 1_000
 
 export interface Placement {
-  bets: WantedBet[]
+  bets: RequestedBet[]
   /** Made up by the client for each try that is meant as a new one. */
   reqId: string
   acceptsChanges: boolean
@@ -63,7 +63,7 @@ export class Bets {
   /** Open bets by the markets that they wait for. */
   readonly #waiting = new Map<Market, Set<PlacedBet>>()
   readonly #answers = new Map<string, { until: number; reply: Promise<unknown> }>()
-  readonly #saved = new Map<string, readonly WantedBet[]>()
+  readonly #saved = new Map<string, readonly RequestedBet[]>()
   #forced: ForcedRejection[] = []
   #lastBet = 70_000_000
   #lastSlip = 9_000_000
@@ -132,8 +132,8 @@ export class Bets {
     const locationRefusal = location.check(session, blackbox)
     const slipId = ++this.#lastSlip
     let slipCost = 0
-    const results = bets.map((wanted, position) => {
-      const draft = drawUp(wanted, sports, account, now)
+    const results = bets.map((requested, position) => {
+      const draft = draftBet(requested, sports, account, now)
       const isForced = forced && (forced.bet ?? position + 1) === position + 1
       const attempt = {
         ...draft,
@@ -171,8 +171,8 @@ export class Bets {
   }
 
   /** Stake, bonus and bet in one step. */
-  #accept({ ticket, wanted }: Draft, account: Account, slipId: number, now: number): PlacedBet {
-    const { referredBetId, comboBoostId } = wanted
+  #accept({ ticket, requested }: Draft, account: Account, slipId: number, now: number): PlacedBet {
+    const { referredBetId, comboBoostId } = requested
     const fundType = account.activeFundsType
     const paid = ownStakeOf(ticket)
     const left = (account.wallets[fundType] ?? 0) - paid
@@ -224,15 +224,15 @@ export class Bets {
   newIds = () => ({ id: ++this.#lastBet, slipId: ++this.#lastSlip })
 
   /** The highest stake on one line that would be taken, in cents; 0 when there is none. */
-  highestStake(account: Account, wanted: WantedBet): number {
+  highestStake(account: Account, requested: RequestedBet): number {
     const now = this.#world.clock.now()
-    const { ticket, lines } = drawUp(wanted, this.#world.sports, account, now)
-    if (!lines || ticket.legs.length < wanted.legs.length) return 0
+    const { ticket, lines } = draftBet(requested, this.#world.sports, account, now)
+    if (!lines || ticket.legs.length < requested.legs.length) return 0
     return highestUnit(ticket, { account, bets: this.of(account), slipCost: 0, now })
   }
 
   /** Keeps a slip under a code for whoever wants to place it at a counter. */
-  save(bets: readonly WantedBet[]): string {
+  save(bets: readonly RequestedBet[]): string {
     const code = Array.from({ length: 8 }, () => codeLetters[randomInt(codeLetters.length)]).join('')
     const [oldest] = this.#saved.keys()
     if (this.#saved.size >= mostSaved && oldest) this.#saved.delete(oldest)
@@ -315,7 +315,7 @@ export class Bets {
         cents: total - plain,
         withdrawable: ofBonus ? 0 : total - plain,
       })
-    if (entitlement && isVoid) giveBack(account, entitlement, id, now)
+    if (entitlement && isVoid) restoreEntitlement(account, entitlement, id, now)
     const insured = outcome === 'LOSE' ? leftOf(bet, insuredStake(bet)) : 0
     if (insured) grantFreeBet(account, 'STAKEBACK', insured, now)
 

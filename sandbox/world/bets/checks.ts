@@ -5,9 +5,9 @@ import { teaserMarkets } from '@sandbox/world/sports/teasers'
 import { conflict } from '@/core/bets/conflict'
 import { brokenLimit, isUsable } from '@/core/bets/usableBonus'
 import { costOf, priceOf, sameGameOf } from './amounts'
-import type { Draft } from './drawUp'
+import type { Draft } from './draftBet'
 import { highestUnit, leastStake, limits, type Standing } from './limits'
-import type { Leg, WantedLeg } from './model'
+import type { Leg, RequestedLeg } from './model'
 
 const mostLegs = 14
 
@@ -46,8 +46,8 @@ export function isOpen({ selection: { record, market } }: Leg): boolean {
 const isOver = ({ selection: { record, market } }: Leg) =>
   market.event.record.state === 'COMPLETED' || record.displayed === false || market.record.displayed === false
 
-function unavailable({ wanted, ticket: { legs } }: Attempt): string | undefined {
-  if (legs.length < wanted.legs.length || legs.some((leg) => isOver(leg) || (!leg.isLive && !isOpen(leg))))
+function unavailable({ requested, ticket: { legs } }: Attempt): string | undefined {
+  if (legs.length < requested.legs.length || legs.some((leg) => isOver(leg) || (!leg.isLive && !isOpen(leg))))
     return 'UNAVAILABLE_SELECTION'
   return legs.every(isOpen) ? undefined : 'LIVE_SUSPENSION'
 }
@@ -62,14 +62,14 @@ const areDependent = (legs: readonly Leg[]) =>
     })),
   )
 
-function isTeaser({ wanted, ticket: { legs, teaser, eachWay } }: Attempt): boolean {
+function isTeaser({ requested, ticket: { legs, teaser, eachWay } }: Attempt): boolean {
   const [first] = legs
   return (
     teaser !== undefined &&
     teaser.price !== 0 &&
     !eachWay &&
-    wanted.type === 'MULTIPLE' &&
-    wanted.legs.every(({ teaserAdjust, atStartingPrice }) => teaserAdjust === teaser.point && !atStartingPrice) &&
+    requested.type === 'MULTIPLE' &&
+    requested.legs.every(({ teaserAdjust, atStartingPrice }) => teaserAdjust === teaser.point && !atStartingPrice) &&
     legs.every(
       ({ selection: { market } }) =>
         market.record.isMostBalanced === true &&
@@ -97,31 +97,31 @@ function combination(attempt: Attempt): string | undefined {
   return fits ? undefined : 'CONTINGENCY_RULE_CANNOT_COMBINE_RELATED_MARKETS'
 }
 
-const hasLine = ({ line }: Leg, asked: WantedLeg | undefined) =>
+const hasLine = ({ line }: Leg, asked: RequestedLeg | undefined) =>
   line === undefined ? !asked?.line : asked?.line !== '' && Number(asked?.line) === line
 
 /** What a leg's price has done since the customer saw it. Prices that the bet does not depend on have not moved. */
-export function priceMove({ ticket, wanted }: Draft, { partNo, price, atStartingPrice }: Leg): number {
+export function priceMove({ ticket, requested }: Draft, { partNo, price, atStartingPrice }: Leg): number {
   if (ticket.teaser || atStartingPrice) return 0
-  return Math.round((price - (wanted.legs[partNo - 1]?.price ?? 0)) * 1000)
+  return Math.round((price - (requested.legs[partNo - 1]?.price ?? 0)) * 1000)
 }
 
 function priceChange(attempt: Attempt): string | false {
-  const { ticket, wanted, acceptsChanges } = attempt
+  const { ticket, requested, acceptsChanges } = attempt
   if (acceptsChanges) return false
   const moves = ticket.teaser
-    ? [ticket.teaser.price - (wanted.teaserPrice ?? 0)]
+    ? [ticket.teaser.price - (requested.teaserPrice ?? 0)]
     : ticket.legs.map((leg) => priceMove(attempt, leg))
   const position = moves.findIndex((move) => move !== 0)
   if (position < 0) return false
   return `${ticket.legs[position]?.isLive ? 'LIVE' : 'PRELIVE'}_ODDS_${(moves[position] ?? 0) > 0 ? 'INCREASE' : 'DECREASE'}`
 }
 
-function bonus({ wanted, ticket }: Attempt): string | false {
+function bonus({ requested, ticket }: Attempt): string | false {
   const { entitlement, legs, type, teaser, eachWay } = ticket
-  if (wanted.accountBonusId === undefined && !wanted.wantsFreeBet) return false
+  if (requested.accountBonusId === undefined && !requested.wantsFreeBet) return false
   const rules = entitlement && betRulesOf(entitlement)
-  if (!rules || (wanted.wantsFreeBet && !freeBetOf(entitlement))) return 'BONUS_VALIDATION'
+  if (!rules || (requested.wantsFreeBet && !freeBetOf(entitlement))) return 'BONUS_VALIDATION'
   const odds = priceOf(ticket)
   const bet = {
     betType: type,
@@ -136,16 +136,16 @@ function bonus({ wanted, ticket }: Attempt): string | false {
   return !isMet && 'BONUS_REQUIREMENTS_NOT_MET'
 }
 
-function stake({ wanted, ticket }: Attempt): Rejection | string | false {
-  if (wanted.unit === undefined) return 'ENTER_STAKE'
-  const isFree = wanted.unit === 0 && ticket.entitlement !== undefined && freeBetOf(ticket.entitlement) > 0
-  return wanted.unit < leastStake && !isFree && { reason: 'MIN_STAKE', limitedStake: leastStake / 100 }
+function stake({ requested, ticket }: Attempt): Rejection | string | false {
+  if (requested.unit === undefined) return 'ENTER_STAKE'
+  const isFree = requested.unit === 0 && ticket.entitlement !== undefined && freeBetOf(ticket.entitlement) > 0
+  return requested.unit < leastStake && !isFree && { reason: 'MIN_STAKE', limitedStake: leastStake / 100 }
 }
 
 function limit(attempt: Attempt): Rejection | undefined {
   const broken = limits.find(({ keeps }) => !keeps(attempt.ticket, attempt))
   if (!broken) return undefined
-  const most = broken.tellsStake ? highestUnit(attempt.ticket, attempt, [broken]) : 0
+  const most = broken.revealsStake ? highestUnit(attempt.ticket, attempt, [broken]) : 0
   return { reason: broken.reason, ...(most && { limitedStake: most / 100 }) }
 }
 
@@ -161,7 +161,8 @@ const checks: readonly Check[] = [
     !(products.sportsbook && (products.inplayBetting || !legs.some(({ isLive }) => isLive))) && 'PRODUCT_VISIBILITY',
   unavailable,
   combination,
-  ({ ticket, wanted }) => !ticket.legs.every((leg) => hasLine(leg, wanted.legs[leg.partNo - 1])) && 'LINE_CHANGED',
+  ({ ticket, requested }) =>
+    !ticket.legs.every((leg) => hasLine(leg, requested.legs[leg.partNo - 1])) && 'LINE_CHANGED',
   priceChange,
   bonus,
   stake,

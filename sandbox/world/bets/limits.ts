@@ -73,7 +73,7 @@ interface Limit {
   reason: string
   keeps(ticket: Ticket, standing: Standing): boolean
   /** The refusal tells the stake that would have been taken. */
-  tellsStake: boolean
+  revealsStake: boolean
 }
 
 /** In the order in which they are checked. */
@@ -81,32 +81,32 @@ export const limits: readonly Limit[] = [
   {
     reason: 'STAKE_LIMIT',
     keeps: (ticket) => costOf(ticket) <= (ticket.legs.some(({ isLive }) => isLive) ? mostLive : mostBefore),
-    tellsStake: true,
+    revealsStake: true,
   },
-  { reason: 'BET_LIMIT', keeps: (ticket, { slipCost }) => slipCost + costOf(ticket) <= mostSlip, tellsStake: true },
+  { reason: 'BET_LIMIT', keeps: (ticket, { slipCost }) => slipCost + costOf(ticket) <= mostSlip, revealsStake: true },
   {
     reason: 'BET_PAYOUT_LIMIT',
     keeps(ticket) {
       const { payout, boost } = payoutOf(ticket)
       return payout + boost <= mostPayout
     },
-    tellsStake: true,
+    revealsStake: true,
   },
   {
     reason: 'SELF_STAKE_LIMIT',
     keeps: (ticket, standing) => keepsStakeLimits(standing, ownStakeOf(ticket)),
-    tellsStake: true,
+    revealsStake: true,
   },
   {
     reason: 'SELF_LOSS_LIMIT',
     keeps: (ticket, standing) => keepsLossLimits(standing, ownStakeOf(ticket)),
-    tellsStake: true,
+    revealsStake: true,
   },
-  { reason: 'SELF_BET_COUNT_LIMIT', keeps: (_, standing) => keepsCountLimits(standing), tellsStake: false },
+  { reason: 'SELF_BET_COUNT_LIMIT', keeps: (_, standing) => keepsCountLimits(standing), revealsStake: false },
   {
     reason: 'INSUFFICIENT_FUNDS',
     keeps: (ticket, { account }) => ownStakeOf(ticket) <= fundsOf(account),
-    tellsStake: false,
+    revealsStake: false,
   },
 ]
 

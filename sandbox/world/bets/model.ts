@@ -6,7 +6,7 @@ import type { SystemBet } from '@/core/bets/betTypes'
 import type { TeaserPoint } from '@/core/bets/teaser'
 
 /** A leg as the customer asks for it. */
-export interface WantedLeg {
+export interface RequestedLeg {
   selectionId: number
   /** Decimal, as the customer saw it. */
   price: number | undefined
@@ -17,10 +17,10 @@ export interface WantedLeg {
 }
 
 /** A bet as the customer asks for it. Nothing in it is believed but what was chosen. */
-export interface WantedBet {
+export interface RequestedBet {
   type: string
   eachWay: boolean
-  legs: WantedLeg[]
+  legs: RequestedLeg[]
   /** Cents on one line, and on one half of each way; undefined for a text that is no amount. */
   unit: number | undefined
   wantsFreeBet: boolean

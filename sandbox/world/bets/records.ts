@@ -4,7 +4,7 @@ import { priceLadder } from '@sandbox/world/priceLadder'
 import { moneyLine } from '@/core/bets/moneyLine'
 import { costOf, leftOf, payoutOf, priceOf } from './amounts'
 import { isOpen, priceMove, type Rejection } from './checks'
-import type { Draft } from './drawUp'
+import type { Draft } from './draftBet'
 import type { Leg, PlacedBet, Ticket } from './model'
 
 // Bets as clients get them.
@@ -149,11 +149,11 @@ export function placementRecord(
   betNo: number,
   { bet, rejection }: { bet?: PlacedBet; rejection?: Rejection },
 ) {
-  const { ticket, wanted } = draft
+  const { ticket, requested } = draft
   const potential = potentialOf(ticket)
   const statusOf = (leg: Leg) => (!isOpen(leg) ? 'SUSPENDED' : rejection && priceMove(draft, leg) ? 'NEW_ODDS' : 'OK')
   const records = legRecords(ticket, bet?.id ?? 0)
-  const parts = wanted.legs.flatMap(({ selectionId }, position) => {
+  const parts = requested.legs.flatMap(({ selectionId }, position) => {
     const leg = ticket.legs.find(({ partNo }) => partNo === position + 1)
     // Nothing more is known of a selection that is gone.
     if (!leg) return [{ partNo: position + 1, selectionId, status: 'SUSPENDED' }]
@@ -186,7 +186,7 @@ export function placementRecord(
     bet: {
       ...termsRecord(ticket),
       potentialTotalPayout: potential.potentialTotalPayout,
-      ...(wanted.referredBetId !== undefined && { referredBetId: wanted.referredBetId }),
+      ...(requested.referredBetId !== undefined && { referredBetId: requested.referredBetId }),
       parts: { betPart: records },
     },
   }

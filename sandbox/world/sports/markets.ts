@@ -4,7 +4,7 @@ import type { MarketRecord, SelectionRecord } from '@/core/wire/wire'
 import type { Standing } from './Game'
 import { keyKinds, marketRows, periodNames, playRows, propRows } from './marketRows'
 import type { Ids, Market, Period, SportEvent } from './model'
-import { broadOutlook, matchOutlook, narrowOutlook, type Outlook } from './outlook'
+import { normalProbabilities, setMatchProbabilities, poissonProbabilities, type Probabilities } from './probabilities'
 
 const isKeyType = (sport: string, type: string) =>
   keyKinds[sport]?.some((kind) => type === `${sport}:FT:${kind}`) ?? false
@@ -75,33 +75,33 @@ function offersOf(kind: string, [home, away]: [string, string], [homeShort, away
 }
 
 /** What the chances of a market's selections are, in their order. */
-function chancesOf(market: Market, outlook: Outlook): readonly number[] {
+function chancesOf(market: Market, probabilities: Probabilities): readonly number[] {
   if (market.chances) return market.chances
   const line = market.record.line ?? 0
-  const home = outlook.marginAbove(market.kind === 'AXB' || market.kind === 'DC' ? 0.1 : -line)
+  const home = probabilities.marginAbove(market.kind === 'AXB' || market.kind === 'DC' ? 0.1 : -line)
   switch (market.kind) {
     case 'AXB':
     case 'DC': {
-      const notLost = outlook.marginAbove(-0.1)
+      const notLost = probabilities.marginAbove(-0.1)
       const [a, x, b] = [home, notLost - home, 1 - notLost]
       return market.kind === 'AXB' ? [a, x, b] : [a + x, x + b, a + b]
     }
     case '3HCP': {
-      const [won, notLost] = [outlook.marginAbove(0.5 - line), outlook.marginAbove(-0.5 - line)]
+      const [won, notLost] = [probabilities.marginAbove(0.5 - line), probabilities.marginAbove(-0.5 - line)]
       return [won, notLost - won, 1 - notLost]
     }
     case 'OU': {
-      const over = outlook.totalAbove(line)
+      const over = probabilities.totalAbove(line)
       return [over, 1 - over]
     }
     case 'BTS': {
-      const yes = outlook.bothScore()
+      const yes = probabilities.bothScore()
       return [yes, 1 - yes]
     }
     case 'CS':
       return market.selections.map((selection) => {
         const [h, a] = (selection.record.type ?? '').split('-').map(Number)
-        return outlook.exactly(h ?? 0, a ?? 0)
+        return probabilities.exactly(h ?? 0, a ?? 0)
       })
     default:
       return [home, 1 - home]
@@ -146,9 +146,14 @@ export function scoreOf(event: SportEvent, period: Period, now: number): [home: 
 }
 
 /** Share of a game that each period still has to run, and the score in it. */
-function outlookOf(event: SportEvent, period: Period, standing: Standing | undefined, seconds: number): Outlook {
+function probabilitiesOf(
+  event: SportEvent,
+  period: Period,
+  standing: Standing | undefined,
+  seconds: number,
+): Probabilities {
   const { game, spread } = event.competition.rules
-  if (!game || !('phases' in game)) return matchOutlook(standing, event.margin)
+  if (!game || !('phases' in game)) return setMatchProbabilities(standing, event.margin)
   const [from, to] = periodParts[period](game.periodNames.length)
   let left = 0
   let all = 0
@@ -158,8 +163,8 @@ function outlookOf(event: SportEvent, period: Period, standing: Standing | undef
     if (phase.period >= from && phase.period < to) left += Math.max(0, phase.to - Math.max(seconds, phase.from))
   }
   const score = scoreWithin(standing, from, to)
-  const outlook = event.competition.rules.code === 'SOCCER' ? narrowOutlook : broadOutlook
-  return outlook({ score, left: left / all, margin: event.margin, spread: { ...spread, total: event.total } })
+  const probabilities = event.competition.rules.code === 'SOCCER' ? poissonProbabilities : normalProbabilities
+  return probabilities({ score, left: left / all, margin: event.margin, spread: { ...spread, total: event.total } })
 }
 
 export const periodOver = (event: SportEvent, period: Period, seconds: number) => {
@@ -170,8 +175,8 @@ export const periodOver = (event: SportEvent, period: Period, seconds: number) =
 }
 
 /** The line at which both sides have about the same chance. */
-function mainLine(event: SportEvent, kind: string, outlook: Outlook) {
-  const above = kind === 'OU' ? outlook.totalAbove : outlook.marginAbove
+function mainLine(event: SportEvent, kind: string, probabilities: Probabilities) {
+  const above = kind === 'OU' ? probabilities.totalAbove : probabilities.marginAbove
   let [low, high] = [-60, kind === 'OU' ? 400 : 60]
   for (let i = 0; i < 12; i++) {
     const middle = (low + high) / 2
@@ -248,7 +253,7 @@ function addLines(event: SportEvent, builder: Builder, onlyMain: boolean) {
   for (const row of marketRows[sport] ?? []) {
     if (onlyMain && !row.periods.includes('FT')) continue
     for (const period of row.periods) {
-      const main = row.offsets ? mainLine(event, row.kind, outlookOf(event, period, undefined, 0)) : undefined
+      const main = row.offsets ? mainLine(event, row.kind, probabilitiesOf(event, period, undefined, 0)) : undefined
       const all = row.offsets ?? [0]
       const offsets = (onlyMain ? all.slice(0, 3) : all).filter(
         (offset) => row.kind !== 'OU' || (main ?? 0) + offset > 0,
@@ -403,7 +408,7 @@ export function replacePlays(event: SportEvent, builder: Builder, standing: Stan
     ]
     added.push(addMarket(event, builder, record, offers, { period: 'P', chances: [chance, 1 - chance] }))
   }
-  for (const market of added) setPrices(market, chancesOf(market, outlookOf(event, 'FT', standing, 0)))
+  for (const market of added) setPrices(market, chancesOf(market, probabilitiesOf(event, 'FT', standing, 0)))
   return { gone, added }
 }
 
@@ -417,17 +422,21 @@ function setPrices(market: Market, chances: readonly number[]) {
 /** Puts every price and line where the game stands. Returns the markets whose line moved. */
 export function reprice(event: SportEvent, standing: Standing | undefined, seconds: number): Market[] {
   const moved: Market[] = []
-  const outlooks = new Map<Period, Outlook>()
+  const probabilitiesByPeriod = new Map<Period, Probabilities>()
   const shifts = new Map<string, number | undefined>()
   for (const market of event.markets) {
     if (market.chances && market.selections[0]?.record.price) continue
-    let outlook = outlooks.get(market.period)
-    if (!outlook) outlooks.set(market.period, (outlook = outlookOf(event, market.period, standing, seconds)))
+    let probabilities = probabilitiesByPeriod.get(market.period)
+    if (!probabilities)
+      probabilitiesByPeriod.set(
+        market.period,
+        (probabilities = probabilitiesOf(event, market.period, standing, seconds)),
+      )
     if (standing && market.record.line !== undefined && !market.chances) {
       const { type, line } = market.record
       // All lines of a type move together; the main one comes first. Small shifts are left to the price.
       if (!shifts.has(type)) {
-        const main = mainLine(event, market.kind, outlook)
+        const main = mainLine(event, market.kind, probabilities)
         const tolerated = event.competition.rules.spread.total < 20 ? 0.9 : 2.4
         shifts.set(type, Math.abs(main - (line ?? 0) + market.offset) > tolerated ? main : undefined)
       }
@@ -440,7 +449,7 @@ export function reprice(event: SportEvent, standing: Standing | undefined, secon
         moved.push(market)
       }
     }
-    setPrices(market, chancesOf(market, outlook))
+    setPrices(market, chancesOf(market, probabilities))
   }
   return moved
 }

@@ -12,7 +12,7 @@ export interface Terms {
 }
 
 type Score = readonly [home: number, away: number]
-type Judge = (type: string, score: Score, line: number, points: number) => LegResult
+type Settler = (type: string, score: Score, line: number, points: number) => LegResult
 
 const won = (isWon: boolean): LegResult => (isWon ? 'WIN' : 'LOSE')
 
@@ -22,7 +22,7 @@ const above = (edge: number): LegResult => (edge === 0 ? 'VOID' : won(edge > 0))
 const winner = ([home, away]: Score) => (home > away ? 'A' : home < away ? 'B' : 'X')
 
 /** Kinds of market that the score decides. */
-const judges: Record<string, Judge | undefined> = {
+const settlers: Record<string, Settler | undefined> = {
   ML: (type, [home, away]) => above(type === 'A' ? home - away : away - home),
   AXB: (type, score) => won(type === winner(score)),
   DC: (type, score) => won(type.includes(winner(score))),
@@ -103,8 +103,8 @@ function isParlayWon(selection: Selection, [home, away]: Score): boolean {
 export function resultOf(selection: Selection, { line = 0, points = 0 }: Terms, now: number): LegResult {
   const { market, record } = selection
   const score = scoreOf(market.event, market.period, now)
-  const judge = judges[market.kind]
-  if (judge && score) return judge(record.type ?? '', score, line, points)
+  const settler = settlers[market.kind]
+  if (settler && score) return settler(record.type ?? '', score, line, points)
   if (market.kind === 'WIN') {
     const place = placeOf(selection)
     return place === 0 ? 'WIN' : place < (market.record.numPlaces ?? 1) ? 'PLACE' : 'LOSE'

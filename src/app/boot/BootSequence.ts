@@ -8,7 +8,7 @@ export interface BootStep {
 }
 
 /** Without an answer for this long a step counts as failed; should it still end well, it is not repeated. */
-const patience = 20_000
+const stepTimeout = 20_000
 const firstDelay = 1000
 const longestDelay = 30_000
 
@@ -58,7 +58,7 @@ export class BootSequence {
   private async take(step: BootStep): Promise<boolean> {
     let timer: ReturnType<typeof setTimeout> | undefined
     const silence = new Promise((_, reject) => {
-      timer = setTimeout(() => reject(new Error(`No answer in ${patience} ms`)), patience)
+      timer = setTimeout(() => reject(new Error(`No answer in ${stepTimeout} ms`)), stepTimeout)
     })
     const work = (async () => {
       await step.run()

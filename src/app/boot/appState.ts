@@ -9,7 +9,7 @@ import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 
 /** Away for longer than this, the customer comes back to a page that is loaded anew. */
-const briefAbsence = 10_000
+const shortBackgroundTime = 10_000
 
 /** The work of leaving the foreground and of coming back. Runs at every change of the app's state. */
 export async function appStateChanged(
@@ -31,7 +31,7 @@ export async function appStateChanged(
     core.global.backgrounded = false
     refreshTree()
     void onForeground.run()
-    if (absence > briefAbsence) await reloadPage()
+    if (absence > shortBackgroundTime) await reloadPage()
   }
   await remembered
 }

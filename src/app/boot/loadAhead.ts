@@ -1,12 +1,12 @@
 import { when } from 'mobx'
-import { loginWindow } from '@/app/shell/GlobalModalHost'
+import { loginModal } from '@/app/shell/GlobalModalHost'
 import { onBooted } from '@/base/lifecycle'
 import { loadSlip } from '@/betslip/slip/lateParts'
 import { firstWidgets } from '@/cms/pages/CmsPagePM'
 import { core } from '@/core'
 
 /** The app may have been entered by a page that is none of the content service. */
-const patience = 5000
+const contentTimeout = 5000
 /** Pictures and the rest of the page go first. */
 const pause = 1000
 
@@ -18,7 +18,7 @@ function showsContent(): boolean {
 
 /** What customers open first is there when they do. Until the first page has its content, the network is left to it. */
 onBooted.add(async () => {
-  await when(showsContent, { timeout: patience }).catch(() => {})
+  await when(showsContent, { timeout: contentTimeout }).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, pause))
-  await Promise.all([loadSlip(), loginWindow.code.load()])
+  await Promise.all([loadSlip(), loginModal.code.load()])
 })

@@ -21,7 +21,7 @@ const stateOf = (routes: MountedPage[]) => ({ index: routes.length - 1, routes }
  * The system's own stack of pages, with its gesture for going back. It leaves the back key to the app, which knows more
  * pages than the stack has mounted. Pages switch at once, and their headers are ours.
  */
-export function PageStack({ ref, initialPages, onWiped }: PageStackProps) {
+export function PageStack({ ref, initialPages, onSwipedBack }: PageStackProps) {
   const container = useRef<NavigationContainerRef<ParamListBase>>(null)
   useImperativeHandle(ref, () => ({ show: (shown) => container.current?.resetRoot(stateOf(shown)) }), [])
   return (
@@ -30,7 +30,7 @@ export function PageStack({ ref, initialPages, onWiped }: PageStackProps) {
         <BaseNavigationContainer
           ref={container}
           initialState={stateOf(initialPages)}
-          onStateChange={(state) => state && onWiped(state.routes.at(-1)?.key ?? '')}
+          onStateChange={(state) => state && onSwipedBack(state.routes.at(-1)?.key ?? '')}
         >
           <Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
             {names.map((name) => (

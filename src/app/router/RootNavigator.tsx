@@ -44,7 +44,7 @@ export const RootNavigator = observer(function RootNavigator() {
           <PageBar />
           <View style={styles.fill}>
             {isOpen ? (
-              <PageStack ref={stack} initialPages={mountedPages(appStore.pages)} onWiped={followSwipe} />
+              <PageStack ref={stack} initialPages={mountedPages(appStore.pages)} onSwipedBack={followSwipe} />
             ) : (
               <PageSkeleton />
             )}

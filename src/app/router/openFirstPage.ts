@@ -2,7 +2,7 @@ import { followOutsideLinks } from '@/app/boot/deviceServices'
 import { appStore } from '@/base/appStore'
 import { onFrameMounted } from '@/base/lifecycle'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
-import { followHistory, openAddress, startPath } from './pageHistory'
+import { followHistory, openPath, startPath } from './pageHistory'
 
 let isStart = true
 
@@ -20,7 +20,7 @@ export async function openFirstPage(open: () => void): Promise<void> {
   // An address may lead to a page that needs the customer's account.
   if (path) await sessionIsKnown
   const { visit } = appStore
-  if (path) openAddress(path)
+  if (path) openPath(path)
   if (appStore.visit === visit) appStore.reopen()
   open()
 }

@@ -33,14 +33,14 @@ function decodedURI(text: string): string {
   }
 }
 
-const pathInAddress = () => window.location.hash.slice(1)
+const pathInUrl = () => window.location.hash.slice(1)
 
-const opened = pathInAddress()
+const opened = pathInUrl()
 
 /** Where the app was entered by an address; empty for its front door. */
 export const startPath = (): string => opened
 
-export function openAddress(path: string): void {
+export function openPath(path: string): void {
   const [, name = ''] = /^\/(\w+)/.exec(path) ?? []
   const page = pageOf(name)
   if (!page) return webToAppRoute(path || '/home')
@@ -80,7 +80,7 @@ export function followHistory(): void {
 function follow(visit: number | undefined): void {
   if (visit === appStore.visit.id) return
   browserLeads = true
-  if (visit === undefined || !appStore.goBackTo(visit)) openAddress(pathInAddress())
+  if (visit === undefined || !appStore.goBackTo(visit)) openPath(pathInUrl())
   browserLeads = false
 }
 

@@ -15,5 +15,5 @@ export interface PageStackProps {
   ref: Ref<PageStackHandle>
   initialPages: MountedPage[]
   /** The customer has wiped a page away by hand; this one lies on top now. */
-  onWiped(shownKey: string): void
+  onSwipedBack(shownKey: string): void
 }

@@ -3,4 +3,4 @@ import { EnvSelectorModal } from './EnvSelectorModal'
 import { EnvSelectorUnlock } from './EnvSelectorUnlock'
 
 /** They load together, though never shown together: what several late modules share comes in a file of its own. */
-export const selectorWindows = { EnvSelectorLoginModal, EnvSelectorModal, EnvSelectorUnlock }
+export const selectorModals = { EnvSelectorLoginModal, EnvSelectorModal, EnvSelectorUnlock }

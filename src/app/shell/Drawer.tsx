@@ -3,7 +3,7 @@ import { lazy, Suspense, useEffect, useLayoutEffect, useRef, type ComponentRef }
 import { Platform, StyleSheet, View, type ViewProps } from 'react-native'
 import { appUpdateStore } from '@/app/updates/appUpdateStore'
 import { appStore } from '@/base/appStore'
-import { takeBackKey } from '@/platform/backKey'
+import { addBackKeyHandler } from '@/platform/backKey'
 import { keepFocus } from '@/platform/keyboardFocus'
 
 const width = 225
@@ -30,7 +30,7 @@ const close = () => appStore.toggleDrawer(false)
 function OpenDrawer({ side }: { side: 'left' | 'right' }) {
   useEffect(
     () =>
-      takeBackKey(() => {
+      addBackKeyHandler(() => {
         close()
         return true
       }),

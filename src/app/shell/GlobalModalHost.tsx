@@ -8,7 +8,7 @@ import { loginStore } from '@/session/login/loginStore'
 import { eventSearchStore } from '@/sports/search/eventSearchStore'
 import { LazyModal, lazyModal } from './LazyModal'
 
-export const loginWindow = lazyModal(
+export const loginModal = lazyModal(
   () => loginStore.showLoginModal,
   async () => (await import('@/session/login/LoginModal')).LoginModal,
 )
@@ -19,7 +19,7 @@ const modals = [
     () => betslipStore.showBetPlacedModal,
     async () => (await import('@/betslip/receipt/BetPlacedModal')).BetPlacedModal,
   ),
-  loginWindow,
+  loginModal,
   lazyModal(
     () => userLocationStore.showLocationPicker,
     async () => (await import('@/session/location/LocationPickerModal')).LocationPickerModal,

@@ -18,7 +18,7 @@ import { LoadingSpinner } from './LoadingSpinner'
 
 const LogoWithMotto = lateView(async () => (await import('./LoadingVariants')).LogoWithMotto)
 const EnvSelectorUnlock = lateView(
-  async () => (await import('@/app/selector/selectorModals')).selectorWindows.EnvSelectorUnlock,
+  async () => (await import('@/app/selector/selectorModals')).selectorModals.EnvSelectorUnlock,
 )
 const LoadingSlogan = lateView(async () => (await import('./LoadingVariants')).LoadingSlogan)
 

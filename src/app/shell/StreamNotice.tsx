@@ -6,7 +6,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** Most breaks are over before anybody could read of them. */
-const patience = 3000
+const noticeDelay = 3000
 
 /** Tells that prices stand still, for as long as the app has a network but no stream. */
 export const StreamNotice = observer(function StreamNotice() {
@@ -17,7 +17,7 @@ export const StreamNotice = observer(function StreamNotice() {
 function Notice() {
   const [isShown, setIsShown] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setIsShown(true), patience)
+    const timer = setTimeout(() => setIsShown(true), noticeDelay)
     return () => clearTimeout(timer)
   }, [])
   if (!isShown) return null

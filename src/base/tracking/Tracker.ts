@@ -4,7 +4,7 @@ import { sessionState } from '@/base/sessionState'
 import { mergedFeatures, readPath } from '@/config/features'
 import type { TrackingProvider } from '@/core'
 import { devWarn } from '@/platform/devWarn'
-import type { Ear, Facts, News, TrackerContext, TrackerRow } from '@/platform/trackers/TrackerRow'
+import type { Handler, Facts, TrackedEvents, TrackerContext, TrackerRow } from '@/platform/trackers/TrackerRow'
 import { withoutSecrets } from '@/platform/withoutSecrets'
 
 interface Running<Sdk> {
@@ -46,9 +46,9 @@ export class Tracker<Sdk extends object> {
     }
   }
 
-  tell<Kind extends keyof News>(kind: Kind, ...news: News[Kind]): void {
-    const ear = this.row[kind] as Ear<Sdk, Kind> | undefined
-    if (ear) this.use((sdk, context) => ear(sdk, withoutSecrets(news) as News[Kind], context))
+  tell<Kind extends keyof TrackedEvents>(kind: Kind, ...news: TrackedEvents[Kind]): void {
+    const handler = this.row[kind] as Handler<Sdk, Kind> | undefined
+    if (handler) this.use((sdk, context) => handler(sdk, withoutSecrets(news) as TrackedEvents[Kind], context))
   }
 
   /** For what only this service understands. */

@@ -17,7 +17,7 @@ import { firebase } from '@/platform/trackers/firebase'
 import { marketingCloud } from '@/platform/trackers/marketingCloud'
 import { optimove } from '@/platform/trackers/optimove'
 import { singular } from '@/platform/trackers/singular'
-import type { Facts, News, TrackerContext } from '@/platform/trackers/TrackerRow'
+import type { Facts, TrackedEvents, TrackerContext } from '@/platform/trackers/TrackerRow'
 import { openCampaign } from './openCampaign'
 import { otherLevelsTracker } from './otherLevelsTracker'
 import { segmentTracker } from './segmentTracker'
@@ -86,7 +86,7 @@ export class AnalyticsStore {
 
   /** A page by its web path. What a page is handed may be anything, so only plain values of known kinds go out. */
   trackScreen(route: string, params: RouteParams): void {
-    const told = tellable.flatMap((name) => (params[name] === undefined ? [] : [[name, params[name]]]))
+    const told = trackedParams.flatMap((name) => (params[name] === undefined ? [] : [[name, params[name]]]))
     this.tell('page', route.split(/[?#]/)[0] ?? '', Object.fromEntries(told))
   }
 
@@ -103,7 +103,7 @@ export class AnalyticsStore {
     this.tell('login', String(accountId), email)
   }
 
-  private tell<Kind extends keyof News>(kind: Kind, ...news: News[Kind]): void {
+  private tell<Kind extends keyof TrackedEvents>(kind: Kind, ...news: TrackedEvents[Kind]): void {
     for (const tracker of trackers) tracker.tell(kind, ...news)
   }
 
@@ -123,7 +123,7 @@ export class AnalyticsStore {
   }
 }
 
-const tellable = ['sport', 'compId', 'compName', 'countryId', 'eventId', 'gameId', 'gameName', 'fallback'] as const
+const trackedParams = ['sport', 'compId', 'compName', 'countryId', 'eventId', 'gameId', 'gameName', 'fallback'] as const
 
 export const analyticsStore = new AnalyticsStore()
 

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { useWindowDimensions } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
-import { takeBackKey } from '@/platform/backKey'
+import { addBackKeyHandler } from '@/platform/backKey'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
@@ -26,7 +26,7 @@ const close = () => {
 
 /** Writes to the field that was pressed last. */
 export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
-  useEffect(() => takeBackKey(close), [])
+  useEffect(() => addBackKeyHandler(close), [])
   const isShort = useWindowDimensions().height < shortWindow
   return (
     <ThemedView {...keepFocus}>

@@ -33,12 +33,15 @@ function costOfBets(): string {
  * The button changes its meaning under the finger. A double press must not accept a price and place the bet at once, nor
  * may a press on "accept" place it because the price has just moved back. Of all buttons, as the keypad has its own.
  */
-const lately = { status: '', changed: -Infinity }
+const lastStatus = { status: '', changed: -Infinity }
 
 function follow(status: PlaceBetStatus): void {
-  if (['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS'].includes(lately.status) && status !== lately.status)
-    lately.changed = Date.now()
-  lately.status = status
+  if (
+    ['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS'].includes(lastStatus.status) &&
+    status !== lastStatus.status
+  )
+    lastStatus.changed = Date.now()
+  lastStatus.status = status
 }
 
 /** Does the next thing that stands between the customer and the bet; the core knows which. */
@@ -52,8 +55,8 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
 
   useEffect(() => follow(placebetStatus), [placebetStatus])
   const press = () => {
-    if (Date.now() - lately.changed < HALF_SECOND) return
-    lately.changed = Date.now()
+    if (Date.now() - lastStatus.changed < HALF_SECOND) return
+    lastStatus.changed = Date.now()
     void betslip.placebet()
     customKeypadStore.onClose()
   }

@@ -4,7 +4,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { legName } from './legName'
-import { inkOf } from './shades'
+import { textColorOn } from './shades'
 
 function linesOf({ outright, name, compName, participantA, separator, participantB }: EventNode): string[] {
   if (outright) return [name]
@@ -31,7 +31,11 @@ export const SelectionRow = observer(function SelectionRow({
       </ThemedText>
       {event &&
         linesOf(event).map((line, place) => (
-          <ThemedText key={place} numberOfLines={2} style={[styles.event, color ? { color: inkOf(color) } : null]}>
+          <ThemedText
+            key={place}
+            numberOfLines={2}
+            style={[styles.event, color ? { color: textColorOn(color) } : null]}
+          >
             {line}
           </ThemedText>
         ))}

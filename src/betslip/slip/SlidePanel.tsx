@@ -1,6 +1,6 @@
 import { useEffect, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { takeBackKey } from '@/platform/backKey'
+import { addBackKeyHandler } from '@/platform/backKey'
 
 export interface SlidePanelProps {
   onClose: () => void
@@ -11,7 +11,7 @@ export interface SlidePanelProps {
 export function SlidePanel({ onClose, children }: SlidePanelProps) {
   useEffect(
     () =>
-      takeBackKey(() => {
+      addBackKeyHandler(() => {
         onClose()
         return true
       }),

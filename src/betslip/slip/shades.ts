@@ -6,7 +6,7 @@ export const withOpacity = (color: string, opacity: number): string => colord(co
 const { bg2, collapsible, text, common } = betslipPackageColors
 
 /** The same colour, light enough to be read on the panel. */
-export function inkOf(color: string): string {
+export function textColorOn(color: string): string {
   const { h, s, l } = colord(color).toHsl()
   return colord({ h, s, l: Math.max(l, 30) }).toHex()
 }

@@ -34,13 +34,15 @@ function legsOf(bet: Bet): Leg[] {
     ? bet.selections.toSorted((one, other) => eventIdOf(one) - eventIdOf(other))
     : bet.selections
   const events = [...new Set(selections.map(eventIdOf))]
-  const inks = selections.map((leg) => (isPlus ? eventColors[events.indexOf(eventIdOf(leg)) % eventColors.length] : b1))
+  const colors = selections.map((leg) =>
+    isPlus ? eventColors[events.indexOf(eventIdOf(leg)) % eventColors.length] : b1,
+  )
   return selections.map((selection, place) => ({
     selection,
-    ...(isPlus && { color: inks[place] }),
+    ...(isPlus && { color: colors[place] }),
     hasDot: isPlus || bet.betType === 'SGP',
-    lineAbove: inks[place - 1],
-    lineBelow: selections[place + 1] && inks[place],
+    lineAbove: colors[place - 1],
+    lineBelow: selections[place + 1] && colors[place],
   }))
 }
 

@@ -42,7 +42,7 @@ export const CmsPageView = presenter<CmsPageViewProps, CmsPagePM>(
         </ThemedView>
       )
     return (
-      <ThemedView style={[styles.page, routeSection.isCasino && styles.casino, groundOf(pm.route)]}>
+      <ThemedView style={[styles.page, routeSection.isCasino && styles.casino, backgroundOf(pm.route)]}>
         <RowList ref={keepScroll} rows={rows.current} header={children} />
       </ThemedView>
     )
@@ -54,7 +54,7 @@ function keepScroll(list: LegendListRef | null): void {
 }
 
 /** A brand may lay colours behind the pages of a section. */
-function groundOf(route: string): object | undefined {
+function backgroundOf(route: string): object | undefined {
   const [section = ''] = route.split('/').filter(Boolean)
   const colors = Globals.Features(`routing.gradient.${section}`)
   if (!Array.isArray(colors)) return undefined

@@ -41,7 +41,7 @@ export const QuickLinksWidgetView = observer(function QuickLinksWidgetView({ wid
         </Strip>
       </ThemedView>
     )
-  const Tile = type === 'theme' ? PictureTile : IconTile
+  const Tile = type === 'theme' ? ImageTile : IconTile
   return (
     <ThemedView style={styles.widget}>
       {title ? <SectionTitle>{title}</SectionTitle> : null}
@@ -75,12 +75,12 @@ function ratioOf(orientation = ''): number {
   return Object.hasOwn(ratios, orientation) ? ratios[orientation]! : 1
 }
 
-function PictureTile({ link, orientation }: TileProps) {
-  const width = pictureHeight * ratioOf(orientation)
+function ImageTile({ link, orientation }: TileProps) {
+  const width = imageHeight * ratioOf(orientation)
   return (
     <ThemedButton accessibilityLabel={link.label} style={{ width }} onPress={() => webToAppRoute(link.cmsRoute)}>
       <ThemedImage source={{ uri: link.image }} style={[styles.picture, { width }]} />
-      <ThemedText numberOfLines={2} style={styles.pictureLabel}>
+      <ThemedText numberOfLines={2} style={styles.imageLabel}>
         {link.label}
       </ThemedText>
     </ThemedButton>
@@ -105,15 +105,15 @@ function IconTile({ link: { label, route, iconType, icon, count } }: TileProps) 
   )
 }
 
-const pictureHeight = 144
+const imageHeight = 144
 
 const styles = createStyle({
   widget: { paddingVertical: 8 },
   centered: { textAlign: 'center' },
   strip: { paddingHorizontal: 8, flexDirection: 'row', gap: 8 },
   circle: { width: 120, height: 120, borderRadius: 60 },
-  picture: { height: pictureHeight, borderRadius: 6 },
-  pictureLabel: { marginTop: 6, fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@white' },
+  picture: { height: imageHeight, borderRadius: 6 },
+  imageLabel: { marginTop: 6, fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@white' },
   tile: {
     width: 76,
     height: 72,

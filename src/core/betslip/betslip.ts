@@ -7,17 +7,17 @@ import { feature, options } from '@/core/options'
 import { nodeCache } from '@/core/sports/nodeCache'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
 import { storage } from '@/core/storage'
-import { wishes } from '@/core/stream/subscriptionRegistry'
+import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { currency } from '@/core/utils'
 import { devWarn } from '@/platform/devWarn'
 import { Bet, type BetOwner, type BetPlan, type BetType } from './Bet'
 import { getMaxAllowedBetStake, sendBets, UnknownResult, type PlaceAnswer } from './betRequests'
+import { betslipInputs } from './betslipInputs'
 import { planBets } from './planBets'
 import { QuickBetslip } from './QuickBetslip'
 import { limitText, refusalText, textOf } from './refusalTexts'
 import { sameGameTerms } from './sameGameTerms'
 import { betKeys, unansweredBets } from './unansweredBets'
-import { written } from './written'
 
 /** What the place button does next. */
 export type PlaceBetStatus =
@@ -111,7 +111,7 @@ class Betslip implements BetOwner {
     )
     reaction(
       () => config.session && config.accountId && storage.storage,
-      (ready) => ready && void this.tellOfEarlierRun(),
+      (ready) => ready && void this.reportEarlierRun(),
     )
   }
 
@@ -134,7 +134,7 @@ class Betslip implements BetOwner {
     this.selections.delete(selection.id)
     if (!selection.selected) return
     selection.selected = false
-    written.onSelectionRemovedCallback?.(selection.id)
+    betslipInputs.onSelectionRemovedCallback?.(selection.id)
   }
 
   /** Empties the slip. While a reply is taken in, what was not placed stays. */
@@ -146,7 +146,7 @@ class Betslip implements BetOwner {
     }
     this.selections.clear()
     for (const leg of leaving) leg.selected = false
-    written.onClearAllCallback?.()
+    betslipInputs.onClearAllCallback?.()
   }
 
   private followLegs(legs: readonly SelectionNode[]): void {
@@ -154,7 +154,7 @@ class Betslip implements BetOwner {
     // What was told was about bets that are gone.
     if (!legs.length) this.clearErrors()
     const markets = legs.flatMap(({ market }) => market ?? [])
-    wishes.replace(
+    subscriptionRegistry.replace(
       'betslip',
       markets.map(({ event, type }) => ({ eventId: Number(event.id), type })),
     )
@@ -310,11 +310,11 @@ class Betslip implements BetOwner {
 
   private get nextStep(): Exclude<PlaceBetStatus, 'PLACING'> {
     const bets = this.stakedBets
-    const least = toCents(written.minStake)
+    const least = toCents(betslipInputs.minStake)
     if (!bets.length || bets.some(({ stakeCents }) => stakeCents > 0 && stakeCents < least)) return 'ENTER_STAKE_AMOUNT'
     if (this.goneLegs.length) return 'REMOVE_SUSPENDED_SELECTIONS'
     if (!config.session) return 'LOG_IN'
-    if (written.isGeoUpdateInProgress) return 'UPDATING_GEOLOCATION'
+    if (betslipInputs.isGeoUpdateInProgress) return 'UPDATING_GEOLOCATION'
     if (!this.acceptOddsChanges && bets.some(({ hasChanged }) => hasChanged)) return 'ACCEPT_ODDS_CHANGES'
     return 'PLACE_BET'
   }
@@ -336,7 +336,7 @@ class Betslip implements BetOwner {
 
   get placeBetStatusDesc(): string {
     if (this.placebetStatus !== 'ENTER_STAKE_AMOUNT') return ''
-    return `${config.translate('betslip.enter_stake_amount.desc')} ${currency(written.minStake)}`
+    return `${config.translate('betslip.enter_stake_amount.desc')} ${currency(betslipInputs.minStake)}`
   }
 
   get isDisabled(): boolean {
@@ -387,26 +387,26 @@ class Betslip implements BetOwner {
     this.forgetRejections()
     try {
       const pressed = betKeys(this.body()).join()
-      const objection = await this.findObjection()
+      const blocker = await this.findBlocker()
       // Soon after a login the location is looked up as well; the bet goes out when that has ended.
-      await when(() => !written.isGeoUpdateInProgress, { timeout: longestLookUp }).catch(() => {})
-      if (objection) this.reject(objection)
+      await when(() => !betslipInputs.isGeoUpdateInProgress, { timeout: longestLookUp }).catch(() => {})
+      if (blocker) this.reject(blocker)
       // The checks take their time. Only what the customer has pressed for is placed.
       else if (this.nextStep === 'PLACE_BET' && betKeys(this.body()).join() === pressed) await this.send()
     } catch (error) {
       if (!(error instanceof UnknownResult)) devWarn('A placement ended early', error)
-      if (config.accountId === accountId) this.tellUnknown()
+      if (config.accountId === accountId) this.reportUnknown()
     } finally {
       runInAction(() => (this.placeBetInProgress = false))
     }
   }
 
   /** Why these bets can't be placed now, told before anything is sent. */
-  private async findObjection(): Promise<string> {
+  private async findBlocker(): Promise<string> {
     const broken = this.stakedBets.map(limitText).find(Boolean)
     if (broken) return broken
     try {
-      return (await written.beforePlaceBet?.()) ?? ''
+      return (await betslipInputs.beforePlaceBet?.()) ?? ''
     } catch (error) {
       devWarn('The checks before placing have failed', error)
       return textOf('betslip.error.betslip_failure')
@@ -421,7 +421,7 @@ class Betslip implements BetOwner {
     const body = earlier ?? fresh
     const bets = betKeys(body).map((key) => staked.get(key))
     await unansweredBets.keep(body)
-    const answer = await sendBets({ ...body, geolocationDetails: written.geolocationDetails ?? '' })
+    const answer = await sendBets({ ...body, geolocationDetails: betslipInputs.geolocationDetails ?? '' })
     // Whoever has logged out meanwhile hears of it after the next login, as if no answer had come.
     if (Number(config.accountId) !== body.accountId) return
     if (!earlier || !answer.isRefused) await unansweredBets.forget(body)
@@ -437,16 +437,16 @@ class Betslip implements BetOwner {
     for (const bet of this.bets) bet.forgetRejection()
   }
 
-  private tellUnknown(): void {
+  private reportUnknown(): void {
     this.warningMessage = textOf('betslip.error.timeout')
     this.callBack('UNKNOWN')
   }
 
   /** A bet was sent, and then the app ended before the answer. */
-  private async tellOfEarlierRun(): Promise<void> {
+  private async reportEarlierRun(): Promise<void> {
     const left = await unansweredBets.leftFor(Number(config.accountId))
     for (const body of left) if (!unansweredBets.isFresh(body)) await unansweredBets.forget(body)
-    if (left.length) this.tellUnknown()
+    if (left.length) this.reportUnknown()
   }
 
   private takeIn({ reply, results, geolocationFailureDetails }: PlaceAnswer, bets: readonly (Bet | undefined)[]): void {
@@ -470,7 +470,7 @@ class Betslip implements BetOwner {
 
   private callBack(status: string, reply?: unknown): void {
     try {
-      written.onPlaceBetCallback?.(status, reply)
+      betslipInputs.onPlaceBetCallback?.(status, reply)
     } catch (error) {
       // What the app makes of a reply changes nothing about the bets.
       devWarn('The reply to a placement was not taken in', error)
@@ -478,5 +478,7 @@ class Betslip implements BetOwner {
   }
 }
 
-export const betslip = Object.defineProperties(new Betslip(), Object.getOwnPropertyDescriptors(written)) as Betslip &
-  typeof written
+export const betslip = Object.defineProperties(
+  new Betslip(),
+  Object.getOwnPropertyDescriptors(betslipInputs),
+) as Betslip & typeof betslipInputs

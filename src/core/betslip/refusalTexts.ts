@@ -6,7 +6,7 @@ import { oddsConverter } from '@/core/sports/oddsConverter'
 import { currency } from '@/core/utils'
 import type { Bet } from './Bet'
 import type { BetResult } from './betRequests'
-import { written } from './written'
+import { betslipInputs } from './betslipInputs'
 
 /** Never empty: an empty text would mean that all is well. */
 export const textOf = (key: string, params?: Record<string, unknown>): string => options.translate(key, params) || key
@@ -18,7 +18,7 @@ export const textOf = (key: string, params?: Record<string, unknown>): string =>
 export function refusalText({ rejectionReason, limitedStake }: BetResult): string {
   if (rejectionReason === 'NOT_LOGGED_IN') return textOf('betslip.session_ended')
   const key = `betslip.error.${rejectionReason.toLowerCase()}`
-  const limit = limitedStake ?? (rejectionReason === 'MIN_STAKE' ? written.minStake : undefined)
+  const limit = limitedStake ?? (rejectionReason === 'MIN_STAKE' ? betslipInputs.minStake : undefined)
   const text = limit
     ? options.translate(key, { amount: currency(limit) })
     : options.translate(`${key}.no_amount`) || options.translate(key)

@@ -1,5 +1,5 @@
 import { computed } from 'mobx'
 import { readTeaserTable } from '@/core/bets/teaser'
-import { written } from './written'
+import { betslipInputs } from './betslipInputs'
 
-export const teaserTable = computed(() => readTeaserTable(written.teaserTables))
+export const teaserTable = computed(() => readTeaserTable(betslipInputs.teaserTables))

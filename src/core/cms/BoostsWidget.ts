@@ -3,7 +3,7 @@ import type { EventNode } from '@/core/sports/EventNode'
 import { getEvents } from '@/core/sports/getEvents'
 import type { MarketNode } from '@/core/sports/MarketNode'
 import { nodeCache } from '@/core/sports/nodeCache'
-import { wishes } from '@/core/stream/subscriptionRegistry'
+import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import type { EventFilter } from '@/core/wire/wire'
 import type { WidgetProps } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
@@ -51,23 +51,23 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
 
   protected override async load(): Promise<void> {
     // Told before the answers come: they belong to the page that is shown now, whatever is shown then.
-    const wish = wishes.addFrom()
+    const subscribe = subscriptionRegistry.addFrom()
     const paths = (this.props.tabs ?? []).flatMap((tab) => tab.paths ?? [])
     const selections = paths.flatMap(({ selection }) => selection?.id ?? [])
-    const beginnings = [...new Set(paths.flatMap(({ path, selection }) => (path && !selection ? [path] : [])))]
+    const prefixes = [...new Set(paths.flatMap(({ path, selection }) => (path && !selection ? [path] : [])))]
     const find = (filter: EventFilter) => getEvents({ filters: [filter], slice: { from: 0, to: mostEvents } })
     const [, ...found] = await Promise.all([
       selections.length ? getEvents({ filters: [{ field: 'selectionId', values: selections }] }) : [],
-      ...beginnings.map((path) => find({ field: 'path', value: path })),
+      ...prefixes.map((path) => find({ field: 'path', value: path })),
     ])
     for (const id of selections) {
       const market = nodeCache.getSelection(id)?.market
-      if (market) wish(Number(market.event.id), 'market', [market.type])
+      if (market) subscribe(Number(market.event.id), 'market', [market.type])
     }
     for (const [position, events] of found.entries())
       // Only of a single event are all markets worth the traffic.
-      for (const event of events) wish(Number(event.id), isEventPath(beginnings[position]) ? 'full' : 'keyMarket')
-    runInAction(() => this.events.replace(beginnings.map((path, position) => [path, found[position] ?? []])))
+      for (const event of events) subscribe(Number(event.id), isEventPath(prefixes[position]) ? 'full' : 'keyMarket')
+    runInAction(() => this.events.replace(prefixes.map((path, position) => [path, found[position] ?? []])))
   }
 
   private betsOf(tab: BoostTab | undefined): BoostedBets[] {

@@ -1,7 +1,7 @@
 import { makeObservable, observable, observableRef, runInAction } from 'mobx'
 import type { Promotion } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
-import { imageAddress } from './imageUrl'
+import { resolveImageUrl } from './imageUrl'
 import { loadPromotion } from './loadPromotion'
 
 export class PromotionWidget extends CmsWidgetModel<'promotion'> {
@@ -24,7 +24,8 @@ export class PromotionWidget extends CmsWidgetModel<'promotion'> {
     const found = await loadPromotion(this.promotion.id)
     runInAction(() => {
       this.loaded = found !== undefined
-      if (found) this.promotion = { id: found.id, data: { ...found.data, imageUrl: imageAddress(found.data.imageUrl) } }
+      if (found)
+        this.promotion = { id: found.id, data: { ...found.data, imageUrl: resolveImageUrl(found.data.imageUrl) } }
     })
   }
 }

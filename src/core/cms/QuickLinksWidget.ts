@@ -6,7 +6,7 @@ import { tree } from '@/core/sports/tree'
 import { CategoryNode, CompetitionNode, SportNode } from '@/core/sports/treeNodes'
 import type { WidgetProps } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
-import { imageAddress } from './imageUrl'
+import { resolveImageUrl } from './imageUrl'
 
 export interface LinkedNode {
   level: 'sport' | 'category' | 'competition' | 'event'
@@ -67,7 +67,7 @@ export class QuickLinksWidget extends CmsWidgetModel<'quickLinks'> {
 
 function itemOf(link: LinkProps): QuickLinkItem | undefined {
   const { type = '', label = '', route = '', cmsRoute = route, iconType = 'default', icon = '', nodeId } = link
-  const item = { type, label, route, cmsRoute, image: imageAddress(link.image), iconType, icon }
+  const item = { type, label, route, cmsRoute, image: resolveImageUrl(link.image), iconType, icon }
   if (!nodeId) return item
   const node = findNode(nodeId)
   const level = levels.find(([kind]) => node instanceof kind)?.[1]

@@ -1,7 +1,7 @@
 import { featureLists, options } from '@/core/options'
-import { wishes, type SubscriptionLevel } from '@/core/stream/subscriptionRegistry'
+import { subscriptionRegistry, type SubscriptionLevel } from '@/core/stream/subscriptionRegistry'
 import type { EventRecord, EventState, Participant, Scores, SimpleMatchState } from '@/core/wire/wire'
-import { LiveNode, takeFixed, takeLive } from './LiveNode'
+import { LiveNode, applyFixed, applyLive } from './LiveNode'
 import type { MarketNode } from './MarketNode'
 import { pathName, treeNodes, type CategoryNode, type CompetitionNode, type SportNode } from './treeNodes'
 
@@ -69,10 +69,10 @@ export class EventNode extends LiveNode {
   private groupShown = ''
 
   take(record: EventRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
-    takeFixed(this, fixed, record)
+    applyFixed(this, fixed, record)
     if (record.compId !== undefined) this.compId = String(record.compId)
     if (!from.live) return
-    takeLive(this.live, defaults, record, from.whole)
+    applyLive(this.live, defaults, record, from.whole)
     if (from.stream) this.updatedAt = Date.now()
     this.changed()
   }
@@ -277,7 +277,7 @@ export class EventNode extends LiveNode {
 
   /** Keeps prices and state live. May be called again and again: the highest level counts. */
   subscribe = (level: SubscriptionLevel, marketTypes?: string[], owner?: string): void => {
-    wishes.add(Number(this.id), level, marketTypes, owner)
+    subscriptionRegistry.add(Number(this.id), level, marketTypes, owner)
   }
 
   /** Opens the event's page. */

@@ -28,7 +28,7 @@ type FromWire<T> = { [Key in keyof T]?: T[Key] | null }
  * Takes live members out of a record. In a whole record (a reply or a snapshot) an absent member goes back to its
  * default, in a change it stays; `null` takes the value away in both.
  */
-export function takeLive<T extends object>(live: T, defaults: T, record: FromWire<T>, whole: boolean): void {
+export function applyLive<T extends object>(live: T, defaults: T, record: FromWire<T>, whole: boolean): void {
   for (const key in defaults) {
     const value = record[key]
     if (value !== undefined) live[key] = value ?? defaults[key]
@@ -37,7 +37,7 @@ export function takeLive<T extends object>(live: T, defaults: T, record: FromWir
 }
 
 /** Takes the members that the operator sends once. An absent one keeps what is known. */
-export function takeFixed<T extends object, Key extends keyof T>(
+export function applyFixed<T extends object, Key extends keyof T>(
   node: T,
   keys: readonly Key[],
   record: FromWire<Pick<T, Key>>,

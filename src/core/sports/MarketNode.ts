@@ -1,7 +1,7 @@
 import { isPlayByPlayGroup, isPlayerPropsGroup, resolveMarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
 import type { MarketRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
-import { LiveNode, takeFixed, takeLive } from './LiveNode'
+import { LiveNode, applyFixed, applyLive } from './LiveNode'
 import type { SelectionNode } from './SelectionNode'
 
 interface LiveMarket {
@@ -79,10 +79,10 @@ export class MarketNode extends LiveNode {
   }
 
   take(record: MarketRecord, from: { whole: boolean; live: boolean }): void {
-    takeFixed(this, fixed, record)
+    applyFixed(this, fixed, record)
     if (record.groupKey) this.sentGroupKey = record.groupKey
     if (!from.live) return
-    takeLive(this.live, defaults, record, from.whole)
+    applyLive(this.live, defaults, record, from.whole)
     this.changed()
   }
 

@@ -1,7 +1,7 @@
 import { ticker } from '@/core/ticker'
 import { thousandthsOf, type SelectionRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
-import { LiveNode, takeFixed } from './LiveNode'
+import { LiveNode, applyFixed } from './LiveNode'
 import type { MarketNode } from './MarketNode'
 import { oddsConverter } from './oddsConverter'
 import { noteMove } from './recentMoves'
@@ -50,8 +50,8 @@ export class SelectionNode extends LiveNode {
 
   /** Takes a record in. Only what the stream changes while it is watched shows as a move. */
   take(record: SelectionRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
-    takeFixed(this, fixed, record)
-    if (record.racingPosition !== undefined || record.silkPath !== undefined) takeFixed(this, fixedOfRunners, record)
+    applyFixed(this, fixed, record)
+    if (record.racingPosition !== undefined || record.silkPath !== undefined) applyFixed(this, fixedOfRunners, record)
     if (!from.live) return
     if (record.displayed !== undefined || from.whole) this.isShown = record.displayed ?? true
     if (record.price !== undefined || from.whole) this.setPrice(record.price ?? 0, from.stream)

@@ -1,8 +1,8 @@
 import { runInAction } from 'mobx'
-import { wishes } from '@/core/stream/subscriptionRegistry'
+import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import {
   isEventRecord,
-  wishes as masks,
+  subscriptionMasks as masks,
   type EventRecord,
   type MarketRecord,
   type SelectionRecord,
@@ -46,18 +46,18 @@ export function takeEvent(record: EventRecord, source: Source): EventNode | unde
   }
   const stream = source !== 'reply'
   const from = { whole: source !== 'change', live: stream || !event.streamed, stream }
-  if (source === 'snapshot') event.streamed = wishes.sentFor(record.id) !== undefined
+  if (source === 'snapshot') event.streamed = subscriptionRegistry.sentFor(record.id) !== undefined
   event.take(record, from)
-  const isLastAnswer = source === 'snapshot' && wishes.answered(record.id)
+  const isLastAnswer = source === 'snapshot' && subscriptionRegistry.answered(record.id)
   if (record.markets || isLastAnswer) takeMarkets(event, record.markets ?? [], from, isLastAnswer)
   return event
 }
 
 /** Events, markets and selections that the operator has taken off. */
-export function takeAway(ids: readonly number[]): void {
+export function removeEvents(ids: readonly number[]): void {
   for (const id of ids) {
     // Also how the operator answers a wish for an event that it does not have.
-    wishes.answered(id)
+    subscriptionRegistry.answered(id)
     nodeCache.events.get(id)?.withdraw()
     const market = nodeCache.markets.get(id)
     if (market) {
@@ -87,7 +87,7 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
   const named = new Set<MarketNode>()
   for (const record of records) {
     const known = nodeCache.markets.get(record.id)
-    const held = event.streamed && (known?.streamed || isWished(event, record.type ?? known?.type ?? ''))
+    const held = event.streamed && (known?.streamed || isSubscribed(event, record.type ?? known?.type ?? ''))
     // An older reply must not bring back what the stream has taken off.
     const isLoaded = known !== undefined && loaded.has(known)
     if (!from.stream && held && !isLoaded) continue
@@ -112,7 +112,7 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
   if (isLastAnswer)
     for (const market of loaded) {
       if (named.has(market)) continue
-      if (isWished(event, market.type)) {
+      if (isSubscribed(event, market.type)) {
         market.withdraw()
         loaded.delete(market)
       } else market.streamed = false
@@ -146,12 +146,12 @@ function takeSelections(market: MarketNode, records: SelectionRecord[], from: Fr
 const isComplete = (record: MarketRecord | SelectionRecord) => record.type !== undefined
 
 /** Is the stream asked for markets of this type of the event? */
-function isWished(event: EventNode, type: string): boolean {
-  const wish = wishes.sentFor(Number(event.id))
-  if (!wish) return false
-  if (wish.mask & masks.all) return true
-  if (wish.mask & masks.types && wish.types.includes(type)) return true
-  return Boolean(wish.mask & masks.keyMarkets && event.Sport?.keyMarketTypes.includes(type))
+function isSubscribed(event: EventNode, type: string): boolean {
+  const subscription = subscriptionRegistry.sentFor(Number(event.id))
+  if (!subscription) return false
+  if (subscription.mask & masks.all) return true
+  if (subscription.mask & masks.types && subscription.types.includes(type)) return true
+  return Boolean(subscription.mask & masks.keyMarkets && event.Sport?.keyMarketTypes.includes(type))
 }
 
 const isSameList = <T>(a: readonly T[], b: readonly T[]) =>

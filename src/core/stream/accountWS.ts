@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { config } from '@/core/config'
 import { global } from '@/core/global'
-import { readAccountFrame, type AccountFrameToOperator } from '@/core/wire/wire'
+import { readAccountFrame, type AccountFrameToServer } from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
 import { LiveSocket } from './sockets'
 
@@ -17,7 +17,7 @@ class AccountStream {
   readonly socket = new LiveSocket({
     path: '/websocket',
     ping: '{"Ping":{}}',
-    onOpen: () => this.greet(),
+    onOpen: () => this.authenticate(),
     onText: (text) => this.read(text),
     onClosed: () => (this.isLoggedIn = false),
   })
@@ -70,11 +70,11 @@ class AccountStream {
     else this.socket.stop()
   }
 
-  private put(message: Message | AccountFrameToOperator): boolean {
+  private put(message: Message | AccountFrameToServer): boolean {
     return this.socket.send(JSON.stringify(message))
   }
 
-  private greet(): void {
+  private authenticate(): void {
     this.known = undefined
     this.hasHadLogin = false
     this.logIn()

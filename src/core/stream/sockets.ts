@@ -19,11 +19,11 @@ export interface SocketPlan {
 export class LiveSocket {
   isOpen = false
   private socket: WebSocket | undefined = undefined
-  private isWanted = false
+  private isStarted = false
   private failures = 0
-  private heardAt = 0
+  private lastMessageAt = 0
   private reconnection: ReturnType<typeof setTimeout> | undefined = undefined
-  private silence: ReturnType<typeof setTimeout> | undefined = undefined
+  private idleTimer: ReturnType<typeof setTimeout> | undefined = undefined
   private pings: ReturnType<typeof setInterval> | undefined = undefined
 
   constructor(private plan: SocketPlan) {
@@ -31,13 +31,13 @@ export class LiveSocket {
   }
 
   start(): void {
-    if (this.isWanted) return
-    this.isWanted = true
+    if (this.isStarted) return
+    this.isStarted = true
     this.connect()
   }
 
   stop(): void {
-    this.isWanted = false
+    this.isStarted = false
     this.failures = 0
     clearTimeout(this.reconnection)
     this.drop()
@@ -45,12 +45,12 @@ export class LiveSocket {
 
   /** Tries at once where it would have waited, and leaves a connection that fell silent while timers stood still. */
   wake(): void {
-    if (!this.socket || Date.now() - this.heardAt >= streamLimits.silenceAtCore) this.reconnect()
+    if (!this.socket || Date.now() - this.lastMessageAt >= streamLimits.clientIdleTimeout) this.reconnect()
   }
 
   /** A connection of the network before is dead, though nothing says so yet. */
   reconnect(): void {
-    if (!this.isWanted) return
+    if (!this.isStarted) return
     this.failures = 0
     this.drop()
     this.connect()
@@ -68,29 +68,29 @@ export class LiveSocket {
     clearTimeout(this.reconnection)
     const socket = new WebSocket(`${socketScheme(options.domain)}://${options.domain}${this.plan.path}`)
     this.socket = socket
-    this.heardAt = Date.now()
-    this.watchSilence()
+    this.lastMessageAt = Date.now()
+    this.watchIdle()
     const ifCurrent =
       <Part>(work: (part: Part) => void) =>
       (part: Part) => {
         if (this.socket === socket) work(part)
       }
     socket.onopen = ifCurrent(() => {
-      this.heardAt = Date.now()
+      this.lastMessageAt = Date.now()
       this.pings = setInterval(() => this.send(this.plan.ping), streamLimits.pingEvery)
       runInAction(() => (this.isOpen = true))
       this.plan.onOpen()
     })
     socket.onmessage = ifCurrent(({ data }: MessageEvent) => {
-      this.heardAt = Date.now()
+      this.lastMessageAt = Date.now()
       this.failures = 0
       if (typeof data === 'string') this.plan.onText(data)
     })
     // An error is always followed by the end of the connection.
-    socket.onclose = ifCurrent(() => this.connectLater())
+    socket.onclose = ifCurrent(() => this.scheduleReconnect())
   }
 
-  private connectLater(): void {
+  private scheduleReconnect(): void {
     this.drop()
     const delay = Math.min(longestDelay, firstDelay * 2 ** this.failures)
     this.failures += 1
@@ -98,17 +98,17 @@ export class LiveSocket {
     this.reconnection = setTimeout(() => this.connect(), delay * (1 + Math.random() / 4))
   }
 
-  private watchSilence(): void {
-    clearTimeout(this.silence)
-    const left = this.heardAt + streamLimits.silenceAtCore - Date.now()
-    if (left > 0) this.silence = setTimeout(() => this.watchSilence(), left)
-    else this.connectLater()
+  private watchIdle(): void {
+    clearTimeout(this.idleTimer)
+    const left = this.lastMessageAt + streamLimits.clientIdleTimeout - Date.now()
+    if (left > 0) this.idleTimer = setTimeout(() => this.watchIdle(), left)
+    else this.scheduleReconnect()
   }
 
   /** Forgets the connection at once: a dead network can take minutes to report its end. */
   private drop(): void {
     const { socket } = this
-    clearTimeout(this.silence)
+    clearTimeout(this.idleTimer)
     clearInterval(this.pings)
     this.socket = undefined
     socket?.close()

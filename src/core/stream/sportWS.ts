@@ -1,13 +1,19 @@
 import { reaction, runInAction } from 'mobx'
 import { global } from '@/core/global'
 import { nodeCache } from '@/core/sports/nodeCache'
-import { endStream, takeAway, takeEvent } from '@/core/sports/records'
+import { endStream, removeEvents, takeEvent } from '@/core/sports/records'
 import { tree } from '@/core/sports/tree'
 import { ticker } from '@/core/ticker'
-import { readFrameToCore, streamLimits, type EventRecord, type FrameToCore, type Wish } from '@/core/wire/wire'
+import {
+  readFrameToCore,
+  streamLimits,
+  type EventRecord,
+  type FrameToCore,
+  type WireSubscription,
+} from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
 import { LiveSocket } from './sockets'
-import { wishes } from './subscriptionRegistry'
+import { subscriptionRegistry } from './subscriptionRegistry'
 
 const keptInBackground = 10_000
 
@@ -37,7 +43,7 @@ class SportsStream {
     onText: (text) => this.read(text),
     onClosed: () => {
       this.apply()
-      wishes.disconnect()
+      subscriptionRegistry.disconnect()
     },
   })
 
@@ -74,13 +80,13 @@ class SportsStream {
 
   private greet(): void {
     this.lastNumber = 0
-    wishes.connect({ send: (list) => this.send(list), ended: endStream })
+    subscriptionRegistry.connect({ send: (list) => this.send(list), ended: endStream })
     this.onConnected?.(true)
   }
 
-  private send(list: Wish[]): void {
-    for (let from = 0; from < list.length; from += streamLimits.wishesPerFrame)
-      this.socket.send(JSON.stringify(['s', ...list.slice(from, from + streamLimits.wishesPerFrame)]))
+  private send(list: WireSubscription[]): void {
+    for (let from = 0; from < list.length; from += streamLimits.subscriptionsPerFrame)
+      this.socket.send(JSON.stringify(['s', ...list.slice(from, from + streamLimits.subscriptionsPerFrame)]))
   }
 
   private read(text: string): void {
@@ -94,7 +100,7 @@ class SportsStream {
     this.lastNumber = frame[0]
     this.keep(frame)
     // The snapshots that answer mend whatever was lost.
-    if (isMissing) wishes.wishAgain()
+    if (isMissing) subscriptionRegistry.resubscribe()
   }
 
   private keep(frame: FrameToCore): void {
@@ -150,7 +156,7 @@ class SportsStream {
         for (const event of frame.slice(2) as EventRecord[]) takeEvent(event, 'change')
         break
       case 'r':
-        takeAway(frame.slice(2) as number[])
+        removeEvents(frame.slice(2) as number[])
         break
       case 't':
         tree.takeCounts(frame.slice(2) as number[])

@@ -107,17 +107,17 @@ test('events of unknown selections are asked for together, again after a failure
 test('a snapshot that was asked for before takes no market off', async () => {
   const other = { id: 40, type: 'SOCCER:FT:OU', name: 'Total', selections: [{ id: 401, type: 'Over', price: 2000 }] }
   const event = sports.nodeCache.getEvent(7)!
-  const wishFor = async (type: string) => {
+  const subscribeTo = async (type: string) => {
     await subscriptions.events.clearAll('betslip')
     event.subscribe('market', [type], 'betslip')
     await settle()
   }
-  await wishFor('SOCCER:FT:OU')
+  await subscribeTo('SOCCER:FT:OU')
   stream.frame('e', match({ markets: [other] }))
   await settle()
   const isOnOffer = () => sports.nodeCache.getSelection(401)?.market?.isDisplayed
-  await wishFor('SOCCER:FT:AXB')
-  await wishFor('SOCCER:FT:OU')
+  await subscribeTo('SOCCER:FT:AXB')
+  await subscribeTo('SOCCER:FT:OU')
   stream.frame('e', match())
   await settle()
   expect(isOnOffer()).toBe(true)

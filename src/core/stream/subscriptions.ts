@@ -3,37 +3,37 @@ import { getEvents } from '@/core/sports/getEvents'
 import { nodeCache } from '@/core/sports/nodeCache'
 import { SelectionNode } from '@/core/sports/SelectionNode'
 import { devWarn } from '@/platform/devWarn'
-import { wishes } from './subscriptionRegistry'
+import { subscriptionRegistry } from './subscriptionRegistry'
 
 interface LookUp {
   id: string
-  wish: ReturnType<typeof wishes.addFrom>
+  subscribe: ReturnType<typeof subscriptionRegistry.addFrom>
 }
 
 /** Ids whose event is not known yet. They are asked for together, and once more at the next connection. */
 let lookUps: LookUp[] = []
-let isPlanned = false
+let isScheduled = false
 
-function subscribeNow({ id, wish }: LookUp): boolean {
+function subscribeNow({ id, subscribe }: LookUp): boolean {
   const node = nodeCache.getNode(id)
   if (!node) return false
-  if (node instanceof EventNode) wish(Number(node.id), 'keyMarket')
+  if (node instanceof EventNode) subscribe(Number(node.id), 'keyMarket')
   else {
     const market = node instanceof SelectionNode ? node.market : node
-    if (market) wish(Number(market.event.id), 'market', [market.type])
+    if (market) subscribe(Number(market.event.id), 'market', [market.type])
   }
   return true
 }
 
 export async function lookUpMissing(): Promise<void> {
-  isPlanned = false
+  isScheduled = false
   const asked = lookUps
   lookUps = []
   if (!asked.length) return
   try {
     await getEvents({ filters: [{ field: 'selectionId', values: asked.map(({ id }) => id) }] })
     // What is no selection can only be an event that no list has brought yet; the stream answers for it.
-    for (const lookUp of asked) if (!subscribeNow(lookUp)) lookUp.wish(Number(lookUp.id), 'keyMarket')
+    for (const lookUp of asked) if (!subscribeNow(lookUp)) lookUp.subscribe(Number(lookUp.id), 'keyMarket')
   } catch (error) {
     devWarn('The events of selections were not found', error)
     lookUps.push(...asked)
@@ -44,17 +44,17 @@ export const subscriptions = {
   events: {
     /** Keeps an event live with its key markets, or the market of a selection. */
     subscribe({ id }: { id: string | number }, owner?: string): void {
-      const lookUp = { id: String(id), wish: wishes.addFrom(owner) }
+      const lookUp = { id: String(id), subscribe: subscriptionRegistry.addFrom(owner) }
       if (!Number(id) || subscribeNow(lookUp)) return
       lookUps.push(lookUp)
-      if (isPlanned) return
-      isPlanned = true
+      if (isScheduled) return
+      isScheduled = true
       void Promise.resolve().then(lookUpMissing)
     },
 
     /** These events are live with their key markets, in place of all that the owner had before. */
     replace(ids: Iterable<string>, owner: string): void {
-      wishes.replace(
+      subscriptionRegistry.replace(
         owner,
         Array.from(ids, (id) => ({ eventId: Number(id) })),
       )
@@ -62,12 +62,12 @@ export const subscriptions = {
 
     /** Ends an owner's subscriptions, or those of the page shown, which come back with it. */
     async clearAll(owner?: string): Promise<void> {
-      wishes.clear(owner)
+      subscriptionRegistry.clear(owner)
     },
 
     /** The page with this navigation key is shown and live again. */
     show(key: string): void {
-      wishes.show(key)
+      subscriptionRegistry.show(key)
     },
   },
 }

@@ -180,13 +180,13 @@ export interface SameGameTerms {
 // Sports stream. Every frame is a JSON array.
 
 /** What one event is wished for: nothing, the market types named, key markets, all markets. Sums are allowed. */
-export const wishes = { nothing: 0, types: 1, keyMarkets: 2, all: 4 } as const
+export const subscriptionMasks = { nothing: 0, types: 1, keyMarkets: 2, all: 4 } as const
 
-export type Wish = [eventId: Id, mask: number, types?: string[]]
+export type WireSubscription = [eventId: Id, mask: number, types?: string[]]
 
-export type WishFrame = ['s', ...Wish[]]
+export type SubscribeFrame = ['s', ...WireSubscription[]]
 export type PingFrame = ['h']
-export type FrameToOperator = WishFrame | PingFrame
+export type FrameToServer = SubscribeFrame | PingFrame
 
 export type FrameToCore =
   | [n: number, code: 'e', event: EventRecord]
@@ -200,10 +200,10 @@ export type FrameToCore =
 export const streamLimits = {
   pingEvery: 10_000,
   /** The core connects anew after this silence. */
-  silenceAtCore: 25_000,
+  clientIdleTimeout: 25_000,
   /** The operator closes after this silence. */
-  silenceAtOperator: 60_000,
-  wishesPerFrame: 500,
+  serverIdleTimeout: 60_000,
+  subscriptionsPerFrame: 500,
   violation: 1008,
 }
 
@@ -213,23 +213,23 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
 const isId = (value: unknown): value is Id => Number.isSafeInteger(value) && (value as number) >= 0
 
 /** The frame when the text is one, else undefined. */
-export function readFrameToOperator(text: string): FrameToOperator | undefined {
+export function readFrameToServer(text: string): FrameToServer | undefined {
   const frame = parse(text)
   if (!Array.isArray(frame)) return undefined
   if (frame[0] === 'h') return ['h']
-  if (frame[0] !== 's' || frame.length - 1 > streamLimits.wishesPerFrame) return undefined
+  if (frame[0] !== 's' || frame.length - 1 > streamLimits.subscriptionsPerFrame) return undefined
   const good = frame
     .slice(1)
     .every(
-      (wish) =>
-        Array.isArray(wish) &&
-        isId(wish[0]) &&
-        Number.isInteger(wish[1]) &&
-        wish[1] >= 0 &&
-        wish[1] <= 7 &&
-        (wish[2] === undefined || (Array.isArray(wish[2]) && wish[2].every((type) => typeof type === 'string'))),
+      (entry) =>
+        Array.isArray(entry) &&
+        isId(entry[0]) &&
+        Number.isInteger(entry[1]) &&
+        entry[1] >= 0 &&
+        entry[1] <= 7 &&
+        (entry[2] === undefined || (Array.isArray(entry[2]) && entry[2].every((type) => typeof type === 'string'))),
     )
-  return good ? (frame as WishFrame) : undefined
+  return good ? (frame as SubscribeFrame) : undefined
 }
 
 /** Of a frame of numbers, how many belong together. */
@@ -356,7 +356,7 @@ export const thousandthsOf = (price: number): number => (price === -1 ? 0 : Math
 
 // Account stream. Every frame is a JSON object with one message key.
 
-export type AccountFrameToOperator =
+export type AccountFrameToServer =
   | { Login: { sessionToken: string; after?: number } }
   | { Logout: Record<string, never> }
   | { Ping: Record<string, never> }

@@ -16,7 +16,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/th
 import type { TokenReference } from '@/ui/theme/themedStyle'
 import { BalanceMenu } from './BalanceMenu'
 import { HeaderActionButton } from './HeaderActionButton'
-import { leadHomeAfterLogout, logIn, openHome, register, toggleMenu } from './headerActions'
+import { goHomeAfterLogout, logIn, openHome, register, toggleMenu } from './headerActions'
 import { InboxIcon } from './InboxIcon'
 import { LastLoginTime } from './LastLoginTime'
 import { SecondHeader } from './SecondHeader'
@@ -26,7 +26,7 @@ const isOn = (feature: string) => Boolean(Globals.Features(`header.${feature}`))
 /** The bar above every page. */
 export const AppHeader = observer(function AppHeader() {
   useEffect(() => void appStatusStore.isSiteInMaintenanceMode(), [])
-  useEffect(leadHomeAfterLogout, [])
+  useEffect(goHomeAfterLogout, [])
   return (
     <ThemedView style={styles.header}>
       {isOn('showCenteredTopLogo') && (

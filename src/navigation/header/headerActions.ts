@@ -29,7 +29,7 @@ export function register(): void {
 }
 
 /** Whoever loses the session, by whatever way, is taken home. The result stops it. */
-export function leadHomeAfterLogout(): () => void {
+export function goHomeAfterLogout(): () => void {
   return reaction(
     () => accountStore.isValidSession,
     (isValid) => {

@@ -59,7 +59,10 @@ export const SportMenuItem = presenter<SportMenuItemProps, SportMenuItemPM>(
       >
         {pm.hasIcon && (
           <ThemedView style={[look.tile, isActive && look.activeTile]}>
-            <ThemedImage source={getImages(sport.code)} style={[look.icon, isActive ? styles.activeInk : styles.ink]} />
+            <ThemedImage
+              source={getImages(sport.code)}
+              style={[look.icon, isActive ? styles.activeTextColor : styles.ink]}
+            />
             {pm.inPlayEventsCount > 0 && (
               <ThemedView style={styles.counter}>
                 <ThemedText style={styles.count}>{pm.inPlayEventsCount}</ThemedText>
@@ -121,7 +124,7 @@ const styles = createStyle({
   smallIcon: { width: 30, height: 30 },
   compactIcon: { width: 30, height: 24 },
   ink: { tintColor: '@light2' },
-  activeInk: { tintColor: '@goldText' },
+  activeTextColor: { tintColor: '@goldText' },
 
   counter: {
     position: 'absolute',

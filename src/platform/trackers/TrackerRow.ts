@@ -21,7 +21,7 @@ export interface TrackerContext {
 }
 
 /** What happens in the app, and what is told of it. */
-export interface News {
+export interface TrackedEvents {
   /** Who the customer is, empty for a visitor: told after the start, and at every change. */
   customer: [accountId: string]
   /** A customer has logged in by hand. */
@@ -36,15 +36,19 @@ export interface News {
   property: [name: string, value: string]
 }
 
-export type Ear<Sdk, Kind extends keyof News> = (sdk: Sdk, news: News[Kind], context: TrackerContext) => unknown
-type Ears<Sdk> = { [Kind in keyof News]?: Ear<Sdk, Kind> }
+export type Handler<Sdk, Kind extends keyof TrackedEvents> = (
+  sdk: Sdk,
+  news: TrackedEvents[Kind],
+  context: TrackerContext,
+) => unknown
+type Handlers<Sdk> = { [Kind in keyof TrackedEvents]?: Handler<Sdk, Kind> }
 
 /**
  * One outside service that hears of what happens in the app, as far as its row has an ear for it. The vendor's module is
  * no part of this app: a brand that uses the service loads it with the `package` of its settings, or has it as a native
  * module in its shell.
  */
-export interface TrackerRow<Sdk extends object> extends Ears<Sdk> {
+export interface TrackerRow<Sdk extends object> extends Handlers<Sdk> {
   name: string
   /** The feature that switches it on, where that is not "tracking.{name}.enabled". */
   feature?: string

@@ -30,12 +30,12 @@ export const segment: TrackerRow<SegmentClient> = {
       const PluginClass = (await plugin.package())[plugin.name]
       if (PluginClass) client.add({ plugin: new PluginClass() })
     }
-    const tellDevice = async () => {
+    const identifyDevice = async () => {
       const id = await advertisingId()
       if (id) client.context.set({ device: { advertisingId: id } })
     }
     // One that can't be had leaves the others in place.
-    await Promise.allSettled([...((settings.packages as Plugin[] | undefined) ?? []).map(add), tellDevice()])
+    await Promise.allSettled([...((settings.packages as Plugin[] | undefined) ?? []).map(add), identifyDevice()])
   },
   login: (client, [accountId]) => client.identify(accountId),
   page: (client, [path, params]) => client.screen(path, params),

@@ -8,7 +8,7 @@ import { displayPreferencesStore } from '@/session/preferences/displayPreference
 import { holdAccount } from '@/session/test/holdAccount'
 import { installTexts } from '@/session/test/operator'
 import { fakeServer } from '@/test/fakeServer'
-import { objectionToBets } from './betChecks'
+import { findBetBlocker } from './betChecks'
 
 const timeout = (end: number) => ({ selfLimits: [{ name: 'timeout', value: String(end) }] })
 const nobodyLimits = { selfLimits: [] }
@@ -21,15 +21,15 @@ test('only a customer who may bet and is where bets are allowed gets through', a
   holdAccount(null)
   expect(await core.betslip.beforePlaceBet?.()).toContain('log in again')
   holdAccount(timeout(Date.now() + 60_000))
-  expect(await objectionToBets()).toMatch(/^You are timed out until .* and cannot place a bet!$/)
+  expect(await findBetBlocker()).toMatch(/^You are timed out until .* and cannot place a bet!$/)
   expect(core.betslip.geolocationDetails).toBe('')
 
   holdAccount(timeout(Date.now() - 60_000))
-  expect([await objectionToBets(), core.betslip.geolocationDetails]).toEqual(['', expect.stringMatching(/.{20}/)])
+  expect([await findBetBlocker(), core.betslip.geolocationDetails]).toEqual(['', expect.stringMatching(/.{20}/)])
   jest.spyOn(geoLocationProof, 'getLocationData').mockRejectedValue(new Error('no signal'))
-  expect([await objectionToBets(), core.betslip.geolocationDetails]).toEqual([expect.stringContaining('location'), ''])
+  expect([await findBetBlocker(), core.betslip.geolocationDetails]).toEqual([expect.stringContaining('location'), ''])
   runInAction(() => (geoComplyStore.inApprovedState = true))
-  expect(await objectionToBets()).toBe('')
+  expect(await findBetBlocker()).toBe('')
 })
 
 test("the slip keeps to the account's smallest stake, and shares its choice about moved odds", async () => {

@@ -11,7 +11,7 @@ import { displayTime } from '@/ui/format/utils'
 const usualMinStake = 0.1
 
 /** Why this customer can't bet now; nothing when they can. Leaves a fresh proof of the location with its store. */
-export async function objectionToBets(): Promise<string> {
+export async function findBetBlocker(): Promise<string> {
   if (!accountStore.account) return Globals.translate('betslip.session_ended')
   const timeoutEnd = Number(accountStore.accountTimeoutPeriod)
   if (timeoutEnd > Date.now())
@@ -23,7 +23,7 @@ export async function objectionToBets(): Promise<string> {
   return proof?.status === 'fail' ? Globals.translate('betslip.error.geocomply_unknown_error') : ''
 }
 
-core.betslip.beforePlaceBet = objectionToBets
+core.betslip.beforePlaceBet = findBetBlocker
 
 reaction(
   () => accountStore.account?.minStake || usualMinStake,

@@ -28,7 +28,7 @@ export const ProgressMessages = {
   VERIFYING: 'Verifying OTP...',
 } as const
 
-interface Road {
+interface Channel {
   request: (username: string, password: string) => Promise<StatusReply>
   sent: string
   /** The service took the request, but said so in a refusal. */
@@ -36,7 +36,7 @@ interface Road {
   failed: string
 }
 
-const roads = {
+const channels = {
   sms: {
     request: (username, password) => apiService.requestTwoFactorSms(username, password),
     sent: ProgressMessages.SMS_SENT,
@@ -49,7 +49,7 @@ const roads = {
     accepted: ProgressMessages.CALL_SUCCESS,
     failed: ProgressMessages.CALL_FAIL,
   },
-} satisfies Record<string, Road>
+} satisfies Record<string, Channel>
 
 /** Some refusals of the code service mean yes: they carry this status. */
 const isAccepted = (error: unknown) => refusalOf(error).status === 200
@@ -100,7 +100,7 @@ export class TwoFactorSteps {
   async requestTwoFactorSms(): Promise<void> {
     if (this.requestingSms) return
     this.requestingSms = true
-    const outcome = await this.ask(roads.sms)
+    const outcome = await this.ask(channels.sms)
     runInAction(() => (this.requestingSms = false))
     this.tell(outcome)
   }
@@ -108,7 +108,7 @@ export class TwoFactorSteps {
   async requestTwoFactorCall(): Promise<void> {
     if (this.requestingCall) return
     this.requestingCall = true
-    const outcome = await this.ask(roads.call)
+    const outcome = await this.ask(channels.call)
     runInAction(() => (this.requestingCall = false))
     this.tell(outcome)
   }
@@ -127,7 +127,7 @@ export class TwoFactorSteps {
   }
 
   /** Only an answer of the service means that a code is on its way. */
-  private async ask({ request, sent, accepted, failed }: Road): Promise<string> {
+  private async ask({ request, sent, accepted, failed }: Channel): Promise<string> {
     const { username, password } = this.credentials()
     try {
       const { errType, details } = await request(username, password)

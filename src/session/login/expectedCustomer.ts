@@ -3,7 +3,7 @@ import { onBootLoad } from '@/base/lifecycle'
 import { storedSession } from './storedSession'
 
 /** After so long without an answer the customer can log in anew. */
-const patience = 4000
+const maxWait = 4000
 
 /**
  * This device holds a session, so its customer most likely is logged in again in a moment. The frame keeps their place
@@ -25,7 +25,7 @@ export class ExpectedCustomer {
   /** `known` resolves when the session has been taken up again, or can't be. */
   async waitFor(known: Promise<unknown>): Promise<void> {
     let timer: ReturnType<typeof setTimeout> | undefined
-    await Promise.race([known, new Promise((resolve) => (timer = setTimeout(resolve, patience)))])
+    await Promise.race([known, new Promise((resolve) => (timer = setTimeout(resolve, maxWait)))])
     clearTimeout(timer)
     this.isSettled = true
     runInAction(() => (this.isExpected = false))

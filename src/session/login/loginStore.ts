@@ -137,7 +137,7 @@ export class LoginStore {
   /** Whatever goes wrong is told to the customer. */
   async login(username: string, password: string, security = this.questions, twoFaToken = ''): Promise<void> {
     const failure = await this.attempt(username, password, security, twoFaToken)
-    if (failure) await this.tellRefusal(failure.error, username, password)
+    if (failure) await this.showRefusal(failure.error, username, password)
   }
 
   /** Opens the login window when the device does not know its owner, or the stored credentials no longer fit. */
@@ -154,7 +154,7 @@ export class LoginStore {
     if (!failure) return
     if (refusalOf(failure.error).code) void biometricStore.distrust()
     this.toggleLoginModal(true)
-    await this.tellRefusal(failure.error, username, password)
+    await this.showRefusal(failure.error, username, password)
   }
 
   /** Logs in with credentials that a change of jurisdiction has carried across the restart. */
@@ -368,7 +368,7 @@ export class LoginStore {
   }
 
   /** Some refusals ask for more; all others are told. */
-  private async tellRefusal(error: unknown, username: string, password: string): Promise<void> {
+  private async showRefusal(error: unknown, username: string, password: string): Promise<void> {
     const { value } = refusalOf(error)
     const isWrongCode = value.includes('2FA Authentication Failure') && this.form.twoFaToken !== ''
     this.twoFactor.tell(ProgressMessages.DEFAULT)

@@ -11,7 +11,8 @@ export function logoutNotice(reason: LogoutReason, logInAgain: () => void): void
     showAlert(Globals.translate('popup.logged_out'), Globals.translate('account.status.suspended'), [{ text: 'OK' }])
   else if (reason === 'inactivity') {
     if (notices || Globals.Features('account.showPopUpAfterInactivity')) autoLogoutNotice(logInAgain)
-  } else if (notices && Globals.Features('account.showSuccessPopUpAfterLogout')) farewell(reason === 'sessionLimit')
+  } else if (notices && Globals.Features('account.showSuccessPopUpAfterLogout'))
+    showLogoutNotice(reason === 'sessionLimit')
 }
 
 function autoLogoutNotice(logInAgain: () => void): void {
@@ -27,7 +28,7 @@ function autoLogoutNotice(logInAgain: () => void): void {
   ])
 }
 
-function farewell(isLimit: boolean): void {
+function showLogoutNotice(isLimit: boolean): void {
   const message = isLimit
     ? Globals.translate('popup.logged_out.sessionLimitReason')
     : Globals.translate('popup.logged_out.needHelpReason')

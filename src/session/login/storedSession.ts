@@ -3,12 +3,12 @@ import { devWarn } from '@/platform/devWarn'
 import { secureStorage } from '@/platform/secureStorage'
 
 const key = LOCAL_STORAGE_KEYS.SESSION_TOKEN
-const longestWrite = 1000
+const writeTimeout = 1000
 
 let last: Promise<unknown> = Promise.resolve()
 
 /** In the order of the calls: a slow write must not bring back a token that a logout has removed. */
-function inTurn<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+function serialized<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   const turn = last.then(work).catch((error: unknown) => {
     devWarn('The session could not be kept or found on this device', error)
     return undefined
@@ -19,17 +19,17 @@ function inTurn<Result>(work: () => Promise<Result>): Promise<Result | undefined
 
 /** The session's token, from which the next start takes up the session again. Never rejects. */
 export const storedSession = {
-  read: async (): Promise<string> => (await inTurn(() => secureStorage.getItem(key))) ?? '',
+  read: async (): Promise<string> => (await serialized(() => secureStorage.getItem(key))) ?? '',
   /** Resolves after a second at the latest: a storage that hangs must not hold up a login. */
   async write(token: string): Promise<void> {
     let timer: ReturnType<typeof setTimeout> | undefined
-    const patience = new Promise((resolve) => (timer = setTimeout(resolve, longestWrite)))
-    await Promise.race([inTurn(() => secureStorage.setItem(key, token)), patience])
+    const timeout = new Promise((resolve) => (timer = setTimeout(resolve, writeTimeout)))
+    await Promise.race([serialized(() => secureStorage.setItem(key, token)), timeout])
     clearTimeout(timer)
   },
   /** Leaves another token than the given one alone: in another tab the customer may have logged in anew. */
   clear: (token: string): Promise<void> =>
-    inTurn(async () => {
+    serialized(async () => {
       if (!token || (await secureStorage.getItem(key)) === token) await secureStorage.removeItem(key)
     }),
 }

@@ -12,8 +12,8 @@ beforeAll(async () => {
 })
 
 /** Asks for all markets of an event. */
-const wishes = (eventId: number) =>
-  stream.sent.flatMap((frame) => (frame as unknown[]).slice(1)).filter((wish) => (wish as number[])[0] === eventId)
+const subscriptionsOf = (eventId: number) =>
+  stream.sent.flatMap((frame) => (frame as unknown[]).slice(1)).filter((entry) => (entry as number[])[0] === eventId)
 
 const known = (id: number) => ({ events: [match({ id })] })
 
@@ -31,7 +31,7 @@ test('an event that nobody knows is asked for, then all of it is live', async ()
   expect([pm.event, pm.isLoading]).toEqual([undefined, true])
   await settle()
   expect([pm.event?.id, pm.isLoading]).toEqual(['71', false])
-  expect(wishes(71)).toEqual([[71, 4]])
+  expect(subscriptionsOf(71)).toEqual([[71, 4]])
 })
 
 test('one that a list knows is there at once', () => {
@@ -44,7 +44,7 @@ test('an answer that comes after the page was left subscribes nothing', async ()
   open(72)
   pm.dispose()
   await settle()
-  expect([pm.event, wishes(72)]).toEqual([undefined, []])
+  expect([pm.event, subscriptionsOf(72)]).toEqual([undefined, []])
 })
 
 test('a failure is told, and the next try mends it', async () => {

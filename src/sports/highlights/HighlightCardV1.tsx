@@ -7,7 +7,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { HighlightCardPM } from './HighlightCardPM'
 import { HighlightSelectionCell } from './HighlightSelectionCell'
-import { sportGround } from './sportGround'
+import { sportBackground } from './sportBackground'
 
 /** Date, prices with their names and the competition, on a picture of the sport's ground. */
 export const HighlightCardV1 = observer(function HighlightCardV1({ pm }: { pm: HighlightCardPM }) {
@@ -15,7 +15,7 @@ export const HighlightCardV1 = observer(function HighlightCardV1({ pm }: { pm: H
   const opensCompetition = Boolean(Globals.Features('events.highlights.moreToCompetition'))
   return (
     <ThemedView style={styles.card}>
-      <ThemedImage source={sportGround(event.sport)} resizeMode="cover" style={styles.fill} />
+      <ThemedImage source={sportBackground(event.sport)} resizeMode="cover" style={styles.fill} />
       <ThemedView style={styles.shade} />
       <Pressable accessible={false} tabIndex={-1} onPress={pm.onGoToEvent}>
         <HighlightDateBar event={event} />

@@ -102,7 +102,7 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
             styles.icon,
             isCasino && styles.casinoIcon,
             !tab.isSocialTab && look.iconStyles,
-            isSelected && [styles.selectedIcon, isCasino && styles.selectedCasinoInk, look.selectedIconStyles],
+            isSelected && [styles.selectedIcon, isCasino && styles.selectedCasinoColor, look.selectedIconStyles],
             tab.tabImageStyles,
           ]}
         />
@@ -115,7 +115,7 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
             isCasino && styles.casinoLabel,
             look.isLiveCasinoTab && styles.liveCasinoLabel,
             look.labelStyles,
-            isSelected && [styles.selectedLabel, isCasino && styles.selectedCasinoInk],
+            isSelected && [styles.selectedLabel, isCasino && styles.selectedCasinoColor],
             tab.tabLabelStyles,
           ]}
         >
@@ -176,7 +176,7 @@ const styles = createStyle({
   selectedCasinoTab: { backgroundColor: '@TabsWidgetSelectedCasinoTabBackgroundColor' },
   casinoIcon: { width: 20, height: 20, tintColor: '@casinoTabsIconColor' },
   casinoLabel: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@casinoTabsTextColor' },
-  selectedCasinoInk: { tintColor: '@casinoTabsSelectedIconColor', color: '@casinoTabsSelectedIconColor' },
+  selectedCasinoColor: { tintColor: '@casinoTabsSelectedIconColor', color: '@casinoTabsSelectedIconColor' },
   clear: { backgroundColor: 'transparent' },
   liveCasinoTab: { height: 42 },
   liveCasinoLabel: { width: 85, fontSize: 12, lineHeight: 16, textTransform: 'uppercase' },

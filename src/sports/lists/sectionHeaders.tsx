@@ -16,7 +16,7 @@ import { SportSectionHeaderPM, SubTitlePM, type SportSectionHeaderProps, type Su
 const isOn = (feature: string) => Boolean(Globals.Features(feature))
 
 /** A brand may have a picture of its own for the best known league of a sport. */
-function pictureOf({ sport, text, props }: SportSectionHeaderPM): ImageSourcePropType {
+function imageOf({ sport, text, props }: SportSectionHeaderPM): ImageSourcePropType {
   const custom = Globals.Features<ImageSourcePropType>(`sportMenu.icons.custom.${sport}.icon`)
   const isOwn = sport === 'BASKETBALL' && (props.title === 'NBA' || text === 'Basketball')
   return custom && isOwn ? custom : getImages(sport)
@@ -30,7 +30,7 @@ export const SportSectionHeader = observer(function SportSectionHeader(props: Sp
     <ThemedView
       style={[styles.sport, isHighlighted && styles.highlightedSport, props.topBordered && { borderTopWidth: 0.6 }]}
     >
-      <ThemedImage source={pictureOf(pm)} style={[styles.sportIcon, { width }]} />
+      <ThemedImage source={imageOf(pm)} style={[styles.sportIcon, { width }]} />
       <ThemedText accessibilityRole="header" style={[styles.sportName, isHighlighted && styles.highlightedSportName]}>
         {pm.text}
       </ThemedText>

@@ -16,7 +16,7 @@ export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, lab
   return (
     <PriceButton
       look={look.button}
-      label={pm.spokenName}
+      label={pm.accessibleName}
       selected={selection.selected}
       disabled={selection.isSuspended}
       onPress={pm.onPress}

@@ -46,7 +46,7 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
   return (
     <PriceButton
       look={look.button}
-      label={pm.spokenName}
+      label={pm.accessibleName}
       selected={selected}
       disabled={selection.isSuspended}
       onPress={pm.onPress}

@@ -40,7 +40,7 @@ export class PriceBlockPM {
   }
 
   /** What a screen reader says: "Gulls -3.5 -110", "A. Reyes Passing Yards Over 249.5 -115". */
-  get spokenName(): string {
+  get accessibleName(): string {
     const { name, odds, market } = this.selection
     const line = name.includes(this.line) ? undefined : this.line
     return [market?.playerName, market?.playerPropName, name, line, odds].filter(Boolean).join(' ')

@@ -27,7 +27,7 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
   let states = liveStates(selection)
   if (lineValue) states |= is.line
   if (label) states |= is.label
-  if (odds.length > roomForDigits) states |= odds.length > roomForDigits + 1 ? is.longer : is.long
+  if (odds.length > maxDigits) states |= odds.length > maxDigits + 1 ? is.longer : is.long
   if (props.showLine) states |= is.showLine
   if (props.showTeamName) states |= is.teamName
   if (props.isVertical) states |= is.vertical
@@ -39,7 +39,7 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
   return (
     <PriceButton
       look={look.button}
-      label={pm.spokenName}
+      label={pm.accessibleName}
       selected={selection.selected}
       disabled={selection.isSuspended}
       onPress={pm.onPress}
@@ -56,7 +56,7 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
 })
 
 /** "+140" leaves room for the chevrons beside it; what is longer is written smaller, moving or not. */
-const roomForDigits = 4
+const maxDigits = 4
 
 interface Look {
   /** The frame without a price. */

@@ -14,7 +14,7 @@ export const PriceBlockV3 = observer(function PriceBlockV3({ pm, showLine, showT
   return (
     <PriceButton
       look={look.column}
-      label={pm.spokenName}
+      label={pm.accessibleName}
       selected={selection.selected}
       disabled={isSuspended}
       onPress={pm.onPress}

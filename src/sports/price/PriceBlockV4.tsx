@@ -15,7 +15,7 @@ export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showT
   return (
     <PriceButton
       look={look.row}
-      label={pm.spokenName}
+      label={pm.accessibleName}
       selected={selection.selected}
       disabled={isSuspended}
       onPress={pm.onPress}

@@ -34,7 +34,7 @@ export function startFading(): void {
 }
 
 /** Three chevrons in every step of the fade, side by side, as a picture: browsers draw these far faster than vectors. */
-export function chevronPicture(color: string, isUp: boolean): string {
+export function chevronImage(color: string, isUp: boolean): string {
   const canvas = document.createElement('canvas')
   canvas.width = steps.length * markWidth * density
   canvas.height = markHeight * density

@@ -2,7 +2,7 @@ import type { CSSProperties, MouseEvent as ReactMouseEvent, ReactNode } from 're
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
-import { chevronPicture, fadeRules, startFading } from './browserFade'
+import { chevronImage, fadeRules, startFading } from './browserFade'
 import type { PriceButtonProps, WordsProps } from './pricePartProps'
 import { textStyle, viewStyle } from './stateStyles'
 
@@ -129,8 +129,8 @@ export function chevrons(isUp: boolean): ReactNode {
   if (!drawings) {
     const { selectionButtonTriangleUp: rise, selectionButtonTriangleDown: fall } = desiredSkinTheme
     sheet.textContent += `
-.price-up{background:${chevronPicture(rise, true)}}
-.price-down{background:${chevronPicture(fall, false)}}`
+.price-up{background:${chevronImage(rise, true)}}
+.price-down{background:${chevronImage(fall, false)}}`
     drawings = {
       up: <i className="price-mark price-move price-up" />,
       down: <i className="price-mark price-move price-down" />,

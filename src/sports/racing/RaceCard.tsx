@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useContext, useEffect, useState } from 'react'
 import { Globals } from '@/base/Globals'
 import type { EventNode, MarketNode, SelectionNode } from '@/core'
-import { useStandingOrder } from '@/sports/event/playerProps/useStandingOrder'
+import { useStableOrder } from '@/sports/event/playerProps/useStableOrder'
 import { openRace } from '@/sports/lists/openSport'
 import { SelectionView } from '@/sports/price/SelectionView'
 import { PageContext } from '@/ui/binding/PageContext'
@@ -27,7 +27,7 @@ export const RaceCard = observer(function RaceCard({ event, isSmall = false }: P
   }, [event, isOnScreen])
   const market = event.markets.find(({ isDisplayed }) => isDisplayed)
   // Runners that change places with every price would slip away under the finger.
-  const runners = useStandingOrder(market ? [market] : [], firstOf)
+  const runners = useStableOrder(market ? [market] : [], firstOf)
   if (!event.displayed) return null
 
   const content = (

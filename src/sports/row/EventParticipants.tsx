@@ -44,8 +44,8 @@ const ParticipantLine = observer(function ParticipantLine({
   const { sport, compName } = event
   const team = pm.getScoreTeam(position)
   const scoreLast = Boolean(Globals.Features('events.eventsRowV2'))
-  const hasPicture = !isNarrow && getClubImagePath(sport, compName, participant.name) !== undefined
-  const hidesName = (event.isInplay && hasPicture) || (pm.horizontal && event.priceBlockWithTeamNames)
+  const hasImage = !isNarrow && getClubImagePath(sport, compName, participant.name) !== undefined
+  const hidesName = (event.isInplay && hasImage) || (pm.horizontal && event.priceBlockWithTeamNames)
   const pitcher = Globals.Features('events.sports.showPitchers') ? pm.getPitcher(position) : undefined
   return (
     <ThemedView>

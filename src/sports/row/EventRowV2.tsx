@@ -49,7 +49,7 @@ export const EventRowV2 = memo(
       <ThemedView style={styles.row}>
         {showHeader ? <Header event={event} keyMarkets={headings} /> : <View style={look.gap} />}
         <Pressable accessible={false} tabIndex={-1} style={look.markets} onPress={() => followEvent(event)}>
-          <Participants event={event} isNarrow={isNarrow} room={roomForNames(width, isNarrow, columns.length)} />
+          <Participants event={event} isNarrow={isNarrow} room={widthForNames(width, isNarrow, columns.length)} />
           {columns.map((market, place) => (
             <View key={place} style={look.column}>
               {market && <Prices market={market} />}
@@ -67,7 +67,7 @@ const edges = [37, 24] as const
 const columnGap = [6, 4] as const
 
 /** The names' column is twice as wide as one of prices. */
-function roomForNames(width: number, isNarrow: boolean, columns: number): number {
+function widthForNames(width: number, isNarrow: boolean, columns: number): number {
   const look = isNarrow ? 1 : 0
   return ((width - edges[look] - columns * columnGap[look]) * 2) / (2 + columns)
 }
@@ -136,7 +136,7 @@ const Participant = observer(function Participant({
   const digits = isTeam && event.isInplay ? Math.max(2, String(event.scores?.mainScore[side][0]).length) : 0
   return (
     <View style={rowLook(0).line}>
-      {!isNarrow && (isTeam ? <Picture event={event} label={label} /> : <ThemedView style={styles.noPicture} />)}
+      {!isNarrow && (isTeam ? <EventImage event={event} label={label} /> : <ThemedView style={styles.noImage} />)}
       <ThemedText
         numberOfLines={2}
         style={nameStyles[nameSize(label, room - badge - (digits && 8 + digits * digitWidth))]}
@@ -148,7 +148,7 @@ const Participant = observer(function Participant({
   )
 })
 
-function Picture({ event, label }: { event: EventNode; label: string }) {
+function EventImage({ event, label }: { event: EventNode; label: string }) {
   const { sport, compName } = event
   const competitions = Globals.Features<readonly string[]>('highlights.showTeamLogos')
   if (Globals.Features('highlights.toggleTeamLogos') && !competitions?.includes(compName.toUpperCase()))
@@ -190,7 +190,7 @@ const styles = createStyle({
   narrowMarkets: { paddingRight: 2 },
   participants: { flex: 2, paddingRight: 4 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  noPicture: { width: 22 },
+  noImage: { width: 22 },
   sport: { width: 12, height: 12, tintColor: '#bfbfbf' },
   column: { flex: 1, marginHorizontal: 3 },
   narrowColumn: { marginHorizontal: 2 },

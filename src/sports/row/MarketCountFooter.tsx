@@ -11,8 +11,8 @@ import { followEvent } from './openEvent'
 
 /** When the event is, or how far, and how much more there is to bet on. */
 export const MarketCountFooter = observer(function MarketCountFooter({ event }: { event: EventNode }) {
-  const isLoud = Boolean(Globals.Features('events.markets.highlightWager'))
-  const label = Globals.translate('event.market_number.extra_text', '', undefined, isLoud ? 2 : 0)
+  const isHighlighted = Boolean(Globals.Features('events.markets.highlightWager'))
+  const label = Globals.translate('event.market_number.extra_text', '', undefined, isHighlighted ? 2 : 0)
   // The list loads the key markets only; the operator tells how many there are.
   const count = Math.max(event.numMarkets, event.markets.length)
   return (
@@ -22,7 +22,7 @@ export const MarketCountFooter = observer(function MarketCountFooter({ event }: 
       ) : (
         <ThemedText style={styles.time}>{dateFormatter(event.eventTime)}</ThemedText>
       )}
-      <ThemedText style={isLoud ? styles.loud : styles.wagers}>{`${label} ${count}`}</ThemedText>
+      <ThemedText style={isHighlighted ? styles.highlighted : styles.wagers}>{`${label} ${count}`}</ThemedText>
       <ThemedEntypoIcon name="chevron-right" size={Constants.fontSize.l} style={styles.chevron} />
     </ThemedButton>
   )
@@ -51,6 +51,6 @@ const styles = createStyle({
   live: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@goldText' },
   clock: { marginLeft: 4 },
   wagers: { fontSize: 12, lineHeight: 16, color: '@mainText' },
-  loud: { fontSize: 12, lineHeight: 16, color: '@bc1' },
+  highlighted: { fontSize: 12, lineHeight: 16, color: '@bc1' },
   chevron: { marginLeft: 6, color: '@light2' },
 })

@@ -12,14 +12,14 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
 
 /** What only takes presses for the controls within it (`accessible={false}`) is no control itself. */
 const asControl = { accessibilityRole: 'button' } as const
-const asGround = { tabIndex: -1 } as const
+const asBackdrop = { tabIndex: -1 } as const
 
 /** Anything to press: it dims at once, without an animation. */
 export function Touchable({ style, activeOpacity = 0.9, children, ...props }: TouchableProps) {
   const { onPress } = props
   return (
     <Pressable
-      {...(props.accessible === false ? asGround : asControl)}
+      {...(props.accessible === false ? asBackdrop : asControl)}
       {...props}
       {...pressKey(props)}
       onPress={onPress && ((event) => void (isStrayPress(event) || onPress(event)))}

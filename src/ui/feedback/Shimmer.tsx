@@ -7,18 +7,18 @@ import { useReducedMotion } from './useReducedMotion'
 /** A band of light that wanders over what is still loading. */
 export function Shimmer() {
   const reduced = useReducedMotion()
-  const way = useAnimatedValue(0)
+  const progress = useAnimatedValue(0)
   useEffect(() => {
     if (reduced) return
     const easing = Easing.linear
     const loop = Animated.loop(
-      Animated.timing(way, { toValue: 1, duration: shimmerTime, easing, useNativeDriver: true }),
+      Animated.timing(progress, { toValue: 1, duration: shimmerTime, easing, useNativeDriver: true }),
     )
     loop.start()
     return () => loop.stop()
-  }, [reduced, way])
+  }, [reduced, progress])
   if (reduced) return null
   const { width } = device.window
-  const translateX = way.interpolate({ inputRange: [0, 1], outputRange: [-width, width] })
+  const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [-width, width] })
   return <Animated.View style={[StyleSheet.absoluteFill, shimmerBand, { transform: [{ translateX }] }]} />
 }

@@ -4,13 +4,13 @@ import { useReducedMotion } from './useReducedMotion'
 
 /** A band of light that wanders over what is still loading. The browser moves it without a script. */
 export function Shimmer() {
-  return useReducedMotion() ? null : <View style={[StyleSheet.absoluteFill, shimmerBand, styles.wandering]} />
+  return useReducedMotion() ? null : <View style={[StyleSheet.absoluteFill, shimmerBand, styles.sweep]} />
 }
 
-const wandering = {
+const sweep = {
   animationDuration: `${shimmerTime}ms`,
   animationIterationCount: 'infinite',
   animationTimingFunction: 'linear',
   animationKeyframes: { from: { transform: 'translateX(-100%)' }, to: { transform: 'translateX(100%)' } },
 }
-const styles = StyleSheet.create({ wandering: wandering as ViewStyle })
+const styles = StyleSheet.create({ sweep: sweep as ViewStyle })

@@ -35,7 +35,7 @@ export function MoreButton({ navigation }: { navigation: Pick<ScreenNavigation, 
 }
 
 // A hundred drawings that the first page does without.
-const FlagPicture = lateView(async () => (await import('@/ui/icons/FlagPicture')).FlagPicture)
+const FlagImage = lateView(async () => (await import('@/ui/icons/FlagImage')).FlagImage)
 
 export const FlagIcon = presenter(FlagIconModel, function FlagIcon({ pm, size, style }) {
   const square = { width: size, height: size }
@@ -43,7 +43,7 @@ export const FlagIcon = presenter(FlagIconModel, function FlagIcon({ pm, size, s
   if (!pm.code || pm.code === 'INT') return <ThemedEntypoIcon name="globe" size={size} style={flagStyles.globe} />
   return (
     <View style={square}>
-      <FlagPicture code={pm.code} size={size} />
+      <FlagImage code={pm.code} size={size} />
     </View>
   )
 })

@@ -9,10 +9,10 @@ import { ModalLayer } from './ModalLayer'
 export const AlertHost = observer(function AlertHost() {
   const alert = alertQueue.current
   // A fresh window for each, so that it lies above whatever has opened since.
-  return alert ? <AlertWindow key={alertQueue.answered} alert={alert} /> : null
+  return alert ? <AlertModal key={alertQueue.answered} alert={alert} /> : null
 })
 
-function AlertWindow({ alert }: { alert: QueuedAlert }) {
+function AlertModal({ alert }: { alert: QueuedAlert }) {
   const { title, message, buttons } = alert
   return (
     <ModalLayer backdrop="shade" animationType="none" accessibilityLabel={title} onRequestClose={alertQueue.dismiss}>

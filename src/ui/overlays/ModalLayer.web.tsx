@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { Modal } from 'react-native'
-import { takeBackKey } from '@/platform/backKey'
+import { addBackKeyHandler } from '@/platform/backKey'
 import { keepFocus } from '@/platform/keyboardFocus'
 import { ModalBackdrop } from './ModalBackdrop'
 import type { ModalLayerProps } from './ModalLayer'
@@ -12,10 +12,10 @@ import type { ModalLayerProps } from './ModalLayer'
 export function ModalLayer({ visible = true, ...props }: ModalLayerProps) {
   const [present, setPresent] = useState(visible)
   if (visible && !present) setPresent(true)
-  return present ? <PresentWindow {...props} visible={visible} onDismiss={() => setPresent(false)} /> : null
+  return present ? <PresentedModal {...props} visible={visible} onDismiss={() => setPresent(false)} /> : null
 }
 
-function PresentWindow({
+function PresentedModal({
   visible,
   backdrop,
   onRequestClose,
@@ -29,7 +29,7 @@ function PresentWindow({
     onRequestClose()
     return true
   })
-  useEffect(() => (visible ? takeBackKey(() => askToClose()) : undefined), [visible])
+  useEffect(() => (visible ? addBackKeyHandler(() => askToClose()) : undefined), [visible])
   return (
     <Modal {...props} transparent visible={visible}>
       <ModalBackdrop backdrop={backdrop} onRequestClose={onRequestClose}>

@@ -6,11 +6,11 @@ export type Color = `@${PaletteColor}` | `#${string}` | `rgba(${string})` | 'tra
 /** What a token colours, told by the end of its name. */
 type Part = 'fill' | 'text' | 'detail' | 'edge' | 'icon'
 
-interface Ground extends Record<Part, Color> {
+interface BaseColors extends Record<Part, Color> {
   when: RegExp
 }
 
-const ground = (when: RegExp, fill: Color, text: Color, detail: Color, edge: Color, icon: Color): Ground => ({
+const ground = (when: RegExp, fill: Color, text: Color, detail: Color, edge: Color, icon: Color): BaseColors => ({
   when,
   fill,
   text,
@@ -20,7 +20,7 @@ const ground = (when: RegExp, fill: Color, text: Color, detail: Color, edge: Col
 })
 
 /** The ground a token stands on, told by its name: the first row that fits. So a text matches the fill behind it. */
-const grounds: readonly Ground[] = [
+const grounds: readonly BaseColors[] = [
   //                                                        fill           text      detail      edge      icon
   ground(/Disabled|Inactive/, '@dark4', '#a8a8a8', '#a8a8a8', '@dark4', '#a8a8a8'),
   ground(/Error|Lost|PriceDown|TriangleDown|Rejection/, '@lost', '@down', '@down', '@down', '@down'),

@@ -3,7 +3,7 @@ import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import type { EventNode } from '@/core'
-import { takeAway, takeEvent } from '@/core/sports/records'
+import { removeEvents, takeEvent } from '@/core/sports/records'
 import { settle, startCore } from '@/core/test/fakeOperator'
 import type { EventRecord } from '@/core/wire/wire'
 import { eventWith, marketRecords, type TestMarket } from '@/sports/event/test/eventWith'
@@ -100,7 +100,7 @@ test('a line that opens during play shows, and panels that it does not touch sta
 test('tabs outlive the pause between two plays and a list that knows the event without them', () => {
   const event = eventWith([total(2.5), play], { marketGroups: tabs, state: 'INPLAY' })
   open(event)
-  takeAway([Number(event.markets[1]!.id)])
+  removeEvents([Number(event.markets[1]!.id)])
   takeEvent({ id: Number(event.id), state: 'INPLAY' }, 'reply')
   expect(event.marketGroups).toEqual([])
   expect(pm.tabs).toEqual(['All', 'Play-by-Play', 'Goals'])

@@ -16,7 +16,7 @@ class NavigationDispatcher {}
 const dispatcher = new NavigationDispatcher()
 
 /** How long the operator's stream may take before the markets known so far are shown without the others. */
-const patience = 2_000
+const snapshotTimeout = 2_000
 
 /** The markets of an event by tab, and each tab cut into panels. Follows the event: what opens during play shows. */
 export class MarketGroupsPM {
@@ -44,7 +44,7 @@ export class MarketGroupsPM {
    */
   fetch(): void {
     this.forget()
-    const timer = setTimeout(() => runInAction(() => (this.hasWaited = true)), patience)
+    const timer = setTimeout(() => runInAction(() => (this.hasWaited = true)), snapshotTimeout)
     const unfollow = autorun(() => {
       const { marketGroups, isInplay } = this.event
       const hasPlays = isInplay && this.displayedMarkets.some(isPlayByPlay)

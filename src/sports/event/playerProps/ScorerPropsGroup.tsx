@@ -14,7 +14,7 @@ import { PlayerCell } from './PlayerCell'
 import { rowLimit, showTeamOnPlayer } from './playerPropsFeatures'
 import { rankScorers, scorerTypes } from './scorers'
 import { sidesOf } from './sidesOf'
-import { useStandingOrder } from './useStandingOrder'
+import { useStableOrder } from './useStableOrder'
 
 export interface ScorerPropsGroupProps {
   group: MarketGroup
@@ -78,7 +78,7 @@ interface ScorerTeamRowsProps {
 
 const ScorerTeamRows = observer(function ScorerTeamRows({ panel, teamName, markets, isHockey }: ScorerTeamRowsProps) {
   const [isShowAll, toggle] = usePanel(panel, false)
-  const players = useStandingOrder(markets, rankScorers)
+  const players = useStableOrder(markets, rankScorers)
   const limit = rowLimit()
   return (
     <ThemedView style={styles.block}>

@@ -8,7 +8,7 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { PlayerCell } from './PlayerCell'
 import { rowLimit, showTeamOnPlayer } from './playerPropsFeatures'
 import { sortMarketsByLineAndOdds } from './sortMarketsByLineAndOdds'
-import { useStandingOrder } from './useStandingOrder'
+import { useStableOrder } from './useStableOrder'
 
 export interface TeamMarketRowsProps {
   panel: string
@@ -19,7 +19,7 @@ export interface TeamMarketRowsProps {
 /** One market for each player of a team, those with the highest lines first. */
 export const TeamMarketRows = observer(function TeamMarketRows({ panel, teamName, markets }: TeamMarketRowsProps) {
   const [isShowAll, toggle] = usePanel(panel, false)
-  const sorted = useStandingOrder(markets, sortMarketsByLineAndOdds)
+  const sorted = useStableOrder(markets, sortMarketsByLineAndOdds)
   const limit = rowLimit()
   return (
     <ThemedView style={styles.block}>

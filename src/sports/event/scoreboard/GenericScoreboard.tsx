@@ -7,7 +7,7 @@ import { matchStatus } from '@/sports/row/matchStatus'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { boardPicture } from './boardPictures'
+import { boardImage } from './boardImages'
 
 /** Time and score of a game in play, before a picture of its field. */
 export const GenericScoreboard = observer(function GenericScoreboard({ event }: { event: EventNode }) {
@@ -17,7 +17,7 @@ export const GenericScoreboard = observer(function GenericScoreboard({ event }: 
   const isLong = fields.length > 6
   return (
     <ThemedView style={styles.board}>
-      <ThemedImage source={boardPicture(event.sport)} resizeMode="cover" style={styles.picture} />
+      <ThemedImage source={boardImage(event.sport)} resizeMode="cover" style={styles.picture} />
       <ThemedView style={styles.panel}>
         <ScoreboardParticipants event={event} isLong={isLong} />
         {fields.map((title, place) => (

@@ -1,4 +1,4 @@
-import type { WantedBet, WantedLeg } from '@sandbox/world/bets/model'
+import type { RequestedBet, RequestedLeg } from '@sandbox/world/bets/model'
 
 // What clients ask to be placed, read member by member. What can't be read counts as not said, and the checks of the
 // placement find what is missing.
@@ -26,7 +26,7 @@ const centsOf = ({ amount: value, currency }: Members): number | undefined =>
     ? Math.round(Number(value) * 100)
     : undefined
 
-function readLeg(part: Members): WantedLeg {
+function readLeg(part: Members): RequestedLeg {
   const odds = membersOf(part.odds)
   return {
     selectionId: numberOf(part.selectionId) ?? 0,
@@ -38,7 +38,7 @@ function readLeg(part: Members): WantedLeg {
   }
 }
 
-function readBet(bet: Members): WantedBet {
+function readBet(bet: Members): RequestedBet {
   return {
     type: textOf(bet.type),
     eachWay: bet.winType === 'EACH_WAY',
@@ -53,14 +53,18 @@ function readBet(bet: Members): WantedBet {
   }
 }
 
-export interface WantedSlip {
-  bets: WantedBet[]
+export interface RequestedSlip {
+  bets: RequestedBet[]
   reqId: string
   acceptsChanges: boolean
 }
 
 /** Classic requests wrap the whole slip into `bets`; the bets service sends it as it is. */
-export function readSlip(params: { bets: Members | undefined; reqId: string; acceptPriceChange: boolean }): WantedSlip {
+export function readSlip(params: {
+  bets: Members | undefined
+  reqId: string
+  acceptPriceChange: boolean
+}): RequestedSlip {
   const wrapped = params.bets?.PlaceBetsRequest
   const slip = wrapped === undefined ? params : membersOf(wrapped)
   return {

@@ -52,5 +52,5 @@ const pictures = new Map<string, ImageURISource | undefined>([
   ['CRICKET', undefined],
 ])
 
-export const boardPicture = (sport: string): ImageURISource | undefined =>
+export const boardImage = (sport: string): ImageURISource | undefined =>
   pictures.has(sport) ? pictures.get(sport) : general

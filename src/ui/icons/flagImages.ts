@@ -2,7 +2,7 @@ import * as flags from 'country-flag-icons/string/1x1'
 import type { DrawnFlag } from './FlagIconModel'
 
 /** Drawings of the flags, as SVG. */
-export const flagPictures: Record<DrawnFlag, string> = {
+export const flagImages: Record<DrawnFlag, string> = {
   ...flags,
   england: flags.GB_ENG,
   scotland: flags.GB_SCT,

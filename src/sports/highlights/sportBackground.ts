@@ -1,7 +1,7 @@
 import type { ImageURISource } from 'react-native'
 
 /** Lit and shaded side of the ground that a sport is played on. */
-const grounds: Readonly<Record<string, readonly [light: string, dark: string]>> = {
+const backgrounds: Readonly<Record<string, readonly [light: string, dark: string]>> = {
   AMERICAN_FOOTBALL: ['#2b5c36', '#12301a'],
   BASEBALL: ['#6b4a26', '#2a3a1c'],
   BASKETBALL: ['#6a4020', '#331c0c'],
@@ -14,7 +14,7 @@ const grounds: Readonly<Record<string, readonly [light: string, dark: string]>> 
   TABLE_TENNIS: ['#1f5560', '#0d2a31'],
   TENNIS: ['#2b5680', '#122a44'],
 }
-const anyGround = ['#4a3d22', '#1f190d'] as const
+const defaultBackground = ['#4a3d22', '#1f190d'] as const
 
 const pictures = new Map<string, ImageURISource>()
 
@@ -24,10 +24,10 @@ const markings = [-150, -85, -20, 45, 110, 180, 245, 310, 375, 440]
   .join('')
 
 /** A quiet picture for behind an event of the sport. It fills any frame. */
-export function sportGround(sport: string): ImageURISource {
+export function sportBackground(sport: string): ImageURISource {
   const known = pictures.get(sport)
   if (known) return known
-  const [light, dark] = Object.hasOwn(grounds, sport) ? grounds[sport]! : anyGround
+  const [light, dark] = Object.hasOwn(backgrounds, sport) ? backgrounds[sport]! : defaultBackground
   const drawing =
     '<svg xmlns="http://www.w3.org/2000/svg" width="290" height="170" viewBox="0 0 290 170" preserveAspectRatio="xMidYMid slice">' +
     `<linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient>` +

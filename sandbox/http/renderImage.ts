@@ -26,7 +26,7 @@ function chunk(type: string, data: Buffer) {
 }
 
 /** A striped PNG in the size and colours that its name tells ("hero-gold-640x320.png"); other names get some of their own. */
-export function drawPicture(name: string): Buffer {
+export function renderImage(name: string): Buffer {
   const [, w = '96', h = w] = /(\d{1,4})x(\d{1,4})/.exec(name) ?? []
   const [width, height] = [w, h].map((text) => Math.min(largest, Math.max(1, Number(text)))) as [number, number]
   const words = name.toLowerCase().split(/[^a-z]+/)

@@ -6,7 +6,7 @@ import type { MarketNode } from '@/core'
  * An order that was worked out of prices and stands until markets come, go or change their line: rows that change
  * places with every price would slip away under the finger. For observers.
  */
-export function useStandingOrder<Item>(
+export function useStableOrder<Item>(
   markets: readonly MarketNode[],
   order: (markets: readonly MarketNode[]) => Item[],
 ): Item[] {

@@ -2,7 +2,7 @@ import type { Standing } from './Game'
 import type { Spread } from './sportRules'
 
 /** What may still come of a game or of one of its periods, as chances. Margins are home minus away. */
-export interface Outlook {
+export interface Probabilities {
   marginAbove(line: number): number
   totalAbove(line: number): number
   exactly(home: number, away: number): number
@@ -32,7 +32,7 @@ export interface Expectation {
 const never = () => 0
 
 /** Scores of many points. */
-export function broadOutlook({ score, left, margin, spread }: Expectation): Outlook {
+export function normalProbabilities({ score, left, margin, spread }: Expectation): Probabilities {
   const spreading = Math.sqrt(Math.max(left, 0.0001))
   const meanMargin = score[0] - score[1] + margin * left
   const meanTotal = score[0] + score[1] + spread.total * left
@@ -53,7 +53,7 @@ function poisson(mean: number) {
 }
 
 /** Scores of few goals, where every single result counts. */
-export function narrowOutlook({ score, left, margin, spread }: Expectation): Outlook {
+export function poissonProbabilities({ score, left, margin, spread }: Expectation): Probabilities {
   const home = poisson(Math.max(0.05, (spread.total + margin) / 2) * left)
   const away = poisson(Math.max(0.05, (spread.total - margin) / 2) * left)
   const sum = (counts: (home: number, away: number) => boolean) => {
@@ -72,7 +72,7 @@ export function narrowOutlook({ score, left, margin, spread }: Expectation): Out
 }
 
 /** Matches of sets: only the winner is asked for. */
-export function matchOutlook(standing: Standing | undefined, margin: number): Outlook {
+export function setMatchProbabilities(standing: Standing | undefined, margin: number): Probabilities {
   const [home, away] = standing?.score ?? [0, 0]
   const [homeNow, awayNow] = standing?.periods.at(-1) ?? [0, 0]
   const chance = 1 / (1 + Math.exp(-(margin + (home - away) * 1.9 + (homeNow - awayNow) * 0.25)))

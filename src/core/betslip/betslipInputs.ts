@@ -1,7 +1,7 @@
 import { writable } from '@/core/writable'
 
 /** What the app writes and hooks in, also before the core has started. */
-export const written = writable({
+export const betslipInputs = writable({
   /** Written by the location store. */
   isGeoUpdateInProgress: false,
   geolocationDetails: undefined as string | undefined,

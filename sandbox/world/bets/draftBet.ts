@@ -5,7 +5,7 @@ import { teaserTable } from '@sandbox/world/sports/teasers'
 import { systemBetOf, type SystemBet } from '@/core/bets/betTypes'
 import { teaser } from '@/core/bets/teaser'
 import { thousandthsOf } from '@/core/wire/wire'
-import type { Leg, Ticket, WantedBet } from './model'
+import type { Leg, Ticket, RequestedBet } from './model'
 
 const oneLine = (type: string, legs: number): SystemBet => ({
   type,
@@ -17,7 +17,7 @@ const oneLine = (type: string, legs: number): SystemBet => ({
 })
 
 export interface Draft {
-  wanted: WantedBet
+  requested: RequestedBet
   /** At present prices and lines, of the legs that still exist. */
   ticket: Ticket
   /** The lines that type and number of legs make; none when they don't go together. */
@@ -25,8 +25,8 @@ export interface Draft {
 }
 
 /** The bet that was asked for, in the operator's own terms. */
-export function drawUp(wanted: WantedBet, sports: SportsBook, account: Account, now: number): Draft {
-  const legs = wanted.legs.flatMap(({ selectionId, atStartingPrice, oddsType }, position): Leg[] => {
+export function draftBet(requested: RequestedBet, sports: SportsBook, account: Account, now: number): Draft {
+  const legs = requested.legs.flatMap(({ selectionId, atStartingPrice, oddsType }, position): Leg[] => {
     const selection = sports.selections.get(selectionId)
     if (!selection) return []
     const { record, event } = selection.market
@@ -35,23 +35,23 @@ export function drawUp(wanted: WantedBet, sports: SportsBook, account: Account, 
     const line = record.line ?? undefined
     return [{ partNo: position + 1, selection, price, atStartingPrice, line, oddsType, isLive }]
   })
-  const count = wanted.legs.length
-  const lines = systemBetOf(wanted.type, count)
-  const point = wanted.legs[0]?.teaserAdjust
+  const count = requested.legs.length
+  const lines = systemBetOf(requested.type, count)
+  const point = requested.legs[0]?.teaserAdjust
   const sport = legs[0]?.selection.market.event.competition.rules.code ?? ''
   const entitlement =
-    wanted.accountBonusId === undefined ? undefined : activeEntitlement(account, wanted.accountBonusId, now)
+    requested.accountBonusId === undefined ? undefined : activeEntitlement(account, requested.accountBonusId, now)
   return {
-    wanted,
+    requested,
     lines,
     ticket: {
-      type: wanted.type,
-      lines: lines ?? oneLine(wanted.type, count),
+      type: requested.type,
+      lines: lines ?? oneLine(requested.type, count),
       legs,
-      eachWay: wanted.eachWay,
-      isSameGame: wanted.buildABet,
+      eachWay: requested.eachWay,
+      isSameGame: requested.buildABet,
       teaser: point === undefined ? undefined : { point, price: teaser(teaserTable, sport, count, point) },
-      unit: wanted.unit ?? 0,
+      unit: requested.unit ?? 0,
       entitlement,
     },
   }
