@@ -8,7 +8,7 @@ interface Order {
   body: Record<string, unknown>
 }
 
-/** One button each. The body can be changed before it is sent. */
+/** One button each. The body can be edited before it is sent. */
 const orders: readonly Order[] = [
   { label: 'Start the world anew', path: 'reset', body: {} },
   { label: 'A world of 1,000 events', path: 'reset', body: { events: 1000 } },

@@ -7,8 +7,8 @@ import type { Selection, SportEvent } from '@sandbox/world/sports/model'
 import type { LegResult } from '@sandbox/world/sports/results'
 import type { World } from '@sandbox/world/World'
 
-// By these requests a test or a developer makes things happen. They change the world as a customer or an employee
-// of the operator would, so every push and refusal that follows is the real one.
+// Control API for tests and developers. It changes the world as a customer or a back-office user would, so the pushes
+// and refusals that follow are the real ones.
 
 const done = { ok: true }
 const bad = (value: string) => refuseWith(400, 'BAD_REQUEST', value)
@@ -48,7 +48,7 @@ function selectionOf(event: SportEvent, id: number | undefined): Selection {
   return all.find((selection) => selection.record.id === id) ?? bad('The event has no such selection')
 }
 
-/** What of an account can be set, and how the value is read. */
+/** Settable account fields, each with its parser. */
 const changes: Record<string, (account: Account, value: unknown, world: World) => void> = {
   status(account, value) {
     const statuses = ['ACTIVE', 'SUSPENDED', 'EXCLUDED', 'CLOSED'] as const
@@ -110,7 +110,7 @@ const legResults = ['WIN', 'PLACE', 'LOSE', 'VOID'] as const
 const readResult = (value: unknown): LegResult =>
   legResults.find((result) => result === value) ?? bad(`A result is one of ${legResults.join(', ')}`)
 
-/** A result for each leg, or one for all that have none yet. */
+/** One result per leg, or a single result for all unsettled legs. */
 function resultsOf(legs: readonly { result?: LegResult }[], result: string, byLeg: unknown): (LegResult | undefined)[] {
   if (!Array.isArray(byLeg)) return legs.map((leg) => (leg.result ? undefined : readResult(result)))
   return byLeg.length === legs.length ? byLeg.map(readResult) : bad(`The bet has ${legs.length} legs`)
@@ -119,7 +119,7 @@ function resultsOf(legs: readonly { result?: LegResult }[], result: string, byLe
 const pick = <T>(table: Record<string, T>, name: string): T =>
   (Object.hasOwn(table, name) ? table[name] : undefined) ?? bad(`Not one of ${Object.keys(table).join(', ')}`)
 
-/** `isKnown` tells whether a request of that name is served, so that a misspelt one is told at once. */
+/** `isKnown` checks request names, so that a misspelt one fails at once. */
 export const controlServices = (isKnown: (request: string) => boolean): readonly Service[] => [
   service({
     name: 'reset',

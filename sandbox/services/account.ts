@@ -12,7 +12,7 @@ const statusOf = ({ registration, conditions }: Account, provider: string) => ({
   customerConditions: conditions,
 })
 
-/** What the customer told at registration; never the password or an answer. */
+/** Registration details; never the password or a security answer. */
 const registrationOf = ({ username, details, registeredAt, mustUpdateRegistration, selfLimits }: Account) => ({
   username,
   emailAsUsername: false,

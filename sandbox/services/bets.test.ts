@@ -10,7 +10,7 @@ import type { BetToPlace } from '@/core/bets/placeRequest'
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 let world: World
 beforeAll(async () => {
-  // Time stands still, and with it every price.
+  // A fixed clock freezes the prices too.
   sandbox = await sandboxForTests({ clock: { fixed: Date.now() } })
   world = sandbox.world
   world.bets.inPlayPause = 0
@@ -50,7 +50,7 @@ const reasonsOf = (reply: {
     [rejectionReason ?? status, limitedStake].filter((part) => part !== undefined).join(' '),
   )
 
-test('the checks come in order: what is mended lets the next one speak', async () => {
+test('the checks run in order: fixing one failure reveals the next', async () => {
   const { place } = await customer('papers')
   const account = accountOf('papers')
   const event = winner(0).market.event
@@ -95,7 +95,7 @@ test('the checks come in order: what is mended lets the next one speak', async (
     ['LINE_CHANGED', () => (legs = legs.slice(0, 1).concat(legOf(total(1))))],
     ['PRELIVE_ODDS_INCREASE', () => (legs = [winner(0), total(1)].map(legOf))],
     ['BONUS_VALIDATION', () => (own(), (asked.accountBonusId = 7))],
-    // Its stake is below the least that the boost asks for.
+    // Its stake is below the boost's minimum.
     ['BONUS_REQUIREMENTS_NOT_MET', () => (delete asked.accountBonusId, (asked.stake = '0.50'))],
     ['MIN_STAKE 1', () => (asked.stake = '6000')],
     ['STAKE_LIMIT 5000', () => (asked.stake = '4999')],
@@ -114,7 +114,7 @@ test('the checks come in order: what is mended lets the next one speak', async (
   expect(account.wallets.CASH).toBe(0)
 })
 
-/** A single whose price or line the customer saw otherwise. */
+/** A single with an outdated price or line. */
 function stale(selection: Selection, seen: { price?: number; line?: string }) {
   const leg = legOf(selection)
   return bet([], 5, {
@@ -132,7 +132,7 @@ const many = (count: number) =>
     .flatMap(({ record, markets }) => (record.outright ? [] : (markets[0]?.selections[0] ?? [])))
     .slice(0, count)
 
-describe('each bet is answered by itself', () => {
+describe('each bet gets its own result', () => {
   const unrelated = 'CONTINGENCY_RULE_CANNOT_COMBINE_RELATED_MARKETS'
   const unknown = { selectionId: '5', decimalOdds: 2, line: '' }
 
@@ -204,14 +204,14 @@ describe('each bet is answered by itself', () => {
     expect(reply.betPlacementResult[0].totalPrice).toBe(winner(0).record.price / 1000)
   })
 
-  test.each(['5.005', '-5', '1e3', '', '5,00', 'NaN'])('"%s" is no amount', async (amount) => {
+  test.each(['5.005', '-5', '1e3', '', '5,00', 'NaN'])('"%s" is not a valid amount', async (amount) => {
     const { send } = await customer('jo')
     const body = slipOf([bet([winner(0)], 5)])
     body.bets.bet[0]!.stake.amount = amount
     expect(reasonsOf(await send(body))).toEqual(['ENTER_STAKE'])
   })
 
-  test('a slip is limited as a whole, and the refusal tells what is left', async () => {
+  test('a slip is limited as a whole, and the refusal gives the remaining allowance', async () => {
     await sandbox.control('account', { username: 'jo', set: { wallets: { CASH: 20_000 } } })
     const { place } = await customer('jo')
     const bets = [4_000, 4_000, 3_000].map((stake, i) => bet([winner(i)], stake))
@@ -225,7 +225,7 @@ describe('each bet is answered by itself', () => {
   })
 })
 
-test('any reason can be ordered, for a whole slip or for one bet of it', async () => {
+test('any rejection can be forced, for a whole slip or for one of its bets', async () => {
   const { place } = await customer('sam')
   const two = () => [bet([winner(0)], 1), bet([winner(1)], 1)]
   const order = (body: object) => sandbox.control('next-placement', { username: 'sam', ...body })
@@ -259,8 +259,8 @@ test('a bet needs an approved location or a proof that comes with it', async () 
   world.location.required = false
 })
 
-describe('sent again', () => {
-  test('the same slip is placed once, also while it is still held back', async () => {
+describe('resending', () => {
+  test('the same slip is placed once, even during the in-play delay', async () => {
     world.bets.inPlayPause = 1_500
     const { send, sessionToken } = await customer('sam')
     const [cash, open] = [accountOf('sam').wallets.CASH ?? 0, accountOf('sam').openBets]
@@ -269,7 +269,7 @@ describe('sent again', () => {
     const replies = await Promise.all([send(body), send(body)])
     expect(Date.now() - sentAt).toBeGreaterThanOrEqual(1_490)
     world.bets.inPlayPause = 0
-    // A client that has forgotten its proof, and the other road to the same bets.
+    // A resend without the location proof, and one through the other endpoint.
     replies.push(await send({ ...body, geolocationDetails: 'another' }))
     const classic = await sandbox.form('placeBets', {
       sessionToken,
@@ -286,7 +286,7 @@ describe('sent again', () => {
     expect((await send(body)).betPlacementResult[0].betId).not.toBe(replies[0].betPlacementResult[0].betId)
   })
 
-  test('the first answer comes back before anything is checked', async () => {
+  test('the first reply is replayed before any check runs', async () => {
     const { send } = await customer('jo')
     const body = slipOf([bet([winner(4)], 5)])
     const { betId } = (await send(body)).betPlacementResult[0]
@@ -302,7 +302,7 @@ describe('sent again', () => {
     world.sports.suspend(event, false)
   })
 
-  test('what counts in play is the price at the end of the pause', async () => {
+  test('an in-play bet is checked against the price at the end of the delay', async () => {
     world.bets.inPlayPause = 100
     const { place } = await customer('sam')
     const selection = pick(live(), 'ML')
@@ -318,7 +318,7 @@ describe('sent again', () => {
   })
 })
 
-test('the highest stake is the lowest of all limits, on one line; 0 when there is none', async () => {
+test('the maximum stake per line is the lowest of all limits; 0 when no stake fits', async () => {
   const { sessionToken } = await customer('video')
   await sandbox.control('account', { username: 'video', set: { wallets: { CASH: 4_000 } } })
   const ask = async (requested: BetToPlace) => {
@@ -338,7 +338,7 @@ test('the highest stake is the lowest of all limits, on one line; 0 when there i
   expect(await ask(bet([], 1))).toBe(0)
 })
 
-test('a slip is kept under a code of eight characters, an empty one is not', async () => {
+test('a slip is saved under an eight-character code, an empty one is not', async () => {
   const save = (bets: BetToPlace[]) =>
     sandbox.form('saveBetslip', { bets: JSON.stringify({ PlaceBetsRequest: slipOf(bets) }) })
   expect((await save([bet([winner(0)], 5)])).Result.id).toMatch(/^[A-Z2-9]{8}$/)

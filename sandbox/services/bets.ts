@@ -72,7 +72,7 @@ export const betServices: readonly Service[] = [
     session: 'needed',
     reads: { betIds: texts },
     answer({ world, session, params }) {
-      // Only numbers become names of the reply.
+      // Only numbers may become keys of the reply.
       const ids = params.betIds.map(Number).filter((id) => Number.isSafeInteger(id) && id > 0)
       return Object.fromEntries(
         ids.map((id) => {

@@ -28,7 +28,7 @@ test('an offer becomes active by its code, once; deposit bonuses wait for a depo
     expect(await ask('saveAccountEntitlement', code)).toHaveProperty('Error.code', 'BONUS_NOT_CLAIMABLE')
 })
 
-test('a bonus can be given up, but not while a bet on a running event uses it', async () => {
+test('a bonus can be cancelled, but not while an in-play bet uses it', async () => {
   expect(codesOf(await ask('voidAccountEntitlement', 'FREE10'), 'historic')).toContain('FREE10')
   expect(freeBets()).toBe(2_000)
   expect(await ask('voidAccountEntitlement', 'FREE10')).toHaveProperty('Error.code', 'BONUS_NOT_FOUND')
@@ -45,14 +45,14 @@ test('a bonus can be given up, but not while a bet on a running event uses it', 
   expect(await ask('voidAccountEntitlement', 'FREE15')).toHaveProperty('Error.code', 'BONUS_IN_USE')
 })
 
-test('a bonus runs out on its day', async () => {
+test('a bonus expires on its expiry date', async () => {
   sandbox.world.clock.advance(7 * 24 * 60 * 60_000)
   sessionToken = (await sandbox.login('alex')).sessionToken
   const reply = await ask('getBonusEntitlements')
   expect([codesOf(reply, 'active'), codesOf(reply, 'historic').includes('PRO5'), freeBets()]).toEqual([[], true, 0])
 })
 
-test('details tell what a code stands for', async () => {
+test('details describe the bonus behind a code', async () => {
   expect(await ask('getBonusDetails', 'DEPOSIT100')).toEqual({
     Bonus: {
       registrationBonus: false,

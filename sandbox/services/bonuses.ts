@@ -49,7 +49,7 @@ export const bonusServices: readonly Service[] = [
     answer({ params }) {
       const position = bonusRows.findIndex(({ code }) => code === params.bonusCode)
       const row = bonusRows[position]
-      // Clients show what follows the dots.
+      // Clients show the text after the dots.
       if (!row) return refuse('BONUS_VALIDATION', 'Bonus validation ... No bonus found')
       const { freebet, depositBonus } = row.kind
       return {

@@ -13,7 +13,7 @@ const pageAt = async (route: string, fallback = '', last = '') => {
   const reply = await sandbox.ask(`/core/cms/page?${new URLSearchParams({ route, fallback, static: last })}`)
   const page = readCmsPage(reply)
   if (!page) throw new Error('no page')
-  // Whatever the core would leave out was written for nobody.
+  // The core must not drop any row or widget.
   expect(page.rows).toEqual(reply.rows)
   return { ...page, widgets: page.rows.flat() }
 }
@@ -23,7 +23,7 @@ const routes = `home live allsports betlocal promotions sports/basketball sports
   social rgvideo termsandconditions privacypolicy responsible-gaming aboutus contactus faq gamerules cookies userpolicy
   licenses-page w9form spin-wheel-terms bonus-terms`.split(/\s+/)
 
-test('every page has content, and what its widgets name is there', async () => {
+test('every page has content, and everything its widgets refer to exists', async () => {
   const { world } = sandbox
   const widgets: WidgetRecord[] = []
   for (const route of routes) {
@@ -52,7 +52,7 @@ test('every page has content, and what its widgets name is there', async () => {
   expect(boosts.length).toBeGreaterThan(10)
   expect(boosts.filter((id) => !world.sports.selections.has(Number(id)))).toEqual([])
 
-  // Every type that the app draws is to be seen somewhere.
+  // Every widget type that the app renders appears on some page.
   expect([...new Set(widgets.map(({ type }) => type))].sort()).toEqual(
     `boostsSpecialsBets carousel casino casinoFilterBar chatRoom doubleRowWidget feeds heroWidget leaderboard leagueSchedule markdown
     promotion quickLinks recommended richText socialLinks sports sportsMenu tabs title tree videoLink`.split(/\s+/),
@@ -69,7 +69,7 @@ test.each([
   expect([page.served, page.rows.length > 0]).toEqual([served, served !== ''])
 })
 
-test('a page speaks of the sport and the competition of its route', async () => {
+test('a page uses the sport and competition of its route', async () => {
   const league = sandbox.world.sports.competitions.find(({ record }) => record.name === 'Pro Basketball')!
   const path = `2:${league.categoryId}:${league.record.id}`
   const { widgets } = await pageAt(
@@ -85,7 +85,7 @@ test('a page speaks of the sport and the competition of its route', async () => 
   expect(football.at(-1)?.props).toMatchObject({ sports: ['SOCCER'] })
 })
 
-test('the clip can be read in parts, as phones do', async () => {
+test('the video supports range requests, which phones need', async () => {
   const [clip] = (await pageAt('/rgvideo')).widgets
   const link = clip?.props && 'link' in clip.props ? String(clip.props.link) : ''
   const part = await fetch(link, { headers: { range: 'bytes=4-7' } })

@@ -3,7 +3,6 @@ import { service, type Service } from '@sandbox/http/service'
 import { findPage } from '@sandbox/world/cms/pages'
 import { findPromotions } from '@sandbox/world/cms/promotions'
 
-/** Layouts and promotions of the content pages. */
 export const cmsServices: readonly Service[] = [
   service({
     name: 'cmsPage',

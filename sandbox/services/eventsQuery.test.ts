@@ -35,11 +35,11 @@ test.each<[string, EventsQuery, (event: (typeof all)[number]) => boolean]>([
   expect(new Set(found)).toEqual(new Set(all.filter((event) => book.isOpen(event) && fits(event))))
 })
 
-test('a path that only begins alike is another one', () => {
+test('a path does not match one that merely shares a prefix', () => {
   expect(find({ filters: [{ field: 'path', value: String(game.competition.categoryId).slice(0, 2) }] })).toEqual([])
 })
 
-test('events by id come in the order of the ids, others by time; an empty list finds none', () => {
+test('events by id keep the order of the ids, others are sorted by time; an empty list finds none', () => {
   const ids = [3, 1, 2].map((position) => all[position]!.record.id)
   expect(
     find({ filters: [{ field: 'id', values: [...ids.map(String), '77'] }] }).map(({ record }) => record.id),
@@ -50,7 +50,7 @@ test('events by id come in the order of the ids, others by time; an empty list f
   expect(find({ filters: [{ field: 'id', values: [] }] })).toEqual([])
 })
 
-test('selections bring their event with their markets', () => {
+test("a query by selection returns the event and the selection's market", () => {
   const market = game.markets.at(-1)!
   const query = readEventsQuery({ filters: [{ field: 'selectionId', value: market.selections[0]!.record.id }] })
   expect(findEvents(book, query)).toEqual([game])
@@ -62,4 +62,4 @@ test.each([
   [{ filters: {} }],
   [{ slice: { from: -1, to: 5 } }],
   [{ sort: 'name' }],
-])('a query that makes no sense is refused (%#)', (query) => expect(() => find(query)).toThrow('Refused'))
+])('an invalid query is refused (%#)', (query) => expect(() => find(query)).toThrow('Refused'))

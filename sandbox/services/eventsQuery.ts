@@ -12,7 +12,7 @@ const bad = (what: string): never => refuseWith(400, 'BAD_QUERY', what)
 
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
 
-/** What the body asks for, checked member by member. */
+/** Validates the body field by field. */
 export function readEventsQuery(body: Record<string, unknown>): EventsQuery {
   const query: EventsQuery = {}
   const { filters = [], sort, options, sports, slice, search, markets } = body
@@ -48,7 +48,7 @@ export function readEventsQuery(body: Record<string, unknown>): EventsQuery {
   return query
 }
 
-/** How each field is compared. Values of both sides are texts. */
+/** The value that each filter field is compared with, as a string. */
 const fieldsOf: Record<string, (event: SportEvent) => string> = {
   id: ({ record }) => String(record.id),
   compId: ({ competition }) => String(competition.record.id),
@@ -116,7 +116,7 @@ const byTime = (a: SportEvent, b: SportEvent) => a.record.eventTime - b.record.e
 const byWeighting = (a: SportEvent, b: SportEvent) =>
   (a.competition.record.weighting ?? Infinity) - (b.competition.record.weighting ?? Infinity) || byTime(a, b)
 
-/** Which markets go with the events: those of the selections asked for, else those of event rows. */
+/** The markets to include: those of the requested selections, else those shown in event rows. */
 export function requestedMarkets(book: SportsBook, query: EventsQuery): (market: Market) => boolean {
   if (query.markets === 'none') return () => false
   const bySelection = query.filters?.find(({ field }) => field === 'selectionId')

@@ -19,7 +19,7 @@ async function customer(username: string) {
   return { check, keepAlive }
 }
 
-test('only a fresh proof of this very session from inside the state is approved', async () => {
+test('only a fresh proof for this session from inside the state is approved', async () => {
   const { check } = await customer('alex')
   const other = await sandbox.login('sam')
   expect(await check({ licence: 'another' })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
@@ -31,7 +31,7 @@ test('only a fresh proof of this very session from inside the state is approved'
   expect(await check({ nonce: 'one' })).toEqual({ reason: 'GEOCOMPLY_REPLAY_ATTACK' })
 })
 
-test('a new check is asked for when the approval has run out, and never when none was given', async () => {
+test('a new check is requested when the approval has expired, and never when there was none', async () => {
   const { check, keepAlive } = await customer('jo')
   const wanted = async () => (await keepAlive()).KeepAliveResponse.forceGeoCheck
   expect(await wanted()).toBe(false)
@@ -39,7 +39,7 @@ test('a new check is asked for when the approval has run out, and never when non
   expect(await wanted()).toBe(false)
   sandbox.world.clock.advance(16 * 60_000)
   expect(await wanted()).toBe(true)
-  // The token from before the approval still serves once, as the client may not know the new one yet.
+  // The previous token is still accepted once, as the client may not have the new one yet.
   expect(await check({ at: sandbox.world.clock.now() })).toHaveProperty('nextLocationTime')
   expect(await wanted()).toBe(false)
 })

@@ -18,7 +18,7 @@ const passwordForm = (hint: string) =>
   )
 const rule = '8 to 20 characters, with a capital letter, a small letter and a digit.'
 
-/** Pages of the operator's own site, and its pictures. */
+/** The operator's website pages and images. */
 export const pageServices: readonly Service[] = [
   service({
     name: 'resetPasswordPage',
@@ -41,7 +41,7 @@ export const pageServices: readonly Service[] = [
       account.password = digest(password)
       account.wrongPasswords = 0
       account.oldPlatformPassword = false
-      // Whoever knew the old password is out.
+      // Logs out anyone who knew the old password.
       world.accounts.endAll(account, 'LOGOUT')
       return html(page('Your password is changed', '<p>Log in with it in the app.</p>'))
     },

@@ -8,7 +8,7 @@ import type { LegResult } from '@sandbox/world/sports/results'
 import type { World } from '@sandbox/world/World'
 import type { BetToPlace } from '@/core/bets/placeRequest'
 
-// Money counted a second time, by nothing but the house rules: every line on its own, in whole numbers.
+// An independent calculation of all amounts from the house rules: line by line, in integers.
 
 type Ratio = readonly [top: bigint, bottom: bigint]
 const times = (one: Ratio, other: Ratio): Ratio => [one[0] * other[0], one[1] * other[1]]
@@ -16,15 +16,15 @@ const plus = (one: Ratio, other: Ratio): Ratio => [one[0] * other[1] + other[0] 
 const one: Ratio = [1n, 1n]
 const nothing: Ratio = [0n, 1n]
 
-/** Whole cents, the half between two goes down. */
+/** Whole cents, rounding half down. */
 const cents = ([top, bottom]: Ratio) => Number((top * 2n + bottom - 1n) / (bottom * 2n))
 
 interface Sample {
   kind: 'lines' | 'sameGame' | 'teaser'
   selections: readonly Selection[]
-  /** Thousandths at placement. */
+  /** In thousandths, at placement. */
   prices: readonly number[]
-  /** Numbers of legs that make a line. */
+  /** Leg counts that form a line. */
   sizes: readonly number[]
   eachWay: boolean
   unit: number
@@ -103,7 +103,7 @@ const range = (from: number, to: number) => Array.from({ length: to - from + 1 }
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 beforeAll(async () => {
-  // Time stands still, and with it every price.
+  // A fixed clock freezes the prices too.
   sandbox = await sandboxForTests({ clock: { fixed: Date.now() } })
   sandbox.world.location.required = false
   sandbox.world.bets.inPlayPause = 0
@@ -117,7 +117,7 @@ type Make = (
   toPlace?: Partial<BetToPlace>,
 ) => Sample
 
-/** Bets of every kind that a slip can hold, on what is on offer. */
+/** Bets of every kind that a slip can hold, on the current offer. */
 function samplesOf({ sports, clock }: World, account: Account, random: Random): (() => Sample)[] {
   const games = [...comingEvents(sports), ...liveEvents(sports)].filter(
     ({ record, competition }) => !record.outright && !record.suspended && !competition.rules.isRacing,
@@ -205,7 +205,7 @@ function samplesOf({ sports, clock }: World, account: Account, random: Random): 
   ]
 }
 
-test('1,000 random slips: stakes, returns, wallets and replies agree to the cent with a count by hand', async () => {
+test('1,000 random slips: stakes, returns, wallets and replies match an independent calculation to the cent', async () => {
   const { world, control, form, post } = sandbox
   const random = new Random(7)
   const jo = world.accounts.find('jo') as Account

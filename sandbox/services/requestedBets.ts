@@ -1,7 +1,6 @@
 import type { RequestedBet, RequestedLeg } from '@sandbox/world/bets/model'
 
-// What clients ask to be placed, read member by member. What can't be read counts as not said, and the checks of the
-// placement find what is missing.
+// Parses placement requests. An unreadable field counts as missing; the placement checks then reject the bet.
 
 type Members = Readonly<Record<string, unknown>>
 
@@ -20,7 +19,7 @@ function numberOf(value: unknown): number | undefined {
 
 const amount = /^\d{1,9}(\.\d{1,2})?$/
 
-/** Whole cents of a dollar amount; undefined for any other text, so that nothing is rounded to a stake. */
+/** Dollars to whole cents. Undefined for any other format, so that a stake is never rounded. */
 const centsOf = ({ amount: value, currency }: Members): number | undefined =>
   amount.test(textOf(value)) && (currency === undefined || currency === 'USD')
     ? Math.round(Number(value) * 100)
@@ -59,7 +58,7 @@ export interface RequestedSlip {
   acceptsChanges: boolean
 }
 
-/** Classic requests wrap the whole slip into `bets`; the bets service sends it as it is. */
+/** Classic requests wrap the whole slip in `bets`; the bets service sends it unwrapped. */
 export function readSlip(params: {
   bets: Members | undefined
   reqId: string

@@ -25,7 +25,7 @@ const registrationSettings = {
   dob: true,
 }
 
-/** Fields of the registration by step, in order. */
+/** Registration fields by step, in order. */
 const phases = [
   ['username', 'email', 'password', 'confirmPassword', 'registrationOfferCode', 'offlineCode'],
   ['nationality', 'name', 'surname', 'dob', 'phoneNumber', 'rewardCardNumber'],

@@ -24,7 +24,7 @@ test.each([
   expect((await login(username)).Error).toMatchObject({ code, value })
 })
 
-test('wrong passwords count down to a blocked account; a new password opens it again', async () => {
+test('wrong passwords count down to a blocked account; a new password unblocks it', async () => {
   const answers = []
   for (let tried = 0; tried < 5; tried++) answers.push((await login('heavy', { password: 'wrong' })).Error)
   expect(answers.map(({ placeholders }) => placeholders[0].value)).toEqual([4, 3, 2, 1, 1])
@@ -41,11 +41,11 @@ test('wrong passwords count down to a blocked account; a new password opens it a
     })
   expect((await change()).status).toBe(200)
   expect(await login('heavy', { password: 'Changed123' })).toHaveProperty('Login')
-  // The link is good once.
+  // The link is single-use.
   expect((await change()).status).toBe(410)
 })
 
-test('a one-time code opens one login', async () => {
+test('a one-time code is valid for one login', async () => {
   const query = '?username=twofa&password=Sandbox123'
   await sandbox.post(`/sportsbook/api/public/2fa/request2FASmsToken${query}&forceSms=true`, {})
   const { letters } = await sandbox.ask('/sandbox/outbox?username=twofa')
@@ -55,14 +55,14 @@ test('a one-time code opens one login', async () => {
   expect(await login('twofa', { twoFaToken })).toHaveProperty('Error.value', '2FA Authentication Failure')
 })
 
-test('security answers are needed where the account asks for them', async () => {
+test('security answers are required where the account demands them', async () => {
   const security = (answer: string) =>
     JSON.stringify({ Security: { securityAnswer: answer, additionalAnswers: ['blue'] } })
   expect(await login('strong', { security: security('red') })).toHaveProperty('Error.code', 'INVALID_CREDENTIALS')
   expect(await login('strong', { security: security('Blue ') })).toHaveProperty('Login')
 })
 
-test('a session sleeps after half an hour, and a suspension tells why it ended', async () => {
+test('a session expires after half an hour idle, and a suspension reports why it ended', async () => {
   const { sessionToken } = await sandbox.login('alex')
   const keepAlive = () => sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${sessionToken}&hlxGeoToken=x`)
   sandbox.world.clock.advance(29 * 60_000)
@@ -76,7 +76,7 @@ test('a session sleeps after half an hour, and a suspension tells why it ended',
   expect(answer.Error.value).toContain('AccountLockedException')
 })
 
-test('who asks is told by the session alone', async () => {
+test('only the session identifies the caller', async () => {
   const { sessionToken } = await sandbox.login('empty')
   const headers = { sessionToken }
   const reply = await sandbox.ask('/sportsbook/api/chat-load?accountId=1001', { headers })
@@ -84,7 +84,7 @@ test('who asks is told by the session alone', async () => {
   expect(await sandbox.ask('/sportsbook/api/chat-load?accountId=1001')).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
 })
 
-test('passwords and tokens leave by no reply but that of the login', async () => {
+test("no reply leaks passwords or tokens, except the login's own", async () => {
   const { sessionToken } = await sandbox.login('alex')
   const said = JSON.stringify([
     await sandbox.ask('/sandbox/state'),

@@ -11,7 +11,7 @@ const wrongPasswordsAllowed = 5
 const ok = { Response: { status: 'OK' } }
 const done = { status: 'SUCCESS' }
 
-/** The account record that login and restore answer with. */
+/** The account record returned by login and session restore. */
 function loginReply(session: Session, world: World) {
   const { account } = session
   const { registration } = account
@@ -32,7 +32,7 @@ function loginReply(session: Session, world: World) {
       registrationStatus: registration.registrationStatus,
       emailConfirmationStatus: registration.emailConfirmationStatus,
       selfLimits: [
-        // Clients look at the first entry only to see whether a time-out runs.
+        // Clients check only the first entry for an active time-out.
         ...(timeout ? [{ name: 'timeout', value: timeout }] : []),
         ...account.selfLimits
           .filter(({ effectiveFrom }) => !effectiveFrom)
@@ -76,10 +76,10 @@ type LoginBlocker = [
   placeholders?: (account: Account) => Placeholder[],
 ]
 
-/** What keeps somebody out who knows the password. The first that stands is told. */
+/** Reasons to refuse a login despite a correct password. The first that applies is reported. */
 const loginBlockers: readonly LoginBlocker[] = [
   [({ status }) => status === 'SUSPENDED', 'PERMISSIONS_ERROR', 'Account status is SUSPENDED'],
-  // An empty text makes clients use their own wording.
+  // An empty message makes clients use their own text.
   [({ status }) => status === 'EXCLUDED' || status === 'CLOSED', 'VALIDATION_ERROR', ''],
   [
     ({ timeoutClosesLogin, timeoutUntil = 0 }, { clock }) => timeoutClosesLogin && timeoutUntil > clock.now(),
@@ -100,7 +100,7 @@ const loginBlockers: readonly LoginBlocker[] = [
   ],
 ]
 
-/** The account when name and password fit; asked by requests that come before a login. */
+/** The account if name and password match; for requests made before login. */
 function accountWith(world: World, username: string, password: string): Account | undefined {
   const account = world.accounts.find(username)
   if (!account || account.wrongPasswords >= wrongPasswordsAllowed) return undefined
@@ -217,7 +217,7 @@ const forgotten: Service[] = [
         const account = world.accounts.find(params.username)
         if (!account) return { ...unknownName, errType: unknownName.code, details: unknownName.message }
         const good = variant ? params.ssn4 === account.details.ssnLast4Digits : answersMatch(account, { ...params })
-        // Without `errType`: clients would tell the same refusal twice.
+        // No `errType`, or clients would show the refusal twice.
         if (!good)
           return {
             code: 'INVALID_SECURITY',

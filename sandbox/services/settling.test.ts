@@ -40,7 +40,7 @@ async function customer(username: string) {
   }
 }
 
-test('when a game ends, its score settles the bets at the lines at which they were made', async () => {
+test('when a game ends, bets are settled at the lines at which they were placed', async () => {
   const { place, list, sessionToken } = await customer('video')
   const stream = await sandbox.listen('/websocket')
   stream.send({ Login: { sessionToken } })
@@ -86,7 +86,7 @@ test('when a game ends, its score settles the bets at the lines at which they we
   stream.close()
 })
 
-test('a race pays its winner and its places, and starting prices as they stood at the off', async () => {
+test('a race pays its winner and places, with starting prices as at the off', async () => {
   const { place, list } = await customer('layouts')
   const race = comingEvents(world.sports, 'HORSE_RACING').find(({ markets }) => markets[0]?.record.numPlaces === 3)
   const runners = race?.markets[0]?.selections ?? []
@@ -124,7 +124,7 @@ describe('bonuses', () => {
   const withBonus = (selections: Selection[], stake: number, code: string) =>
     bet(selections, stake, { accountBonusId: bonusOf(code).accountBonusId })
 
-  test('a free bet is used up by one bet, wins without its stake and comes back from a void one', async () => {
+  test('a free bet is consumed by one bet, wins without its stake and is restored when the bet is void', async () => {
     const { place, list } = await customer('alex')
     const [selection] = threeWinners() as [Selection]
     world.sports.setPrice(selection, 3)
@@ -169,7 +169,7 @@ describe('bonuses', () => {
   })
 })
 
-test('bonus money wins bonus money, and games money buys no bets', async () => {
+test('bonus money wins bonus money, and casino money cannot pay for bets', async () => {
   const { place, list, sessionToken } = await customer('bonus')
   const { wallets } = accountOf('bonus')
   await sandbox.form('updateActiveWallet', { sessionToken, fundsType: 'BONUS_DEPOSIT' })
@@ -204,7 +204,7 @@ test('a bet on a quarter is settled at its end, while the game goes on', async (
   expect(await list('getClosedBets', [id as number])).toMatchObject([{ id, betStatus: 'SETTLED' }])
 })
 
-test('the statement tells every movement, and its balances lead to the present ones', () => {
+test('the statement lists every transaction, and its running balances end at the current ones', () => {
   for (const username of ['alex', 'video', 'bonus']) {
     const account = accountOf(username)
     const rows = statementOf(account).filter(({ type }) => type !== 'RESERVE')

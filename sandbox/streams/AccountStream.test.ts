@@ -13,7 +13,7 @@ async function follow(sessionToken: string, after?: number) {
   return stream
 }
 
-test('what was pushed during a break is told again, once and in order', async () => {
+test('pushes missed while disconnected are replayed once, in order', async () => {
   const { sessionToken } = await sandbox.login('alex')
   const before = await follow(sessionToken)
   await sandbox.control('push', { username: 'alex', message: { DepositCompletionUpdate: { depositId: 1 } } })
@@ -30,7 +30,7 @@ test('what was pushed during a break is told again, once and in order', async ()
   ])
   after.close()
 
-  // A number that nobody remembers: the present state instead.
+  // An unknown sequence number gets the current state instead.
   const later = await follow(sessionToken, 5)
   expect(later.frames.map((frame) => Object.keys(frame).at(-1))).toEqual([
     'LoginReply',
@@ -52,7 +52,7 @@ test('nothing reaches a stream whose session has ended, nor another account', as
   expect((await follow(sessionToken)).frames).toEqual([{ LoginReply: { status: 'NOT_LOGGED_IN' } }])
 })
 
-test('an account that is logged off hears of it before its session ends', async () => {
+test('a forced logout is pushed before the session ends', async () => {
   const { sessionToken } = await sandbox.login('jo')
   const stream = await follow(sessionToken)
   await sandbox.control('session', { username: 'jo', action: 'logoff' })

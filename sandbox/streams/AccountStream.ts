@@ -3,7 +3,7 @@ import type { World } from '@sandbox/world/World'
 import type { WebSocket } from 'ws'
 import { readAccountFrame, streamLimits } from '@/core/wire/wire'
 
-/** The stream on which an account hears of its money, bets and deposits. The token comes in a frame, never in the address. */
+/** Pushes an account's balance, bet and deposit updates. The token arrives in a frame, never in the URL. */
 export class AccountStream {
   readonly #world: World
   readonly #sockets = new Set<WebSocket>()
@@ -32,7 +32,7 @@ export class AccountStream {
       send('{"LoginReply":{"status":"OK"}}')
       const missed = typeof after === 'number' ? account.pushes.after(after) : []
       for (const text of missed ?? []) send(text)
-      // A push that is told again carries the number of the last one, as it is no new event.
+      // A push of the current state reuses the last sequence number, as it is not a new event.
       const present = (push: Record<string, unknown>) => send(JSON.stringify({ n: account.pushes.last, ...push }))
       if (!missed) present(balancePush(account))
       present({ OpenbetsCount: { total: account.openBets } })

@@ -16,7 +16,7 @@ afterAll(() => sandbox.close())
 
 const open = () => sandbox.listen('/sportsbook-streaming-ws')
 
-test('each wish is answered with its own snapshot, in numbered frames', async () => {
+test('each subscription gets its own snapshot, in numbered frames', async () => {
   const stream = await open()
   stream.send(['s', [eventId, 2], [999, 2]])
   const [, , rows] = await stream.next((frame) => frame[1] === 'e')
@@ -35,7 +35,7 @@ test('each wish is answered with its own snapshot, in numbered frames', async ()
   stream.close()
 })
 
-test('of a price that moves fast only the last value is sent, and none that a snapshot already holds', async () => {
+test('only the last value of a fast-moving price is sent, and none that a snapshot already contains', async () => {
   const stream = await open()
   stream.send(['s', [eventId, 2]])
   const [, , event] = await stream.next((frame) => frame[1] === 'e')
@@ -54,14 +54,14 @@ test('of a price that moves fast only the last value is sent, and none that a sn
   stream.close()
 })
 
-test('a change holds what moved, for those who look at it', async () => {
+test('a patch contains only what changed and goes only to subscribers', async () => {
   const [watching, other] = [await open(), await open()]
   watching.send(['s', [eventId, 2]])
   await watching.next((frame) => frame[1] === 'e')
   await sandbox.control('event', { eventId, action: 'suspend' })
   await watching.next((frame) => frame[1] === 'c' && frame[2].suspended === true)
   await sandbox.control('event', { eventId, action: 'resume' })
-  // Resumed is told too, although it is the usual state.
+  // Resuming is sent too, although it is the default state.
   await watching.next((frame) => frame[1] === 'c' && frame[2].suspended === false)
   expect(other.frames.filter((frame) => frame[1] !== 't')).toEqual([])
   watching.close()
@@ -73,7 +73,7 @@ test.each([
   ['["x"]'],
   ['no JSON'],
   [JSON.stringify(['s', ...Array.from({ length: 501 }, (_, i) => [i, 2])])],
-])('a frame that breaks the rules ends the connection (%#)', async (frame) => {
+])('an invalid frame closes the connection (%#)', async (frame) => {
   const stream = await open()
   stream.send(frame)
   expect(await stream.closed).toBe(1008)

@@ -11,7 +11,7 @@ import {
   type WireSubscription,
 } from '@/core/wire/wire'
 
-/** While more than this waits in a socket, prices stay with us. Only the last value of each is kept. */
+/** Backpressure: above this many buffered bytes, prices are held back and only the latest of each is kept. */
 const fullSocket = 256 * 1024
 const flushEvery = 50
 const countsEvery = 1_000
@@ -19,7 +19,7 @@ const countsEvery = 1_000
 interface Subscription {
   mask: number
   types: readonly string[]
-  /** Equal for equal wishes, so that they share one snapshot. */
+  /** Equal for equal subscriptions, so that they share one snapshot. */
   key: string
 }
 
@@ -36,7 +36,7 @@ const covers = ({ mask, types }: Subscription, market: Market) =>
   ((mask & masks.keyMarkets) !== 0 && market.isKey) ||
   ((mask & masks.types) !== 0 && types.includes(market.record.type))
 
-/** Tells every connection what it wished to hear, prices gathered in one frame, never more than the socket takes. */
+/** Sends each connection what it subscribed to, with prices batched into one frame and backpressure respected. */
 export class SportsStream implements SportsOutlet {
   #world!: World
   readonly #connections = new Set<Connection>()
@@ -83,7 +83,7 @@ export class SportsStream implements SportsOutlet {
     for (const { socket } of this.#connections) socket.close(code)
   }
 
-  /** Called every 50 ms: moves prices, then sends what has gathered. */
+  /** Called every 50 ms: moves prices, then sends the batch. */
   flush() {
     const now = Date.now()
     const passed = Math.min(now - this.#flushedAt, 4 * flushEvery)
@@ -114,7 +114,7 @@ export class SportsStream implements SportsOutlet {
     this.#position = this.#world.sports.wander(this.#watched, this.#position, changes)
   }
 
-  /** Markets that anybody looks at, in an order that looks like none. */
+  /** Markets with at least one subscriber, shuffled. */
   #listWatched() {
     const markets: Market[] = []
     for (const [id, connections] of this.#watchers) {
@@ -126,7 +126,7 @@ export class SportsStream implements SportsOutlet {
     return markets.sort((a, b) => ((a.record.id * 7919) % 10_007) - ((b.record.id * 7919) % 10_007))
   }
 
-  // What the core wishes
+  // Subscriptions
 
   #subscribe(connection: Connection, [id, mask, types = []]: WireSubscription) {
     this.#watched = undefined
@@ -174,7 +174,7 @@ export class SportsStream implements SportsOutlet {
     if (connection.prices.size) for (const { record } of selections) connection.prices.delete(record.id)
   }
 
-  // What moves
+  // Updates
 
   price({ record, market }: Selection) {
     const watchers = this.#watchers.get(market.event.record.id)
@@ -206,7 +206,7 @@ export class SportsStream implements SportsOutlet {
     }
   }
 
-  /** The part of a change that a wish covers; "" when nothing is left of it. */
+  /** The part of a patch that a subscription covers; "" when it covers none. */
   #changeFor(patch: EventRecord, subscription: Subscription) {
     if (!patch.markets) return JSON.stringify(patch)
     const { markets, ...rest } = patch

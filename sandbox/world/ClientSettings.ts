@@ -101,7 +101,7 @@ export const profiles: Record<string, readonly Setting[]> = {
   ],
 }
 
-/** What the brand leaves to the server; it changes no layout. */
+/** Settings that the brand leaves to the server; none changes the layout. */
 const base = (site: string, provider: string): Setting[] => [
   ['account.bonuses.bonusCurrency', 'USD'],
   ['casino.ogsDomains.SANDBOX', new URL(provider).host],
@@ -138,7 +138,7 @@ export class ClientSettings {
     return [...this.#changed]
   }
 
-  /** Later rows win at the client. */
+  /** On the client, later rows override earlier ones. */
   for(account: Account | undefined, site: string, provider: string): { name: string; value: string }[] {
     const profile = account?.profile ?? this.profile
     const secret = account && createHash('sha256').update(`pin ${account.id}`).digest('hex').slice(0, 18)

@@ -1,6 +1,6 @@
 export type ClockOptions = { speed: number } | { fixed: number }
 
-/** The time of the world: real, faster, or standing still until a test moves it. */
+/** The world's time: real, accelerated, or frozen until a test advances it. */
 export class Clock {
   readonly #speed: number
   readonly #realStart = Date.now()

@@ -1,19 +1,19 @@
 export interface ForcedReply {
-  /** Name of the request. */
+  /** The request's name. */
   request: string
-  /** Only for this account; else for everybody. */
+  /** Limits the override to this account. */
   username?: string
   times: number
-  /** The request is dealt with at once and the answer held back so long. */
+  /** The request is processed at once, but the reply is delayed. */
   delayMs?: number
-  /** The request is dealt with, but its answer never arrives. */
+  /** The request is processed, but its reply never arrives. */
   drop?: boolean
-  /** With one of these the request is not dealt with: this is the answer. */
+  /** With one of these the request is not processed and gets this reply instead. */
   status?: number
   reply?: unknown
 }
 
-/** What the next answers of a request will be, by order of a test or a developer. */
+/** Overrides for a request's next replies, set by a test or a developer. */
 export class ForcedReplies {
   #waiting: ForcedReply[] = []
 

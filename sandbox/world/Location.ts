@@ -37,7 +37,7 @@ export type LocationRefusal =
   | 'GEOCOMPLY_REJECTED'
   | 'GEOCOMPLY_REPLAY_ATTACK'
 
-/** Decides whether a customer is where betting is allowed, from the proof that the device made. */
+/** Decides from the device's location proof whether betting is allowed. */
 export class Location {
   readonly licence = randomToken()
   required = true
@@ -48,7 +48,7 @@ export class Location {
     this.#clock = clock
   }
 
-  /** Approves the session for a while, or says why not. */
+  /** Approves the session for a limited time, or returns the reason for refusing. */
   approve(session: Session, blackbox: string): { until: number } | { refusal: LocationRefusal } {
     const refusal = this.required ? this.#judge(session, blackbox) : undefined
     if (refusal) {
@@ -62,7 +62,7 @@ export class Location {
     return { until }
   }
 
-  /** For bets and cash-outs: a running approval is enough, else the proof sent with them decides. */
+  /** For bets and cash-outs: a valid approval is enough, else the attached proof decides. */
   check(session: Session, blackbox: string): LocationRefusal | undefined {
     if (!this.required || this.isApproved(session)) return undefined
     return this.#judge(session, blackbox)

@@ -5,12 +5,12 @@ export interface Letter {
   kind: 'MAIL' | 'TEXT'
   subject: string
   text: string
-  /** What the reader is to use: a one-time code or a link. */
+  /** A one-time code or a link for the recipient. */
   code?: string
   link?: string
 }
 
-/** Mails and text messages that this operator would have sent. */
+/** Emails and text messages that a real server would have sent. */
 export class Outbox {
   #letters: Letter[] = []
 
@@ -19,7 +19,7 @@ export class Outbox {
     if (this.#letters.length > 500) this.#letters.shift()
   }
 
-  /** The newest first. */
+  /** Newest first. */
   letters(username?: string) {
     return this.#letters.filter((letter) => !username || letter.username === username).reverse()
   }

@@ -1,4 +1,4 @@
-/** Numbers that look random and are the same again for the same seed. */
+/** A seeded pseudo-random generator. */
 export class Random {
   #state: number
 
@@ -6,7 +6,7 @@ export class Random {
     this.#state = seed >>> 0
   }
 
-  /** From 0, included, to 1, not included. */
+  /** In [0, 1). */
   next() {
     this.#state = (this.#state + 0x6d2b79f5) >>> 0
     let mixed = this.#state
@@ -19,7 +19,7 @@ export class Random {
     return this.next() < probability
   }
 
-  /** A whole number, both ends included. */
+  /** An integer, both bounds inclusive. */
   whole(from: number, to: number) {
     return from + Math.floor(this.next() * (to - from + 1))
   }
@@ -28,7 +28,7 @@ export class Random {
     return from + this.next() * (to - from)
   }
 
-  /** Bell-shaped around the middle. */
+  /** Normally distributed. */
   normal(middle: number, deviation: number) {
     let sum = -6
     for (let i = 0; i < 12; i++) sum += this.next()
@@ -39,7 +39,7 @@ export class Random {
     return list[Math.floor(this.next() * list.length)] as T
   }
 
-  /** A position of the list, by weight. */
+  /** A weighted random index. */
   weighted(weights: readonly number[]) {
     let left = this.next() * weights.reduce((sum, weight) => sum + weight, 0)
     for (const [position, weight] of weights.entries()) {
@@ -58,7 +58,7 @@ export class Random {
     return copy
   }
 
-  /** A stream of its own, so that what one part draws does not shift another. */
+  /** An independent generator, so that one consumer's draws do not shift another's. */
   fork() {
     return new Random(Math.floor(this.next() * 4294967296))
   }

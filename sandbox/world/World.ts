@@ -10,7 +10,7 @@ import { SportsBook, type SportsOutlet } from './sports/SportsBook'
 
 export interface WorldOptions {
   seed?: number
-  /** At least so many sports events. */
+  /** Minimum number of sports events. */
   events?: number
   profile?: string
   clock?: ClockOptions
@@ -27,10 +27,10 @@ const allProducts = {
   payment: true,
 }
 
-/** Price changes a second on what clients look at. */
+/** Price changes per second across subscribed markets. */
 const calmPrices = 4
 
-/** Everything that this operator knows. Nothing of it is kept elsewhere, so one call makes it anew. */
+/** All server state. None is kept elsewhere, so one call resets everything. */
 export class World {
   clock!: Clock
   sports!: SportsBook
@@ -40,11 +40,11 @@ export class World {
   location!: Location
   forced!: ForcedReplies
   bets!: Bets
-  /** What the operator offers at all. Clients hide the rest. */
+  /** The products on offer. Clients hide the rest. */
   products!: typeof allProducts
   maintenance = false
   prices = { running: true, perSecond: calmPrices }
-  /** Address of the site, for addresses in what is sent unasked. Known once the server listens. */
+  /** The site's base URL, for links in pushes and emails. Set once the server listens. */
   site = ''
   readonly #options: WorldOptions
   readonly #outlet: SportsOutlet
@@ -56,7 +56,7 @@ export class World {
     this.#build(options)
   }
 
-  /** Begins again. What is not given is as it was at the start. */
+  /** Omitted options fall back to those given at start-up. */
   reset(options: WorldOptions = {}) {
     this.#build({ ...this.#options, ...options })
     this.#interrupt()
@@ -64,11 +64,11 @@ export class World {
 
   setMaintenance(on: boolean) {
     this.maintenance = on
-    // Streams end with everything else.
+    // Maintenance closes the streams too.
     if (on) this.#interrupt()
   }
 
-  /** Called when every open stream has to end: the world began again, or maintenance. */
+  /** Called when all open streams must close: on reset or maintenance. */
   onInterrupt(listener: () => void) {
     this.#listeners.add(listener)
   }
@@ -86,7 +86,7 @@ export class World {
     this.accounts = new Accounts(seed, this.clock, this.outbox)
     this.sports = new SportsBook({ seed, clock: this.clock, events, outlet: this.#outlet, site: () => this.site })
     this.products = { ...allProducts }
-    // With the parts of this world, so that a bet under way at a reset ends where it began.
+    // Captures the current instances, so that a bet in flight during a reset finishes in the old world.
     const { clock: time, sports, accounts, location, products } = this
     this.bets = new Bets({ clock: time, sports, accounts, location, products })
     giveDemoBets(accounts, sports, this.bets, time.now())

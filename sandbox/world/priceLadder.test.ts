@@ -3,11 +3,11 @@ import { lastRung, priceAt, priceLadder, rungNear } from './priceLadder'
 /** The clients' conversion with "round down" on. */
 const moneyLine = (decimal: number) => Math.floor(decimal >= 2 ? 100 * (decimal - 1) : -100 / (decimal - 1))
 
-test('every price shows as the American price it stands for', () => {
+test('every price converts to its intended American price', () => {
   for (const { american, price } of priceLadder) expect(moneyLine(price / 1000)).toBe(american)
 })
 
-test('steps without a fitting thousandth are left out, the others are there in order', () => {
+test('steps without a matching thousandth are skipped, the others are in order', () => {
   const byAmerican = new Map(priceLadder.map((rung) => [rung.american, rung.price]))
   expect(byAmerican.get(130)).toBe(2301)
   expect(byAmerican.get(-105)).toBe(1953)
@@ -16,7 +16,7 @@ test('steps without a fitting thousandth are left out, the others are there in o
   expect(priceLadder.every((rung, i) => i === 0 || rung.price > (priceLadder[i - 1]?.price ?? 0))).toBe(true)
 })
 
-test('the nearest rung is found, also beyond both ends', () => {
+test('the nearest rung is found, even beyond both ends', () => {
   expect(priceAt(rungNear(2.3))).toBe(2301)
   expect(rungNear(1)).toBe(0)
   expect(rungNear(9999)).toBe(lastRung)

@@ -27,7 +27,7 @@ const fraction = (numerator: number, denominator: number) => {
   return `${numerator / divisor}/${denominator / divisor}`
 }
 
-/** What customers see: rounded down, in the very arithmetic of the clients, so that no price shows one point off. */
+/** Rounded down with exactly the clients' arithmetic, so that no price shows one point off. */
 const shownAmerican = (price: number) => {
   const decimal = price / 1000
   return Math.floor(decimal >= 2 ? 100 * (decimal - 1) : -100 / (decimal - 1))
@@ -58,7 +58,7 @@ export const lastRung = priceLadder.length - 1
 
 export const priceAt = (step: number) => (priceLadder[Math.max(0, Math.min(lastRung, step))] as Rung).price
 
-/** Position of the rung next to a decimal price. */
+/** Index of the rung nearest to a decimal price. */
 export function rungNear(decimal: number) {
   const wanted = decimal * 1000
   let low = 0

@@ -60,9 +60,9 @@ export interface Account {
   password: string
   details: Details
   status: 'ACTIVE' | 'SUSPENDED' | 'EXCLUDED' | 'CLOSED'
-  /** Wrong passwords since the last good one; the fifth blocks the account. */
+  /** Consecutive wrong passwords; the fifth blocks the account. */
   wrongPasswords: number
-  /** Money is kept in whole cents. */
+  /** In whole cents. */
   wallets: Partial<Record<FundType, number>>
   activeFundsType: FundType
   withdrawable: number
@@ -82,7 +82,7 @@ export interface Account {
   questions: { question: string; answer: string }[]
   selfLimits: SelfLimit[]
   timeoutUntil: number | undefined
-  /** Refused at login although nothing runs any more: the time-out was set to keep the customer out. */
+  /** The time-out was set to block login as well. */
   timeoutClosesLogin: boolean
   dailySessionUsed: boolean
   weeklyActivity: string | undefined
@@ -100,7 +100,7 @@ export interface Account {
 
 export const dollars = (cents: number) => cents / 100
 
-/** The balance as every reply carries it. */
+/** The balance in its reply format. */
 export function balanceOf(account: Account) {
   return {
     wallets: fundTypes.flatMap((fundType) => {

@@ -34,13 +34,13 @@ export class Accounts {
     this.#clock = clock
     this.#outbox = outbox
     const random = new Random(seed)
-    // One digest for all: they share one password, and digests are made to be slow.
+    // One shared hash: all demo accounts have the same password, and hashing is slow by design.
     const password = digest(demoPassword)
     const answer = digest('blue')
     this.all = accountRows.map((row, i) => build(row, 1001 + i, { password, answer }, clock.now(), random))
   }
 
-  /** By user name or e-mail, in any letter case. */
+  /** By username or email, case-insensitive. */
   find(name: string): Account | undefined {
     const wanted = name.trim().toLowerCase()
     return this.all.find(({ username, details }) => username === wanted || details.email.toLowerCase() === wanted)
@@ -73,7 +73,7 @@ export class Accounts {
 
   isLive = (session: Session) => this.#sessions.get(session.token) === session
 
-  /** The session of a token while it lasts. Asking keeps it awake. */
+  /** The token's session, if still valid. Each lookup extends it. */
   sessionOf(token: string): Session | undefined {
     const session = this.#sessions.get(token)
     if (!session) return undefined
@@ -93,7 +93,7 @@ export class Accounts {
     for (const session of this.#sessions.values()) if (session.account === account) this.end(session, reason)
   }
 
-  /** Why a token is no longer good. */
+  /** Why a token is no longer valid. */
   whyEnded = (token: string) => this.#ended.get(token)
 
   #limitReached(session: Session, now: number) {
@@ -112,7 +112,7 @@ export class Accounts {
     this.#write(account, 'TEXT', by === 'call' ? 'Call with your code' : 'Your code', `Your code is ${code}.`, { code })
   }
 
-  /** A code opens one login only. */
+  /** A code is valid for one login. */
   useCode(account: Account, code: string) {
     const ticket = this.#codes.get(account)
     if (!ticket || ticket.code !== code || ticket.until < this.#clock.now()) return false
@@ -128,7 +128,7 @@ export class Accounts {
     this.#write(account, 'MAIL', subject, `${subject}: ${link}`, { link })
   }
 
-  /** Whose link it is; `spend` makes it useless from then on. */
+  /** The link's owner; `spend` invalidates the link. */
   accountOfLink(path: 'reset-password' | 'confirm-email', token: string, spend: boolean): Account | undefined {
     const key = `${path}:${token}`
     const ticket = this.#links.get(key)

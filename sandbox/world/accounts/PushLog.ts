@@ -9,9 +9,9 @@ interface Kept {
 const keptPushes = 200
 const keptFor = 10 * 60_000
 
-/** What an account was told, by number, so that a client can ask for what it missed. */
+/** An account's pushes by sequence number, so that a client can request those it missed. */
 export class PushLog {
-  // Numbers begin with the time: one from before a restart is never taken for one of this run.
+  // Starts at the current time, so that numbers from before a restart never collide with this run's.
   #last = Math.floor(Date.now() / 1000)
   #kept: Kept[] = []
   readonly #listeners = new Set<(text: string) => void>()
@@ -28,7 +28,7 @@ export class PushLog {
     for (const listener of this.#listeners) listener(text)
   }
 
-  /** The pushes after a number, or undefined when some of them are no longer there. */
+  /** The pushes after a sequence number, or undefined when some have been evicted. */
   after(n: number): string[] | undefined {
     this.#kept = this.#kept.filter(({ at }) => at > Date.now() - keptFor)
     if (n === this.#last) return []

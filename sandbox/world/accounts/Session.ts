@@ -4,10 +4,10 @@ export interface Session {
   token: string
   account: Account
   startedAt: number
-  /** When the account's session before this one began. */
+  /** Start of the account's previous session. */
   loginBefore: number
   lastSeenAt: number
-  /** The newest last. The one before is still good, as a client learns of a new one only with its next keep-alive. */
+  /** Newest last. The previous token stays valid, as a client gets the new one only with its next keep-alive. */
   geoTokens: string[]
   approval: { until: number; blackbox: string } | undefined
   geoCheckWanted: boolean

@@ -1,18 +1,18 @@
 import type { Account, Details, RegistrationState } from './Account'
 import type { EntitlementRow } from './bonuses'
 
-/** Every account of this world has this password. */
+/** The password of every demo account. */
 export const demoPassword = 'Sandbox123'
 
 export interface AccountRow {
   username: string
-  /** Shown on the control page, for whoever looks for an account to try something with. */
+  /** Description on the control page, to help pick an account. */
   shows: string
   registration?: Partial<RegistrationState>
   details?: Partial<Details>
   entitlements?: readonly EntitlementRow[]
   limits?: readonly (readonly [key: string, value: string])[]
-  /** Raised limits that still wait. */
+  /** Pending limit increases. */
   risingLimits?: readonly (readonly [key: string, value: string])[]
   timeoutDays?: number
   messages?: boolean

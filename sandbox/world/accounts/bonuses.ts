@@ -28,7 +28,7 @@ interface DepositTerms {
   paymentMethods: string[]
 }
 
-/** Exactly one kind with its members; clients tell bonuses apart by which one is there. */
+/** Exactly one kind is set; clients tell bonuses apart by which one. */
 interface BonusKind {
   freebet?: BonusRules & { bonusStakes: Money[]; pathNames: string[]; releaseRestricted: boolean }
   oddsBoost?: BonusRules & { boostPercentage: number }
@@ -41,7 +41,7 @@ interface BonusKind {
   }
   freeSpin?: { numSpins: number; freeSpinStakes: Money[]; gameNames: string[] }
   depositBonus?: DepositTerms
-  /** Goes with a deposit bonus for sports. */
+  /** Accompanies a sports deposit bonus. */
   genericBonusEntitlement?: { entitlementType: string; minStakes: Money[]; paths: string[] }
 }
 
@@ -179,12 +179,12 @@ export const bonusRows: readonly BonusRow[] = [
     code: 'STAKEBACK',
     name: 'Stake Back Free Bet',
     text: 'Your insured stake, as a free bet.',
-    // As large as the stake was.
+    // Matches the stake.
     kind: { freebet: { ...freebet(10).freebet, maxStakes: [] } },
   },
 ]
 
-/** Of the promotion that tells customers about a bonus. */
+/** The id of the promotion that advertises a bonus. */
 export const promotionIdOf = (bonusId: number) => 500 + bonusId
 
 function bonusOf(row: BonusRow, id: number, now: number) {
@@ -210,11 +210,11 @@ export interface EntitlementRow {
   state: Entitlement['accountBonusState']
   type: Entitlement['entitlementType']
   amount: number
-  /** What must be staked before the bonus is free, and the share of it that is done. */
+  /** The wagering requirement and the completed share of it. */
   wagering?: readonly [goal: number, done: number]
 }
 
-/** Ids of an account's entitlements begin with the account's own. */
+/** Entitlement ids are prefixed with the account id. */
 export function entitlementsOf(accountId: number, list: readonly EntitlementRow[], now: number): Entitlement[] {
   return list.map(({ code, state, type, amount, wagering = [0, 0] }, i) => {
     const position = bonusRows.findIndex((row) => row.code === code)

@@ -1,9 +1,9 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 
-// Cheaper than for real customers: the accounts are made at every start.
+// Lower than for production, because the accounts are recreated at every start.
 const cost = { N: 1024 }
 
-/** A salted digest, "salt:digest". Passwords and security answers are kept in no other form. */
+/** A salted hash, "salt:digest". Passwords and security answers are stored only in this form. */
 export function digest(secret: string) {
   const salt = randomBytes(12)
   return `${salt.toString('base64url')}:${scryptSync(secret, salt, 32, cost).toString('base64url')}`

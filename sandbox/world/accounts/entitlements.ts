@@ -5,7 +5,7 @@ import { move } from './money'
 
 const day = 24 * 60 * 60_000
 
-/** The rules by which a bonus goes with a bet; none for those that don't. */
+/** The rules for applying a bonus to a bet; undefined for bonuses that don't apply to bets. */
 export const betRulesOf = ({ bonus }: Entitlement): BonusRules | undefined =>
   bonus.freebet ?? bonus.oddsBoost ?? bonus.losingMultipleInsurance
 
@@ -15,7 +15,7 @@ export function freeBetOf({ bonus, freebetStakeOverride }: Entitlement): number 
   return bonus.freebet ? Math.round((stake ?? 0) * 100) : 0
 }
 
-/** The wallet of free bets holds what the active ones are worth. */
+/** The free-bet wallet holds the total value of the active free bets. */
 function moveFreeBet(
   account: Account,
   entitlement: Entitlement,
@@ -39,7 +39,7 @@ function moveFreeBet(
     })
 }
 
-/** Ends the bonuses whose time is over; asked before the bonuses are shown or used. */
+/** Call before bonuses are shown or used. */
 function expire(account: Account, now: number) {
   for (const entitlement of account.entitlements) {
     const { entitlementType, expiryOverride, bonus } = entitlement
@@ -68,13 +68,13 @@ export function activeEntitlement(account: Account, accountBonusId: number, now:
   )
 }
 
-/** A bonus goes with one bet. */
+/** A bonus applies to one bet only. */
 export function spend(account: Account, entitlement: Entitlement, betId: number, now: number) {
   moveFreeBet(account, entitlement, 'FREEBET_STAKE', -1, now, betId)
   Object.assign(entitlement, { entitlementType: 'HISTORIC', accountBonusState: 'COMPLETED' })
 }
 
-/** The bet did not count, so neither did its bonus. */
+/** A void bet returns its bonus. */
 export function restoreEntitlement(account: Account, entitlement: Entitlement, betId: number, now: number) {
   Object.assign(entitlement, { entitlementType: 'ACTIVE', accountBonusState: 'ACTIVE' })
   moveFreeBet(account, entitlement, 'REFUND', 1, now, betId)
@@ -91,7 +91,6 @@ function activate(account: Account, entitlement: Entitlement, now: number) {
   moveFreeBet(account, entitlement, 'FREEBET_AWARDED', 1, now)
 }
 
-/** A new free bet of so many cents. */
 export function grantFreeBet(account: Account, code: string, cents: number, now: number) {
   const amount = cents / 100
   const [entitlement] = entitlementsOf(account.id, [{ code, state: 'ACTIVE', type: 'ACTIVE', amount }], now)
@@ -102,7 +101,7 @@ export function grantFreeBet(account: Account, code: string, cents: number, now:
   activate(account, entitlement, now)
 }
 
-/** False when nothing on offer has this code. Deposit bonuses come with a deposit, not by their code alone. */
+/** False when no offer has this code. Deposit bonuses need a deposit, not just the code. */
 export function claim(account: Account, code: string, now: number): boolean {
   expire(account, now)
   const entitlement = account.entitlements.find(
@@ -112,7 +111,7 @@ export function claim(account: Account, code: string, now: number): boolean {
   return entitlement !== undefined
 }
 
-/** The customer gives up a bonus, and with a deposit bonus the money that came with it. */
+/** Cancelling a deposit bonus also forfeits its money. */
 export function cancel(account: Account, entitlement: Entitlement, now: number) {
   moveFreeBet(account, entitlement, 'BONUS_CANCELLED', -1, now)
   const { bonus, accountBonusId } = entitlement

@@ -1,7 +1,7 @@
 export interface SelfLimit {
   key: string
   value: string
-  /** A higher limit waits until this time; the old one counts meanwhile. */
+  /** An increase takes effect at this time; the old limit applies until then. */
   effectiveFrom?: number
   lastModified?: number
 }
@@ -28,7 +28,7 @@ export const limitKeys: readonly string[] = [
   'RGS_REALITY_CHECK_MINUTES',
 ]
 
-/** The reply of every request about self limits. */
+/** The reply shared by all self-limit requests. */
 export function selfLimitsReply(limits: readonly SelfLimit[], timeoutUntil: number | undefined) {
   const now = new Map(limits.filter((limit) => !limit.effectiveFrom).map((limit) => [limit.key, limit]))
   const fields = limitKeys.map((key) => {

@@ -1,6 +1,6 @@
 import { dollars, fundTypes, type Account, type FundType } from './Account'
 
-/** One change of an account's money, in whole cents. */
+/** One transaction, in whole cents. */
 export interface Movement {
   id: number
   at: number
@@ -8,7 +8,7 @@ export interface Movement {
   fundType: FundType
   /** What the wallet gains or loses. */
   cents: number
-  /** What is held back from then on: stakes of open bets, withdrawals under way. */
+  /** The amount reserved afterwards: stakes of open bets and pending withdrawals. */
   reserve: number
   withdrawable: number
   /** Shared by all movements of one bet, deposit or withdrawal. */
@@ -21,7 +21,7 @@ export interface Movement {
 
 export type NewMovement = Pick<Movement, 'at' | 'type' | 'link' | 'description'> & Partial<Omit<Movement, 'id'>>
 
-/** Writes down what has happened to the money, and changes none. For the past that an account begins with. */
+/** Records a transaction without changing balances; for seeding an account's history. */
 export function note(account: Account, movement: NewMovement): Movement {
   const id = account.id * 1_000_000 + account.movements.length
   const noted: Movement = { id, fundType: 'CASH', cents: 0, reserve: 0, withdrawable: 0, ...movement }
@@ -29,7 +29,7 @@ export function note(account: Account, movement: NewMovement): Movement {
   return noted
 }
 
-/** Moves money and writes it down in one step. */
+/** Changes the balance and records the transaction in one step. */
 export function move(account: Account, movement: NewMovement): void {
   const { fundType, cents, reserve, withdrawable } = note(account, movement)
   account.wallets[fundType] = (account.wallets[fundType] ?? 0) + cents
@@ -38,9 +38,8 @@ export function move(account: Account, movement: NewMovement): void {
 }
 
 /**
- * The account's statement, newest first. Balances are worked out backwards from the present, so that they fit whatever
- * past an account was given. Clients hide a row unless another one has its link: each movement has a twin that no list
- * shows.
+ * The account's statement, newest first. Balances are computed backwards from the current ones, so that they fit any
+ * seeded history. Clients hide a row unless another shares its link, so each transaction gets a hidden twin.
  */
 export function statementOf(account: Account) {
   const balances = Object.fromEntries(fundTypes.map((fundType) => [fundType, account.wallets[fundType] ?? 0]))

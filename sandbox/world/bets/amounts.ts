@@ -7,7 +7,7 @@ import { sameGameParlay } from '@/core/bets/sameGame'
 import { teaser as teaserPrice } from '@/core/bets/teaser'
 import type { Leg, Outcome, PlacedBet, Ticket } from './model'
 
-/** Price of a same-game parlay, and whether its legs fit together. */
+/** Price of a same-game parlay, and whether its legs are compatible. */
 export function sameGameOf(legs: readonly Leg[]) {
   const events = new Map(legs.map(({ selection: { market } }) => [String(market.event.record.id), market.event]))
   return sameGameParlay(
@@ -25,7 +25,7 @@ export function sameGameOf(legs: readonly Leg[]) {
   )
 }
 
-/** The decimal price of the whole bet; of several lines, their prices added up. 0 while a starting price is open. */
+/** The decimal price of the whole bet, summed over its lines. 0 while a starting price is unknown. */
 export function priceOf({ legs, lines, isSameGame, teaser }: Ticket): number {
   if (teaser) return shownPrice(teaser.price)
   if (isSameGame) return sameGameOf(legs).price
@@ -34,7 +34,7 @@ export function priceOf({ legs, lines, isSameGame, teaser }: Ticket): number {
 
 const bonusStakeOf = ({ entitlement }: Ticket) => (entitlement ? freeBetOf(entitlement) : 0)
 
-/** Cents that the bet costs, the free bet included. */
+/** Total cost in cents, including the free bet. */
 export const costOf = (ticket: Ticket): number =>
   toCents(
     totalStake({
@@ -45,12 +45,12 @@ export const costOf = (ticket: Ticket): number =>
     }),
   )
 
-/** Cents that the customer pays. A free bet pays for the win, not for the place. */
+/** Cents that the customer pays. A free bet covers the win part, not the place part. */
 export const ownStakeOf = (ticket: Ticket): number => costOf(ticket) - bonusStakeOf(ticket)
 
 const isLost = ({ result }: Leg) => result === 'LOSE' || result === 'PLACE'
 
-/** Parlay rescue takes out the legs that let the customer down, as many as it covers. */
+/** Parlay rescue drops losing legs, up to the number it covers. */
 function countedLegs({ legs, entitlement }: Ticket): readonly Leg[] {
   const terms = entitlement?.bonus.losingMultipleInsurance?.losingMultipleInsuranceCutLegs
   if (terms?.losingMultipleInsuranceType !== 'NUMBER_OF_REMAINING_LEGS') return legs
@@ -59,7 +59,7 @@ function countedLegs({ legs, entitlement }: Ticket): readonly Leg[] {
     : legs.map((leg) => (isLost(leg) ? { ...leg, result: 'VOID' } : leg))
 }
 
-/** The price of bets that are not the product of their legs, worked out again without the void ones. */
+/** For bets whose price is not the product of their legs: the price recomputed without void legs. */
 function specialPrice({ isSameGame, teaser, legs }: Ticket) {
   if (!isSameGame && !teaser) return undefined
   const left = legs.filter(({ result }) => result !== 'VOID')
@@ -68,11 +68,11 @@ function specialPrice({ isSameGame, teaser, legs }: Ticket) {
   const sport = legs[0]?.selection.market.event.competition.rules.code ?? ''
   const american =
     left.length === legs.length ? teaser.price : teaserPrice(teaserTable, sport, left.length, teaser.point)
-  // Too few legs for a teaser: nobody wins.
+  // Too few legs left for a teaser: the stake is returned.
   return american ? fromAmerican(american) : 1
 }
 
-/** Cents that the bet pays, legs without a result counted as won. `boost` is the part that an odds boost adds. */
+/** Payout in cents, counting unsettled legs as won. `boost` is the part that an odds boost adds. */
 export function payoutOf(ticket: Ticket): { payout: number; boost: number } {
   const legs = countedLegs(ticket)
   const price = specialPrice({ ...ticket, legs })
@@ -97,17 +97,17 @@ export function payoutOf(ticket: Ticket): { payout: number; boost: number } {
   return { payout: plain, boost: percent ? pay(percent) - plain : 0 }
 }
 
-/** The share of an amount that partial cash-outs have left, in whole cents. */
+/** The share of an amount that remains after partial cash-outs, in whole cents. */
 export const leftOf = (bet: PlacedBet, cents: number): number => Math.floor((cents * bet.captured) / costOf(bet))
 
-/** How a bet ended whose legs all have a result. */
+/** The outcome of a bet whose legs are all settled. */
 export function outcomeOf(ticket: Ticket): Outcome {
   const legs = countedLegs(ticket)
   if (legs.every(({ result }) => result === 'VOID') || specialPrice({ ...ticket, legs }) === 1) return 'VOID'
   return payoutOf(ticket).payout > 0 ? 'WIN' : 'LOSE'
 }
 
-/** Cents of a free bet that an insured parlay gives back. */
+/** The free bet, in cents, that an insured parlay refunds. */
 export function insuredStake(ticket: Ticket): number {
   const terms = ticket.entitlement?.bonus.losingMultipleInsurance?.losingMultipleInsuranceCutLegs
   if (!terms || terms.losingMultipleInsuranceType !== 'NUMBER_OF_LOSING_LEGS') return 0

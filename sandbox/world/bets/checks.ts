@@ -14,13 +14,13 @@ const mostLegs = 14
 export interface Attempt extends Draft, Standing {
   locationRefusal: string | undefined
   products: { sportsbook: boolean; inplayBetting: boolean }
-  /** Changed prices are taken as they come. */
+  /** Accept any price change. */
   acceptsChanges: boolean
 }
 
 export interface Rejection {
   reason: string
-  /** Dollars on one line. */
+  /** Dollars per line. */
   limitedStake?: number
 }
 
@@ -79,7 +79,7 @@ function isTeaser({ requested, ticket: { legs, teaser, eachWay } }: Attempt): bo
   )
 }
 
-/** Do the legs make a bet of the type that was asked for? */
+/** Checks that the legs form a bet of the requested type. */
 function combination(attempt: Attempt): string | undefined {
   const { lines, ticket } = attempt
   const { legs, eachWay, isSameGame, teaser } = ticket
@@ -100,7 +100,7 @@ function combination(attempt: Attempt): string | undefined {
 const hasLine = ({ line }: Leg, asked: RequestedLeg | undefined) =>
   line === undefined ? !asked?.line : asked?.line !== '' && Number(asked?.line) === line
 
-/** What a leg's price has done since the customer saw it. Prices that the bet does not depend on have not moved. */
+/** How a leg's price moved since the customer saw it. Prices that the bet does not depend on count as unchanged. */
 export function priceMove({ ticket, requested }: Draft, { partNo, price, atStartingPrice }: Leg): number {
   if (ticket.teaser || atStartingPrice) return 0
   return Math.round((price - (requested.legs[partNo - 1]?.price ?? 0)) * 1000)
@@ -149,7 +149,7 @@ function limit(attempt: Attempt): Rejection | undefined {
   return { reason: broken.reason, ...(most && { limitedStake: most / 100 }) }
 }
 
-/** In this order. The first that has something to say rejects the bet. */
+/** Run in this order; the first failure rejects the bet. */
 const checks: readonly Check[] = [
   ({ locationRefusal }) => locationRefusal,
   ({ account, now }) => (account.timeoutUntil ?? 0) > now && 'SELF_LIMIT_TIMEOUT',

@@ -4,7 +4,7 @@ import { betRecord } from './records'
 
 const nobody = { price: () => {}, change: () => {}, gone: () => {}, tree: () => {} }
 
-test.each([0, 11, 23])('alex has bets of every kind, whatever the time of the day (%i:55)', (hour) => {
+test.each([0, 11, 23])('alex has bets of every kind at any time of day (%i:55)', (hour) => {
   const now = new Date().setHours(hour, 55, 0, 0)
   const { accounts, bets } = new World({ clock: { fixed: now } }, nobody)
   const [alex, sam] = ['alex', 'sam'].map((name) => accounts.find(name)) as [Account, Account]

@@ -16,21 +16,21 @@ const hour = 60 * 60_000
 
 type When = 'live' | 'next' | 'tomorrow' | 'any'
 
-/** `side`: position of the selection. `result`: of a leg that is over while the bet is open. */
+/** `side`: index of the selection. `result`: for a settled leg of an open bet. */
 type Pick = readonly [sport: string, when: When, kind: string, side: number, result?: LegResult]
 
 interface DemoBet {
   type: string
-  /** Dollars on one line. */
+  /** Dollars per line. */
   stake: number
   picks: readonly Pick[]
   eachWay?: boolean
   isSameGame?: boolean
   teaserPoints?: number
   bonus?: string
-  /** At so long a price that it has never come in. */
+  /** A price so long that it never wins. */
   isLongShot?: boolean
-  /** Share that a partial cash-out has left. */
+  /** The share remaining after a partial cash-out. */
   left?: number
   autoCashout?: { stopLoss?: number; stopWin?: number }
 }
@@ -90,7 +90,7 @@ const rows: readonly DemoBet[] = [
   },
 ]
 
-/** Cash-outs exist for these only. */
+/** Only these types support cash-out. */
 const canBeCashedOut = ({ type }: DemoBet) => type === 'SINGLE' || type === 'MULTIPLE'
 
 const outcomes: readonly Outcome[] = [
@@ -106,7 +106,7 @@ const outcomes: readonly Outcome[] = [
   'LOSE',
 ]
 
-/** Gives accounts the bets that they are known for, as if these had been placed and settled in the past. */
+/** Seeds the demo accounts with open and settled bets. */
 export class DemoBets {
   readonly #sports: SportsBook
   readonly #bets: Bets
@@ -120,7 +120,7 @@ export class DemoBets {
     this.#now = now
   }
 
-  /** So many open and settled bets, of every kind in turn. */
+  /** Adds this many open and settled bets, cycling through the kinds. */
   give(account: Account, open: number, settled: number) {
     for (let i = 0; i < settled; i++) {
       const row = rows[i % rows.length] as DemoBet
@@ -182,7 +182,7 @@ export class DemoBets {
     const own = account.entitlements.find(
       (each) => each.bonus.bonusCode === bonus && each.entitlementType === 'HISTORIC',
     )
-    // One that the account had and has used.
+    // An entitlement that the account has already used.
     const [used] = bonus
       ? entitlementsOf(account.id, [{ code: bonus, state: 'COMPLETED', type: 'HISTORIC', amount: 5 }], placedAt)
       : []
@@ -243,7 +243,7 @@ export class DemoBets {
     return { payout: payout + boost, boost }
   }
 
-  /** A selection that is on offer now, another one at each turn. */
+  /** A selection currently on offer, a different one for each turn. */
   #pick([sport, when, kind, side]: Pick, turn: number): Selection {
     const key = [sport, when, kind, side].join()
     const found = this.#found.get(key) ?? this.#find(sport, when, kind, side)
@@ -300,7 +300,7 @@ const legOf = (selection: Selection, partNo: number, isLive: boolean): Leg => ({
   isLive,
 })
 
-/** Who has bets when the world begins. */
+/** Seeds the accounts that start with bets. */
 export function giveDemoBets(accounts: Accounts, sports: SportsBook, bets: Bets, now: number) {
   const demo = new DemoBets(sports, bets, now)
   const counts: Record<string, readonly [open: number, settled: number]> = {

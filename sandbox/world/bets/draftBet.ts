@@ -18,13 +18,13 @@ const oneLine = (type: string, legs: number): SystemBet => ({
 
 export interface Draft {
   requested: RequestedBet
-  /** At present prices and lines, of the legs that still exist. */
+  /** At current prices and lines, with the legs that still exist. */
   ticket: Ticket
-  /** The lines that type and number of legs make; none when they don't go together. */
+  /** The lines for this type and leg count; undefined when the two don't match. */
   lines: SystemBet | undefined
 }
 
-/** The bet that was asked for, in the operator's own terms. */
+/** Resolves a requested bet against the server's current data. */
 export function draftBet(requested: RequestedBet, sports: SportsBook, account: Account, now: number): Draft {
   const legs = requested.legs.flatMap(({ selectionId, atStartingPrice, oddsType }, position): Leg[] => {
     const selection = sports.selections.get(selectionId)

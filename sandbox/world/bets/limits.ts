@@ -4,7 +4,7 @@ import type { PlacedBet, Ticket } from './model'
 
 const day = 24 * 60 * 60_000
 
-/** Cents. The least that one line takes. */
+/** Minimum stake per line, in cents. */
 export const leastStake = 100
 const mostLive = 100_000
 const mostBefore = 500_000
@@ -15,7 +15,7 @@ export interface Standing {
   account: Account
   /** The account's bets so far. */
   bets: readonly PlacedBet[]
-  /** Cents that were accepted in the same slip. */
+  /** Cents already accepted from the same slip. */
   slipCost: number
   now: number
 }
@@ -26,7 +26,7 @@ const periods = [
   ['MONTHLY', 30],
 ] as const
 
-/** The customer's own limit of this name, in its own unit; without one there is none to break. */
+/** The customer's self limit with this key, in the limit's own unit; an unset limit cannot be exceeded. */
 function selfLimit({ selfLimits }: Account, key: string): number {
   const limit = selfLimits.find((each) => each.key === key && !each.effectiveFrom)
   return limit && limit.value !== '' ? Number(limit.value) : Infinity
@@ -54,7 +54,7 @@ function keepsStakeLimits(standing: Standing, own: number): boolean {
   )
 }
 
-/** What is staked counts as lost until it comes back. */
+/** A stake counts as a loss until it is returned. */
 const keepsLossLimits = (standing: Standing, own: number): boolean =>
   periods.every(([name, length]) => {
     const limit = selfLimit(standing.account, `${name}_LOSS_LIMIT`) * 100
@@ -72,7 +72,7 @@ const keepsCountLimits = ({ account, bets, now }: Standing): boolean =>
 interface Limit {
   reason: string
   keeps(ticket: Ticket, standing: Standing): boolean
-  /** The refusal tells the stake that would have been taken. */
+  /** The refusal includes the stake that would have been accepted. */
   revealsStake: boolean
 }
 
@@ -110,14 +110,14 @@ export const limits: readonly Limit[] = [
   },
 ]
 
-/** Wallets that pay for sports bets. Money for games and free bets does not. */
+/** Wallets that can pay for sports bets; casino money and free bets cannot. */
 const sportsWallets: readonly FundType[] = ['CASH', 'BONUS', 'BONUS_DEPOSIT', 'BONUS_WINNINGS']
 
-/** Cents that the account can stake from the wallet that it has chosen. */
+/** Cents available to stake from the active wallet. */
 const fundsOf = ({ wallets, activeFundsType }: Account): number =>
   sportsWallets.includes(activeFundsType) ? (wallets[activeFundsType] ?? 0) : 0
 
-/** The highest stake on one line that keeps these limits, in cents; 0 when even the least one breaks them. */
+/** The maximum stake per line within these limits, in cents; 0 when even the minimum exceeds them. */
 export function highestUnit(ticket: Ticket, standing: Standing, kept: readonly Limit[] = limits): number {
   const fits = (unit: number) => kept.every(({ keeps }) => keeps({ ...ticket, unit }, standing))
   if (!fits(leastStake)) return 0

@@ -5,7 +5,6 @@ import type { LegResult } from '@sandbox/world/sports/results'
 import type { SystemBet } from '@/core/bets/betTypes'
 import type { TeaserPoint } from '@/core/bets/teaser'
 
-/** A leg as the customer asks for it. */
 export interface RequestedLeg {
   selectionId: number
   /** Decimal, as the customer saw it. */
@@ -16,12 +15,12 @@ export interface RequestedLeg {
   teaserAdjust: number | undefined
 }
 
-/** A bet as the customer asks for it. Nothing in it is believed but what was chosen. */
+/** A bet as the client sent it. Only the customer's choices are trusted. */
 export interface RequestedBet {
   type: string
   eachWay: boolean
   legs: RequestedLeg[]
-  /** Cents on one line, and on one half of each way; undefined for a text that is no amount. */
+  /** Cents per line, and per half of an each-way bet; undefined for an invalid amount. */
   unit: number | undefined
   wantsFreeBet: boolean
   accountBonusId: number | undefined
@@ -32,13 +31,13 @@ export interface RequestedBet {
 }
 
 export interface Leg {
-  /** From 1. */
+  /** 1-based. */
   partNo: number
   selection: Selection
-  /** Decimal, at placement. Of a starting price, the one at the off as soon as it is known. */
+  /** Decimal, at placement. A starting price is filled in at the off. */
   price: number
   atStartingPrice: boolean
-  /** The line at placement; that of the market moves on. */
+  /** The line at placement; the market's line keeps moving. */
   line: number | undefined
   oddsType: string
   isLive: boolean
@@ -46,7 +45,7 @@ export interface Leg {
   settledAt?: number
 }
 
-/** What is bet on, and for how much: all that amounts depend on. */
+/** Legs and stake: everything that the amounts depend on. */
 export interface Ticket {
   /** "SINGLE", "MULTIPLE", "SYSTEM_2" and up, or the name of a full cover. */
   type: string
@@ -55,7 +54,7 @@ export interface Ticket {
   eachWay: boolean
   isSameGame: boolean
   teaser: TeaserPoint | undefined
-  /** Cents on one line, and on one half of each way. */
+  /** Cents per line, and per half of an each-way bet. */
   unit: number
   entitlement: Entitlement | undefined
 }
@@ -72,7 +71,7 @@ export interface PlacedBet extends Ticket {
   /** The wallet that paid, and what it paid, in cents. */
   fundType: FundType
   paid: number
-  /** How much of it could have been withdrawn. */
+  /** The withdrawable part of the payment. */
   withdrawable: number
   /** Cents of the whole stake that are still at risk; less after a partial cash-out. */
   captured: number

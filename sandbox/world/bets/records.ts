@@ -7,13 +7,13 @@ import { isOpen, priceMove, type Rejection } from './checks'
 import type { Draft } from './draftBet'
 import type { Leg, PlacedBet, Ticket } from './model'
 
-// Bets as clients get them.
+// Bets in their reply format.
 
 const fractions = new Map(priceLadder.map(({ price, fractional }) => [price, fractional]))
 
 const signed = (value: number) => (value > 0 ? `+${value}` : String(value))
 
-/** With the line that the bet is judged by, points of a teaser included. */
+/** Includes the line that the bet is settled at, with teaser points. */
 function nameOf({ selection: { record }, line }: Leg, points = 0): string {
   const { name = '', type } = record
   if (line === undefined) return name
@@ -73,7 +73,7 @@ function legRecords(ticket: Ticket, id: number, settled?: PlacedBet['settled']) 
   })
 }
 
-/** What the bet may still pay. A starting price leaves that open. */
+/** The potential payout; unknown with a starting price. */
 function potentialOf(ticket: Ticket, left = (cents: number) => cents) {
   const isKnown = !ticket.legs.some(({ atStartingPrice, result }) => atStartingPrice && !result)
   const { payout, boost } = isKnown ? payoutOf(ticket) : { payout: 0, boost: 0 }
@@ -143,7 +143,7 @@ export function betRecord(bet: PlacedBet) {
   }
 }
 
-/** What became of one bet of a slip. A rejected one has no id. */
+/** The result for one bet of a slip. A rejected bet has no id. */
 export function placementRecord(
   draft: Draft,
   betNo: number,
@@ -155,7 +155,7 @@ export function placementRecord(
   const records = legRecords(ticket, bet?.id ?? 0)
   const parts = requested.legs.flatMap(({ selectionId }, position) => {
     const leg = ticket.legs.find(({ partNo }) => partNo === position + 1)
-    // Nothing more is known of a selection that is gone.
+    // Nothing else is known about a removed selection.
     if (!leg) return [{ partNo: position + 1, selectionId, status: 'SUSPENDED' }]
     return records
       .filter(({ partNo }) => partNo === leg.partNo)

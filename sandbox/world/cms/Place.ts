@@ -1,17 +1,17 @@
 import type { World } from '@sandbox/world/World'
 
-/** What a page is made for. Its widgets may speak of the sport and the competition that the customer came for. */
+/** A page's context. Its widgets may refer to the sport and competition in the route. */
 export interface Place {
   world: World
-  /** Address of the operator's site. */
+  /** The site's base URL. */
   site: string
-  /** Code of the sport in the route asked for, empty without one. */
+  /** The sport code in the route, or empty. */
   sport: string
   /** Ids from the sport down to the competition in the route: "3:1002:10003". */
   competition: string
 }
 
-/** "/sports/basketball/usa/pro-basketball/10003" speaks of basketball and of that competition. */
+/** "/sports/basketball/usa/pro-basketball/10003" gives basketball and competition 10003. */
 export function placeOf(world: World, site: string, route: string): Place {
   const [, segment = '', ...below] = /(?:^|\/)sports?\/(.*)/.exec(route)?.[1]?.match(/^([^/]*)(.*)$/) ?? []
   const code = segment.toUpperCase().replaceAll('-', '_')

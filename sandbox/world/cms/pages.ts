@@ -33,11 +33,11 @@ function leagueLinks({ world: { sports }, sport }: Place): QuickLinks {
 const hasOutrights = ({ world, sport }: Place) =>
   world.sports.competitions.some(({ rules, row }) => rules.code === sport && row.outright)
 
-// Bets to show off
+// Featured bets
 
 /**
- * Bets of these games that read well on a card of their own: ready parlays, or feats of a player of each side. Always
- * the same ones, or the cards would change places while somebody looks at them.
+ * Bets of these games that suit a card: pre-built parlays, or a player prop for each side. Deterministic, or the cards
+ * would reorder while on screen.
  */
 const boostsOf = (games: readonly SportEvent[], type: string) =>
   games.flatMap(({ markets }) => {
@@ -75,7 +75,7 @@ const sportTabs = (place: Place) =>
     ],
   })
 
-/** One choice for each column of the sport's event rows, after all of them together. */
+/** A filter for all columns of the sport's event rows, then one per column. */
 function marketFilters({ sport }: Place) {
   const kinds = keyKinds[sport] ?? []
   if (kinds.length < 2) return {}
@@ -89,7 +89,7 @@ function marketFilters({ sport }: Place) {
 const sportPage: Page = (place) => {
   const { sport } = place
   const games = { ...(sport && { sports: [sport] }), emptyContentMessage: nothingToCome }
-  // The programme of races shows all days at once.
+  // The racing schedule shows all days at once.
   if (sportRules[sport]?.isRacing) return [widget('sports', { ...games, pageSize: 200 })]
   return [
     widget('quickLinks', { links: [leagueLinks(place)] }),
@@ -127,7 +127,7 @@ const filterBar = widget('casinoFilterBar', {
 const games = (title: string, props: WidgetProps<'casino'>) =>
   widget('casino', { title, mobileCols: '3', tabletCols: '4', imageOrientation: 'square', ...props })
 
-/** A few games with the way to all of their kind. */
+/** A few games, with a link to the whole category. */
 const someGames = (title: string, category: string) =>
   games(title, { category, showMoreLink: `/casino/${category}`, showMoreLinkNumber: 6 })
 
@@ -249,13 +249,13 @@ const pages: Record<string, Page> = {
   ...textPages,
 }
 
-/** Slashes at the ends and letter case don't matter. */
+/** Ignores case and leading or trailing slashes. */
 const nameOf = (route: string) => {
   const name = route.toLowerCase().replace(/^\/+|\/+$/g, '')
   return /^sports\/[^/]+\/competition\/default$/.test(name) ? 'competition' : name
 }
 
-/** The first of these routes that has a page; without one, a page without rows. */
+/** The page of the first route that has one, else an empty page. */
 export function findPage(world: World, site: string, routes: readonly string[]): CmsPageReply {
   const name = routes.map(nameOf).find((route) => Object.hasOwn(pages, route)) ?? ''
   const widgets = pages[name]?.(placeOf(world, site, routes[0] ?? '')) ?? []

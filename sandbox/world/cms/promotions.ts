@@ -3,7 +3,7 @@ import type { World } from '@sandbox/world/World'
 import type { Promotion, PromotionData } from '@/core/wire/wireCms'
 import { favorites } from './picks'
 
-/** Banners of the carousels. Their pictures say it all, as a carousel shows no texts of its own. */
+/** Carousel banners. The text is in the image, as a carousel renders none. */
 export const banners = { welcome: '1', treble: '2', live: '3', newGames: '4', liveTables: '5' }
 
 const picture = (name: string) => ({ type: 'link', imageUrl: `${name}.webp` })
@@ -21,7 +21,7 @@ const bannerRows: Record<string, (world: World) => PromotionData> = {
       title: "Tonight's treble: three favorites, straight to your betslip",
       type: 'selections',
       selections: ids.map(String),
-      // Gone with the first kick-off.
+      // Expires at the first kick-off.
       to: Number.isFinite(until) ? until : 0,
     }
   },
@@ -48,7 +48,7 @@ const deposit = { buttonText: 'Deposit', buttonLink: '/deposit' }
 const bet = { buttonText: 'Bet now', buttonLink: '/home' }
 const play = { buttonText: 'Play', buttonLink: '/casino' }
 
-/** How the offer of a bonus looks and where it leads, by the member that makes its kind. */
+/** Appearance and link of a bonus offer, by bonus kind. */
 const looks: Record<string, PromotionData> = {
   freebet: { ...picture('free-bet'), ...bet },
   oddsBoost: { ...picture('parlay-boost'), ...bet },
@@ -57,7 +57,7 @@ const looks: Record<string, PromotionData> = {
   depositBonus: { ...picture('deposit-bonus'), ...deposit },
 }
 
-/** Every bonus has a promotion that tells of it. */
+/** Every bonus has a promotion that advertises it. */
 const bonusPromotions = new Map(
   bonusRows.map(({ code, name, text, kind, registration, application }, position): [string, PromotionData] => {
     const look = looks[Object.keys(kind)[0] ?? '']

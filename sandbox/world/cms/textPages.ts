@@ -4,7 +4,7 @@ import type { WidgetRecord } from '@/core/wire/wireCms'
 import type { Place } from './Place'
 import { widget } from './widget'
 
-/** Route, title, and the file of the text in the folder beside this one. */
+/** Route, title, and the name of the text's file in the sibling folder. */
 const rows = [
   ['aboutus', 'About Us', 'about-us'],
   ['termsandconditions', 'Terms of Service', 'terms-and-conditions'],
@@ -28,7 +28,7 @@ export const textPages: Record<string, (place: Place) => WidgetRecord[]> = Objec
     const source = readFileSync(join(__dirname, 'texts', `${file}.md`), 'utf8')
     const page = ({ site }: Place) => {
       const text = source.replaceAll('{SITE}', site)
-      // Both kinds of text widget are in use, as they are with editors.
+      // Uses both kinds of text widget, as real editors do.
       const body =
         route === 'contactus' ? widget('richText', { richtext: text }) : widget('markdown', { markdown: [text] })
       return [widget('title', { title }), body, ...(route === 'contactus' ? [socialLinks] : [])]

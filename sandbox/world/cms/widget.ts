@@ -1,6 +1,6 @@
 import type { CmsPageReply, WidgetProps, WidgetRecord, WidgetType } from '@/core/wire/wireCms'
 
-/** Heights in points, so that nothing moves when the content comes. Texts take what they need. */
+/** Heights in points, to avoid layout shift when content loads. Text widgets size themselves. */
 const heights: Partial<Record<WidgetType, number>> = {
   carousel: 170,
   promotion: 230,
@@ -23,7 +23,7 @@ export function widget<T extends WidgetType>(type: T, props: WidgetProps<T>, hei
   return { type, props, ...(height && { estimatedHeight: height }) } as WidgetRecord
 }
 
-/** One widget a row, and grey shapes of their size for as much as a phone shows. */
+/** One widget per row, plus skeletons of the same size for the first screenful. */
 export function pageOf(served: string, widgets: readonly WidgetRecord[]): CmsPageReply {
   const skeleton: CmsPageReply['skeleton'] = []
   let height = 0

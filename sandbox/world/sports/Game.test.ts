@@ -8,7 +8,7 @@ const timed = (sport: string) => {
   return rules
 }
 
-test('the score is the sum of the periods at every moment, and never goes back', () => {
+test('the score is always the sum of the periods and never decreases', () => {
   const game = new TimedGame(timed('AMERICAN_FOOTBALL'), 0.6, new Random(7))
   let before = 0
   for (let seconds = 0; seconds <= game.length; seconds += 60) {
@@ -20,7 +20,7 @@ test('the score is the sum of the periods at every moment, and never goes back',
   }
 })
 
-test('a corrected score holds from then on and later plays add to it', () => {
+test('a corrected score persists and later plays add to it', () => {
   const game = new TimedGame(timed('BASKETBALL'), 0.5, new Random(3))
   const end = game.at(game.length).score
   const middle = game.at(1000).score
@@ -30,7 +30,7 @@ test('a corrected score holds from then on and later plays add to it', () => {
   expect(game.at(game.length).score).toEqual([end[0] - middle[0], end[1] - middle[1] + 99])
 })
 
-test('a tennis match ends when one side has two sets, and its points read as tennis', () => {
+test('a tennis match ends when one side has two sets, and points use tennis notation', () => {
   for (let seed = 1; seed < 30; seed++) {
     const game = new SetGame({ points: 4, gamesPerSet: 6, sets: 2, secondsPerPoint: 25 }, 0.52, new Random(seed))
     const { score, phase } = game.at(game.length)

@@ -1,6 +1,6 @@
 import type { Random } from '@sandbox/world/Random'
 
-/** A stretch of a game, in seconds since the start. */
+/** A time span of a game, in seconds since the start. */
 export interface Phase {
   status: string
   matchPeriod: string
@@ -8,7 +8,7 @@ export interface Phase {
   to: number
   /** What the match clock shows at `from`. */
   clock: number
-  /** Position of the period that scores of this phase belong to; none in a break. */
+  /** Index of the period that this phase's scores belong to; undefined in a break. */
   period?: number
 }
 
@@ -18,11 +18,11 @@ export interface Play {
   points: number
 }
 
-/** Where a game stands. Entry 0 of each pair is the home side. */
+/** A game's current state. Index 0 of each pair is the home side. */
 export interface Standing {
   phase: Phase
   score: [number, number]
-  /** What the score is made of: points a period, or sets, games and points. */
+  /** The score's breakdown: points per period, or sets, games and points. */
   columns: { fields: string[]; values: [(number | string)[], (number | string)[]] }
   /** Entries that event rows show beside the name; the first is the score. */
   main: { fields: string[]; values: [(number | string)[], (number | string)[]] }
@@ -31,13 +31,13 @@ export interface Standing {
 }
 
 /**
- * A game whose plays are known from its seed but not told before their time.
- * So any moment can be worked out at once, also of a game that has been running for an hour when the world begins.
+ * A game whose plays are determined by its seed and revealed over time. Its state at any time can be computed directly,
+ * even for a game that began an hour before start-up.
  */
 export interface Game {
   length: number
   at(seconds: number): Standing
-  /** Makes the score what it is told to be, from this moment on. */
+  /** Overrides the score from this time on. */
   correct(seconds: number, score: [number, number]): void
 }
 
@@ -46,7 +46,7 @@ export interface TimedRules {
   /** Columns of the scoreboard before the total. */
   periodNames: string[]
   total: string
-  /** How many seconds of play pass between scores, about. */
+  /** Average seconds of play between scores. */
   scoreEvery: number
   points: readonly (readonly [points: number, weight: number])[]
 }
@@ -112,7 +112,7 @@ export interface SetRules {
   gamesPerSet?: number
   sets: number
   secondsPerPoint: number
-  /** Stretches or shortens the points so that the game lasts this long. */
+  /** Scales the points' duration so that the game lasts this long. */
   length?: number
 }
 

@@ -33,7 +33,7 @@ function world(seed = 1, events = 0) {
 const everything = ({ book }: ReturnType<typeof world>) =>
   JSON.stringify([...book.events.values()].map((event) => book.recordOf(event, () => true, true)))
 
-test('the same seed makes the same world, also after an hour', () => {
+test('the same seed gives the same world, even after an hour', () => {
   const [one, same, other] = [world(7), world(7), world(8)]
   expect(everything(one) === everything(same)).toBe(true)
   expect(everything(one) === everything(other)).toBe(false)
@@ -42,7 +42,7 @@ test('the same seed makes the same world, also after an hour', () => {
   expect(everything(one) === everything(same)).toBe(true)
 })
 
-test('games are always in play, today and on the next days, also a day later', () => {
+test('there are always games in play, today and on the next days, even a day later', () => {
   const { book, pass, clock } = world()
   const look = () => {
     const open = [...book.events.values()].filter(book.isOpen)
@@ -83,7 +83,7 @@ test('a short match ends within minutes and the next one follows', () => {
   expect(told.gone).toEqual(expect.arrayContaining(first))
 })
 
-test('prices stay on the ladder, and both sides of a market together leave the book a margin', () => {
+test('prices stay on the ladder, and every market has an overround', () => {
   const { book, pass } = world()
   pass(30)
   const onLadder = new Set(priceLadder.map(({ price }) => price))
@@ -96,7 +96,7 @@ test('prices stay on the ladder, and both sides of a market together leave the b
   }
 })
 
-test('a score stops betting for a moment and moves the prices', () => {
+test('a score briefly suspends betting and moves the prices', () => {
   const { book, told, pass } = world()
   const event = [...book.events.values()].find(
     ({ competition, record }) => competition.rules.code === 'SOCCER' && record.state === 'INPLAY',
@@ -109,6 +109,6 @@ test('a score stops betting for a moment and moves the prices', () => {
   expect(event.markets[0]!.selections[0]!.record.price).toBeLessThan(before)
 })
 
-test('a world can be made large', () => {
+test('the world can be scaled up', () => {
   expect(world(1, 1000).book.events.size).toBeGreaterThanOrEqual(1000)
 })

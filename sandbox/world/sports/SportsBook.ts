@@ -11,12 +11,12 @@ import { horses } from './names'
 import { person, players, shortestNames, team } from './people'
 import { sportRows, sportRules, type SportRules } from './sportRules'
 
-/** Who is told what moves: the sports stream, or nobody. */
+/** Receives updates: the sports stream, or a no-op. */
 export interface SportsOutlet {
   price(selection: Selection): void
   change(event: SportEvent, patch: EventRecord): void
   gone(event: SportEvent, ids: readonly Id[]): void
-  /** The tree has other nodes. */
+  /** The tree's nodes changed. */
   tree(): void
 }
 
@@ -24,9 +24,9 @@ export interface SportsOptions {
   seed: number
   clock: Clock
   outlet: SportsOutlet
-  /** At least so many events; the usual world has fewer. */
+  /** Minimum number of events; the default world has fewer. */
   events?: number
-  /** Where pictures stand. Asked late, as the port is known only when the server listens. */
+  /** Base URL of images. A function, as the port is known only once the server listens. */
   site: () => string
 }
 
@@ -110,10 +110,10 @@ export class SportsBook {
     }
   }
 
-  /** The record that travels, with the markets asked for. */
+  /** The event's wire record, with the requested markets. */
   recordOf(event: SportEvent, wanted: (market: Market) => boolean, full = false): EventRecord {
     const record: EventRecord = { ...event.record, markets: event.markets.filter(wanted).map(({ record: m }) => m) }
-    // Between the moments at which everybody is told, the clock runs on for those who come now.
+    // The match clock is broadcast only periodically, so new subscribers get its current value.
     const state = event.record.simpleMatchState
     const seconds = (this.#clock.now() - event.record.eventTime) / second
     const phase = event.record.state === 'INPLAY' ? event.game?.at(seconds).phase : undefined
@@ -125,7 +125,7 @@ export class SportsBook {
 
   isOpen = (event: SportEvent) => event.record.displayed !== false && event.record.state !== 'COMPLETED'
 
-  /** Competitions whose counts moved since the last call. */
+  /** Competitions whose counts changed since the last call. */
   takeChangedCounts() {
     const changed = [...this.#changedCounts]
     this.#changedCounts.clear()
@@ -143,7 +143,7 @@ export class SportsBook {
 
   // Time
 
-  /** Brings every event to the present; called about once a second. */
+  /** Advances every event to the current time; called about once a second. */
   tick() {
     const now = this.#clock.now()
     for (const event of this.events.values()) {
@@ -189,7 +189,7 @@ export class SportsBook {
     event.record.state = 'COMPLETED'
     event.record.suspended = true
     if (event.game) {
-      // A game ended by hand keeps the score of this moment.
+      // A game ended manually keeps its current score.
       const seconds = (event.completedAt - event.record.eventTime) / second
       const last = event.game.at(seconds)
       const phase = { ...last.phase, status: 'FT', matchPeriod: 'MATCH_COMPLETED' }
@@ -202,7 +202,7 @@ export class SportsBook {
     this.#decide(event.markets)
   }
 
-  // By hand
+  // Manual control
 
   suspend(event: SportEvent, suspended: boolean) {
     event.record.suspended = suspended
@@ -229,7 +229,7 @@ export class SportsBook {
     this.#follow(event, now)
   }
 
-  /** Lets the prices of these markets wander, about so many changes in all. */
+  /** Random-walks the prices of these markets, about `changes` times in total. */
   wander(markets: readonly Market[], from: number, changes: number) {
     let at = from
     let made = 0
@@ -253,7 +253,7 @@ export class SportsBook {
     return at
   }
 
-  // The programme
+  // The schedule
 
   #addCompetitions() {
     const categories = new Map<string, Id>()
@@ -277,7 +277,7 @@ export class SportsBook {
     }
   }
 
-  /** A court, field or rink on which one game follows the other. The first one is already running. */
+  /** A court, field or rink with back-to-back games. The first one is already in play. */
   #openCourt(competition: Competition, court: number) {
     const event = this.#addGame(competition, this.#clock.now(), 'full')
     event.court = court
@@ -329,7 +329,7 @@ export class SportsBook {
     if (rules.noClock) event.record.noClock = true
     if (rules.game) event.record.betradarId = 40_000_000 + (event.record.id % 1_000_000)
     if (rules.code === 'BASEBALL')
-      // "HOME" is the side drawn first.
+      // "HOME" is the side shown first.
       event.record.pitchers = [
         { competitor: 'HOME', name: away?.players[0]?.name ?? '' },
         { competitor: 'AWAY', name: home?.players[0]?.name ?? '' },
@@ -339,7 +339,7 @@ export class SportsBook {
     return event
   }
 
-  /** Everybody plays before somebody plays again. */
+  /** Every side plays once before any plays again. */
   #pair(competition: Competition) {
     const { sides } = competition
     if (!sides.length) return [person(this.#random), person(this.#random)]
@@ -543,7 +543,7 @@ export class SportsBook {
           text: '',
           status: '',
           score: '',
-          // Spread out, so that a world full of games does not price them all in one go.
+          // Staggered, so that the games are not all repriced in the same tick.
           repriceAt: now + (event.record.id % 20) * second,
           clockAt: now,
           playAt: now,
@@ -650,7 +650,7 @@ export class SportsBook {
   }
 }
 
-/** What the match clock shows. It stands still in a break. */
+/** The match clock, which pauses in a break. */
 const clockAt = ({ period, clock, from, to }: Phase, seconds: number) =>
   period === undefined ? clock : Math.round(clock + Math.min(to, Math.max(from, seconds)) - from)
 

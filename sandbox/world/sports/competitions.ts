@@ -6,16 +6,16 @@ export interface CompetitionRow {
   countryCode: string
   name: string
   weighting: number
-  /** Names of the sides. None: people, made up for each event. */
+  /** Team names. Without them, individual players are generated for each event. */
   sides?: readonly string[]
   /** Games in play at any time: when one ends, the next follows. */
   live: number
   /** Seconds between the games of one court. */
   gap?: number
-  /** Games on each of the coming days. */
+  /** Games per upcoming day. */
   daily: number
   outright?: { event: string; market: string }
-  /** Shown among the highlighted competitions, highest first. */
+  /** Rank among the highlighted competitions, highest first. */
   highlight?: number
 }
 

@@ -4,7 +4,7 @@ export interface MarketRow {
   kind: string
   name: string
   periods: readonly Period[]
-  /** Lines beside the main one, as distances from it. */
+  /** Alternative lines, as offsets from the main line. */
   offsets?: readonly number[]
   tab: string
 }
@@ -33,7 +33,7 @@ const parts = (spread: string, periods: readonly Period[], tab: string): MarketR
 const halves: readonly Period[] = ['H1', 'H2']
 const quarters: readonly Period[] = ['Q1', 'Q2', 'Q3', 'Q4']
 
-/** What is offered on a game besides its players, in the order of the event page. */
+/** A game's markets, except player props, in event page order. */
 export const marketRows: Record<string, readonly MarketRow[] | undefined> = {
   AMERICAN_FOOTBALL: [
     ...(usLines('Point Spread', 'Total Points', [0, -6, -3, 3, 6], [0, -6, -3, 3, 6]) as MarketRow[]),
@@ -74,7 +74,7 @@ export const periodNames: Record<Period, string> = {
   P: '',
 }
 
-/** Heads of the price columns in lists, where a market's own name is too long. */
+/** Price column headers for lists, where a market's own name is too long. */
 export const columnNames: Record<string, string> = { ML: 'Money', AHCP: 'Spread', OU: 'Total' }
 
 /** Kinds of market that event rows show, by sport; the rest is on the event page. */
@@ -94,13 +94,13 @@ export interface PropRow {
   code: string
   name: string
   roles: readonly string[]
-  /** A total for the player, between these two by his share of the play. None: a yes or no. */
+  /** Range of the player's total, scaled by their share of the play. Undefined for a yes/no market. */
   line?: readonly [number, number]
-  /** Chance of a "yes" for somebody with the whole share. */
+  /** Probability of "yes" for a player with a share of 1. */
   chance?: number
 }
 
-/** One market a player. */
+/** One market per player. */
 export const propRows: Record<string, readonly PropRow[] | undefined> = {
   AMERICAN_FOOTBALL: [
     { code: 'PROP1STTD', name: 'First Touchdown Scorer', roles: ['RB', 'WR', 'TE'], chance: 0.2 },
@@ -162,7 +162,7 @@ export interface PlayRow {
   chance: number
 }
 
-/** Bets on what happens next. Each lives until the next one takes its place. */
+/** Bets on the next play. Each lasts until the next one replaces it. */
 export const playRows: Record<string, readonly PlayRow[] | undefined> = {
   AMERICAN_FOOTBALL: [
     { type: 'P:NEXTPLAY', groupKey: 'NEXT PLAY', name: 'Next play is a pass', yes: 'Yes', no: 'No', chance: 0.58 },

@@ -74,7 +74,7 @@ function offersOf(kind: string, [home, away]: [string, string], [homeShort, away
   }
 }
 
-/** What the chances of a market's selections are, in their order. */
+/** The probability of each of a market's selections, in order. */
 function chancesOf(market: Market, probabilities: Probabilities): readonly number[] {
   if (market.chances) return market.chances
   const line = market.record.line ?? 0
@@ -108,10 +108,10 @@ function chancesOf(market: Market, probabilities: Probabilities): readonly numbe
   }
 }
 
-/** What the book keeps: more where customers choose among many. */
+/** The overround: higher for markets with many selections. */
 const bookMargin = (selections: number) => (selections === 2 ? 1.045 : selections === 3 ? 1.06 : 1.14)
 
-/** The favourite's price has a floor, so the outsider's needs a ceiling, or backing both would be a sure win. */
+/** The favourite's price has a minimum, so the outsider's needs a maximum, or backing both would be a sure win. */
 const leastChance = (selections: number) => (selections === 2 ? 0.03 : 0.0005)
 
 const stepFor = (chance: number, selections: number) =>
@@ -145,7 +145,7 @@ export function scoreOf(event: SportEvent, period: Period, now: number): [home: 
   return 'phases' in game ? scoreWithin(standing, ...periodParts[period](game.periodNames.length)) : standing.score
 }
 
-/** Share of a game that each period still has to run, and the score in it. */
+/** Uses each period's remaining share of the game and its score so far. */
 function probabilitiesOf(
   event: SportEvent,
   period: Period,
@@ -186,7 +186,7 @@ function mainLine(event: SportEvent, kind: string, probabilities: Probabilities)
   const few = event.competition.rules.spread.total < 20
   if (kind === 'OU') return few ? Math.max(0.5, Math.floor(low) + 0.5) : Math.round(low * 2) / 2
   if (kind === '3HCP') return -Math.round(low) || -1
-  // Where points are few the favourite gives at least one and a half.
+  // In low-scoring sports the favourite gives at least 1.5.
   const size = few ? Math.max(1, Math.round(Math.abs(low))) + 0.5 : Math.max(0.5, Math.round(Math.abs(low) * 2) / 2)
   return low > 0 ? -size : size
 }
@@ -234,13 +234,13 @@ function addMarket(
 
 const sideTypes = new Set(['A', 'AH', 'B', 'BH'])
 
-/** Prices of the two sides stand in the order in which the sides are drawn. */
+/** Orders the two sides' prices as the sides are displayed. */
 function inScreenOrder(offers: Offer[], { competition }: SportEvent): Offer[] {
   if (!competition.rules.awayFirst || !offers.some(({ type }) => sideTypes.has(type))) return offers
   return offers.map((offer, place) => ({ ...offer, displayOrder: offers.length - place }))
 }
 
-/** Lines of the game itself. */
+/** The game's own lines. */
 function addLines(event: SportEvent, builder: Builder, onlyMain: boolean) {
   const sport = event.competition.rules.code
   const [home, away] = event.sides
@@ -285,7 +285,7 @@ function addProps(event: SportEvent, builder: Builder) {
     for (const [entry, side] of event.sides.entries())
       for (const player of side.players) {
         if (!row.roles.includes(player.role)) continue
-        // Sides of a market are those of the screen.
+        // A market's sides follow the display order.
         const teamSide = (entry === 0) === !awayFirst ? 'A' : 'B'
         const record: Parameters<typeof addMarket>[2] = {
           type: `${sport}:FT:${row.code}`,
@@ -336,7 +336,7 @@ function addScorers(event: SportEvent, builder: Builder) {
     )
 }
 
-/** Ready-made same-game parlays; the name of each lists its legs. */
+/** Pre-built same-game parlays; each name lists its legs. */
 function addParlays(event: SportEvent, builder: Builder) {
   const sport = event.competition.rules.code
   const total = event.markets.find((market) => market.kind === 'OU' && market.offset === 0)
@@ -366,7 +366,7 @@ export function addMarkets(event: SportEvent, builder: Builder, depth: 'lines' |
   reprice(event, undefined, 0)
 }
 
-/** One market whose runners are given with their chances: races and outrights. */
+/** One market from runners and their probabilities: races and outrights. */
 export function addWinner(
   event: SportEvent,
   builder: Builder,
@@ -385,7 +385,7 @@ export function addWinner(
   reprice(event, undefined, 0)
 }
 
-/** Takes away the bets on the last play and offers those on the next. */
+/** Replaces the markets on the last play with those on the next. */
 export function replacePlays(event: SportEvent, builder: Builder, standing: Standing, number: number) {
   const sport = event.competition.rules.code
   const gone = event.markets.filter((market) => market.period === 'P')
@@ -419,7 +419,7 @@ function setPrices(market: Market, chances: readonly number[]) {
   }
 }
 
-/** Puts every price and line where the game stands. Returns the markets whose line moved. */
+/** Updates every price and line to the game's state. Returns the markets whose line moved. */
 export function reprice(event: SportEvent, standing: Standing | undefined, seconds: number): Market[] {
   const moved: Market[] = []
   const probabilitiesByPeriod = new Map<Period, Probabilities>()
@@ -434,7 +434,7 @@ export function reprice(event: SportEvent, standing: Standing | undefined, secon
       )
     if (standing && market.record.line !== undefined && !market.chances) {
       const { type, line } = market.record
-      // All lines of a type move together; the main one comes first. Small shifts are left to the price.
+      // All lines of a type move together; the main one comes first. Small shifts only change the price.
       if (!shifts.has(type)) {
         const main = mainLine(event, market.kind, probabilities)
         const tolerated = event.competition.rules.spread.total < 20 ? 0.9 : 2.4
@@ -443,7 +443,7 @@ export function reprice(event: SportEvent, standing: Standing | undefined, secon
       const main = shifts.get(type)
       if (main !== undefined) {
         market.record.line = main + market.offset
-        // A total of nothing or less can't be bet on.
+        // A total of zero or less can't be bet on.
         market.record.displayed = market.kind !== 'OU' || market.record.line > 0
         market.record.subtype = subtypeOf(market.record.line)
         moved.push(market)
@@ -454,7 +454,7 @@ export function reprice(event: SportEvent, standing: Standing | undefined, secon
   return moved
 }
 
-/** Tabs of the event page, from what is on offer. */
+/** The event page's tabs, derived from its markets. */
 export function marketGroupsOf(event: SportEvent): { name: string; types: string[] }[] {
   const groups = new Map<string, Set<string>>()
   const add = (tab: string, type: string) => {

@@ -3,12 +3,12 @@ import type { CompetitionRow } from './competitions'
 import type { Game } from './Game'
 import type { SportRules } from './sportRules'
 
-// Each node keeps the record that travels beside what only the operator knows.
+// Each node holds its wire record next to server-only state.
 
 export interface Player {
   name: string
   role: string
-  /** How much of the team's play goes through this one, 0 to 1. */
+  /** This player's share of the team's play, 0 to 1. */
   share: number
 }
 
@@ -40,17 +40,17 @@ export interface SportEvent {
   /** Expected points of both sides. */
   total: number
   game?: Game
-  /** Runs on at the end of this one, in the same court. */
+  /** The court on which another game starts when this one ends. */
   court?: number
-  /** Until when a score or a break stops betting. */
+  /** End of the suspension caused by a score or a break. */
   suspendedUntil?: number
   startedAt?: number
   completedAt?: number
-  /** Texts of snapshots by wish; emptied by every change. */
+  /** Serialised snapshots by subscription key; cleared on every change. */
   snapshots: Map<string, string>
 }
 
-/** Ids of the event and of all that it belongs to. */
+/** Ids of the event and its ancestors. */
 export const pathOf = ({ competition, record }: SportEvent) =>
   [competition.rules.id, competition.categoryId, competition.record.id, record.id].join(':')
 
@@ -64,18 +64,18 @@ export interface Market {
   /** Shown in event rows: the main line of a key type. */
   isKey: boolean
   period: Period
-  /** Distance from the main line, for markets that have several. */
+  /** Offset from the main line, for markets that have several. */
   offset: number
-  /** Chances that do not follow the score. */
+  /** Fixed probabilities, independent of the score. */
   chances?: readonly number[]
-  /** How far the price has wandered from where the game would have it, in steps of the ladder. */
+  /** The price's random offset from `anchor`, in ladder steps. */
   drift: number
 }
 
 export interface Selection {
   record: SelectionRecord & { price: number }
   market: Market
-  /** Step of the ladder where the game would have the price. */
+  /** The ladder step that the game's state implies. */
   anchor: number
 }
 

@@ -1,4 +1,4 @@
-// Towns, teams and people of this world. None of them exists.
+// Fictional towns, teams and people.
 
 export const towns = [
   'Harbor City',

@@ -27,7 +27,7 @@ export function team(name: string, shortest: string, sport: string, deviation: n
   }
 }
 
-/** A player or fighter, for sports in which people meet. */
+/** A player or fighter, for individual sports. */
 export function person(random: Random): Side {
   const surname = random.pick(surnames)
   const first = random.pick(firstNames)
@@ -41,7 +41,7 @@ export function person(random: Random): Side {
   }
 }
 
-/** Three letters a team, no two alike in a competition. */
+/** Three-letter codes, unique within a competition. */
 export function shortestNames(names: readonly string[]): string[] {
   const taken = new Set<string>()
   return names.map((name) => {

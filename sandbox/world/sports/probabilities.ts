@@ -1,7 +1,7 @@
 import type { Standing } from './Game'
 import type { Spread } from './sportRules'
 
-/** What may still come of a game or of one of its periods, as chances. Margins are home minus away. */
+/** Outcome probabilities for a game or one of its periods. Margins are home minus away. */
 export interface Probabilities {
   marginAbove(line: number): number
   totalAbove(line: number): number
@@ -9,7 +9,7 @@ export interface Probabilities {
   bothScore(): number
 }
 
-/** The bell curve's share below a value, good to four places. */
+/** The standard normal CDF, accurate to four places. */
 function below(value: number) {
   const t = 1 / (1 + 0.2316419 * Math.abs(value))
   const tail =
@@ -23,7 +23,7 @@ function below(value: number) {
 export interface Expectation {
   /** Score of the period so far. */
   score: readonly [number, number]
-  /** Share of a whole game that the period still has to run: 1 before a game, 0 at its end. */
+  /** The period's remaining time as a share of the whole game: 1 before a game, 0 at its end. */
   left: number
   margin: number
   spread: Spread
@@ -31,7 +31,7 @@ export interface Expectation {
 
 const never = () => 0
 
-/** Scores of many points. */
+/** For high-scoring sports. */
 export function normalProbabilities({ score, left, margin, spread }: Expectation): Probabilities {
   const spreading = Math.sqrt(Math.max(left, 0.0001))
   const meanMargin = score[0] - score[1] + margin * left
@@ -52,7 +52,7 @@ function poisson(mean: number) {
   return chances
 }
 
-/** Scores of few goals, where every single result counts. */
+/** For low-scoring sports, where each exact score matters. */
 export function poissonProbabilities({ score, left, margin, spread }: Expectation): Probabilities {
   const home = poisson(Math.max(0.05, (spread.total + margin) / 2) * left)
   const away = poisson(Math.max(0.05, (spread.total - margin) / 2) * left)
@@ -71,7 +71,7 @@ export function poissonProbabilities({ score, left, margin, spread }: Expectatio
   }
 }
 
-/** Matches of sets: only the winner is asked for. */
+/** For matches played in sets; only the winner is priced. */
 export function setMatchProbabilities(standing: Standing | undefined, margin: number): Probabilities {
   const [home, away] = standing?.score ?? [0, 0]
   const [homeNow, awayNow] = standing?.periods.at(-1) ?? [0, 0]

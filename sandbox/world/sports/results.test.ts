@@ -17,7 +17,7 @@ const gamesOf = (sport: string) =>
     ({ record, competition }) => record.state === 'INPLAY' && competition.rules.code === sport,
   )
 
-/** Results of a market, in the order of its selections, at a score that is set by hand. */
+/** A market's results, in selection order, at a given score. */
 function resultsAt(event: SportEvent | undefined, kind: string, score: [number, number], terms: Terms = {}) {
   const { market } = pick(event, kind)
   world.sports.setScore(market.event, score)
@@ -55,7 +55,7 @@ const allOf = (test: (market: Market) => boolean): Market[] =>
 const ask = (selection: Selection) =>
   resultOf(selection, { line: selection.market.record.line ?? 0 }, world.clock.now())
 
-test('what no score tells is drawn once and for all, by its chances', () => {
+test('results that the score does not decide are drawn once, by their probabilities', () => {
   const races = allOf(({ kind, record }) => kind === 'WIN' && record.numPlaces !== undefined)
   for (const { selections, record } of races) {
     const results = selections.map(ask)
@@ -78,7 +78,7 @@ test('what no score tells is drawn once and for all, by its chances', () => {
   expect(new Set(overs.map(String))).toEqual(new Set(['LOSE,WIN']))
 })
 
-test('one player at most scores first, and then has scored', () => {
+test('at most one player scores first, and also wins as an anytime scorer', () => {
   for (const event of gamesOf('AMERICAN_FOOTBALL')) {
     if (event.game?.at((world.clock.now() - event.record.eventTime) / 1000).score.every((points) => !points)) continue
     const scorers = (kind: string) =>

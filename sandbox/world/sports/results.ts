@@ -5,7 +5,7 @@ import type { Market, Selection } from './model'
 /** "PLACE": not the winner, but among the places that an each-way bet pays for. */
 export type LegResult = 'WIN' | 'PLACE' | 'LOSE' | 'VOID'
 
-/** The line that a bet was made at, as that of the market moves on, and the points that a teaser adds to it. */
+/** The line at placement (the market's keeps moving) and the points that a teaser adds to it. */
 export interface Terms {
   line?: number
   points?: number
@@ -16,7 +16,7 @@ type Settler = (type: string, score: Score, line: number, points: number) => Leg
 
 const won = (isWon: boolean): LegResult => (isWon ? 'WIN' : 'LOSE')
 
-/** A result on the very line is nobody's: the stake goes back. */
+/** A result exactly on the line is a push: the stake is returned. */
 const above = (edge: number): LegResult => (edge === 0 ? 'VOID' : won(edge > 0))
 
 const winner = ([home, away]: Score) => (home > away ? 'A' : home < away ? 'B' : 'X')
@@ -35,10 +35,10 @@ const settlers: Record<string, Settler | undefined> = {
 
 const kindOf = ({ record }: Market) => record.type.split(':').slice(2).join(':')
 
-/** Markets on who scores first or last: one player of them all. */
+/** First and last scorer markets: only one player can win. */
 const oneOfAll = /^(FGSC|LGSC|PROP1STTD|PROPLSTTD|PROP1STSCO|PROPFG|PROPLG|PROP1STHR)$/
 
-/** Who scored first or last has scored. */
+/** A first or last scorer is also an anytime scorer. */
 const anytime: Record<string, readonly string[] | undefined> = {
   AGSC: ['FGSC', 'LGSC'],
   PROPATD: ['PROP1STTD', 'PROPLSTTD'],
@@ -51,7 +51,7 @@ function chanceOf({ market, record }: Selection): number {
   return market.chances?.[position] ?? (record.price > 0 ? 1000 / record.price : 0)
 }
 
-/** Selections of which one wins at most. */
+/** Mutually exclusive selections. */
 function rivalsOf(selection: Selection): readonly Selection[] {
   const { market } = selection
   const kind = kindOf(market)
@@ -59,18 +59,18 @@ function rivalsOf(selection: Selection): readonly Selection[] {
   return market.event.markets.filter((other) => kindOf(other) === kind).flatMap(({ selections }) => selections)
 }
 
-/** By the chances that made the prices, and the same again however often it is asked. */
+/** A deterministic draw, weighted by the probabilities behind the prices. */
 function isDrawn(selection: Selection): boolean {
   const rivals = rivalsOf(selection)
   const chances = rivals.map(chanceOf)
   const all = chances.reduce((sum, chance) => sum + chance, 0)
-  // Several that can't all lose share the whole; one alone may.
+  // Probabilities are normalised when one of the selections must win.
   const whole = rivals.length > 1 && !oneOfAll.test(kindOf(selection.market)) ? all : Math.max(1, all)
   let left = new Random(rivals[0]?.record.id ?? 0).next() * whole
   return rivals[rivals.findIndex((_, i) => (left -= chances[i] ?? 0) < 0)] === selection
 }
 
-/** Place in the finishing order, from 0. */
+/** Finishing position, 0-based. */
 function placeOf(selection: Selection): number {
   const { selections, record } = selection.market
   const random = new Random(record.id)
@@ -92,14 +92,14 @@ function isWon(selection: Selection): boolean {
   )
 }
 
-/** "Hawks to win, Over 44.5, ...": the score must bear out what the name says of it. */
+/** "Hawks to win, Over 44.5, ...": the score must match every leg in the name. */
 function isParlayWon(selection: Selection, [home, away]: Score): boolean {
   const margin = selection.market.selections[0] === selection ? home - away : away - home
   const total = Number(/Over ([\d.]+)/.exec(selection.record.name ?? '')?.[1] ?? 0)
   return margin > 0 && home + away > total && new Random(selection.record.id).chance(0.6)
 }
 
-/** How a selection ended, at a time when its market is decided. */
+/** A selection's result; call only once its market is decided. */
 export function resultOf(selection: Selection, { line = 0, points = 0 }: Terms, now: number): LegResult {
   const { market, record } = selection
   const score = scoreOf(market.event, market.period, now)

@@ -1,7 +1,7 @@
 import type { SameGameTerms } from '@/core/wire/wire'
 import type { SportEvent } from './model'
 
-/** Kinds of which one leg at most fits into a same-game parlay, as one says much about the other. */
+/** Correlated market kinds: a same-game parlay takes at most one leg from each group. */
 const related = [
   ['ML', 'AHCP', '3HCP'],
   ['AXB', 'DC', 'CS', 'BTS'],

@@ -1,12 +1,12 @@
 import type { Phase, SetRules, TimedRules } from './Game'
 
-/** How far results spread around what is expected, which is all that prices need to know of a sport. */
+/** A sport's result distribution, which is all that pricing needs. */
 export interface Spread {
   /** Points of both sides together. */
   total: number
   totalDeviation: number
   marginDeviation: number
-  /** What playing at home is worth. */
+  /** Home advantage. */
   homeEdge: number
 }
 
@@ -15,21 +15,21 @@ export interface SportRules {
   code: string
   name: string
   weighting: number
-  /** None: the event closes at its start and is over after `runs` seconds. */
+  /** Without it, the event closes at its start and ends after `runs` seconds. */
   game?: TimedRules | SetRules
   runs?: number
   spread: Spread
   isRacing?: boolean
   noClock?: boolean
-  /** The away side is drawn first and names are joined by "@". */
+  /** The away side is shown first and names are joined by "@". */
   awayFirst?: boolean
-  /** A score stops betting for a moment. */
+  /** A score briefly suspends betting. */
   suspendsOnScore?: boolean
 }
 
 const minute = 60
 
-/** Periods of play with breaks between them. The clock starts at 0 in each, or runs on. */
+/** Periods of play with breaks between them. The clock either restarts at 0 in each or keeps running. */
 function periods(
   names: readonly [status: string, matchPeriod: string][],
   length: number,
@@ -212,7 +212,7 @@ const rows: SportRules[] = [
     weighting: 30,
     noClock: true,
     spread: { total: 0, totalDeviation: 1, marginDeviation: 1, homeEdge: 0 },
-    // So short that a bet can be seen to settle.
+    // Short enough to watch a bet settle.
     game: { points: 11, sets: 2, secondsPerPoint: 3, length: 165 },
   },
   {

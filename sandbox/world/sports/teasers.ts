@@ -21,7 +21,7 @@ const teasersOf = (sportCode: string, points: readonly [number, number, number])
   },
 })
 
-/** The table as clients get it. */
+/** The table in its reply format. */
 export const teaserPrices = {
   teaserSports: [teasersOf('AMERICAN_FOOTBALL', [6, 6.5, 7]), teasersOf('BASKETBALL', [4, 4.5, 5])],
 }

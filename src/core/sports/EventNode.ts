@@ -223,7 +223,7 @@ export class EventNode extends LiveNode {
     return this.swapNames ? '@' : 'v'
   }
 
-  /** "HOME" is the side drawn first. */
+  /** "HOME" is the side shown first. */
   get pitchers(): LiveEvent['pitchers'] {
     return this.seen.pitchers
   }
