@@ -1,14 +1,17 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { domainStore } from '@/config/domainStore'
+import type { NoAnswerError, RefusedError } from '@/core/errors'
+import { send } from '@/core/transport'
 import { appConstants } from './appConstants'
 import { connectivityStore } from './connectivityStore'
 
 /** The status of a HEAD request, or none when no answer came. */
 async function headStatus(url: string): Promise<number | undefined> {
   try {
-    return (await fetch(url, { method: 'HEAD' })).status
-  } catch {
-    return undefined
+    await send(url, { method: 'HEAD' })
+    return 200
+  } catch (error) {
+    return (error as NoAnswerError | RefusedError).httpStatus
   }
 }
 

@@ -10,7 +10,7 @@ beforeAll(async () => {
 })
 
 const reply = (status: number, text: string) =>
-  answer.mockResolvedValueOnce({ ok: status < 300, status, json: async () => JSON.parse(text) })
+  answer.mockResolvedValueOnce({ ok: status < 300, status, text: async () => text })
 
 test('values are encoded, and the session goes along', async () => {
   core.config.session = 'token'
@@ -26,21 +26,12 @@ test('values are encoded, and the session goes along', async () => {
 })
 
 test.each([
-  ['a refusal', 403, '{"Error":{"code":"X"}}', { status: 403, body: { Error: { code: 'X' } } }],
-  ['a page in place of JSON', 502, '<html>', { status: 502, body: undefined }],
-  ['a reply that is no record', 200, '"text"', { status: undefined }],
+  ['a refusal', 403, '{"Error":{"code":"X"}}', { name: 'RefusedError', code: 'X' }],
+  ['a page in place of JSON', 502, '<html>', { name: 'NoAnswerError' }],
+  ['a reply that is no record', 200, '"text"', { name: 'NoAnswerError' }],
 ])('%s is no success', async (_, status, text, error) => {
   reply(status, text)
   await expect(request('GET', ['tree'])).rejects.toMatchObject(error)
-})
-
-test('without an answer there is no status', async () => {
-  answer.mockImplementationOnce(
-    (_, { signal }) => new Promise((_resolve, reject) => signal.addEventListener('abort', () => reject(signal.reason))),
-  )
-  const failure = request('GET', ['tree']).catch((error: unknown) => error)
-  await jest.advanceTimersByTimeAsync(20_000)
-  expect(await failure).toMatchObject({ status: undefined })
 })
 
 test('a read that takes too long for the customer is sent anew, a change is not', async () => {
@@ -49,10 +40,10 @@ test('a read that takes too long for the customer is sent anew, a change is not'
   answer.mockReset().mockImplementation(never)
   const read = request('POST', ['events'], { body: {} })
   const change = request('PUT', ['social', 'profile'], { body: {} }).catch((error: unknown) => error)
-  answer.mockResolvedValueOnce({ ok: true, status: 200, json: async () => ({ found: 1 }) })
+  answer.mockResolvedValueOnce({ ok: true, status: 200, text: async () => '{"found":1}' })
   askAgain()
   expect(await read).toMatchObject({ found: 1 })
   expect(answer).toHaveBeenCalledTimes(3)
   await jest.advanceTimersByTimeAsync(20_000)
-  expect(await change).toMatchObject({ status: undefined })
+  expect(await change).toMatchObject({ name: 'NoAnswerError' })
 })

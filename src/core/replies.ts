@@ -7,7 +7,11 @@ export function isNotLoggedIn(body: unknown): boolean {
   return [body, wrapped].some((reply) => memberOf(memberOf(reply, 'Error'), 'code') === 'NOT_LOGGED_IN')
 }
 
-/** Is the reply a refusal? Callers of resolved replies look at all other signs of trouble themselves. */
+/** Does the reply hold an `Error` record? */
 export function hasError(body: unknown): boolean {
   return Boolean(memberOf(body, 'Error') || memberOf(memberOf(memberOf(body, 'Response'), 'status'), 'Error'))
 }
+
+/** A refusal in any of its forms: the newer services send `errType` in place of an `Error` record. */
+export const isRefusal = (body: unknown): boolean =>
+  hasError(body) || isNotLoggedIn(body) || Boolean(memberOf(body, 'errType'))

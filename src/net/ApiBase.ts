@@ -1,7 +1,7 @@
 import { isRecord } from '@/config/mergeLayers'
-import { core } from '@/core'
-import { parseJson } from './parseJson'
-import { serialize, type Value } from './url'
+import { NoAnswerError } from '@/core/errors'
+import { send, type HttpRequest } from '@/core/transport'
+import { serialize, type Value } from '@/core/url'
 
 export type HeaderFields = Readonly<Record<string, string>>
 
@@ -20,7 +20,6 @@ export interface Target {
   method?: 'get' | 'post' | 'getjson'
   args?: readonly Argument[]
   headers?: HeaderFields
-  mode?: RequestMode
   /** A ready body, sent in place of the parameters. */
   data?: unknown
   /** The reply is a list of records. All others are one record. */
@@ -30,7 +29,7 @@ export interface Target {
 /** By request name. A plain list stands for a GET with these arguments. */
 export type Targets = Readonly<Record<string, Target | readonly Argument[]>>
 
-type BuiltTarget = Required<Pick<Target, 'request' | 'args' | 'headers' | 'mode' | 'data' | 'list'>> & {
+type BuiltTarget = Required<Pick<Target, 'request' | 'args' | 'headers' | 'data' | 'list'>> & {
   method: string
 }
 
@@ -54,16 +53,7 @@ export interface RestOptions {
   method?: string
   headers?: HeaderFields
   /** The query of a GET, the ready body of a POST. */
-  data?: Readonly<Record<string, Value>> | BodyInit
-}
-
-/**
- * No usable answer came: no connection, or nothing that could be read. What became of the request is unknown. The error
- * has a `status` when an error page came in place of a reply. It says nothing of the request, whose address and body
- * may hold secrets: errors end up in logs and reports.
- */
-export class NoAnswerError extends Error {
-  override name = 'NoAnswerError'
+  data?: Readonly<Record<string, Value>> | string
 }
 
 const defaultHeaders: HeaderFields = {
@@ -99,7 +89,6 @@ export class ApiBase {
         request,
         args: [],
         headers: {},
-        mode: 'cors',
         data: undefined,
         list: false,
         ...given,
@@ -110,10 +99,8 @@ export class ApiBase {
 
   createApi(target: BuiltTarget): void {
     const operation = async (...values: Value[]) => {
-      const response = await this.send(this.getUrl(target, values), this.getOptions(target, values))
-      const reply = parseJson(await response.text().catch(() => ''))
-      if (reply === undefined) throw new NoAnswerError('The reply is no JSON')
-      const body = this.accept(reply)
+      const body = await send(this.getUrl(target, values), this.getOptions(target, values))
+      if (typeof body === 'string') throw new NoAnswerError('The reply is not JSON')
       if (target.list) return Array.isArray(body) ? body.filter(isRecord) : []
       return isRecord(body) ? body : {}
     }
@@ -142,10 +129,10 @@ export class ApiBase {
     return `${this.url}/${target.request}${query}`
   }
 
-  getOptions(target: BuiltTarget, values: readonly Value[]): RequestInit {
-    const { method, mode, data } = target
-    const body = isEmpty(data) ? serialize(this.getParams(target, values)) : (data as BodyInit)
-    return { method, mode, headers: this.headers(target.headers), ...(method === 'POST' ? { body } : {}) }
+  getOptions(target: BuiltTarget, values: readonly Value[]): HttpRequest {
+    const { method, data } = target
+    const body = isEmpty(data) ? serialize(this.getParams(target, values)) : (data as string)
+    return { method, headers: this.headers(target.headers), ...(method === 'POST' ? { body } : {}) }
   }
 
   /** With the default headers that are missing, whatever the case of their names. */
@@ -158,33 +145,11 @@ export class ApiBase {
   /** The reply as JSON, else as text. The HTTP status decides nothing about a reply that can be read. */
   async rest(url: string, { method = 'GET', headers = {}, data }: RestOptions = {}): Promise<unknown> {
     const query = method === 'GET' && isRecord(data) ? serialize(data as Record<string, Value>) : ''
-    const body = isEmpty(data) ? '' : (data as BodyInit)
-    const response = await this.send(query ? `${url}?${query}` : url, {
+    const body = isEmpty(data) ? '' : (data as string)
+    return send(query ? `${url}?${query}` : url, {
       method,
-      mode: 'cors',
       headers: this.headers(headers),
       ...(method === 'POST' ? { body } : {}),
     })
-    const text = await response.text().catch(() => undefined)
-    const reply = text === undefined ? undefined : parseJson(text)
-    if (reply !== undefined) return this.accept(reply)
-    // The error page of a gateway on the way must not pass for the operator's consent.
-    if (!response.ok)
-      throw Object.assign(new NoAnswerError('An error page in place of a reply'), { status: response.status })
-    return text ?? {}
-  }
-
-  protected async send(url: string, options: RequestInit): Promise<Response> {
-    try {
-      return await fetch(url, options)
-    } catch {
-      throw new NoAnswerError('No answer from the server')
-    }
-  }
-
-  /** The body, unless it is a refusal: then it is thrown itself. */
-  private accept(body: unknown): unknown {
-    if (isRecord(body) && (core.isNotLoggedIn(body) || core.hasError(body))) throw body
-    return body
   }
 }

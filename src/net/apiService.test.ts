@@ -2,11 +2,10 @@ import { appStore } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { overrideFeatures } from '@/config/features'
+import { NoAnswerError, refusalOf } from '@/core/errors'
 import { logInCustomer } from '@/test/customer'
 import { fakeServer } from '@/test/fakeServer'
-import { NoAnswerError } from './ApiBase'
 import { apiService } from './apiService'
-import { refusalOf } from './refusal'
 
 const json = { 'Content-type': 'application/json', Accept: 'application/json' }
 const withSession = { ...json, sessionToken: 'token' }
@@ -191,13 +190,16 @@ test("a gateway's error page is no consent", async () => {
     .changePasswordByUsername('a', 'b', 'c', '')
     .catch((reason: unknown) => reason)
   expect(failure).toBeInstanceOf(NoAnswerError)
-  expect(refusalOf(failure)).toMatchObject({ code: '', status: 502 })
+  expect(refusalOf(failure).code).toBe('')
   expect(await apiService.autoCashout({ betId: 5 })).toEqual({ success: false })
 })
 
-test('a refusal that the services put into a resolved reply resolves', async () => {
+test('a refusal in the form of the newer services rejects like any other', async () => {
   fakeServer({ errType: 'OPEN_BETS', details: 'Bets are open' }, 400)
-  expect(await apiService.closePunterAccount('x')).toEqual({ errType: 'OPEN_BETS', details: 'Bets are open' })
+  await expect(apiService.closePunterAccount('x')).rejects.toMatchObject({
+    errType: 'OPEN_BETS',
+    details: 'Bets are open',
+  })
 })
 
 test('cash-out requests never reject', async () => {
@@ -230,5 +232,5 @@ test('an upload tells its HTTP status, and the document when it was taken', asyn
   expect(await apiService.uploadDocuments(new FormData())).toEqual({ status: 200, id: 9 })
   expect(sent[0]?.headers).toEqual({ sessionToken: 'token' })
   fakeServer('too large', 413)
-  expect(await apiService.uploadDocuments(new FormData())).toEqual({ status: 413 })
+  await expect(apiService.uploadDocuments(new FormData())).rejects.toMatchObject({ httpStatus: 413 })
 })

@@ -1,12 +1,12 @@
 import { domainStore } from '@/config/domainStore'
 import { isRecord } from '@/config/mergeLayers'
+import { refusalOf } from '@/core/errors'
+import { send } from '@/core/transport'
+import { path, serialize } from '@/core/url'
 import { ApiBase } from './ApiBase'
-import { parseJson } from './parseJson'
-import { refusalOf } from './refusal'
 import type { CashoutOffer } from './replies'
 import { anything, get, list, post, record, remove, session, type ServiceRequest } from './serviceRequest'
 import { getAddressAutocompleteKey, serviceRequests } from './serviceRequests'
-import { path, serialize } from './url'
 
 type Operations = {
   [Name in keyof typeof serviceRequests]: (
@@ -52,8 +52,8 @@ class ApiService extends ApiBase {
     aggregator === 'EVOLUTION' && this.ask(get('site', '/evolution/realitycheck/close', anything))
 
   /** Resolves with the raw reply. The HTTP client writes the content type, which holds the border between the parts. */
-  updateSocialProfileImage = (form: FormData): Promise<Response> =>
-    this.send(`${domainStore.endpoints.social}/profile/image/upload`, {
+  updateSocialProfileImage = (form: FormData): Promise<unknown> =>
+    send(`${domainStore.endpoints.social}/profile/image/upload`, {
       method: 'POST',
       headers: { Accept: 'application/json', ...session() },
       body: form,
@@ -61,14 +61,13 @@ class ApiService extends ApiBase {
 
   /** `status` is the HTTP status; `id` names the stored document. */
   uploadDocuments = async (form: FormData): Promise<{ status: number; id?: string | number }> => {
-    const response = await this.send(`${domainStore.endpoints.document}/upload`, {
+    const reply = await send(`${domainStore.endpoints.document}/upload`, {
       method: 'POST',
       headers: session(),
       body: form,
     })
-    const reply = parseJson(await response.text().catch(() => ''))
     const id = isRecord(reply) ? reply.id : undefined
-    return { status: response.status, ...(typeof id === 'string' || typeof id === 'number' ? { id } : {}) }
+    return { status: 200, ...(typeof id === 'string' || typeof id === 'number' ? { id } : {}) }
   }
 
   async ask<Reply>({ url, reply, ...options }: ServiceRequest<Reply>): Promise<Reply> {

@@ -1,9 +1,9 @@
 import { startSandbox, type Sandbox } from '@sandbox/server'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
+import { refusalOf } from '@/core/errors'
 import { apiService } from './apiService'
 import { priceLadder } from './priceLadder'
-import { refusalOf } from './refusal'
 import { SegmentStore } from './segmentStore'
 import { sportsbookApi } from './sportsbookApi'
 

@@ -3,8 +3,8 @@ import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import type { Endpoint } from '@/config/mergedConfig'
 import { isRecord } from '@/config/mergeLayers'
+import type { Value } from '@/core/url'
 import type { HeaderFields } from './ApiBase'
-import type { Value } from './url'
 
 /** Where an address begins: at an endpoint of the operator, at its site itself, or at an outside service. */
 export type Family = Endpoint | 'site' | 'addressFind' | 'addressRetrieve' | 'places'

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { domainStore } from '@/config/domainStore'
 import { isRecord } from '@/config/mergeLayers'
+import { path, serialize, type Value } from '@/core/url'
 import { hostOf } from '@/platform/url'
 import { parseJson } from './parseJson'
 import type {
@@ -50,7 +51,6 @@ import {
   session,
   type ServiceRequest,
 } from './serviceRequest'
-import { path, serialize, type Value } from './url'
 
 type Id = string | number
 type Body = Readonly<Record<string, unknown>>

@@ -74,7 +74,7 @@ test('goes on at once when the maintenance is over', async () => {
   appStatusStore.setMaintenanceMode(true)
   start()
   await wait(500)
-  expect(fetch).toHaveBeenCalledWith(expect.stringContaining('keepAlive'), { method: 'HEAD' })
+  expect(fetch).toHaveBeenCalledWith(expect.stringContaining('keepAlive'), expect.objectContaining({ method: 'HEAD' }))
   appStatusStore.setMaintenanceMode(false)
   await wait(0)
   expect(isBooted).toBe(true)

@@ -1,8 +1,9 @@
 import type { PlaceRequest } from '@/core/bets/placeRequest'
 import { config } from '@/core/config'
-import { encodePairs, exchange } from '@/core/http'
+import { isDefiniteRefusal } from '@/core/errors'
+import { exchange } from '@/core/http'
 import { options } from '@/core/options'
-import { hasError, isNotLoggedIn } from '@/core/replies'
+import { serialize } from '@/core/url'
 
 export interface BetResult {
   /** "ACCEPTED" or "REJECTED". */
@@ -40,35 +41,36 @@ function readResult(value: unknown): BetResult {
 
 /** Places bets. Rejects with `UnknownResult` when no answer came or none that says what became of them. */
 export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer> {
-  const { status, reply } = await exchange(`/bets-api/place?${encodePairs({ locale: options.language })}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(body),
-  }).catch(() => {
-    throw new UnknownResult()
-  })
+  let reply: unknown
+  try {
+    reply = await exchange(`/bets-api/place?${serialize({ locale: options.language })}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(body),
+    })
+  } catch (error) {
+    if (!isDefiniteRefusal(error) || !error.code) throw new UnknownResult()
+    const refusal = { status: 'REJECTED', rejectionReason: error.code, limitedStake: undefined }
+    const results = body.bets.bet.map(() => refusal)
+    return { reply: error.body, results, geolocationFailureDetails: '', isRefused: true }
+  }
   const { PlaceBetsResponse, ...bare } = recordOf(reply)
   const { betPlacementResult, geolocationFailureDetails } = recordOf(PlaceBetsResponse ?? bare)
-  if (Array.isArray(betPlacementResult))
-    return {
-      reply,
-      results: betPlacementResult.map(readResult),
-      geolocationFailureDetails: textOf(geolocationFailureDetails),
-      isRefused: false,
-    }
-  // A server that fails may do so after it has placed the bets.
-  if (status >= 500 || !(hasError(reply) || isNotLoggedIn(reply))) throw new UnknownResult()
-  const refusal = { status: 'REJECTED', rejectionReason: textOf(recordOf(bare.Error).code), limitedStake: undefined }
-  return { reply, results: body.bets.bet.map(() => refusal), geolocationFailureDetails: '', isRefused: true }
+  if (!Array.isArray(betPlacementResult)) throw new UnknownResult()
+  return {
+    reply,
+    results: betPlacementResult.map(readResult),
+    geolocationFailureDetails: textOf(geolocationFailureDetails),
+    isRefused: false,
+  }
 }
 
 /** The highest stake that the operator takes on the one bet of the body; 0 for no maximum. */
 export async function getMaxAllowedBetStake(body: PlaceRequest): Promise<number> {
-  const { reply, isRefused } = await exchange('/sportsbook/v1/api/getMaxAllowedBetStake', {
+  const reply = await exchange('/sportsbook/v1/api/getMaxAllowedBetStake', {
     method: 'POST',
     headers: { 'content-type': 'application/x-www-form-urlencoded; charset=UTF-8' },
-    body: encodePairs({ bets: JSON.stringify({ PlaceBetsRequest: body }), sessionToken: config.session }),
+    body: serialize({ bets: JSON.stringify({ PlaceBetsRequest: body }), sessionToken: config.session }),
   })
-  if (isRefused || hasError(reply)) throw new Error('The highest stake was refused')
   return Number(recordOf(reply).Double) || 0
 }

@@ -29,7 +29,7 @@ beforeAll(async () => {
     const answer = answers.shift() ?? 'nothing'
     if (answer === 'nothing') throw new TypeError('no network')
     const { status = 200, reply } = answer
-    return { ok: status < 300, status, json: async () => structuredClone(reply) }
+    return { ok: status < 300, status, text: async () => JSON.stringify(reply) }
   }) as unknown as typeof fetch
   core.storage.storage = {
     getItem: async (key) => stored.get(key) ?? null,

@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import type { PageProps } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { refusalOf } from '@/core/errors'
 import { FormStore, type SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/securityQuestions'
 import { apiService } from '@/net/apiService'
@@ -81,12 +82,17 @@ export class PasswordResetPM {
     }
 
     const { security, ssn4 } = this.answers
-    const reply = await apiService.forgotPassword(username, security, ssn4).catch(() => undefined)
-    if (reply?.code === 'SUCCESS') {
-      runInAction(() => (this.username = username))
-      return
+    try {
+      const reply = await apiService.forgotPassword(username, security, ssn4)
+      if (reply.code === 'SUCCESS') {
+        runInAction(() => (this.username = username))
+        return
+      }
+      refusals.push(reply.message ?? '')
+    } catch (error) {
+      const { details, body } = refusalOf(error)
+      refusals.push(details || (typeof body.message === 'string' ? body.message : ''))
     }
-    refusals.push(reply?.details || reply?.message || '')
     const told = new Set(refusals.filter(Boolean))
     for (const text of told.size ? told : [Globals.translate('error.try_again')])
       showAlert('Reset Password Error', text, [{ text: 'OK' }])

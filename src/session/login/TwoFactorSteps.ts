@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
-import { refusalOf } from '@/net/refusal'
 import type { StatusReply } from '@/net/replies'
 import { devWarn } from '@/platform/devWarn'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -52,7 +52,7 @@ const channels = {
 } satisfies Record<string, Channel>
 
 /** Some refusals of the code service mean yes: they carry this status. */
-const isAccepted = (error: unknown) => refusalOf(error).status === 200
+const isAccepted = (error: unknown) => refusalOf(error).body.status === 200
 
 /** From a login that lacks its one-time code to the code in the customer's hand. */
 export class TwoFactorSteps {
@@ -84,8 +84,7 @@ export class TwoFactorSteps {
     const { visit } = this
     const { username, password } = this.credentials()
     try {
-      const reply = await apiService.enableAccountTwoFa(username, password)
-      if (reply.errType) throw reply
+      await apiService.enableAccountTwoFa(username, password)
       if (visit === this.visit) this.moveTo(AuthenticationSteps.REQUEST_OTP)
     } catch (error) {
       devWarn('Two-factor authentication could not be enabled', refusalOf(error).code)
@@ -130,10 +129,10 @@ export class TwoFactorSteps {
   private async ask({ request, sent, accepted, failed }: Channel): Promise<string> {
     const { username, password } = this.credentials()
     try {
-      const { errType, details } = await request(username, password)
-      return errType ? details || failed : sent
+      await request(username, password)
+      return sent
     } catch (error) {
-      return isAccepted(error) ? accepted : failed
+      return isAccepted(error) ? accepted : refusalOf(error).details || failed
     }
   }
 }

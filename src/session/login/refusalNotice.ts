@@ -1,7 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { isSafeName } from '@/config/mergeLayers'
-import { NoAnswerError } from '@/net/ApiBase'
-import { refusalOf } from '@/net/refusal'
+import { NoAnswerError, refusalOf } from '@/core/errors'
 
 export interface RefusalNotice {
   title: string

@@ -1,0 +1,55 @@
+import { NoAnswerError, RefusedError } from './errors'
+import { isRefusal } from './replies'
+
+const requestTimeoutMs = 20_000
+const uploadTimeoutMs = 120_000
+
+export interface HttpRequest {
+  method: string
+  /** With a multipart body, leave the content type out: `fetch` writes it, with the boundary. */
+  headers?: Readonly<Record<string, string>>
+  body?: string | FormData
+}
+
+/**
+ * The one way to a server. Resolves with the parsed JSON of the reply, or with its text when it is not JSON. Rejects
+ * with `RefusedError` or `NoAnswerError` and nothing else. Never retries.
+ */
+export async function send(url: string, request: HttpRequest, controller = new AbortController()): Promise<unknown> {
+  const { status, text } = await fetchText(url, request, controller)
+  const reply = parse(text)
+  if (isRefusal(reply)) throw new RefusedError(reply, status)
+  if (status < 300) return reply
+  // A 4xx in JSON is the server's own no. An error page may come from any gateway on the way.
+  if (status >= 400 && status < 500 && typeof reply === 'object') throw new RefusedError(reply, status)
+  throw new NoAnswerError(`HTTP ${status}`, status)
+}
+
+/** The timeout covers the body too: a connection can stall after the headers. */
+function fetchText(url: string, request: HttpRequest, controller: AbortController) {
+  const download = async () => {
+    const response = await fetch(url, { ...request, signal: controller.signal })
+    return { status: response.status, text: await response.text() }
+  }
+  return new Promise<{ status: number; text: string }>((resolve, reject) => {
+    const timer = setTimeout(
+      () => {
+        reject(new NoAnswerError('The request timed out'))
+        controller.abort()
+      },
+      typeof request.body === 'object' ? uploadTimeoutMs : requestTimeoutMs,
+    )
+    download()
+      // The error of `fetch` is dropped: it can quote the URL.
+      .then(resolve, () => reject(new NoAnswerError('No connection')))
+      .finally(() => clearTimeout(timer))
+  })
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
