@@ -24,13 +24,10 @@ async function step(name, command, ...args) {
   })
   const seconds = ((Date.now() - start) / 1000).toFixed(1)
   console.log(`${status === 0 ? 'ok    ' : 'FAILED'} ${name} (${seconds} s)`)
-  const text = Buffer.concat(output).toString()
   if (status !== 0) {
     failed.push(name)
-    console.log(text)
+    console.log(Buffer.concat(output).toString())
   }
-  // Journeys that passed at the second try only.
-  else for (const [line] of text.matchAll(/^again .*$/gm)) console.log(`       ${line}`)
 }
 
 function counts(file, read) {

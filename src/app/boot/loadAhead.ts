@@ -20,5 +20,5 @@ function showsContent(): boolean {
 onBooted.add(async () => {
   await when(showsContent, { timeout: contentTimeout }).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, pause))
-  await Promise.all([loadSlip(), loginModal.code.load()])
+  await Promise.all([loadSlip(), loginModal.View.preload()])
 })

@@ -1,22 +1,22 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { useRef } from 'react'
 import { appStore, type PageProps } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { PageContext } from '@/ui/binding/PageContext'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
+import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
-import { LazyScreen } from './LazyScreen'
-import { PageSkeleton } from './PageSkeleton'
 import { groupOf, mountKey, pages, rowOf, titleOf, type PageName, type Screen } from './routes'
 
 /** Pages without any screen wait for the feature that brings it. */
-const lateScreens = new Map(
+const lazyScreens = new Map(
   (Object.keys(pages) as PageName[]).flatMap((name) => {
     const { load } = rowOf(name)
-    return load ? [[name, new LazyScreen(load)] as const] : []
+    return load ? [[name, lazyView(load, { kind: 'page', loading: <PageSkeleton /> })] as const] : []
   }),
 )
 
@@ -33,19 +33,12 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
   wasShown.current ||= isShown
   if (!wasShown.current) return null
 
-  const { screen } = rowOf(name)
-  const lazyScreen = lateScreens.get(name)
+  const screen = rowOf(name).screen ?? lazyScreens.get(name)
   return (
     <PageContext value={isShown}>
       <ThemedView style={styles.page}>
         <Header name={name} params={params.current} />
-        {screen ? (
-          <Content Screen={screen} params={params.current} />
-        ) : lazyScreen ? (
-          <LateContent lazyScreen={lazyScreen} params={params.current} />
-        ) : (
-          <ComingLater name={name} />
-        )}
+        {screen ? <Content Screen={screen} params={params.current} /> : <ComingLater name={name} />}
       </ThemedView>
     </PageContext>
   )
@@ -66,21 +59,6 @@ const Content = ({ Screen, params }: PageProps & { Screen: Screen }) => (
     <Screen params={params} />
   </ErrorBoundary>
 )
-
-const LateContent = observer(function LateContent({ lazyScreen, params }: PageProps & { lazyScreen: LazyScreen }) {
-  const { Screen, hasFailed, load } = lazyScreen
-  useEffect(() => void load(), [load])
-  if (Screen) return <Content Screen={Screen} params={params} />
-  if (!hasFailed) return <PageSkeleton />
-  return (
-    <StatusBlock
-      icon="cloud-off"
-      title={Globals.translate('page.not_loaded')}
-      text={Globals.translate('page.check_connection')}
-      onRetry={load}
-    />
-  )
-})
 
 /** The page of a feature that is not built yet. */
 function ComingLater({ name }: { name: PageName }) {

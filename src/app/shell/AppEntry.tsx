@@ -2,17 +2,17 @@ import { observer } from 'mobx-react-lite'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { LoadingScreen } from './LoadingScreen'
 import { MaintenancePage } from './MaintenancePage'
 
 /** The boot has brought it by the time it is drawn. */
-const AppRoot = lateView(async () => (await import('./AppRoot')).AppRoot, <LoadingScreen />)
+const AppRoot = lazyView(async () => (await import('./AppRoot')).AppRoot, { loading: <LoadingScreen /> })
 
 /** What the whole window shows. */
 export const AppEntry = observer(function AppEntry() {
   return (
-    <ErrorBoundary>
+    <ErrorBoundary isRoot>
       {appStatusStore.isInMaintenanceMode ? (
         <MaintenancePage />
       ) : appStore.appBootComplete ? (

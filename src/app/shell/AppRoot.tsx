@@ -7,7 +7,6 @@ import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { lockPortrait } from '@/platform/orientation'
 import { HeaderClock } from '@/ui/header/HeaderClock'
 import { Column } from '@/ui/layout/Column'
-import { lateView } from '@/ui/lazy/lateView'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
@@ -16,7 +15,7 @@ import { SportsAppRoot } from './SportsAppRoot'
 const GeolocationErrorScreen = lazyView(
   async () => (await import('@/session/location/GeolocationErrorScreen')).GeolocationErrorScreen,
 )
-const Content = openGallery ? lateView(openGallery) : SportsAppRoot
+const Content = openGallery ? lazyView(openGallery) : SportsAppRoot
 
 /** The booted app. */
 export const AppRoot = observer(function AppRoot() {

@@ -1,14 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import { lazy, Suspense, useEffect, useLayoutEffect, useRef, type ComponentRef } from 'react'
+import { useEffect, useLayoutEffect, useRef, type ComponentRef } from 'react'
 import { Platform, StyleSheet, View, type ViewProps } from 'react-native'
 import { appUpdateStore } from '@/app/updates/appUpdateStore'
 import { appStore } from '@/base/appStore'
 import { addBackKeyHandler } from '@/platform/backKey'
 import { keepFocus } from '@/platform/keyboardFocus'
+import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
+import { lazyView } from '@/ui/lazy/lazyView'
 
 const width = 225
 
-const DrawerMenu = lazy(async () => ({ default: (await import('@/navigation/drawer/DrawerMenu')).DrawerMenu }))
+const DrawerMenu = lazyView(async () => (await import('@/navigation/drawer/DrawerMenu')).DrawerMenu)
 
 /** The side menu. It stands below the app header, whose button closes it again. */
 export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
@@ -46,9 +48,9 @@ function OpenDrawer({ side }: { side: 'left' | 'right' }) {
         style={[StyleSheet.absoluteFill, styles.shade]}
       />
       <View style={[styles.panel, { [side]: 0 }]}>
-        <Suspense>
+        <ErrorBoundary>
           <DrawerMenu patchVersion={appUpdateStore.currentPatchVersion} />
-        </Suspense>
+        </ErrorBoundary>
       </View>
     </View>
   )

@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, render, screen, waitFor } from '@testing-library/react'
 import { observable, runInAction } from 'mobx'
 import { patchApplier } from '@/app/updates/patchApplier'
 import { UpdateDownloadModal } from '@/app/updates/UpdateDownloadModal'
@@ -15,6 +15,7 @@ test('the code of a modal comes when it opens, and again when the network was mi
   expect(load).not.toHaveBeenCalled()
   await act(async () => runInAction(() => (state.isOpen = true)))
   expect(screen.queryByText('Open')).toBeNull()
+  await waitFor(() => expect(alertQueue.current).toBeDefined())
   await act(async () => alertQueue.answer(alertQueue.current?.buttons[0]))
   screen.getByText('Open')
 })

@@ -10,17 +10,17 @@ import { domainStore } from '@/config/domainStore'
 import { mergedFeatures, readPath } from '@/config/features'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { Column } from '@/ui/layout/Column'
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedView } from '@/ui/theme/themed'
 import { LazyModal } from './LazyModal'
 import { LoadingSpinner } from './LoadingSpinner'
 
-const LogoWithMotto = lateView(async () => (await import('./LoadingVariants')).LogoWithMotto)
-const EnvSelectorUnlock = lateView(
+const LogoWithMotto = lazyView(async () => (await import('./LoadingVariants')).LogoWithMotto, { kind: 'decoration' })
+const EnvSelectorUnlock = lazyView(
   async () => (await import('@/app/selector/selectorModals')).selectorModals.EnvSelectorUnlock,
 )
-const LoadingSlogan = lateView(async () => (await import('./LoadingVariants')).LoadingSlogan)
+const LoadingSlogan = lazyView(async () => (await import('./LoadingVariants')).LoadingSlogan, { kind: 'decoration' })
 
 const feature = (path: string) => readPath(mergedFeatures(), path)
 

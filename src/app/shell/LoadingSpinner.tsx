@@ -1,10 +1,10 @@
 import { ActivityIndicator, Image, type ColorValue, type ImageSourcePropType } from 'react-native'
 import { mergedFeatures, readPath } from '@/config/features'
 import { skinRegistry } from '@/config/skinRegistry'
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { resolveValue } from '@/ui/theme/resolveStyle'
 
-const TurningLoader = lateView(async () => (await import('./LoadingVariants')).TurningLoader)
+const TurningLoader = lazyView(async () => (await import('./LoadingVariants')).TurningLoader, { kind: 'decoration' })
 
 const loaderSide = 111
 

@@ -8,13 +8,13 @@ import { mergedFeatures, readPath } from '@/config/features'
 import { Button } from '@/ui/controls/Button'
 import { capitalised } from '@/ui/format/utils'
 import { Column } from '@/ui/layout/Column'
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { gradient } from '@/ui/theme/gradient'
 import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { openSelector } from './LoadingScreen'
 
-const MaintenancePageV2 = lateView(async () => (await import('./LoadingVariants')).MaintenancePageV2)
+const MaintenancePageV2 = lazyView(async () => (await import('./LoadingVariants')).MaintenancePageV2)
 
 /** Stands in place of the whole app while the operator is in maintenance. The app returns when a probe finds it open. */
 export function MaintenancePage() {

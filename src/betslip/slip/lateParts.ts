@@ -8,4 +8,4 @@ export const CustomKeypad = lazyView(async () => (await parts()).CustomKeypad)
 export const OpenBetslip = lazyView(async () => (await parts()).OpenBetslip)
 export const QuickBetslip = lazyView(async () => (await parts()).QuickBetslip)
 
-export const loadSlip = () => Promise.all([CustomKeypad, OpenBetslip, QuickBetslip].map((part) => part.load()))
+export const loadSlip = () => Promise.all([CustomKeypad, OpenBetslip, QuickBetslip].map((part) => part.preload()))

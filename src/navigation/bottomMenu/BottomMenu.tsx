@@ -1,10 +1,10 @@
 import { Globals } from '@/base/Globals'
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { BottomMenuV2 } from './BottomMenuV2'
 
 // Layouts of other brands, which load only where one is on.
-const BottomMenuV1 = lateView(async () => (await import('./BottomMenuFixed')).BottomMenuV1)
-const BottomMenuV3 = lateView(async () => (await import('./BottomMenuFixed')).BottomMenuV3)
+const BottomMenuV1 = lazyView(async () => (await import('./BottomMenuFixed')).BottomMenuV1)
+const BottomMenuV3 = lazyView(async () => (await import('./BottomMenuFixed')).BottomMenuV3)
 
 /** The bar at the bottom of the window, in the layout that the features choose. */
 export function BottomMenu() {

@@ -1,7 +1,7 @@
-import { lazy, Suspense } from 'react'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { getImages } from '@/ui/format/utils'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { bottomMenuEntries } from './bottomMenuEntries'
@@ -9,7 +9,7 @@ import { BottomMenuPM } from './BottomMenuPM'
 import { useBottomEdge } from './useBottomEdge'
 
 // Belongs to the classic slip, which loads only where it is on.
-const BetslipBar = lazy(async () => ({ default: (await import('./BetslipBar')).BetslipBar }))
+const BetslipBar = lazyView(async () => (await import('./BetslipBar')).BetslipBar)
 
 /** The layout whose entries the features choose. */
 export const BottomMenuV2 = presenter(BottomMenuPM, function BottomMenuV2({ pm }) {
@@ -18,11 +18,7 @@ export const BottomMenuV2 = presenter(BottomMenuPM, function BottomMenuV2({ pm }
   const iconSize = Globals.Features('bottomMenu.biggerIcons') ? 25 : 20
   return (
     <>
-      {!Globals.Features('betslip.new') && (
-        <Suspense>
-          <BetslipBar />
-        </Suspense>
-      )}
+      {!Globals.Features('betslip.new') && <BetslipBar />}
       <ThemedView
         role="navigation"
         aria-label={Globals.translate('page.main_menu')}

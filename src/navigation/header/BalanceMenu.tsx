@@ -17,7 +17,7 @@ const WalletMenu = lazyView(async () => (await import('@/session/account/WalletM
 /** Name and balance of the customer; a press opens the wallet below them. */
 export const BalanceMenu = observer(function BalanceMenu() {
   const [isOpen, setIsOpen] = useState(false)
-  useEffect(() => void WalletMenu.load(), [])
+  useEffect(() => void WalletMenu.preload(), [])
   const { preferredUsername, availableBalance, allBonusBalances } = accountStore
   const symbol = Globals.CurrencySymbol() ?? ''
   const close = () => setIsOpen(false)

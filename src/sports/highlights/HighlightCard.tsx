@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { useContext, useEffect, useMemo } from 'react'
 import { Globals } from '@/base/Globals'
 import { PageContext } from '@/ui/binding/PageContext'
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { HighlightCardPM, type HighlightCardProps } from './HighlightCardPM'
 import { HighlightCardV1 } from './HighlightCardV1'
 
-const HighlightCardV2 = lateView(async () => (await import('./HighlightCardV2')).HighlightCardV2)
+const HighlightCardV2 = lazyView(async () => (await import('./HighlightCardV2')).HighlightCardV2)
 
 /** One event in a strip of highlights. Without prices of the strip's market there is no card. */
 export const HighlightCard = observer(function HighlightCard({ event, keyMarket }: HighlightCardProps) {

@@ -3,9 +3,10 @@ import { Globals } from '@/base/Globals'
 import type { SportsWidget } from '@/core'
 import { HighlightsDisplay } from '@/sports/highlights/HighlightsDisplay'
 import { HighlightsSkeleton } from '@/sports/highlights/HighlightsSkeleton'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { Waiting } from '@/ui/feedback/Waiting'
-import { lazyView, PartNotLoaded } from '@/ui/lazy/lazyView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { CompetitionLink } from './CompetitionLink'
@@ -18,10 +19,9 @@ import { ListTitle } from './ListTitle'
 import { MarketFilterPicker } from './MarketFilterPicker'
 import { SportsWidgetPM } from './SportsWidgetPM'
 
-const RacingWidget = lazyView(
-  async () => (await import('@/sports/racing/RacingWidget')).RacingWidget,
-  <EventsSkeleton />,
-)
+const RacingWidget = lazyView(async () => (await import('@/sports/racing/RacingWidget')).RacingWidget, {
+  loading: <EventsSkeleton />,
+})
 
 /** The rows of a sports widget: filters, then races, cards or a list of events, each with its three faces. */
 export function sportsWidgetRows(key: string, widget: SportsWidget): ListRow[] {

@@ -1,10 +1,10 @@
 import { Globals } from '@/base/Globals'
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import type { EventRowProps } from './EventRowV1'
 import { EventRowV2 } from './EventRowV2'
 
 // Brands with the grid of prices never load the other row.
-const EventRowV1 = lateView<EventRowProps>(async () => (await import('./EventRowV1')).EventRowV1)
+const EventRowV1 = lazyView<EventRowProps>(async () => (await import('./EventRowV1')).EventRowV1)
 
 let hasPriceGrid: boolean | undefined
 

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { device } from '@/platform/device'
 import { presenter } from '@/ui/binding/presenter'
 import { FlagIconModel } from '@/ui/icons/FlagIconModel'
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -35,7 +35,7 @@ export function MoreButton({ navigation }: { navigation: Pick<ScreenNavigation, 
 }
 
 // A hundred drawings that the first page does without.
-const FlagImage = lateView(async () => (await import('@/ui/icons/FlagImage')).FlagImage)
+const FlagImage = lazyView(async () => (await import('@/ui/icons/FlagImage')).FlagImage)
 
 export const FlagIcon = presenter(FlagIconModel, function FlagIcon({ pm, size, style }) {
   const square = { width: size, height: size }

@@ -1,34 +1,77 @@
-import type { ComponentType, ReactNode } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useEffect, type ComponentType, type ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
-import { Link } from '@/ui/controls/Link'
-import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { lateView } from './lateView'
+import { Resource } from '@/base/Resource'
+import { localeStore } from '@/i18n/localeStore'
+import { PageNotLoaded, PartNotLoaded, type NotLoadedProps } from '@/ui/feedback/NotLoaded'
+import { showAlert } from '@/ui/overlays/showAlert'
 
-/** A part of a page whose code comes when it is first drawn. A customer who misses it is told, and can ask for it. */
-export const lazyView = <Props extends object>(load: () => Promise<ComponentType<Props>>, waiting?: ReactNode) =>
-  lateView(load, waiting, (retry) => <PartNotLoaded onRetry={retry} />)
+const retryDelay = 3000
 
-/** Stands where one part of a page failed while the rest is there. */
-export function PartNotLoaded({ onRetry }: { onRetry: () => void }) {
-  return (
-    <ThemedView accessibilityLiveRegion="polite" style={styles.notice}>
-      <ThemedText style={styles.text}>{Globals.translate('page.part_not_loaded')}</ThemedText>
-      <Link onPress={onRetry}>{Globals.translate('forms.try_again')}</Link>
-    </ThemedView>
-  )
+/** Where the failure message goes, and whether the view waits for the texts that the first page does without. */
+const kinds = {
+  part: { Failure: PartNotLoaded, needsAllTexts: false, retriesItself: true },
+  page: { Failure: PageNotLoaded, needsAllTexts: true, retriesItself: true },
+  // Retrying behind the alert would open the modal underneath it.
+  modal: { Failure: ModalNotLoaded, needsAllTexts: true, retriesItself: false },
+  // A flag or a logo: nobody misses it, and a message would not fit in its place.
+  decoration: { Failure: () => null, needsAllTexts: false, retriesItself: true },
 }
 
-const styles = createStyle({
-  notice: {
-    minHeight: 76,
-    margin: 8,
-    padding: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    borderRadius: 6,
-    backgroundColor: '@dark1',
-  },
-  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
-})
+export interface LazyOptions {
+  /** "part" by default. */
+  kind?: keyof typeof kinds
+  /** Shown until the code is there. */
+  loading?: ReactNode
+}
+
+export type LazyView<Props> = ComponentType<Props> & {
+  /** Loads the code ahead, so that the view shows at once. Never rejects. */
+  preload: () => Promise<unknown>
+}
+
+/**
+ * The one way to split code: a view that loads when it is first drawn, and shows a message with a retry if it can't.
+ * Don't use `React.lazy`: it caches a failure for good, and live prices keep postponing its suspended render.
+ */
+export function lazyView<Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  { kind = 'part', loading = null }: LazyOptions = {},
+): LazyView<Props> {
+  const { Failure, needsAllTexts, retriesItself } = kinds[kind]
+  const code = new Resource(async () => (await Promise.all([load(), needsAllTexts && localeStore.loadWhole()]))[0], {
+    isPublic: true,
+  })
+
+  const Pending = observer(function Pending() {
+    const { hasFailed, isLoading } = code
+    useEffect(() => void code.loadOnce(), [])
+    useEffect(() => {
+      if (!retriesItself || !hasFailed || isLoading) return undefined
+      const timer = setTimeout(() => void code.reload(), retryDelay)
+      return () => clearTimeout(timer)
+    }, [hasFailed, isLoading])
+    return hasFailed ? <Failure onRetry={code.reload} retrying={isLoading} /> : loading
+  })
+
+  const Lazy = observer(function Lazy(props: Props) {
+    const View = code.value
+    return View ? <View {...props} /> : <Pending />
+  })
+  return Object.assign(Lazy, { preload: () => code.loadOnce() })
+}
+
+/** A modal has no place of its own on the screen, so it reports through an alert. */
+function ModalNotLoaded({ onRetry, retrying }: NotLoadedProps) {
+  useEffect(() => {
+    if (retrying) return undefined
+    // Deferred: after a failed preload this mounts for one render, while the next attempt is already starting.
+    const timer = setTimeout(() =>
+      showAlert(Globals.translate('page.not_loaded'), Globals.translate('page.check_connection'), [
+        { text: Globals.translate('forms.try_again'), onPress: () => void onRetry() },
+      ]),
+    )
+    return () => clearTimeout(timer)
+  }, [onRetry, retrying])
+  return null
+}

@@ -1,9 +1,9 @@
-import { lateView } from '@/ui/lazy/lateView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { themed } from '@/ui/theme/themedComponent'
 import { PickerItem } from './PickerItem'
 
 // One value out of a list looks the same on every platform.
-export const ThemedPicker = themed(lateView(async () => (await import('./Picker')).Picker))
+export const ThemedPicker = themed(lazyView(async () => (await import('./Picker')).Picker))
 export const ThemedAndroidPicker = ThemedPicker
 export const ThemedIOSPicker = ThemedPicker
 export const ThemedPickerItem = PickerItem

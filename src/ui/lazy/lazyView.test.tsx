@@ -1,5 +1,5 @@
 import { act, render, screen } from '@testing-library/react'
-import { lateView } from './lateView'
+import { lazyView } from './lazyView'
 
 /** The code of a view that the network brings at the n-th try. */
 const comesAt = (n: number) => {
@@ -17,19 +17,19 @@ beforeEach(() => {
 })
 afterEach(() => jest.useRealTimers())
 
-test('a view whose code could not be brought comes by itself later, and is told until then', async () => {
-  const View = lateView(comesAt(2), 'waiting', () => 'not loaded')
+test('a view whose code fails to load says so and retries by itself', async () => {
+  const View = lazyView(comesAt(2), { loading: 'waiting' })
   render(<View />)
   expect(screen.getByText('waiting')).toBeTruthy()
   await act(() => jest.advanceTimersByTimeAsync(0))
-  expect(screen.getByText('not loaded')).toBeTruthy()
+  expect(screen.getByText('This part could not be loaded')).toBeTruthy()
   await act(() => jest.advanceTimersByTimeAsync(3000))
   expect(screen.getByText('the view')).toBeTruthy()
 })
 
 test('one that has left the screen is not asked for until it is drawn again', async () => {
   const load = jest.fn(comesAt(2))
-  const View = lateView(load)
+  const View = lazyView(load)
   const { unmount } = render(<View />)
   await act(() => jest.advanceTimersByTimeAsync(0))
   unmount()

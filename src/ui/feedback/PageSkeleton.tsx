@@ -1,8 +1,8 @@
-import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
+import { Skeleton, SkeletonShape } from './Skeleton'
 
-/** A page whose code is on its way. */
+/** Placeholder for a page that has no skeleton of its own. */
 export function PageSkeleton() {
   return (
     <ThemedView style={styles.page}>

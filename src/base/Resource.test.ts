@@ -1,0 +1,131 @@
+import { autorun } from 'mobx'
+import { PagedResource, type Page, type PageRequest } from './PagedResource'
+import { Resource, type ResourceOptions } from './Resource'
+import { sessionState } from './sessionState'
+
+jest.mock('@/platform/devWarn')
+
+/** A server whose requests the test answers by number, in any order. */
+function manualServer<Value>() {
+  const requests: { args: unknown[]; resolve: (value: Value) => void; reject: (error: Error) => void }[] = []
+  const settled = () => new Promise((resolve) => setTimeout(resolve))
+  return {
+    requests,
+    fetch: (...args: unknown[]) => new Promise<Value>((resolve, reject) => requests.push({ args, resolve, reject })),
+    answer: (request: number, value: Value) => (requests[request]!.resolve(value), settled()),
+    fail: (request: number) => (requests[request]!.reject(new Error('no answer')), settled()),
+  }
+}
+
+function setUp(options?: ResourceOptions) {
+  const server = manualServer<string>()
+  const resource = new Resource<string, [filter?: object]>(server.fetch, options)
+  return { server, resource, state: () => [resource.value, resource.isLoading, resource.hasFailed] }
+}
+
+beforeEach(() => sessionState.set({ accountId: 'ann' }))
+
+test('an older answer or failure never replaces a newer answer', async () => {
+  const { server, resource, state } = setUp()
+  const loads = [resource.load(), resource.load(), resource.load(), resource.load()]
+  await server.answer(0, 'first')
+  expect(state()).toEqual(['first', true, false])
+  await server.answer(3, 'newest')
+  await server.answer(1, 'late')
+  await server.fail(2)
+  expect(state()).toEqual(['newest', false, false])
+  expect(await Promise.all(loads)).toEqual(['first', undefined, undefined, 'newest'])
+})
+
+test('a failure keeps the value, and a retry repeats the arguments', async () => {
+  const { server, resource, state } = setUp()
+  void resource.load({ days: 7 })
+  await server.answer(0, 'week')
+  void resource.load({ days: 7 })
+  await server.fail(1)
+  expect(state()).toEqual(['week', false, true])
+  void resource.reload()
+  await server.answer(2, 'fresh')
+  expect([server.requests[2]!.args, state()]).toEqual([[{ days: 7 }], ['fresh', false, false]])
+})
+
+test.each([
+  [{}, undefined],
+  [{ keepPrevious: true }, 'week'],
+])('other arguments drop the answers to the old ones (%j)', async (options, shown) => {
+  const { server, resource, state } = setUp(options)
+  void resource.load({ days: 7 })
+  await server.answer(0, 'week')
+  void resource.reload()
+  void resource.load({ days: 30 })
+  await server.answer(1, 'week again')
+  expect(state()).toEqual([shown, true, false])
+})
+
+test('a logout empties it, and the next customer never gets a late answer', async () => {
+  const { server, resource, state } = setUp()
+  const seen: unknown[] = []
+  const stop = autorun(() => seen.push(resource.value))
+  void resource.load()
+  await server.answer(0, "Ann's")
+  void resource.load()
+  void resource.load()
+  sessionState.clear()
+  await server.answer(1, "Ann's")
+  expect(state()).toEqual([undefined, false, false])
+  sessionState.set({ accountId: 'bob' })
+  void resource.loadOnce()
+  await server.answer(2, "Ann's")
+  await server.answer(3, "Bob's")
+  stop()
+  expect(seen).toEqual([undefined, "Ann's", undefined, "Bob's"])
+})
+
+test('public data survives a logout, and loadOnce asks again only after a failure', async () => {
+  const { server, resource, state } = setUp({ isPublic: true })
+  void resource.loadOnce()
+  await server.fail(0)
+  void resource.loadOnce()
+  void resource.loadOnce()
+  sessionState.clear()
+  await server.answer(1, 'links')
+  expect([await resource.loadOnce(), state(), server.requests.length]).toEqual(['links', ['links', false, false], 2])
+})
+
+describe('a paged list', () => {
+  async function withFirstPage() {
+    const server = manualServer<Page<number>>()
+    const list = new PagedResource<number, [string]>(server.fetch, { keyOf: (item) => item })
+    void list.load('open')
+    await server.answer(0, { items: [1, 2], hasMore: true, cursor: 'b' })
+    return { server, list }
+  }
+
+  test('appends each page once, retries a failed one and stops at the end', async () => {
+    const { server, list } = await withFirstPage()
+    void list.loadMore()
+    void list.loadMore()
+    await server.fail(1)
+    expect([list.value, list.hasFailed, list.hasMoreFailed]).toEqual([[1, 2], false, true])
+    void list.loadMore()
+    list.update((items) => items.filter((item) => item !== 1))
+    await server.answer(2, { items: [2, 3], hasMore: false })
+    await list.loadMore()
+    const second: PageRequest = { index: 1, offset: 2, cursor: 'b' }
+    expect(server.requests.slice(2).map(({ args }) => args)).toEqual([[second, 'open']])
+    expect([list.value, list.hasMore, list.hasMoreFailed]).toEqual([[2, 3], false, false])
+  })
+
+  test.each<[string, (list: PagedResource<number, [string]>) => unknown]>([
+    ['a reload', (list) => list.reload()],
+    ['another filter', (list) => list.load('settled')],
+    ['another customer', (list) => (sessionState.set({ accountId: 'bob' }), list.load('open'))],
+  ])('drops a page that arrives after %s', async (_, restart) => {
+    const { server, list } = await withFirstPage()
+    void list.loadMore()
+    void restart(list)
+    await server.answer(2, { items: [7], hasMore: true })
+    await server.answer(1, { items: [3], hasMore: false })
+    expect([list.value, list.hasMore, list.isLoadingMore]).toEqual([[7], true, false])
+  })
+})

@@ -1,0 +1,165 @@
+import { actionBound, compareStructural, computed, makeObservable, observableRef, runInAction } from 'mobx'
+import { devWarn } from '@/platform/devWarn'
+import { sessionState } from './sessionState'
+
+export interface ResourceOptions {
+  /** The same for every customer, so it survives a login and a logout. By default it belongs to the session. */
+  isPublic?: boolean
+  /** The old value stays on screen while other arguments load, as in a search. By default it is dropped at once. */
+  keepPrevious?: boolean
+}
+
+/** What `LoadState` needs to draw a load. */
+export interface Loadable<Value> {
+  readonly value: Value | undefined
+  readonly isLoading: boolean
+  readonly hasFailed: boolean
+  /** Emptied by a login or logout, and not loaded since. */
+  readonly isExpired: boolean
+  reload(): Promise<unknown>
+}
+
+interface State<Value> {
+  value?: Value | undefined
+  isLoading?: boolean
+  failure?: { error: unknown } | undefined
+}
+
+/**
+ * Something loaded from the server. An older answer never replaces a newer one, a failure keeps the last value, and
+ * a login or logout empties it and drops the answers still on their way.
+ *
+ *     readonly bets = new Resource((status: BetStatus) => apiService.getBets(status))
+ *
+ * For reading only: a request that changes something is a method of its store, which reloads afterwards.
+ */
+export class Resource<Value, Args extends unknown[] = []> implements Loadable<Value> {
+  private state: State<Value> = {}
+  /** The session that `state` belongs to. Comparing it on every read saves each instance a logout listener. */
+  private epoch: number | undefined = undefined
+  private args: Args | undefined
+  private pending: Promise<Value | undefined> | undefined
+  private lastRequest = 0
+  /** Answers to requests up to this number are dropped. */
+  private superseded = 0
+
+  constructor(
+    private readonly fetch: (...args: Args) => Promise<Value>,
+    private readonly options: ResourceOptions = {},
+  ) {
+    makeObservable<this, 'state' | 'epoch'>(this, {
+      state: observableRef,
+      epoch: observableRef,
+      value: computed,
+      isLoading: computed,
+      hasFailed: computed,
+      load: actionBound,
+      loadOnce: actionBound,
+      reload: actionBound,
+      set: actionBound,
+      cancel: actionBound,
+      clear: actionBound,
+    })
+  }
+
+  /** Undefined until the first answer. Not deeply observable: replace it with `set`, don't mutate it. */
+  get value(): Value | undefined {
+    return this.current.value
+  }
+
+  get isLoading(): boolean {
+    return this.current.isLoading === true
+  }
+
+  get hasFailed(): boolean {
+    return this.current.failure !== undefined
+  }
+
+  get error(): unknown {
+    return this.current.failure?.error
+  }
+
+  get isExpired(): boolean {
+    return !this.options.isPublic && this.epoch !== undefined && this.epoch !== sessionState.epoch
+  }
+
+  /** Never rejects. Resolves with the answer, or with undefined if the request failed or its answer was dropped. */
+  load(...args: Args): Promise<Value | undefined> {
+    if (this.args && !compareStructural(args, this.args)) {
+      if (this.options.keepPrevious) this.cancel()
+      else this.clear()
+    }
+    this.change({ failure: undefined })
+    return this.request(args)
+  }
+
+  /** Like `load`, unless the value for these arguments is there or on its way. */
+  loadOnce(...args: Args): Promise<Value | undefined> {
+    if (compareStructural(args, this.args)) {
+      if (this.isLoading && this.pending) return this.pending
+      if (this.value !== undefined && !this.hasFailed) return Promise.resolve(this.value)
+    }
+    return this.load(...args)
+  }
+
+  /** Repeats the last load, if there was one. A failure stays on screen until the answer is there. */
+  reload(): Promise<Value | undefined> {
+    return this.args ? this.request(this.args) : Promise.resolve(undefined)
+  }
+
+  /**
+   * Takes a value that came another way, such as from a stream. It is newer than the answers on their way.
+   * After an `await`, check `sessionState.mark()` first.
+   */
+  set(value: Value): void {
+    this.cancel()
+    this.change({ value, failure: undefined })
+  }
+
+  /** Drops the answers on their way and keeps the value. */
+  cancel(): void {
+    this.superseded = this.lastRequest
+    this.change({ isLoading: false })
+  }
+
+  clear(): void {
+    this.cancel()
+    this.args = undefined
+    this.state = {}
+  }
+
+  private get current(): State<Value> {
+    return this.isExpired ? {} : this.state
+  }
+
+  private change(change: State<Value>): void {
+    if (this.isExpired) this.superseded = this.lastRequest
+    this.state = { ...this.current, ...change }
+    this.epoch = sessionState.epoch
+  }
+
+  private request(args: Args): Promise<Value | undefined> {
+    this.change({ isLoading: true })
+    this.args = args
+    this.pending = this.settle(++this.lastRequest, args)
+    return this.pending
+  }
+
+  private async settle(request: number, args: Args): Promise<Value | undefined> {
+    const isWanted = () => request > this.superseded && !this.isExpired
+    try {
+      const value = await this.fetch(...args)
+      if (!isWanted()) return undefined
+      this.superseded = request
+      runInAction(() =>
+        this.change({ value, failure: undefined, isLoading: this.isLoading && request !== this.lastRequest }),
+      )
+      return value
+    } catch (error) {
+      devWarn('A load failed', error)
+      if (isWanted() && request === this.lastRequest)
+        runInAction(() => this.change({ failure: { error }, isLoading: false }))
+      return undefined
+    }
+  }
+}

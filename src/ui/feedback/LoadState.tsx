@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, type ReactNode } from 'react'
+import { Globals } from '@/base/Globals'
+import type { Loadable } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { PageNotLoaded, PartNotLoaded } from './NotLoaded'
+import { PageSkeleton } from './PageSkeleton'
+
+export interface LoadStateProps<Value> {
+  of: Loadable<Value>
+  /** A skeleton in the shape of the content. */
+  loading?: ReactNode
+  /** Usually a `StatusBlock` that says what will appear here. */
+  empty?: ReactNode
+  /** By default an empty array or null. */
+  isEmpty?: (value: Value) => boolean
+  /** What failed, in plain words: "Your messages could not be loaded". */
+  errorTitle?: string
+  /** For one part of a page: the error takes a line, not the screen. */
+  compact?: boolean
+  children: (value: Value) => ReactNode
+}
+
+const isNothing = (value: unknown) => value === null || (Array.isArray(value) && value.length === 0)
+
+/** Draws a resource as loading, error with retry, empty or content. The screen's model starts the load. */
+export const LoadState = observer(function LoadState<Value>(props: LoadStateProps<Value>) {
+  const { of: resource, loading = <PageSkeleton />, empty, isEmpty = isNothing, errorTitle, compact, children } = props
+  const { value, hasFailed, isLoading } = resource
+  const retry = () => resource.reload()
+
+  // A screen that stays open across a login would otherwise show its skeleton for good.
+  const needsReload = resource.isExpired && sessionState.isLoggedIn
+  useEffect(() => {
+    if (needsReload && resource.isExpired) void resource.reload()
+  }, [needsReload, resource])
+
+  if (value === undefined || (hasFailed && isEmpty(value))) {
+    if (!hasFailed) return loading
+    if (compact) return <PartNotLoaded title={errorTitle} onRetry={retry} />
+    return <PageNotLoaded title={errorTitle} onRetry={retry} retrying={isLoading} />
+  }
+  return (
+    <>
+      {hasFailed && <PartNotLoaded title={Globals.translate('page.not_refreshed')} onRetry={retry} />}
+      {empty !== undefined && isEmpty(value) ? empty : children(value)}
+    </>
+  )
+})

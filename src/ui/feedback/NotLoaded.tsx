@@ -1,0 +1,53 @@
+import { Globals } from '@/base/Globals'
+import { Link } from '@/ui/controls/Link'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { StatusBlock } from './StatusBlock'
+
+export interface NotLoadedProps {
+  /** What failed, in plain words. */
+  title?: string | undefined
+  onRetry: () => unknown
+  retrying?: boolean
+}
+
+// The fallback texts show when the app's own code fails to load before the translations are installed.
+
+/** In place of a page's content. */
+export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
+  return (
+    <StatusBlock
+      icon="cloud-off"
+      title={title ?? Globals.translate('page.not_loaded', 'This page could not be loaded')}
+      text={Globals.translate('page.check_connection', 'Check your connection and try again.')}
+      onRetry={() => void onRetry()}
+      retrying={retrying}
+    />
+  )
+}
+
+/** In place of one part of a page, or beside content that could not be refreshed. */
+export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying'>) {
+  return (
+    <ThemedView accessibilityLiveRegion="polite" style={styles.notice}>
+      <ThemedText style={styles.text}>
+        {title ?? Globals.translate('page.part_not_loaded', 'This part could not be loaded')}
+      </ThemedText>
+      <Link onPress={() => void onRetry()}>{Globals.translate('forms.try_again', 'Try again')}</Link>
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  notice: {
+    minHeight: 76,
+    margin: 8,
+    padding: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    borderRadius: 6,
+    backgroundColor: '@dark1',
+  },
+  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
+})
