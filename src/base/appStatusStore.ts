@@ -68,8 +68,3 @@ export class AppStatusStore {
 }
 
 export const appStatusStore = new AppStatusStore()
-
-domainStore.maintenance = {
-  check: () => void appStatusStore.isSiteInMaintenanceMode(),
-  clearOverride: () => appStatusStore.setOverrideMaintenanceMode(false),
-}

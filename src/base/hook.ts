@@ -1,36 +1,58 @@
+import { createAtom } from 'mobx'
 import { devWarn } from '@/platform/devWarn'
 
-/**
- * A moment that higher rooms can join. Each step stands alone: one that fails or rejects does not stop the others,
- * nor what happens after the moment.
- */
+type Listener<Args extends unknown[]> = (...args: Args) => unknown
+
+/** An event that higher layers listen to. A listener that throws or rejects stops neither the others nor the caller. */
 export class Hook<Args extends unknown[] = []> {
-  private steps = new Set<(...args: Args) => unknown>()
+  private listeners = new Set<Listener<Args>>()
 
   constructor(private name: string) {}
 
-  add(step: (...args: Args) => unknown): () => void {
-    this.steps.add(step)
-    return () => this.steps.delete(step)
+  /** The result removes the listener. */
+  add(listener: Listener<Args>): () => void {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
   }
 
-  /** Resolves when every step has ended, however it ended. */
+  /** Resolves when every listener has finished or failed. */
   async run(...args: Args): Promise<void> {
-    await Promise.all(
-      [...this.steps].map(async (step) => {
-        try {
-          await step(...args)
-        } catch (error) {
-          devWarn(`A step of "${this.name}" failed`, error)
-        }
-      }),
-    )
+    await Promise.all([...this.listeners].map((listener) => this.call(listener, args)))
+  }
+
+  protected async call(listener: Listener<Args>, args: Args): Promise<void> {
+    try {
+      await listener(...args)
+    } catch (error) {
+      devWarn(`A listener of "${this.name}" failed`, error)
+    }
+  }
+}
+
+/** An event that can't be missed: a listener added after it is called at once, with the latest arguments. */
+export class ReplayHook<Args extends unknown[] = []> extends Hook<Args> {
+  private latest: Args | undefined
+
+  override add(listener: Listener<Args>): () => void {
+    const remove = super.add(listener)
+    if (this.latest) void this.call(listener, this.latest)
+    return remove
+  }
+
+  override run(...args: Args): Promise<void> {
+    this.latest = args
+    return super.run(...args)
+  }
+
+  /** The event no longer holds, so later listeners wait for the next one. */
+  reset(): void {
+    this.latest = undefined
   }
 }
 
 /**
- * The ways up: a lower room calls, a higher one fills. Unfilled it does what the fallback says, which keeps the lower
- * room usable alone (in tests, and before boot has finished).
+ * A function that a lower layer calls and a higher one fills, in its `start.ts`. Until then the fallback runs. An
+ * observer that has called it renders again when it is filled.
  */
 export interface Slot<Args extends unknown[], Result> {
   (...args: Args): Result
@@ -38,7 +60,28 @@ export interface Slot<Args extends unknown[], Result> {
 }
 
 export function slot<Args extends unknown[], Result>(fallback: (...args: Args) => Result): Slot<Args, Result> {
+  const atom = createAtom('slot')
   let action = fallback
-  const call = (...args: Args) => action(...args)
-  return Object.assign(call, { fill: (next: (...args: Args) => Result) => void (action = next) })
+  const call = (...args: Args) => {
+    atom.reportObserved()
+    return action(...args)
+  }
+  const fill = (next: typeof action) => {
+    action = next
+    atom.reportChanged()
+  }
+  return Object.assign(call, { fill })
+}
+
+/** Starts the lazily loaded features now. Undefined when there is nothing to wait for. */
+export const startLateFeatures = slot((): Promise<void> | undefined => undefined)
+
+/** A slot for a command that a lazily loaded feature fills. A call that comes first loads the feature and runs then. */
+export function lateSlot<Args extends unknown[]>(fallback: (...args: Args) => void): Slot<Args, void> {
+  const command: Slot<Args, void> = slot((...args: Args) => {
+    const started = startLateFeatures()
+    if (started) void started.then(() => command(...args))
+    else fallback(...args)
+  })
+  return command
 }

@@ -1,19 +1,29 @@
-import { Hook } from './hook'
+import { Hook, ReplayHook } from './hook'
 
-/** The boot loads its data. What joins here loads beside it; a step that fails leaves its own data empty. */
-export const onBootLoad = new Hook('boot load')
+// Features listen to these in their `start.ts`. A ReplayHook also reaches a feature that starts after the event.
 
-/** The boot has run to its end and the app shows. Nobody waits for these steps. */
-export const onBooted = new Hook('booted')
+/** The boot loads its data and waits for these listeners. One that fails leaves its own data empty. */
+export const onBootLoad = new ReplayHook('boot load')
 
-/** An account is logged in, after its record was stored. Also at a session restored at start. */
-export const onLogin = new Hook('login')
+/** The boot has finished and the app shows. Nobody waits for these listeners. */
+export const onBooted = new ReplayHook('booted')
 
-/** The account is gone. Whoever holds anything of the customer forgets it here. */
+/** The app's frame is mounted: after the boot, and again after maintenance or a loss of the network. */
+export const onFrameMounted = new ReplayHook('frame mounted')
+
+/**
+ * An account is logged in, and `accountStore` holds it. `restored` is false when the customer has just entered their
+ * credentials, and true each time a stored session is confirmed: at start and on every return to the foreground.
+ */
+export const onLogin = new ReplayHook<[login: { restored: boolean }]>('login')
+
+/** The account is gone. Whoever holds anything of the customer clears it here. */
 export const onLogout = new Hook('logout')
 
 /** The app is back in the foreground. */
 export const onForeground = new Hook('foreground')
 
-/** The app's frame is mounted: after the boot, and again after each spell of maintenance or without a network. */
-export const onFrameMounted = new Hook('frame mounted')
+export function announceLogout(): void {
+  onLogin.reset()
+  void onLogout.run()
+}

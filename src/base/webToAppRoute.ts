@@ -6,7 +6,7 @@ import { openOutside } from '@/platform/openOutside'
 import { storage } from '@/platform/storage'
 import { appStore, openLogin, type RouteParams } from './appStore'
 import { Globals } from './Globals'
-import { slot } from './hook'
+import { lateSlot } from './hook'
 import { openBetslip } from './modalSlots'
 import { sessionState } from './sessionState'
 
@@ -34,7 +34,7 @@ export interface RegistrationLink {
   query: string
 }
 
-export const openRegistration = slot((_link: RegistrationLink): void => Globals.navigate('REGISTRATION'))
+export const openRegistration = lateSlot((_link: RegistrationLink): void => Globals.navigate('REGISTRATION'))
 
 /** Where the registration form finds the link that brought the customer. */
 const referralKey = 'referralUrl'

@@ -1,11 +1,14 @@
 import { core } from '@/core'
 import { startCore } from '@/core/test/fakeOperator'
 import { offer } from '@/core/test/slip'
+import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { betBuilderStore } from './betBuilderStore'
 import { selectionController } from './selectionController'
 
 const terms = { available: true, maxLegs: 2, discount: 0.9, groups: [] }
 const leg = (id: number, more: object = {}) => offer(id, { eventId: 500, buildABetEligible: true, ...more })
+
+beforeAll(startLowerFeatures)
 
 beforeAll(() => startCore({ 'sgp/500': terms }))
 

@@ -12,6 +12,9 @@ export class BetBuilderStore implements BetBuilderOwner {
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  connect(): void {
     engine.setParentStore(this)
     reaction(
       () => this.building && this.selections.map(({ id, rootIdx }) => `${id}@${rootIdx}`).join(),

@@ -1,7 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onLogout } from '@/base/lifecycle'
-import { countSingleBets, type BetslipTab } from '@/base/modalSlots'
+import { type BetslipTab } from '@/base/modalSlots'
 import { core, type SelectionNode } from '@/core'
 import { SingleBetSummaryImpl } from './bets/SingleBetSummaryImpl'
 import { SystemBet } from './bets/SystemBet'
@@ -144,6 +143,3 @@ export class BetslipStore {
 }
 
 export const betslipStore = new BetslipStore()
-
-countSingleBets.fill(() => betslipStore.singleBetCount)
-onLogout.add(() => betslipStore.toggleBetslipModal(false))

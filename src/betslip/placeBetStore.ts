@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onLogout } from '@/base/lifecycle'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
@@ -151,12 +150,3 @@ export class PlaceBetStore {
 }
 
 export const placeBetStore = new PlaceBetStore()
-
-Object.assign(core.betslip, {
-  onPlaceBetCallback: placeBetStore.takeOutcome,
-  onClearAllCallback() {
-    placeBetStore.clearAllBetStatus()
-    betslipStore.toggleBetslipModal(false)
-  },
-} satisfies Partial<typeof core.betslip>)
-onLogout.add(placeBetStore.forget)

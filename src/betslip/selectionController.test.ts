@@ -4,6 +4,7 @@ import { overrideFeatures } from '@/config/features'
 import { core } from '@/core'
 import { startCore } from '@/core/test/fakeOperator'
 import { offer } from '@/core/test/slip'
+import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { alertQueue } from '@/ui/overlays/alertQueue'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
@@ -12,6 +13,8 @@ import { teaserStore } from './teaserStore'
 
 const { betslip } = core
 const ids = () => betslipStore.singleBets.map(({ id }) => id)
+
+beforeAll(startLowerFeatures)
 
 beforeAll(() => startCore())
 

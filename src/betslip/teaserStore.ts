@@ -1,5 +1,4 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { onBootLoad } from '@/base/lifecycle'
 import { core } from '@/core'
 import { readTeaserTable, teaser, teaserPoints, type TeaserPoint, type TeaserTable } from '@/core/bets/teaser'
 import { apiService } from '@/net/apiService'
@@ -79,5 +78,3 @@ export class TeaserStore {
 }
 
 export const teaserStore = new TeaserStore()
-
-onBootLoad.add(teaserStore.fetch)

@@ -31,7 +31,7 @@ function isComplete({ formStore, currentStep }: SubmitProps): boolean {
   if (!currentStep) return formStore.formIsValid
   const { regSteps, MAX_STEP } = registrationSteps
   const passed = regSteps.slice(0, currentStep).flatMap(({ fields }) => fields)
-  const asked = passed.filter((name) => isFieldDisplayed(name)).map((name) => formStore.fields.get(name))
+  const asked = passed.filter((name) => isFieldDisplayed(name) !== false).map((name) => formStore.fields.get(name))
   if (currentStep < MAX_STEP) return asked.every((record) => record?.valid)
   // Everything is sent now, also what stood on the steps before.
   const all = [...asked, formStore.fields.get(optField)]

@@ -1,5 +1,5 @@
 import { slot } from '@/base/hook'
-import type { CashoutOffer, LoginRecord } from './replies'
+import type { CashoutOffer } from './replies'
 
 export interface JackpotsFeed {
   jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number } }[] }[]
@@ -19,8 +19,6 @@ export interface EventPayloads {
   'streaming:AccountRegistrationStatusUpdate': { status?: string }
   'streaming:W2GEvent': { displayW9FormLink?: boolean; type?: string; gameType?: string }
   'streaming:CasinoJackpotSubscriptionRequest': JackpotsFeed
-  loginSuccess: LoginRecord
-  logoutSuccess: null
   /** Bet ids joined by ",". */
   CashoutSubscriptionRequest: string
 }
@@ -28,7 +26,7 @@ export interface EventPayloads {
 type Payload<Name extends string> = Name extends keyof EventPayloads ? EventPayloads[Name] : unknown
 type Listener = (payload: never) => void
 
-/** The one bus on which stores tell each other of pushes and of a change of the session. */
+/** The one bus on which stores tell each other of pushes. */
 export class WebSocketEventEmitter {
   private static instance: WebSocketEventEmitter | undefined
 
@@ -80,6 +78,3 @@ export class WebSocketEventEmitter {
     return this.listeners.get(name) ?? []
   }
 }
-
-// From the start there is one, so that nobody can make another.
-WebSocketEventEmitter.getInstance()

@@ -1,9 +1,12 @@
 import { core } from '@/core'
 import { onLogoff, onWithdrawalCompletion } from './accountStreaming'
+import { start } from './start'
 import { WebSocketEventEmitter } from './WebSocketEventEmitter'
 
 const bus = WebSocketEventEmitter.getInstance()
 const told: [name: string, payload?: unknown][] = []
+
+beforeAll(start)
 
 beforeAll(() => {
   const emit = bus.emit.bind(bus)

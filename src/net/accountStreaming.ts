@@ -1,5 +1,4 @@
-import { slot } from '@/base/hook'
-import { core } from '@/core'
+import { lateSlot, slot } from '@/base/hook'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
 import type { CashoutOffer } from './replies'
@@ -28,7 +27,7 @@ export interface AccountStreamMessage {
 }
 
 /** Filled by the payments. */
-export const onWithdrawalCompletion = slot((_update: WithdrawalCompletion): void => {})
+export const onWithdrawalCompletion = lateSlot((_update: WithdrawalCompletion): void => {})
 /** The operator ended the session. Filled by the login, with a plain logout. */
 export const onLogoff = slot((): void => {})
 
@@ -52,5 +51,3 @@ export function onMessage(message: AccountStreamMessage): void {
   else if (message.LogoffAccountEvent) onLogoff()
   else devWarn('The account stream sent a push that nobody knows', Object.keys(message))
 }
-
-core.accountWS.onMessage = onMessage

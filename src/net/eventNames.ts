@@ -30,8 +30,6 @@ export const StreamingMessages = {
 export const SocketSubscriptions = { CASHOUT_REQUEST: 'CashoutSubscriptionRequest' } as const
 
 export const BaseMessages = {
-  LOGIN_SUCCESS: 'loginSuccess',
-  LOGOUT_SUCCESS: 'logoutSuccess',
   APP_REOPENED: 'APP_REOPENED',
   BEFORE_NAVIGATE: 'beforeNavigate',
   MARKET_FILTER_CHANGE: 'MARKET_FILTER_CHANGE',

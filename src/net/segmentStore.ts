@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import type { SegmentCodes } from '@/base/Globals'
-import { Hook } from '@/base/hook'
+import { ReplayHook } from '@/base/hook'
 import { domainStore } from '@/config/domainStore'
 import { mergedFeatures, overrideFeatures, readPath, setPath, type FeatureTree } from '@/config/features'
 import { core } from '@/core'
@@ -15,32 +15,12 @@ import type { RegistrationSettings, SegmentRecord, SegmentSettings } from './rep
 import { list } from './serviceRequest'
 import { sportsbookApi } from './sportsbookApi'
 
-const hookName = 'segment settings'
-
-class SettingsHook extends Hook<[settings: SegmentSettings]> {
-  private last: SegmentSettings | undefined
-
-  override add(step: (settings: SegmentSettings) => unknown): () => void {
-    if (this.last) {
-      const late = new Hook<[settings: SegmentSettings]>(hookName)
-      late.add(step)
-      void late.run(this.last)
-    }
-    return super.add(step)
-  }
-
-  override run(settings: SegmentSettings): Promise<void> {
-    this.last = settings
-    return super.run(settings)
-  }
-}
-
 /**
  * The operator's settings have arrived: at boot, and after each login and logout. Stores of higher rooms take theirs
  * here: registration and its display, the newest versions of the app, self-exclusion. A store that is loaded later gets
  * the last ones at once.
  */
-export const onSegmentSettings = new SettingsHook(hookName)
+export const onSegmentSettings = new ReplayHook<[settings: SegmentSettings]>('segment settings')
 
 /** What the operator says about the customer's segment, or about that of a visitor. */
 export async function askForSegment(): Promise<SegmentRecord> {

@@ -1,10 +1,13 @@
 import { SocketMessages } from './eventNames'
+import { start } from './start'
 import { subscriptionManager } from './subscriptionManager'
 import { WebSocketEventEmitter } from './WebSocketEventEmitter'
 
 const bus = WebSocketEventEmitter.getInstance()
 const { topics } = subscriptionManager
 let sent: unknown[] = []
+
+beforeAll(start)
 
 beforeEach(() => {
   subscriptionManager.clear()

@@ -82,7 +82,10 @@ export class SubscriptionManager {
   }
   private lastPayload = ''
 
-  constructor(private bus = WebSocketEventEmitter.getInstance()) {
+  constructor(private bus = WebSocketEventEmitter.getInstance()) {}
+
+  start(): void {
+    const { bus } = this
     bus.add.fill((kind, ...values) => this.run(1, kind, values as Ids[]))
     bus.remove.fill((kind, ...values) => this.run(2, kind, values as Ids[]))
     bus.clear.fill(() => this.clear())

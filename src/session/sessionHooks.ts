@@ -1,5 +1,4 @@
-import { Hook, slot } from '@/base/hook'
-import type { LoginRecord } from '@/net/replies'
+import { Hook, lateSlot, slot } from '@/base/hook'
 
 // The ways from the session to those who stand above it, beside the moments of every room (onLogin, onLogout).
 
@@ -8,14 +7,11 @@ export type LogoutReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspend
 /** Logs out with everything that belongs to it. Filled by the login store, for the stores below it. */
 export const endSession = slot((_reason: LogoutReason): void => {})
 
-/** A customer has just logged in, by hand or by biometry. Not at a session that is only taken up again. */
-export const onLoginAccepted = new Hook<[login: LoginRecord]>('login accepted')
-
 /** The account's registration status was read anew. */
 export const onRegistrationStatus = new Hook('registration status')
 
 /** The steps that check who the customer is. */
-export const openIdentityCheck = slot((): void => {})
+export const openIdentityCheck = lateSlot((): void => {})
 
 /** Lets the customer pick the state that they are in. */
 export const openLocationPicker = slot((): void => {})

@@ -1,7 +1,8 @@
 import { Globals } from '@/base/Globals'
-import { isRegistrationFieldDisplayed, openBetslip, openEventSearch, openSupportChat } from '@/base/modalSlots'
+import { openBetslip, openEventSearch, openSupportChat } from '@/base/modalSlots'
 import { openRegistration } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
+import { isFieldDisplayed } from '@/forms/formSlots'
 import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -104,7 +105,7 @@ export function accountSections(): MenuSection[] {
         'shield',
         Globals.translate('header.overview.account_security'),
         'SECURITY',
-        isRegistrationFieldDisplayed('strongAuthentication'),
+        isFieldDisplayed('strongAuthentication') === true,
       ),
       own('alert', Globals.translate('header.overview.account_exclusions'), 'ACCOUNT_EXCLUSIONS_VIEW'),
       own(

@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
-import { isRegistrationFieldDisplayed } from '@/base/modalSlots'
 import { overrideFeatures } from '@/config/features'
+import { isFieldDisplayed } from '@/forms/formSlots'
 import { segmentStore } from '@/net/segmentStore'
 import { holdAccount } from '@/session/test/holdAccount'
 import { fakeServer } from '@/test/fakeServer'
@@ -34,9 +34,9 @@ test('a visitor finds the way in, a customer the account', () => {
   expect(iconsOf()).toEqual(['search casino home', `account ${own[0]}`, ...own.slice(1), 'chat'])
   expect(iconsOf(shownSections(accountSections(), true))).toEqual(own)
 
-  isRegistrationFieldDisplayed.fill((name) => name === 'strongAuthentication')
+  isFieldDisplayed.fill((name) => name === 'strongAuthentication')
   expect(iconsOf().at(-2)).toBe('settings pencil mail shield alert history')
-  isRegistrationFieldDisplayed.fill(() => false)
+  isFieldDisplayed.fill(() => false)
 })
 
 test('whoever takes a break is told so in place of some pages', () => {

@@ -13,16 +13,8 @@ import { mergedFeatures, readPath } from '@/config/features'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
 import { priceLadder } from '@/net/priceLadder'
-// Its ways onto the bus stand from the start.
-import '@/net/subscriptionManager'
 import { segmentStore } from '@/net/segmentStore'
 import { watchOrientation } from '@/platform/orientation'
-// Joins the prices with the slip, and the boot with the teasers' prices.
-import '@/betslip/selectionController'
-// Joins the boot with the whole session: the checks before it, the stored login after it.
-import '@/session/compliance/betChecks'
-import '@/session/login/expectedCustomer'
-import '@/session/login/loginStore'
 import { storage } from '@/platform/storage'
 import { appStateChanged, refreshTree } from './appState'
 import { BootSequence } from './BootSequence'

@@ -1,6 +1,7 @@
 import { when } from 'mobx'
 import { loginModal } from '@/app/shell/GlobalModalHost'
-import { onBooted } from '@/base/lifecycle'
+import { appStore } from '@/base/appStore'
+import { startLateFeatures } from '@/base/hook'
 import { loadSlip } from '@/betslip/slip/lateParts'
 import { firstWidgets } from '@/cms/pages/CmsPagePM'
 import { core } from '@/core'
@@ -16,9 +17,10 @@ function showsContent(): boolean {
   return widgets.length > 0 && widgets.every(({ initialized }) => initialized)
 }
 
-/** What customers open first is there when they do. Until the first page has its content, the network is left to it. */
-onBooted.add(async () => {
+/** Loads the remaining features and what customers open first, once the first page no longer needs the network. */
+export async function loadAhead(): Promise<void> {
+  void when(() => appStore.route !== '/home').then(startLateFeatures)
   await when(showsContent, { timeout: contentTimeout }).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, pause))
-  await Promise.all([loadSlip(), loginModal.View.preload()])
-})
+  await Promise.allSettled([startLateFeatures(), loadSlip(), loginModal.View.preload()])
+}

@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import type { Sandbox } from '@sandbox/server'
+import { start } from '@/app/start'
 import { appStore } from '@/base/appStore'
 import { onBooted } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
@@ -8,7 +9,6 @@ import { crashReports } from '@/platform/crashReports'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
-import './deviceServices'
 
 jest.mock('@/platform/secureStorage')
 
@@ -38,6 +38,7 @@ beforeAll(async () => {
     })
   setPath(mergedFeatures(), 'tracking.allowTrackingDev', true)
   sandbox = await openOperator()
+  start()
   appStore.navRef.current = { has: () => true, show: () => {} }
   await onBooted.run()
 })

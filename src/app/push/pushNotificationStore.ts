@@ -8,7 +8,6 @@ import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
 import { push, type PushMessage } from '@/platform/push'
 import { inboxStore } from '@/session/account/inboxStore'
-import { onLoginAccepted } from '@/session/sessionHooks'
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
@@ -70,5 +69,3 @@ export class PushNotificationStore {
 }
 
 export const pushNotificationStore = new PushNotificationStore()
-
-onLoginAccepted.add(pushNotificationStore.registerDevice)

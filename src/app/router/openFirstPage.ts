@@ -1,4 +1,5 @@
-import { followOutsideLinks } from '@/app/boot/deviceServices'
+import { followOutsideLinks } from '@/app/boot/followOutsideLinks'
+import { loadAhead } from '@/app/boot/loadAhead'
 import { appStore } from '@/base/appStore'
 import { onFrameMounted } from '@/base/lifecycle'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
@@ -12,7 +13,10 @@ let isStart = true
  */
 export async function openFirstPage(open: () => void): Promise<void> {
   const path = isStart ? startPath() : ''
-  if (isStart) followHistory()
+  if (isStart) {
+    followHistory()
+    void loadAhead()
+  }
   isStart = false
   const sessionIsKnown = onFrameMounted.run()
   followOutsideLinks(sessionIsKnown)

@@ -2,7 +2,6 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Linking } from 'react-native'
 import { appConstants } from '@/base/appConstants'
 import { Globals } from '@/base/Globals'
-import { onBooted, onForeground } from '@/base/lifecycle'
 import { domainStore } from '@/config/domainStore'
 import { readStored } from '@/config/readStored'
 import { path } from '@/core/url'
@@ -118,6 +117,3 @@ export class AppUpdateStore {
 }
 
 export const appUpdateStore = new AppUpdateStore()
-
-onBooted.add(appUpdateStore.check)
-onForeground.add(appUpdateStore.restart)

@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Platform } from 'react-native'
-import { trackNavigation, trackScreen, type RouteParams } from '@/base/appStore'
+import type { RouteParams } from '@/base/appStore'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
 import { sessionState } from '@/base/sessionState'
 import { domainStore } from '@/config/domainStore'
@@ -126,6 +126,3 @@ export class AnalyticsStore {
 const trackedParams = ['sport', 'compId', 'compName', 'countryId', 'eventId', 'gameId', 'gameName', 'fallback'] as const
 
 export const analyticsStore = new AnalyticsStore()
-
-trackNavigation.fill((routeName) => analyticsStore.track(core.analytics.actions.navigate, {}, routeName))
-trackScreen.fill(analyticsStore.trackScreen)

@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onLogin, onLogout } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import type { Entitlements } from '@/net/replies'
@@ -191,6 +190,3 @@ export class PromotionsStore {
 }
 
 export const promotionsStore = new PromotionsStore()
-
-onLogin.add(promotionsStore.getPromotions)
-onLogout.add(promotionsStore.forget)

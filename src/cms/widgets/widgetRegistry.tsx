@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import type { ComponentType } from 'react'
 import type {
   BoostsWidget,
@@ -71,14 +72,16 @@ const renderers: { [T in WidgetType]?: Renderer<T> } = {
   videoLink: later(async () => (await import('./VideoLinkWidgetView')).VideoLinkWidgetView),
 }
 
-/** Rooms whose widgets stand on content pages too say here how they are drawn. */
+/** Observable, so that a page which is already shown draws the widgets of a feature that starts later. */
+const registry = observable.map(Object.entries(renderers) as [string, AnyRenderer][], { deep: false })
+
+/** For the `start.ts` of a higher feature whose widgets appear on content pages. */
 export function registerWidget<T extends WidgetType>(
   type: T,
   load: () => Promise<ComponentType<WidgetOnPage<T>>>,
 ): void {
-  Object.assign(renderers, { [type]: later(load) })
+  runInAction(() => registry.set(type, later(load) as AnyRenderer))
 }
 
 /** What draws a widget; nothing for a type that this app does not show. */
-export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined =>
-  Object.hasOwn(renderers, type) ? (renderers[type as WidgetType] as AnyRenderer | undefined) : undefined
+export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined => registry.get(type)

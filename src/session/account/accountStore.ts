@@ -1,16 +1,13 @@
-import { makeAutoObservable, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
+import { announceLogout, onLogin } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
-import { core } from '@/core'
 import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
-import { accountStreamingEvents, BaseMessages } from '@/net/eventNames'
 import type { AccountBalance, KeepAlive, LoginRecord, RegistrationStatus, StatusReply } from '@/net/replies'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
-import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { storedSession } from '@/session/login/storedSession'
@@ -292,9 +289,8 @@ export class AccountStore {
       hlxGeoToken: hlxGeoToken ?? '',
     })
 
-    announce(BaseMessages.LOGIN_SUCCESS, login)
     if (restored && isNew) void geoComplyStore.callCheck('RECOVERY')
-    return onLogin.run()
+    return onLogin.run({ restored })
   }
 
   /** Forgets the customer, here and in every room. Resolves when the device has forgotten them too. */
@@ -307,8 +303,7 @@ export class AccountStore {
   private forget(): void {
     Object.assign(this, nobody)
     sessionState.clear()
-    announce(BaseMessages.LOGOUT_SUCCESS, null)
-    void onLogout.run()
+    announceLogout()
   }
 
   /**
@@ -480,39 +475,4 @@ export class AccountStore {
 export const isUsable = (login: LoginRecord | undefined): login is LoginRecord =>
   Boolean(login?.accountId && login.sessionToken)
 
-const bus = WebSocketEventEmitter.getInstance()
-
-/** Whoever fails to take the news changes nothing about it. */
-const announce: typeof bus.emit = (name, payload) => {
-  try {
-    bus.emit(name, payload)
-  } catch (error) {
-    devWarn(`A listener to "${name}" failed`, error)
-  }
-}
-
 export const accountStore = new AccountStore()
-
-onLogin.add(() => segmentStore.fetch())
-onLogin.add(accountStore.getRegistrationStatus)
-onLogin.add(accountStore.getStreamingToken)
-onLogout.add(() => segmentStore.fetch())
-onFrameMounted.add(accountStore.startKeepAlive)
-onForeground.add(accountStore.callKeepAlive)
-bus.on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, accountStore.fetchAccountBalance)
-
-reaction(
-  () => accountStore.isValidSession,
-  () => accountStore.fetchTerms().catch((error: unknown) => devWarn('The terms stay as they were', error)),
-)
-
-reaction(
-  () => ({
-    session: sessionState.sessionToken,
-    accountId: sessionState.accountId,
-    currency: sessionState.currency,
-    username: accountStore.account?.username ?? '',
-  }),
-  (customer) => Object.assign(core.config, customer),
-  { fireImmediately: true },
-)

@@ -1,5 +1,4 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { onLogin, onLogout } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
 import { readStored } from '@/config/readStored'
 import { refusalOf } from '@/core/errors'
@@ -76,7 +75,3 @@ export class InboxStore {
 }
 
 export const inboxStore = new InboxStore()
-
-void inboxStore.restoreChoice()
-onLogin.add(inboxStore.getMessages)
-onLogout.add(inboxStore.forget)

@@ -8,10 +8,13 @@ import { displayPreferencesStore } from '@/session/preferences/displayPreference
 import { holdAccount } from '@/session/test/holdAccount'
 import { installTexts } from '@/session/test/operator'
 import { fakeServer } from '@/test/fakeServer'
+import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { findBetBlocker } from './betChecks'
 
 const timeout = (end: number) => ({ selfLimits: [{ name: 'timeout', value: String(end) }] })
 const nobodyLimits = { selfLimits: [] }
+
+beforeAll(startLowerFeatures)
 
 beforeAll(installTexts)
 beforeEach(() => void fakeServer())

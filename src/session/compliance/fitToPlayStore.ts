@@ -1,12 +1,11 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onLogout } from '@/base/lifecycle'
 import { readStored } from '@/config/readStored'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { accountStore } from '@/session/account/accountStore'
-import { endSession, onLoginAccepted } from '@/session/sessionHooks'
+import { endSession } from '@/session/sessionHooks'
 
 const key = LOCAL_STORAGE_KEYS.FIT_TO_PLAY_ACCEPTED
 
@@ -54,6 +53,3 @@ export class FitToPlayStore {
 }
 
 export const fitToPlayStore = new FitToPlayStore()
-
-onLoginAccepted.add(fitToPlayStore.ask)
-onLogout.add(fitToPlayStore.hide)

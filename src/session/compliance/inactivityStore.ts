@@ -1,7 +1,6 @@
-import { makeAutoObservable, reaction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import type { GestureResponderHandlers } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { onBooted, onForeground } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
 import { activity } from '@/platform/activity'
 import { endSession } from '@/session/sessionHooks'
@@ -84,7 +83,3 @@ export class InactivityStore {
 }
 
 export const inactivityStore = new InactivityStore()
-
-onBooted.add(inactivityStore.start)
-onForeground.add(inactivityStore.judge)
-reaction(() => sessionState.epoch, inactivityStore.reset)

@@ -1,6 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onBooted } from '@/base/lifecycle'
 import { isRecord } from '@/config/mergeLayers'
 import { readStored } from '@/config/readStored'
 import { parseJson } from '@/net/parseJson'
@@ -75,5 +74,3 @@ export class DeviceLocationStore {
 }
 
 export const deviceLocationStore = new DeviceLocationStore()
-
-onBooted.add(deviceLocationStore.handleUserLocation)

@@ -1,11 +1,8 @@
-import { makeAutoObservable, reaction, runInAction } from 'mobx'
-import { onForeground, onLogout } from '@/base/lifecycle'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { sessionState } from '@/base/sessionState'
-import { detectJurisdiction } from '@/base/sessionSteps'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
-import { core } from '@/core'
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
 import { geoLocationProof, type DetectedPlace } from '@/platform/geoLocationProof'
@@ -161,13 +158,3 @@ export class GeoComplyStore {
 }
 
 export const geoComplyStore = new GeoComplyStore()
-
-detectJurisdiction.fill(geoComplyStore.geoComplyPreCheck)
-onForeground.add(geoComplyStore.geoComplyPreCheck)
-onLogout.add(geoComplyStore.reset)
-
-reaction(
-  () => [geoComplyStore.loading, geoComplyStore.lastBlackbox] as const,
-  ([loading, proof]) => Object.assign(core.betslip, { isGeoUpdateInProgress: loading, geolocationDetails: proof }),
-  { fireImmediately: true },
-)

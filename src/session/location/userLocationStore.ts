@@ -4,7 +4,6 @@ import { readStored } from '@/config/readStored'
 import { devWarn } from '@/platform/devWarn'
 import { location } from '@/platform/location'
 import { storage } from '@/platform/storage'
-import { openLocationPicker } from '@/session/sessionHooks'
 import { stateAt } from './stateAt'
 
 /** The jurisdiction store reads it at the next start. */
@@ -62,5 +61,3 @@ export class UserLocationStore {
 }
 
 export const userLocationStore = new UserLocationStore()
-
-openLocationPicker.fill(userLocationStore.openLocationModal)

@@ -1,6 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onForeground, onFrameMounted } from '@/base/lifecycle'
 import { isRecord } from '@/config/mergeLayers'
 import { readStored } from '@/config/readStored'
 import { skinRegistry } from '@/config/skinRegistry'
@@ -138,6 +137,3 @@ export class BiometricStore {
 }
 
 export const biometricStore = new BiometricStore()
-
-onFrameMounted.add(biometricStore.getBiometrics)
-onForeground.add(biometricStore.getBiometrics)

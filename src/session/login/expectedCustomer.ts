@@ -1,5 +1,4 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { onBootLoad } from '@/base/lifecycle'
 import { storedSession } from './storedSession'
 
 /** After so long without an answer the customer can log in anew. */
@@ -33,5 +32,3 @@ export class ExpectedCustomer {
 }
 
 export const expectedCustomer = new ExpectedCustomer()
-
-onBootLoad.add(expectedCustomer.look)

@@ -6,7 +6,6 @@ import { onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { restart } from '@/platform/restart'
 import { accountStore } from '@/session/account/accountStore'
-import { onLoginAccepted } from '@/session/sessionHooks'
 import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
 import { loginStore } from './loginStore'
 
@@ -37,7 +36,7 @@ test('what fails after an accepted login changes nothing about it', async () => 
   const fail = () => {
     throw new Error('A tracker is out of order')
   }
-  const forget = [onLoginAccepted.add(fail), onLogin.add(async () => fail())]
+  const forget = [onLogin.add(fail), onLogin.add(async () => fail())]
   const later = jest.fn()
   openLogin(later)
   await logIn('alex')

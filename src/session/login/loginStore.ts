@@ -1,18 +1,15 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
-import { lockAccountDetails, openLogin, type RouteParams } from '@/base/appStore'
+import { type RouteParams } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { onBooted, onForeground, onFrameMounted, onLogout } from '@/base/lifecycle'
 import { openBetslip } from '@/base/modalSlots'
 import { sessionState } from '@/base/sessionState'
-import { forgetCustomer, openSelectorLogin } from '@/base/sessionSteps'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { core } from '@/core'
 import { NoAnswerError, refusalOf } from '@/core/errors'
-import { onLogoff } from '@/net/accountStreaming'
 import { apiService } from '@/net/apiService'
 import type { LoginRecord } from '@/net/replies'
 import { sportsbookApi } from '@/net/sportsbookApi'
@@ -22,7 +19,7 @@ import { vibrateError, vibrateSuccess } from '@/platform/vibration'
 import { accountStore, isUsable } from '@/session/account/accountStore'
 import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
-import { endSession, onLoginAccepted, type LogoutReason } from '@/session/sessionHooks'
+import { type LogoutReason } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { biometricStore } from './biometricStore'
 import { deviceIdHolder } from './deviceIdHolder'
@@ -316,7 +313,6 @@ export class LoginStore {
     this.twoFactor.tell(ProgressMessages.EMPTY)
     if (login.rgVideo) this.showVideo()
 
-    void onLoginAccepted.run(login)
     biometricStore.offer(credentials).catch((error: unknown) => devWarn('No offer of a biometric login', error))
     setTimeout(() => {
       if (!isCurrent()) return
@@ -393,18 +389,3 @@ export class LoginStore {
 }
 
 export const loginStore = new LoginStore()
-
-openLogin.fill((then) => loginStore.toggleLoginModal(true, then))
-openSelectorLogin.fill(() => loginStore.toggleEnvSelectorLoginModal(true))
-lockAccountDetails.fill(loginStore.lockDetails)
-endSession.fill(loginStore.logout)
-onLogoff.fill(() => loginStore.logout())
-forgetCustomer.fill(async () => {
-  await Promise.all([accountStore.removeAccountDetails(), loginStore.storeUserName('')])
-})
-
-onLoginAccepted.add(loginStore.openPageBeforeLogin)
-onBooted.add(loginStore.restoreLogin)
-onFrameMounted.add(loginStore.validateSession)
-onForeground.add(loginStore.validateSession)
-onLogout.add(loginStore.forget)

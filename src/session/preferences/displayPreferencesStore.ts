@@ -1,6 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onLogin, onLogout } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
@@ -140,6 +139,3 @@ export class DisplayPreferencesStore {
 }
 
 export const displayPreferencesStore = new DisplayPreferencesStore()
-
-onLogin.add(displayPreferencesStore.fetch)
-onLogout.add(displayPreferencesStore.clear)

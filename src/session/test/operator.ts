@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { enUs } from '@/brand/translations/enUs'
 import { skinRegistry } from '@/config/skinRegistry'
 import { localeStore } from '@/i18n/localeStore'
+import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { alertQueue } from '@/ui/overlays/alertQueue'
 import { openSandbox } from './sandbox'
 
@@ -11,6 +12,7 @@ export const password = 'Sandbox123'
 /** The sandbox's operator, to which every request of a test goes, and the app's texts. */
 export async function openOperator(): Promise<Sandbox> {
   const [sandbox] = await Promise.all([openSandbox(), installTexts()])
+  startLowerFeatures()
   countRequests()
   return sandbox
 }

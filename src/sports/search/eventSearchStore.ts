@@ -1,9 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { openEventSearch } from '@/base/modalSlots'
 import type { EventRecord } from '@/core/wire/wire'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
-import { onEventOpened } from '@/sports/row/openEvent'
 
 export const shortestSearch = 3
 
@@ -63,7 +61,3 @@ export class EventSearchStore {
 }
 
 export const eventSearchStore = new EventSearchStore()
-
-openEventSearch.fill(() => eventSearchStore.toggleSearchModal(true))
-// A result that opens its page closes the search above it.
-onEventOpened.add(() => eventSearchStore.toggleSearchModal(false))

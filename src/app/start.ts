@@ -1,0 +1,28 @@
+import { reaction } from 'mobx'
+import { onBooted, onForeground, onLogin } from '@/base/lifecycle'
+import { analyticsStore } from '@/base/tracking/analyticsStore'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { pushNotificationStore } from './push/pushNotificationStore'
+import { appUpdateStore } from './updates/appUpdateStore'
+
+export function start(): void {
+  onBooted.add(appUpdateStore.check)
+  onForeground.add(appUpdateStore.restart)
+  onLogin.add(({ restored }) => !restored && pushNotificationStore.registerDevice())
+  onLogin.add(({ restored }) => !restored && trackLogin())
+  reaction(
+    () => accountStore.account?.accountBalance.amount,
+    (balance) => balance !== undefined && otherLevelsTracker.passBalance(balance),
+  )
+}
+
+function trackLogin(): void {
+  if (!accountStore.account) return
+  const { accountId, username, email } = accountStore.account
+  analyticsStore.setUserProperty('username', username)
+  otherLevelsTracker.setTimestampTag('LastLogin')
+  analyticsStore.setCurrentScreen('loginStore', loginStore)
+  analyticsStore.afterLogin(email, accountId)
+}

@@ -1,0 +1,24 @@
+import { onBootLoad, onLogin, onLogout } from '@/base/lifecycle'
+import { countSingleBets } from '@/base/modalSlots'
+import { core } from '@/core'
+import { betBuilderStore } from './betBuilderStore'
+import { betslipStore } from './betslipStore'
+import { promotionsStore } from './bonuses/promotionsStore'
+import { placeBetStore } from './placeBetStore'
+import { teaserStore } from './teaserStore'
+
+export function start(): void {
+  countSingleBets.fill(() => betslipStore.singleBetCount)
+  core.betslip.onPlaceBetCallback = placeBetStore.takeOutcome
+  core.betslip.onClearAllCallback = () => {
+    placeBetStore.clearAllBetStatus()
+    betslipStore.toggleBetslipModal(false)
+  }
+  betBuilderStore.connect()
+
+  onBootLoad.add(teaserStore.fetch)
+  onLogin.add(promotionsStore.getPromotions)
+  onLogout.add(promotionsStore.forget)
+  onLogout.add(placeBetStore.forget)
+  onLogout.add(() => betslipStore.toggleBetslipModal(false))
+}

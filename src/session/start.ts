@@ -1,0 +1,136 @@
+import { reaction } from 'mobx'
+import { lockAccountDetails, openLogin } from '@/base/appStore'
+import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
+import { onBooted, onBootLoad, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
+import { sessionState } from '@/base/sessionState'
+import { detectJurisdiction, forgetCustomer, openSelectorLogin } from '@/base/sessionSteps'
+import { core } from '@/core'
+import { onLogoff } from '@/net/accountStreaming'
+import { accountStreamingEvents } from '@/net/eventNames'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { devWarn } from '@/platform/devWarn'
+import { accountStore } from './account/accountStore'
+import { inboxStore } from './account/inboxStore'
+import { findBetBlocker } from './compliance/betChecks'
+import { fitToPlayStore } from './compliance/fitToPlayStore'
+import { inactivityStore } from './compliance/inactivityStore'
+import { deviceLocationStore } from './location/deviceLocationStore'
+import { geoComplyStore } from './location/geoComplyStore'
+import { userLocationStore } from './location/userLocationStore'
+import { biometricStore } from './login/biometricStore'
+import { deviceIdHolder } from './login/deviceIdHolder'
+import { expectedCustomer } from './login/expectedCustomer'
+import { loginStore } from './login/loginStore'
+import { displayPreferencesStore } from './preferences/displayPreferencesStore'
+import { endSession, openLocationPicker } from './sessionHooks'
+
+/** Until the server has named the account's own. */
+const defaultMinStake = 0.1
+
+export function start(): void {
+  startLocation()
+  startAccount()
+  startLogin()
+  startCompliance()
+  startPreferences()
+}
+
+function startLocation(): void {
+  detectJurisdiction.fill(geoComplyStore.geoComplyPreCheck)
+  openLocationPicker.fill(userLocationStore.openLocationModal)
+  onBooted.add(deviceLocationStore.handleUserLocation)
+  onForeground.add(geoComplyStore.geoComplyPreCheck)
+  onLogout.add(geoComplyStore.reset)
+  reaction(
+    () => [geoComplyStore.loading, geoComplyStore.lastBlackbox] as const,
+    ([loading, proof]) => Object.assign(core.betslip, { isGeoUpdateInProgress: loading, geolocationDetails: proof }),
+    { fireImmediately: true },
+  )
+}
+
+function startAccount(): void {
+  onLogin.add(accountStore.getRegistrationStatus)
+  onLogin.add(accountStore.getStreamingToken)
+  onFrameMounted.add(accountStore.startKeepAlive)
+  onForeground.add(accountStore.callKeepAlive)
+  onIdentityCheckReturn.add(() => accountStore.isValidSession && accountStore.getRegistrationStatus())
+  WebSocketEventEmitter.getInstance().on(
+    accountStreamingEvents.ACCOUNT_BALANCE_UPDATE,
+    accountStore.fetchAccountBalance,
+  )
+  reaction(
+    () => accountStore.isValidSession,
+    () => accountStore.fetchTerms().catch((error: unknown) => devWarn('The terms stay as they were', error)),
+  )
+  reaction(
+    () => ({
+      session: sessionState.sessionToken,
+      accountId: sessionState.accountId,
+      currency: sessionState.currency,
+      username: accountStore.account?.username ?? '',
+    }),
+    (customer) => Object.assign(core.config, customer),
+    { fireImmediately: true },
+  )
+
+  void inboxStore.restoreChoice()
+  onLogin.add(inboxStore.getMessages)
+  onLogout.add(inboxStore.forget)
+}
+
+function startLogin(): void {
+  openLogin.fill((then) => loginStore.toggleLoginModal(true, then))
+  openSelectorLogin.fill(() => loginStore.toggleEnvSelectorLoginModal(true))
+  lockAccountDetails.fill(loginStore.lockDetails)
+  endSession.fill(loginStore.logout)
+  onLogoff.fill(() => loginStore.logout())
+  forgetCustomer.fill(async () => {
+    await Promise.all([accountStore.removeAccountDetails(), loginStore.storeUserName('')])
+  })
+
+  deviceIdHolder.load().catch((error: unknown) => devWarn('The device has no id', error))
+  onBootLoad.add(expectedCustomer.look)
+  onBooted.add(loginStore.restoreLogin)
+  for (const event of [onFrameMounted, onForeground]) {
+    event.add(biometricStore.getBiometrics)
+    event.add(loginStore.validateSession)
+  }
+  onLogin.add(({ restored }) => !restored && loginStore.openPageBeforeLogin())
+  onLogout.add(loginStore.forget)
+}
+
+function startCompliance(): void {
+  onLogin.add(({ restored }) => !restored && fitToPlayStore.ask())
+  onLogout.add(fitToPlayStore.hide)
+
+  onBooted.add(inactivityStore.start)
+  onForeground.add(inactivityStore.judge)
+  reaction(() => sessionState.epoch, inactivityStore.reset)
+
+  core.betslip.beforePlaceBet = findBetBlocker
+  reaction(
+    () => accountStore.account?.minStake || defaultMinStake,
+    (minStake) => (core.betslip.minStake = minStake),
+    { fireImmediately: true },
+  )
+}
+
+function startPreferences(): void {
+  onLogin.add(displayPreferencesStore.fetch)
+  onLogout.add(displayPreferencesStore.clear)
+  // The preferences and the slip's switch both change it. Their defaults are features, unknown before the boot.
+  onBooted.add(() => {
+    reaction(
+      () => displayPreferencesStore.acceptAllOddsChange,
+      (accepts) => (core.betslip.acceptOddsChanges = accepts),
+      { fireImmediately: true },
+    )
+    reaction(
+      () => core.betslip.acceptOddsChanges,
+      (accepts) => {
+        if (accepts !== displayPreferencesStore.acceptAllOddsChange)
+          displayPreferencesStore.setAcceptAllOddsChange(accepts)
+      },
+    )
+  })
+}
