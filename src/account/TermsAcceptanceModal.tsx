@@ -79,7 +79,7 @@ const FullTerms = observer(function FullTerms() {
       onRequestClose={toggleTandC}
     >
       <ThemedView style={styles.page}>
-        <CmsRoutePage route={Globals.Features<string>('account.tandcUrl')} />
+        <CmsRoutePage route={Globals.Features('account.tandcUrl')} />
         <Button label={Globals.translate('generic.back')} onPress={toggleTandC} style={styles.back} />
       </ThemedView>
     </ModalLayer>

@@ -1,6 +1,7 @@
 import { action, makeObservable, observable } from 'mobx'
 import type { TextKey } from '@/brand/translations/TextKey'
-import { readPath } from '@/config/features'
+import { readFeature } from '@/config/features'
+import type { FeaturePath, FeatureValue } from '@/config/featureTypes'
 import { CURRENCY_SYMBOL_DICT } from '@/core/currencySymbols'
 import { appStore } from './appStore'
 import { sessionState } from './sessionState'
@@ -71,11 +72,11 @@ class GlobalServices {
     return letterCases[letterCase ?? 0]?.(text) ?? text
   }
 
-  /** The value at a dotted path, nothing when any member on the way is missing. The caller names the type. */
-  Features = <T = unknown>(path: string): T | undefined => readPath(appStore.liveFeatures, path) as T | undefined
+  /** A feature's value, with the server's settings on top. A path that no layer sets goes in `DeclaredFeatures`. */
+  Features = <Path extends FeaturePath>(path: Path): FeatureValue<Path> => readFeature(appStore.liveFeatures, path)
 
   /** Of the account's currency when none is named; nothing for a currency without a symbol. */
-  CurrencySymbol = (currency = sessionState.currency || this.Features<string>('currency')): string | undefined =>
+  CurrencySymbol = (currency = sessionState.currency || this.Features('currency')): string | undefined =>
     currency === undefined ? undefined : CURRENCY_SYMBOL_DICT[currency]
 
   navigate = appStore.navigate

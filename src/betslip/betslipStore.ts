@@ -96,7 +96,7 @@ export class BetslipStore {
   // The window
 
   get sportsTabs(): readonly BetslipTab[] {
-    const tabs = Globals.Features<BetslipTab[]>('betslip.tabs') ?? []
+    const tabs = Globals.Features('betslip.tabs') ?? []
     return Globals.Features('betslip.new') ? tabs.filter((tab) => tab !== 'slip') : tabs
   }
 

@@ -3,7 +3,7 @@
 // is no place for a secret of the operator's servers.
 // The defaults are harmless: hosts that exist nowhere, and empty keys, which match nothing and switch nothing on.
 
-export const buildSettings = {
+const settings = {
   /** "PROD" lists production environments first, "STAGING" opens the environment selector without a login. */
   buildMode: process.env.EXPO_PUBLIC_BUILD_MODE ?? 'PROD',
   /** Host of a sandbox operator, which then comes first in the list; "same-origin" is the host of the page itself. */
@@ -61,3 +61,6 @@ export const buildSettings = {
   selectorUserName: process.env.EXPO_PUBLIC_SELECTOR_USER_NAME ?? '',
   selectorPassword: process.env.EXPO_PUBLIC_SELECTOR_PASSWORD ?? '',
 }
+
+// Expo types every variable as `any`, which would spread into the feature tree.
+export const buildSettings: Record<keyof typeof settings, string> = settings

@@ -1,5 +1,6 @@
 import type * as Features from './features'
-import { mergedFeatures, overrideFeatures, readPath, setPath } from './features'
+import { buildFeature, mergedFeatures, overrideFeatures, readFeature, setPath } from './features'
+import type { FeaturePath } from './featureTypes'
 
 test.each<[string, unknown]>([
   ['betslip.tabs', ['slip', 'open', 'settled', 'cashout']],
@@ -18,25 +19,35 @@ test.each<[string, unknown]>([
   ['betslip.constructor.name', undefined],
   ['', undefined],
 ])('the brand has %s at %j', (path, value) => {
-  expect(readPath(mergedFeatures(), path)).toEqual(value)
+  expect(buildFeature(path as FeaturePath)).toEqual(value)
+})
+
+test('the compiler checks a path and knows its type', () => {
+  // @ts-expect-error A misspelt path.
+  buildFeature('betslip.maxNumberSelection')
+  // @ts-expect-error A number is not a string.
+  buildFeature('betslip.maxNumberSelections') satisfies string
+  // @ts-expect-error Only the server sets this one, so it may be missing.
+  buildFeature('customerName') satisfies string
+  expect(buildFeature('account.wallet.notIncludeInAvailableBalance') satisfies string[]).toEqual(['FREEBET'])
 })
 
 test('passwords may hold any characters in this market', () => {
-  expect(readPath(mergedFeatures(), 'regx.password')).toEqual(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(.{8,20})$/)
+  expect(buildFeature('regx.password')).toEqual(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(.{8,20})$/)
 })
 
 test('customers can pick every state but the district and the territories', () => {
-  const states = readPath(mergedFeatures(), 'registration.listOfStates.US.states') as { value: string; active?: true }[]
+  const states = buildFeature('registration.listOfStates.US.states')
   expect(states).toHaveLength(55)
   expect(states.filter((state) => !state.active).map((state) => state.value)).toEqual(['DC', 'MP', 'PR', 'VI'])
 })
 
 test("the server's settings lie on top of a new tree", () => {
   const live = overrideFeatures({ api: { v3: false }, betslip: { tabs: ['slip'] }, bottomMenu: { v3: true } })
-  expect(readPath(live, 'api.v3')).toBe(false)
-  expect(readPath(mergedFeatures(), 'api.v3')).toBe(true)
-  expect(readPath(live, 'betslip.tabs')).toEqual(['slip'])
-  expect(readPath(live, 'bottomMenu')).toMatchObject({ v2: true, v3: true })
+  expect(readFeature(live, 'api.v3')).toBe(false)
+  expect(buildFeature('api.v3')).toBe(true)
+  expect(readFeature(live, 'betslip.tabs')).toEqual(['slip'])
+  expect(readFeature(live, 'bottomMenu')).toMatchObject({ v2: true, v3: true })
   expect(overrideFeatures()).toEqual(mergedFeatures())
 })
 

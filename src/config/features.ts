@@ -1,5 +1,6 @@
 import type { FeatureTree } from './brandTypes'
 import { coreDefaultFeatures } from './coreDefaultFeatures'
+import type { FeaturePath, FeatureValue } from './featureTypes'
 import { isRecord, isSafeName, mergeLayers } from './mergeLayers'
 import { skinRegistry } from './skinRegistry'
 import { usDefaultFeatures } from './usDefaultFeatures'
@@ -24,8 +25,17 @@ export function overrideFeatures(clientSettings: FeatureTree = {}): FeatureTree 
   return mergeLayers<FeatureTree>(mergedFeatures(), clientSettings)
 }
 
-/** The value at a dotted path, `undefined` when any member on the way is missing. Never throws. */
-export function readPath(tree: unknown, path: string): unknown {
+/** For what is read before the server answers, or must not be changed by it. Anything else uses `Globals.Features`. */
+export function buildFeature<Path extends FeaturePath>(path: Path): FeatureValue<Path> {
+  return readFeature(mergedFeatures(), path)
+}
+
+export function readFeature<Path extends FeaturePath>(tree: FeatureTree, path: Path): FeatureValue<Path> {
+  return readPath(tree, path) as FeatureValue<Path>
+}
+
+/** `undefined` when any member on the way is missing. Never throws. */
+function readPath(tree: unknown, path: string): unknown {
   let value = tree
   for (const name of path.split('.')) {
     if (typeof value !== 'object' || value === null || !Object.hasOwn(value, name)) return undefined

@@ -230,5 +230,5 @@ function isMissing(name: string, value: FieldValue): boolean {
 }
 
 function isPassword(text: string): boolean {
-  return new RegExp(Globals.Features<RegExp | string>('regx.password') ?? '').test(text)
+  return new RegExp(Globals.Features('regx.password') ?? '').test(text)
 }

@@ -8,7 +8,7 @@ dayjs.extend(utc)
 
 export type DateValue = string | number | Date | null
 
-export const dateFormat = (): string => Globals.Features<string>('dateFormat') ?? 'MM/DD/YYYY'
+export const dateFormat = (): string => Globals.Features('dateFormat') ?? 'MM/DD/YYYY'
 
 /** The day as forms keep it. A text in their own pattern stays as it is: read as any date, its day and month may swap. */
 export function dateText(value: DateValue | undefined, pattern = dateFormat()): string | undefined {

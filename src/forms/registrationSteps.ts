@@ -42,21 +42,21 @@ export const registrationSteps = lazyRecord(() => {
     },
     {
       step: Step.fourth,
-      fields: Features<string[]>('registration.registrationSteps.stepFour') ?? ['ssnLast4Digits', 'acceptTC'],
+      fields: Features('registration.registrationSteps.stepFour') ?? ['ssnLast4Digits', 'acceptTC'],
       header: translate('register.identity'),
       text: Features('registration.identityDesc') ? translate('registration.identity.desc') : '',
     },
     { step: Step.fifth, fields: ['security'], header: translate('register.security'), text: '' },
     {
       step: Step.sixth,
-      fields: Features<string[]>('registration.registrationSteps.stepSix') ?? ['acceptNE', 'termsPromotionAccepted'],
+      fields: Features('registration.registrationSteps.stepSix') ?? ['acceptNE', 'termsPromotionAccepted'],
       header: translate('register.almost_ready'),
       text: '',
     },
   ]
   return {
     regSteps,
-    MAX_STEP: Features<number>('registration.maxStep') ?? Number(Step.sixth),
+    MAX_STEP: Features('registration.maxStep') ?? Number(Step.sixth),
     /** Both the titles of the buttons and the names of the two moves. */
     ActionButtons: { next: translate('registration.button_next'), back: translate('registration.button_back') },
   }

@@ -5,7 +5,7 @@ import type { SecurityAnswer } from './FormStore'
 export const maxQuestions = 7
 
 export const minQuestions = (): number =>
-  minSecurityQuestionsCount() ?? Globals.Features<number>('registration.minSecurityQuestions') ?? 0
+  minSecurityQuestionsCount() ?? Globals.Features('registration.minSecurityQuestions') ?? 0
 
 /** The questions to choose from. Their texts are what the operator keeps. Each can be asked once. */
 export const questionItems = (pairs: readonly SecurityAnswer[]) =>

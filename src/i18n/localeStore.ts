@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import 'dayjs/locale/fr'
 import { makeAutoObservable } from 'mobx'
 import type { TranslationTable } from '@/config/brandTypes'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { skinRegistry } from '@/config/skinRegistry'
@@ -86,7 +86,7 @@ export class LocaleStore {
     const code =
       (await storedCode(storageKey)) ||
       (await storedCode(formerStorageKey)) ||
-      String(readPath(mergedFeatures(), 'locale.defaultCountryCode') ?? 'en-us')
+      String(buildFeature('locale.defaultCountryCode') ?? 'en-us')
     this.locale = american && code.toLowerCase() === 'en' ? 'en-us' : code
     // Dates of all other languages stay English.
     if (code.toLowerCase() === 'fr') dayjs.locale('fr')

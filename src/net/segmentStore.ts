@@ -3,7 +3,7 @@ import { appStore } from '@/base/appStore'
 import type { SegmentCodes } from '@/base/Globals'
 import { ReplayHook } from '@/base/hook'
 import { domainStore } from '@/config/domainStore'
-import { mergedFeatures, overrideFeatures, readPath, setPath, type FeatureTree } from '@/config/features'
+import { buildFeature, overrideFeatures, setPath, type FeatureTree } from '@/config/features'
 import { core } from '@/core'
 import { path } from '@/core/url'
 import { localeStore } from '@/i18n/localeStore'
@@ -25,7 +25,7 @@ export const onSegmentSettings = new ReplayHook<[settings: SegmentSettings]>('se
 /** What the operator says about the customer's segment, or about that of a visitor. */
 export async function askForSegment(): Promise<SegmentRecord> {
   // The settings themselves must not decide how they are asked for.
-  const isNew = readPath(mergedFeatures(), 'api.v3')
+  const isNew = buildFeature('api.v3')
   const reply: SegmentRecord & { Result?: SegmentRecord } = await (isNew
     ? apiService.whatsMySegment()
     : sportsbookApi.whatsMySegment())

@@ -78,7 +78,7 @@ function pastPath(kind: string): string {
 }
 
 export const getAddressAutocompleteKey = (): string =>
-  Globals.Features<string>(`registration.addressAutocomplete.apiKey.${domainStore.isProd ? 'prod' : 'dev'}`) ?? ''
+  Globals.Features(`registration.addressAutocomplete.apiKey.${domainStore.isProd ? 'prod' : 'dev'}`) ?? ''
 
 const addressHeaders = () => ({
   'Content-type': 'application/x-www-form-urlencoded',
@@ -171,7 +171,7 @@ export const serviceRequests = {
   getPromotions: (brandCode: string) => openGet('node', path`/promotions?brandCode=${brandCode}`, anything),
   getNewsFeed: (): ServiceRequest<unknown> => ({
     method: 'GET',
-    url: Globals.Features<string>('trendingNews.api') ?? '',
+    url: Globals.Features('trendingNews.api') ?? '',
     headers: json,
     reply: anything,
   }),

@@ -10,12 +10,10 @@ export interface SportTile {
   isLive: boolean
 }
 
-const isOn = (feature: string) => Boolean(Globals.Features(`sportMenu.icons.${feature}`))
-
 /** A sport in a grid of three to a row; a press opens its page. */
 export function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile }) {
   const name = Globals.translate(`sport.name.${code.toLowerCase()}`)
-  const width = Globals.Features<number>(`sportMenu.icons.custom.${code}.width`)
+  const width = Globals.Features(`sportMenu.icons.custom.${code}.width`)
   return (
     <ThemedButton
       accessibilityLabel={isLive ? `${name}, ${Globals.translate('mybets.bet_status.live')}` : name}
@@ -23,11 +21,11 @@ export function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile })
       onPress={() => webToAppRoute(`/sports/${code.toLowerCase()}`)}
     >
       <ThemedImage
-        source={getImages(code, isOn('allSportsIconsDifferent'))}
+        source={getImages(code, Globals.Features('sportMenu.icons.allSportsIconsDifferent'))}
         style={[
           styles.icon,
-          isOn('v2') && styles.smallIcon,
-          isOn('customIcon') && code === 'SPECIALS' && styles.specials,
+          Globals.Features('sportMenu.icons.v2') && styles.smallIcon,
+          Globals.Features('sportMenu.icons.customIcon') && code === 'SPECIALS' && styles.specials,
           width !== undefined && { width },
         ]}
       />

@@ -48,7 +48,7 @@ const products = new Map<string, Product>([
 
 function productRows(): MenuRow[] {
   const offered = new Set([
-    ...(Globals.Features<string[]>('drawerMenu.additionalProductItems') ?? []),
+    ...(Globals.Features('drawerMenu.additionalProductItems') ?? []),
     ...Object.keys(segmentStore.productVisibility),
   ])
   const hasNoCasino = device.isIos && Boolean(Globals.Features('excludeIosCasino'))

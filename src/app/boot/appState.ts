@@ -2,7 +2,7 @@ import { AppState } from 'react-native'
 import { appStore, AppStateTypes } from '@/base/appStore'
 import { onForeground } from '@/base/lifecycle'
 import { webViewModalStore } from '@/base/webViewModalStore'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { core } from '@/core'
 import { devWarn } from '@/platform/devWarn'
@@ -52,10 +52,10 @@ async function reloadPage(): Promise<void> {
 
 /** Tells the next start whether the app was killed while it lay idle, and since when. */
 async function rememberState(state: string, now: number): Promise<void> {
-  const inactivityLogout = readPath(mergedFeatures(), 'account.compliance.inactiveSessionLogout.enabled')
+  const inactivityLogout = buildFeature('account.compliance.inactiveSessionLogout.enabled')
   try {
     if (inactivityLogout) await storage.setItem(LOCAL_STORAGE_KEYS.LAST_ACTIVE, String(now))
-    if (inactivityLogout || readPath(mergedFeatures(), 'logoutOnAppKill'))
+    if (inactivityLogout || buildFeature('logoutOnAppKill'))
       await storage.setItem(LOCAL_STORAGE_KEYS.PREVIOUS_APP_STATE, state)
   } catch (error) {
     devWarn('The state of the app is not stored', error)

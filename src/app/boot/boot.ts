@@ -9,7 +9,7 @@ import { detectJurisdiction } from '@/base/sessionSteps'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature, mergedFeatures } from '@/config/features'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
 import { priceLadder } from '@/net/priceLadder'
@@ -21,14 +21,14 @@ import { BootSequence } from './BootSequence'
 import { logoutAfterKill } from './killCheck'
 
 const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
-const priceFormat = () => String(readPath(mergedFeatures(), 'odds.default') ?? 'decimal')
+const priceFormat = () => String(buildFeature('odds.default') ?? 'decimal')
 
 /** Later stages read what earlier ones have loaded. */
 export const bootSequence = new BootSequence([
   [{ name: 'logout after a kill', run: logoutAfterKill }],
   [{ name: 'jurisdiction', run: () => (domainStore.multipleLocations ? detectJurisdiction() : undefined) }],
   [
-    { name: 'texts', run: () => localeStore.init(readPath(mergedFeatures(), 'american') === true) },
+    { name: 'texts', run: () => localeStore.init(buildFeature('american') === true) },
     { name: 'price ladder', run: () => priceLadder.load() },
     { name: 'segment settings', run: () => segmentStore.fetch() },
     { name: 'data of the features', run: () => onBootLoad.run() },

@@ -1,6 +1,6 @@
 import { AppStateTypes } from '@/base/appStore'
 import { forgetCustomer } from '@/base/sessionSteps'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import { readStored } from '@/config/readStored'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { apiService } from '@/net/apiService'
@@ -14,11 +14,10 @@ const minute = 60_000
 /** Ends the session of an app that was killed in the background, where the brand asks for it or it lay idle too long. */
 export async function logoutAfterKill(now = Date.now()): Promise<void> {
   if (!inertStates.includes(await readStored(PREVIOUS_APP_STATE))) return
-  const feature = (path: string) => readPath(mergedFeatures(), path)
-  if (!feature('logoutOnAppKill')) {
-    if (!feature('account.compliance.inactiveSessionLogout.enabled')) return
+  if (!buildFeature('logoutOnAppKill')) {
+    if (!buildFeature('account.compliance.inactiveSessionLogout.enabled')) return
     const lastActive = Number(await readStored(LAST_ACTIVE)) || now
-    const allowed = Number(feature('account.compliance.inactiveSessionLogout.duration'))
+    const allowed = Number(buildFeature('account.compliance.inactiveSessionLogout.duration'))
     if (!((now - lastActive) / minute >= allowed)) return
   }
   await endSession()

@@ -3,6 +3,7 @@ import { appStore, type PageProps, type RouteParams, type Visit } from '@/base/a
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { CompetitionScreen, ContentScreen, CountryScreen, HomeScreen, SportScreen } from '@/cms/pages/ContentScreens'
+import type { FeaturePath } from '@/config/featureTypes'
 import { eventViewNavOptions, type NavOptions } from '@/sports/event/eventViewNavOptions'
 import { outrightNavigationOptions } from '@/sports/outright/outrightNavigationOptions'
 
@@ -12,13 +13,13 @@ interface Group {
   /** The page that opens when the group itself is the target. */
   initial: string
   /** The sport slider stands above the pages while this feature is on. */
-  sliderFeature?: string
+  sliderFeature?: FeaturePath
   /** Stands over the titles of all pages. */
   headline?: TranslationKey
   /** A page can be wiped away to the page before it, where the platform has that gesture. */
   backSwipe?: false
   /** Pages have no header while this feature is on. */
-  plainFeature?: string
+  plainFeature?: FeaturePath
 }
 
 interface Page {

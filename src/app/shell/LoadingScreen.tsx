@@ -7,7 +7,7 @@ import { appStatusStore } from '@/base/appStatusStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { openSelectorLogin } from '@/base/sessionSteps'
 import { domainStore } from '@/config/domainStore'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { Column } from '@/ui/layout/Column'
 import { lazyView } from '@/ui/lazy/lazyView'
@@ -21,8 +21,6 @@ const EnvSelectorUnlock = lazyView(
   async () => (await import('@/app/selector/selectorModals')).selectorModals.EnvSelectorUnlock,
 )
 const LoadingSlogan = lazyView(async () => (await import('./LoadingVariants')).LoadingSlogan, { kind: 'decoration' })
-
-const feature = (path: string) => readPath(mergedFeatures(), path)
 
 /** Shows while the app boots, and in its place while there is no network. */
 export const LoadingScreen = observer(function LoadingScreen() {
@@ -40,15 +38,15 @@ export const LoadingScreen = observer(function LoadingScreen() {
 })
 
 function Mark() {
-  const slogan = feature('loadingScreenSlogan')
-  if (feature('logoV1'))
+  const slogan = buildFeature('loadingScreenSlogan')
+  if (buildFeature('logoV1'))
     return (
       <>
         <LogoWithMotto />
         <EnvSelectorUnlock />
       </>
     )
-  if (feature('onlySpinnerOnLoadingScreen')) return slogan ? <LoadingSlogan slogan={String(slogan)} /> : null
+  if (buildFeature('onlySpinnerOnLoadingScreen')) return slogan ? <LoadingSlogan slogan={String(slogan)} /> : null
   return (
     <Pressable accessible={false} tabIndex={-1} onLongPress={domainStore.onToggleEnvSelector}>
       <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
@@ -78,7 +76,7 @@ const Progress = observer(function Progress() {
         style={styles.status}
       />
     )
-  return feature('logoV1') ? null : <LoadingSpinner />
+  return buildFeature('logoV1') ? null : <LoadingSpinner />
 })
 
 /** The testers' way in while the app is not there, or can't be. */

@@ -4,7 +4,7 @@ import { HiddenTrigger } from '@/app/selector/HiddenTrigger'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore, openLogin } from '@/base/appStore'
 import { domainStore } from '@/config/domainStore'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import { Button } from '@/ui/controls/Button'
 import { capitalised } from '@/ui/format/utils'
 import { Column } from '@/ui/layout/Column'
@@ -18,7 +18,7 @@ const MaintenancePageV2 = lazyView(async () => (await import('./LoadingVariants'
 
 /** Stands in place of the whole app while the operator is in maintenance. The app returns when a probe finds it open. */
 export function MaintenancePage() {
-  return readPath(mergedFeatures(), 'maintenancePageV2') ? <MaintenancePageV2 /> : <MaintenancePageV1 />
+  return buildFeature('maintenancePageV2') ? <MaintenancePageV2 /> : <MaintenancePageV1 />
 }
 
 function MaintenancePageV1() {

@@ -6,7 +6,7 @@ import { startFeatures } from '@/app/boot/features'
 import { appStatusStore } from '@/base/appStatusStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { domainStore } from '@/config/domainStore'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedView } from '@/ui/theme/themed'
 import { AppEntry } from './AppEntry'
@@ -28,7 +28,7 @@ export function StartupScreen() {
 }
 
 function Mark() {
-  if (readPath(mergedFeatures(), 'loadingScreenV2')) return null
+  if (buildFeature('loadingScreenV2')) return null
   return (
     <ThemedView style={styles.window}>
       <ThemedImage source="@logo" style={styles.logo} />

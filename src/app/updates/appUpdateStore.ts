@@ -57,7 +57,7 @@ export class AppUpdateStore {
 
   /** Where the newest version is to be had. */
   get storeUrl(): string {
-    const address = Globals.Features<string>(`appLinks.${this.os}`) ?? ''
+    const address = this.os ? Globals.Features(`appLinks.${this.os}`) : ''
     return address.replace('{VERSION}', () => path`${this.settings?.appVersion ?? ''}`)
   }
 

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import type { TrackingProvider } from '@/core'
 import { devWarn } from '@/platform/devWarn'
 import type { Handler, Facts, TrackedEvents, TrackerContext, TrackerRow } from '@/platform/trackers/TrackerRow'
@@ -10,11 +10,6 @@ import { withoutSecrets } from '@/platform/withoutSecrets'
 interface Running<Sdk> {
   sdk: Sdk
   context: TrackerContext
-}
-
-interface Settings extends Facts {
-  /** Brings the vendor's module. */
-  package?: () => Promise<object>
 }
 
 /**
@@ -29,8 +24,9 @@ export class Tracker<Sdk extends object> {
   constructor(private readonly row: TrackerRow<Sdk>) {}
 
   get isOn(): boolean {
-    const { name, feature = `tracking.${name}.enabled`, serverMaySwitch } = this.row
-    return Boolean(serverMaySwitch ? Globals.Features(feature) : readPath(mergedFeatures(), feature))
+    const { name, serverMaySwitch } = this.row
+    const feature = this.row.feature ?? (`tracking.${name}.enabled` as const)
+    return Boolean(serverMaySwitch ? Globals.Features(feature) : buildFeature(feature))
   }
 
   /** How the hub of the client core knows this tracker. */
@@ -62,7 +58,8 @@ export class Tracker<Sdk extends object> {
   /** Once in the life of the process. False where there is nobody to tell. */
   private async start(contextOf: (settings: Facts) => TrackerContext): Promise<boolean> {
     const { name, nativeModule, open, start } = this.row
-    const settings = (readPath(mergedFeatures(), `tracking.${name}`) ?? {}) as Settings
+    const entry = buildFeature('tracking')[name]
+    const settings = typeof entry === 'object' ? entry : {}
     const context = contextOf(settings)
     let running: Running<Sdk> | undefined
     try {

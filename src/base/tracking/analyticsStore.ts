@@ -4,7 +4,7 @@ import type { RouteParams } from '@/base/appStore'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
 import { sessionState } from '@/base/sessionState'
 import { domainStore } from '@/config/domainStore'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import { core, type TrackingAction } from '@/core'
 import { adTracking } from '@/platform/adTracking'
 import { crashReports } from '@/platform/crashReports'
@@ -58,11 +58,7 @@ export class AnalyticsStore {
 
   /** Outside production only where the build or a tester asks for it. */
   get allowTracking(): boolean {
-    return (
-      domainStore.isProd ||
-      readPath(mergedFeatures(), 'tracking.allowTrackingDev') === true ||
-      domainStore.allowDevAnalytics
-    )
+    return domainStore.isProd || buildFeature('tracking.allowTrackingDev') === true || domainStore.allowDevAnalytics
   }
 
   async start(): Promise<void> {
@@ -80,7 +76,7 @@ export class AnalyticsStore {
 
   /** A deposit, a withdrawal or a bet. Some services count the action alone, so that is told first where the brand asks. */
   trackAmount(action: TrackingAction | string, amount: number): void {
-    if (readPath(mergedFeatures(), 'tracking.booleanTracking')) this.track(action)
+    if (buildFeature('tracking.booleanTracking')) this.track(action)
     this.track(action, { amount })
   }
 

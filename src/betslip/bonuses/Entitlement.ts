@@ -18,7 +18,7 @@ const day = 86_400_000
 
 /** Amounts are the brand's; the slip takes those of the account's currency from the core. */
 const inBrandCurrency = (amounts: readonly Money[] = []) =>
-  amounts.find(({ currency }) => currency === Globals.Features<string>('currency'))?.amount
+  amounts.find(({ currency }) => currency === Globals.Features('currency'))?.amount
 
 /** One bonus granted to, offered to or used by the account, as deposits and the lists of bonuses read it. */
 export class Entitlement {

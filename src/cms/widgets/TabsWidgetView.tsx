@@ -16,8 +16,7 @@ const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidgetPM, function TabsWidgetView({ pm }) {
   const { isCasino, isSocial } = routeSection
   const { isRacingSport } = pm
-  const isOn = (feature: string) => Boolean(Globals.Features(feature))
-  const hasShade = isCasino && isOn('widgets.tabs.gradientBackground')
+  const hasShade = isCasino && Globals.Features('widgets.tabs.gradientBackground')
   return (
     <ThemedView
       style={[styles.bar, isCasino && styles.casinoBar, isRacingSport && styles.racingBar, hasShade && shade]}
@@ -27,13 +26,13 @@ export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidge
         selected={pm.selectedTabId}
         onClick={(id) => pm.onClick(Number(id))}
         noScroll={isRacingSport}
-        useSeperator={!isCasino && isOn('widgets.tabs.separator')}
+        useSeperator={!isCasino && Globals.Features('widgets.tabs.separator')}
         isLiveCasinoTab={pm.isLiveCasinoTab}
         containerStyles={isSocial && styles.socialBar}
         tabStyles={[
           styles.tab,
-          isOn('header.tabs.flexWidth') && styles.flexTab,
-          isOn('widgets.tabs.tabContentVertical') && styles.verticalTab,
+          Globals.Features('header.tabs.flexWidth') && styles.flexTab,
+          Globals.Features('widgets.tabs.tabContentVertical') && styles.verticalTab,
           isCasino && styles.casinoTab,
           isRacingSport && styles.racingTab,
         ]}

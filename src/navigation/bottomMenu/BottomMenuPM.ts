@@ -50,9 +50,9 @@ export class BottomMenuPM {
   }
 
   get bottomMenuLinks(): string[] {
-    const casinoLinks = Globals.Features<string[]>('bottomMenu.casinoLinks')
+    const casinoLinks = Globals.Features('bottomMenu.casinoLinks')
     if ((routeSection.isCasino || routeSection.isPromotions) && casinoLinks?.length) return casinoLinks
-    return Globals.Features<string[]>('bottomMenu.links') ?? []
+    return Globals.Features('bottomMenu.links') ?? []
   }
 
   get inPlayEventsCount(): number {

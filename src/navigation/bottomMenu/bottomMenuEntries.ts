@@ -15,10 +15,8 @@ export interface BottomMenuEntry {
   /** Lights up while this is where the customer is. */
   activeOn: ActiveIcon
   onPress: () => void
-  isHidden?: () => boolean
+  isHidden?: () => boolean | undefined
 }
-
-const isOn = (feature: string) => Boolean(Globals.Features(feature))
 
 /** Visitors log in first and then come to the page. */
 function openOwnPage(routeName: string): void {
@@ -28,12 +26,12 @@ function openOwnPage(routeName: string): void {
 }
 
 function openMyBets(): void {
-  if (accountStore.account && isOn('betslip.showTopBetCountWithMenu')) openBetslip()
+  if (accountStore.account && Globals.Features('betslip.showTopBetCountWithMenu')) openBetslip()
   else openOwnPage('MyBets')
 }
 
 const openContent = (route: string, more: object = {}) => Globals.navigate('CMS', { route, title: route, ...more })
-const hasNoCasino = () => device.isIos && isOn('excludeIosCasino')
+const hasNoCasino = () => device.isIos && Globals.Features('excludeIosCasino')
 
 /** Everything that the menu can hold, in the order without one of the features' own. */
 const entries: readonly BottomMenuEntry[] = [
@@ -87,7 +85,7 @@ const entries: readonly BottomMenuEntry[] = [
     icon: 'BETSWAP',
     activeOn: Icons.BETSWAP,
     onPress: () => openOwnPage('BetSwap'),
-    isHidden: () => !isOn('betSwap.enabled'),
+    isHidden: () => !Globals.Features('betSwap.enabled'),
   },
   {
     link: 'liveCasino',
@@ -125,7 +123,7 @@ export function bottomMenuEntries({
   bottomMenuLinks: links,
 }: Pick<BottomMenuPM, 'bottomMenuLinks'>): BottomMenuEntry[] {
   const shown = entries.filter(({ link, isHidden }) => links.includes(link) && !isHidden?.())
-  return isOn('bottomMenuUseDisplayOrder')
+  return Globals.Features('bottomMenuUseDisplayOrder')
     ? shown.toSorted((a, b) => links.indexOf(a.link) - links.indexOf(b.link))
     : shown
 }

@@ -44,7 +44,7 @@ function CloseBar() {
 }
 
 function ResponsibleGaming() {
-  const text = (name: string) => Globals.Features<string>(`responsibleGaming.${name}`) ?? ''
+  const { message, helplineNumber } = Globals.Features('responsibleGaming')
   const open = () => {
     loginStore.toggleLoginModal(false)
     Globals.navigate('CMS', { route: 'responsible-gaming' })
@@ -52,7 +52,7 @@ function ResponsibleGaming() {
   return (
     <ThemedButton accessibilityRole="link" style={styles.gaming} onPress={open}>
       <ThemedText style={styles.gamingText}>
-        {text('message')} <ThemedText style={styles.number}>{text('helplineNumber')}</ThemedText>
+        {message} <ThemedText style={styles.number}>{helplineNumber}</ThemedText>
       </ThemedText>
       <ThemedImage source={Globals.Features('responsibleGaming.extraLogo') ?? '@rg'} style={styles.gamingLogo} />
       <ThemedText style={styles.gamingText}>{Globals.translate('header.user_menu.responsible_gaming')}</ThemedText>

@@ -21,26 +21,26 @@ import { InboxIcon } from './InboxIcon'
 import { LastLoginTime } from './LastLoginTime'
 import { SecondHeader } from './SecondHeader'
 
-const isOn = (feature: string) => Boolean(Globals.Features(`header.${feature}`))
-
 /** The bar above every page. */
 export const AppHeader = observer(function AppHeader() {
   useEffect(() => void appStatusStore.isSiteInMaintenanceMode(), [])
   useEffect(goHomeAfterLogout, [])
   return (
     <ThemedView style={styles.header}>
-      {isOn('showCenteredTopLogo') && (
+      {Globals.Features('header.showCenteredTopLogo') && (
         <ThemedView style={styles.topLogo}>
           <Logo source="@headerLogo" />
         </ThemedView>
       )}
       <ThemedView style={ThemedStyles.header}>
         <ThemedView style={styles.group}>
-          {isOn('burgerMenu.enabled') && <MenuButton />}
-          {!isOn('showCenteredTopLogo') && <Logo source={isOn('differentHeaderLogo') ? '@logoHeader' : '@logo'} />}
-          {isOn('secondaryLogo') && <SecondaryLogo />}
+          {Globals.Features('header.burgerMenu.enabled') && <MenuButton />}
+          {!Globals.Features('header.showCenteredTopLogo') && (
+            <Logo source={Globals.Features('header.differentHeaderLogo') ? '@logoHeader' : '@logo'} />
+          )}
+          {Globals.Features('header.secondaryLogo') && <SecondaryLogo />}
         </ThemedView>
-        {isOn('showLastLoginTime') && <LastLoginTime />}
+        {Globals.Features('header.showLastLoginTime') && <LastLoginTime />}
         <ThemedView style={styles.group}>
           {accountStore.account ? <Customer /> : expectedCustomer.isExpected ? <CustomerToCome /> : <Visitor />}
         </ThemedView>
@@ -81,7 +81,7 @@ function Logo({ source }: { source: TokenReference }) {
 
 const SecondaryLogo = observer(function SecondaryLogo() {
   const isFrench = localeStore.locale === 'fr'
-  const link = Globals.Features<string>(isFrench ? 'header.secondaryLogoLinkFr' : 'header.secondaryLogoLink')
+  const link = Globals.Features(isFrench ? 'header.secondaryLogoLinkFr' : 'header.secondaryLogoLink')
   return (
     <ThemedButton accessibilityRole="link" accessibilityLabel={link} onPress={() => link && webToAppRoute(link)}>
       <ThemedImage source={isFrench ? '@logoSecondaryFr' : '@logoSecondary'} style={styles.secondaryLogo} />
@@ -90,7 +90,9 @@ const SecondaryLogo = observer(function SecondaryLogo() {
 })
 
 const Visitor = observer(function Visitor() {
-  const registerKey = isOn('registerButton.mobileTranslation') ? 'header.register.mobile' : 'header.register'
+  const registerKey = Globals.Features('header.registerButton.mobileTranslation')
+    ? 'header.register.mobile'
+    : 'header.register'
   return (
     <>
       <HeaderActionButton

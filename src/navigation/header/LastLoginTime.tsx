@@ -19,7 +19,7 @@ export const LastLoginTime = observer(function LastLoginTime({ singleRow, childr
   const { lastLoginTime } = account
   const lines = [
     Globals.translate('header.last_login'),
-    lastLoginTime ? displayTime(lastLoginTime).format(Globals.Features<string>('dateTimeFormat')) : '',
+    lastLoginTime ? displayTime(lastLoginTime).format(Globals.Features('dateTimeFormat')) : '',
   ]
   return (
     <ThemedView style={singleRow && styles.row}>

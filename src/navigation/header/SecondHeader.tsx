@@ -10,20 +10,19 @@ import { LastLoginTime } from './LastLoginTime'
 
 /** The strip below the header: last login, time of day, length of the session. */
 export const SecondHeader = observer(function SecondHeader() {
-  const isOn = (line: string) => Boolean(Globals.Features(`header.secondHeader.${line}`))
   const isLoggedIn = accountStore.account !== null || expectedCustomer.isExpected
-  const hasClock = isOn('showLiveClock')
+  const hasClock = Globals.Features('header.secondHeader.showLiveClock')
   if (!Globals.Features('header.secondHeader') || !(isLoggedIn || hasClock)) return null
   return (
     <ThemedView style={[styles.strip, !isLoggedIn && styles.visitor]}>
-      {isOn('showLastLoginTime') && <LastLoginTime singleRow={!hasClock} />}
+      {Globals.Features('header.secondHeader.showLastLoginTime') && <LastLoginTime singleRow={!hasClock} />}
       <ThemedView style={styles.end}>
         {hasClock && (
           <ThemedView>
             <HeaderClock marginBottom={0} />
           </ThemedView>
         )}
-        {isOn('sessionDuration') && <SessionTimer />}
+        {Globals.Features('header.secondHeader.sessionDuration') && <SessionTimer />}
       </ThemedView>
     </ThemedView>
   )

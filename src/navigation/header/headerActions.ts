@@ -10,7 +10,7 @@ import { loginStore } from '@/session/login/loginStore'
 const { actions, track } = core.analytics
 
 export function openHome(): void {
-  if (Globals.Features('sports')) Globals.navigate(Globals.Features<string>('homeView') || 'Home')
+  if (Globals.Features('sports')) Globals.navigate(Globals.Features('homeView') || 'Home')
 }
 
 export function toggleMenu(): void {

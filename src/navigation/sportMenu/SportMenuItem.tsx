@@ -6,37 +6,38 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { SportMenuItemPM, type SportMenuItemProps } from './SportMenuItemPM'
 
-const isOn = (feature: string) => Boolean(Globals.Features(`sportMenu.${feature}`))
-
 /** Sizes and highlights that brands choose by feature. */
 function looks() {
-  const isRow = isOn('rowDirection')
-  const hasTiles = isOn('styleV2')
-  const hasFrames = isOn('icons.borderIcons')
-  const isCompact = isOn('icons.v2') || isOn('icons.v3') || isOn('icons.v4')
+  const isRow = Globals.Features('sportMenu.rowDirection')
+  const hasTiles = Globals.Features('sportMenu.styleV2')
+  const hasFrames = Globals.Features('sportMenu.icons.borderIcons')
+  const isCompact =
+    Globals.Features('sportMenu.icons.v2') ||
+    Globals.Features('sportMenu.icons.v3') ||
+    Globals.Features('sportMenu.icons.v4')
   return {
     cell: [
       styles.cell,
       hasTiles && styles.withTile,
       hasFrames && styles.withFrame,
       isRow && styles.row,
-      isOn('icons.v3') && styles.separated,
+      Globals.Features('sportMenu.icons.v3') && styles.separated,
     ],
     activeCell: !hasTiles && !hasFrames && (isRow ? styles.activeRow : styles.active),
     tile: [hasTiles && styles.tile, hasFrames && styles.frame],
     activeTile: [hasTiles && styles.activeTile, hasFrames && styles.active],
     icon: isCompact
       ? styles.compactIcon
-      : isOn('icons.small')
+      : Globals.Features('sportMenu.icons.small')
         ? styles.smallIcon
         : isRow
           ? styles.rowIcon
           : styles.icon,
     label: [
       styles.label,
-      isRow && (isOn('maxWidthLabelRow') ? styles.wideRowLabel : styles.rowLabel),
-      isOn('icons.v3') && styles.boldLabel,
-      isOn('labelUppercaseSmallFont') && styles.smallLabel,
+      isRow && (Globals.Features('sportMenu.maxWidthLabelRow') ? styles.wideRowLabel : styles.rowLabel),
+      Globals.Features('sportMenu.icons.v3') && styles.boldLabel,
+      Globals.Features('sportMenu.labelUppercaseSmallFont') && styles.smallLabel,
     ],
     activeLabel: [styles.activeLabel, hasTiles && styles.activeTileLabel],
     hasLozenge: !hasTiles,

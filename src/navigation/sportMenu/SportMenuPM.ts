@@ -82,8 +82,7 @@ export class SportMenuPM {
 
   /** Built from its end: each step puts its entries in front of those before it. */
   get sports(): SportMenuEntry[] {
-    const isOn = (feature: string) => Boolean(Globals.Features(`sportMenu.${feature}`))
-    if (isOn('showProductOnly') && routeSection.isCasino)
+    if (Globals.Features('sportMenu.showProductOnly') && routeSection.isCasino)
       return [plain(SportMenuCode.home), plain(SportMenuCode.casino)]
 
     const { tree } = core.sports
@@ -91,16 +90,18 @@ export class SportMenuPM {
       code,
       isLive: numEventsInplay > 0,
     }))
-    if (isOn('betLocal')) entries.unshift({ ...plain(SportMenuCode.betlocal), onClick: openLocalBetting })
-    if (isOn('highlights')) entries.unshift(...this.highlights)
-    if (isOn('promotions')) entries.unshift({ ...plain(SportMenuCode.promotions), onClick: openPromotions })
-    if (isOn('inPlay')) {
+    if (Globals.Features('sportMenu.betLocal'))
+      entries.unshift({ ...plain(SportMenuCode.betlocal), onClick: openLocalBetting })
+    if (Globals.Features('sportMenu.highlights')) entries.unshift(...this.highlights)
+    if (Globals.Features('sportMenu.promotions'))
+      entries.unshift({ ...plain(SportMenuCode.promotions), onClick: openPromotions })
+    if (Globals.Features('sportMenu.inPlay')) {
       if (this.isInplay) entries = entries.filter(({ isLive }) => isLive)
       entries.unshift(plain(SportMenuCode.inPlay))
     }
-    const hasCasino = Boolean(segmentStore.productVisibility.casino) && isOn('casino')
+    const hasCasino = Boolean(segmentStore.productVisibility.casino) && Globals.Features('sportMenu.casino')
     if (hasCasino || domainStore.casinoEnabled) entries.unshift(plain(SportMenuCode.casino))
-    if (isOn('home')) entries.unshift(plain(SportMenuCode.home))
+    if (Globals.Features('sportMenu.home')) entries.unshift(plain(SportMenuCode.home))
     return entries
   }
 

@@ -51,7 +51,7 @@ type Handlers<Sdk> = { [Kind in keyof TrackedEvents]?: Handler<Sdk, Kind> }
 export interface TrackerRow<Sdk extends object> extends Handlers<Sdk> {
   name: string
   /** The feature that switches it on, where that is not "tracking.{name}.enabled". */
-  feature?: string
+  feature?: 'analytics.otherLevels' | 'analytics.xtremePush'
   /** The operator's settings may switch it too, not only the build. */
   serverMaySwitch?: true
   nativeModule?: () => Sdk | undefined

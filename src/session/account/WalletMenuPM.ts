@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { openBetslip } from '@/base/modalSlots'
+import type { FeatureValue } from '@/config/featureTypes'
 import { loginStore } from '@/session/login/loginStore'
 import { accountStore } from './accountStore'
 
@@ -20,7 +21,7 @@ export interface WalletOption {
 type Amount = 'totalBalance' | 'withdrawalBalance' | 'bonusBalance' | 'gameBonusBalance'
 
 interface Tile {
-  feature: string
+  feature: keyof FeatureValue<'header.balances'>
   amount: Amount
   label?: () => string
   isBonus?: true

@@ -126,7 +126,7 @@ export class AccountStore {
   }
 
   get currency(): string {
-    return this.account?.accountBalance.currency || (Globals.Features<string>('currency') ?? '')
+    return this.account?.accountBalance.currency || (Globals.Features('currency') ?? '')
   }
 
   get preferredUsername(): string {
@@ -198,7 +198,7 @@ export class AccountStore {
   }
 
   get totalBalance(): string {
-    return money(summedBalance(this.wallets, Globals.Features<string[]>('header.displayedBalanceParts') ?? []))
+    return money(summedBalance(this.wallets, Globals.Features('header.displayedBalanceParts') ?? []))
   }
 
   get availableBalance(): string {
@@ -410,7 +410,7 @@ export class AccountStore {
   async fetchTerms(): Promise<void> {
     const isCurrent = sessionState.mark()
     const terms = Globals.Features('api.v3')
-      ? await apiService.getTermsAndConditions(Globals.Features<string>('account.tandcTypes.registration'))
+      ? await apiService.getTermsAndConditions(Globals.Features('account.tandcTypes.registration'))
       : (await sportsbookApi.getTermsAndConditions()).TermsAndConditions
     if (isCurrent()) runInAction(() => (this.terms = terms?.text ?? ''))
   }

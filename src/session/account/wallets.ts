@@ -1,8 +1,9 @@
 import { Globals } from '@/base/Globals'
+import type { FeaturePath } from '@/config/featureTypes'
 import type { Wallet } from '@/net/replies'
 
 /** Fund types that a market may switch off, with the feature that switches them. All others always count. */
-const switches = new Map([
+const switches = new Map<string, FeaturePath>([
   ['CASH', 'cashWallet'],
   ['CARD', 'cardWallet'],
   ['BANKIT', 'bankitWallet'],
@@ -24,7 +25,7 @@ export const singleBalance = (wallets: readonly Wallet[], fundType: string): num
 
 /** Of several kinds of funds, or of all. */
 export function summedBalance(wallets: readonly Wallet[], fundTypes?: readonly string[]): number {
-  const leftOut = Globals.Features<string[]>('account.wallet.notIncludeInAvailableBalance') ?? []
+  const leftOut = Globals.Features('account.wallet.notIncludeInAvailableBalance') ?? []
   return wallets
     .filter(({ fundType }) => !leftOut.includes(fundType) && (fundTypes?.includes(fundType) ?? true))
     .reduce((sum, { balance }) => sum + (balance || 0), 0)

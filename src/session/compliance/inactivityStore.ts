@@ -34,8 +34,8 @@ export class InactivityStore {
   /** Settings that come later do not count: the rule belongs to the build. */
   start(): void {
     if (!Globals.Features(`${path}.enabled`)) return
-    this.duration = minute * (Globals.Features<number>(`${path}.duration`) ?? 0)
-    this.warningDuration = minute * (Globals.Features<number>(`${path}.inactivePopupWarning`) ?? 0)
+    this.duration = minute * (Globals.Features(`${path}.duration`) ?? 0)
+    this.warningDuration = minute * (Globals.Features(`${path}.inactivePopupWarning`) ?? 0)
     activity.watch(this.touch)
     this.reset()
   }

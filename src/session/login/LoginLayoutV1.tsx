@@ -51,9 +51,7 @@ export const LoginLayoutV1 = observer(function LoginLayoutV1({ pm }: LoginLayout
 
 /** Who helps with a gambling problem; the whole line leads to the page about it. */
 function ResponsibleGamingLine({ pm }: LoginLayoutProps) {
-  const help = Globals.Features<{ message?: string; helplineNumber?: string; messageBottom?: string }>(
-    'responsibleGaming',
-  )
+  const help = Globals.Features('responsibleGaming')
   if (!help) return null
   // A number is read and dialled in one piece.
   const number = help.helplineNumber?.replaceAll('-', '\u2011')

@@ -8,16 +8,9 @@ import { LoginButton } from './LoginButton'
 import { LoginForm } from './LoginForm'
 import type { LoginLayoutProps } from './LoginLayoutV1'
 
-interface Help {
-  message?: string
-  useTranslationMessage?: boolean
-  connexLink?: string
-  helplineNumber?: string
-  messageBottom?: string
-}
-
 export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayoutProps) {
-  const help = Globals.Features('login.layoutV2') ? undefined : Globals.Features<Help>('responsibleGaming')
+  const help = Globals.Features('login.layoutV2') ? undefined : Globals.Features('responsibleGaming')
+  const connexLink = Globals.Features('responsibleGaming.connexLink')
   return (
     <LoginForm pm={pm} icons>
       <ThemedView style={styles.button}>
@@ -35,11 +28,13 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
             <Link onPress={pm.register}>{Globals.translate('header.register')}</Link>
           </ThemedView>
           <ThemedText style={styles.text}>
-            {help.useTranslationMessage ? Globals.translate('responsibleGaming.message') : help.message}
+            {Globals.Features('responsibleGaming.useTranslationMessage')
+              ? Globals.translate('responsibleGaming.message')
+              : help.message}
           </ThemedText>
-          {help.connexLink ? (
-            <Link onPress={() => webToAppRoute(`https://${help.connexLink}`)} style={styles.connex}>
-              {help.connexLink}
+          {connexLink ? (
+            <Link onPress={() => webToAppRoute(`https://${connexLink}`)} style={styles.connex}>
+              {connexLink}
             </Link>
           ) : null}
           <ThemedText style={styles.bold}>{help.helplineNumber}</ThemedText>

@@ -28,7 +28,7 @@ const customer = () => accountStore.account?.username
 /** Values by path, over those of the brand and the operator. */
 function setFeatures(values: Record<string, unknown>): void {
   const read = Globals.Features
-  const changed = (path: string) => (Object.hasOwn(values, path) ? values[path] : read(path))
+  const changed = (path: Parameters<typeof read>[0]) => (Object.hasOwn(values, path) ? values[path] : read(path))
   jest.spyOn(Globals, 'Features').mockImplementation(changed as typeof read)
 }
 

@@ -286,8 +286,8 @@ export class LoginStore {
 
   /** Names with a certain beginning belong to another jurisdiction, which the app must be restarted for. */
   private async movesElsewhere(username: string, password: string): Promise<boolean> {
-    const prefix = Globals.Features<string>('forceAppleState.prefix')
-    const state = Globals.Features<string>('forceAppleState.state')
+    const prefix = Globals.Features('forceAppleState.prefix')
+    const state = Globals.Features('forceAppleState.state')
     if (!prefix || !state || !username.startsWith(prefix) || jurisdictionStore.location === state) return false
     await jurisdictionStore.forceLocation(state, true, username, password)
     return true
@@ -351,7 +351,7 @@ export class LoginStore {
     this.updatingFieldsDisabled = false
     this.accountDetailsUpdateRequired = true
     this.hasSeenReview = false
-    const customerName = Globals.Features<string>('customerName')
+    const customerName = Globals.Features('customerName')
     showAlert('Update\n', Globals.translate('login.update_account_details', '', { customerName }), [
       { text: 'Ok', onPress: this.openReview },
     ])

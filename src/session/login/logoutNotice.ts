@@ -16,7 +16,7 @@ export function logoutNotice(reason: LogoutReason, logInAgain: () => void): void
 }
 
 function autoLogoutNotice(logInAgain: () => void): void {
-  const minutes = Globals.Features<number>('account.compliance.inactiveSessionLogout.duration')
+  const minutes = Globals.Features('account.compliance.inactiveSessionLogout.duration')
   showAlert(Globals.translate('auto_logout.title'), Globals.translate('auto_logout.action', '', { minutes }), [
     {
       text: 'Login',
@@ -44,7 +44,7 @@ function showLogoutNotice(isLimit: boolean): void {
 /** Until when a time-out lasts, and who helps. */
 export function timeoutNotice(end: string | number): void {
   const timeoutUntil = displayTime(Number(end)).format('MMM DD, YYYY @ h:mm A')
-  const support = Globals.Features<string>('account.accountExclusions.support') ?? ''
+  const support = Globals.Features('account.accountExclusions.support') ?? ''
   showAlert('TIMEOUT', Globals.translate('self_exclusion.timeout_popup', '', { timeoutUntil, support }), [
     { text: 'OK' },
   ])

@@ -9,7 +9,7 @@ import { Variables } from '@/ui/theme/Variables'
 
 /** What the event is called, when it starts, and whether betting on it pauses. */
 export const EventHeader = observer(function EventHeader({ event }: { event: EventNode }) {
-  const pattern = Globals.Features<string>('events.eventDetails.dateTimeFormat')
+  const pattern = Globals.Features('events.eventDetails.dateTimeFormat')
   return (
     <ThemedView style={styles.header}>
       <ThemedText

@@ -11,7 +11,7 @@ import { HighlightSelectionCell } from './HighlightSelectionCell'
 export const HighlightCardV2 = observer(function HighlightCardV2({ pm }: { pm: HighlightCardPM }) {
   const { event, market, selections } = pm
   const { sport, compName } = event
-  const hasLogos = Globals.Features<readonly string[]>('highlights.showTeamLogos')?.includes(compName.toUpperCase())
+  const hasLogos = Globals.Features('highlights.showTeamLogos')?.includes(compName.toUpperCase())
   return (
     <ThemedButton accessible={false} activeOpacity={1} style={styles.card} onPress={pm.onGoToEvent}>
       <ThemedView style={styles.line}>

@@ -55,7 +55,7 @@ export class DayGroupedEventsPM {
   }
 
   abbreviation(type: string): string {
-    const table = Globals.Features<Record<string, string>>('abbreviations') ?? {}
+    const table = Globals.Features('abbreviations') ?? {}
     return Object.hasOwn(table, type) ? (table[type] ?? type) : type
   }
 
@@ -72,6 +72,6 @@ export class DayGroupedEventsPM {
 function dayText(events: readonly EventNode[]): string {
   const time = events.find(({ eventTime }) => eventTime)?.eventTime
   if (!time) return ''
-  const pattern = Globals.Features<string | false>('events.eventsHeaderDateFormatOverride')
+  const pattern = Globals.Features('events.eventsHeaderDateFormatOverride')
   return pattern ? displayTime(time).format(pattern) : getDate(time)
 }

@@ -13,11 +13,9 @@ import { SportSectionHeaderPM, SubTitlePM, type SportSectionHeaderProps, type Su
 
 // Headers of brands whose rows have no grid of prices.
 
-const isOn = (feature: string) => Boolean(Globals.Features(feature))
-
 /** A brand may have a picture of its own for the best known league of a sport. */
 function imageOf({ sport, text, props }: SportSectionHeaderPM): ImageSourcePropType {
-  const custom = Globals.Features<ImageSourcePropType>(`sportMenu.icons.custom.${sport}.icon`)
+  const custom = Globals.Features(`sportMenu.icons.custom.${sport}.icon`)
   const isOwn = sport === 'BASKETBALL' && (props.title === 'NBA' || text === 'Basketball')
   return custom && isOwn ? custom : getImages(sport)
 }
@@ -25,7 +23,7 @@ function imageOf({ sport, text, props }: SportSectionHeaderPM): ImageSourcePropT
 export const SportSectionHeader = observer(function SportSectionHeader(props: SportSectionHeaderProps) {
   const pm = new SportSectionHeaderPM(props)
   const { isHighlighted } = props
-  const width = isOn('sportMenu.icons.v2') || isOn('sportMenu.icons.v3') ? 18 : 30
+  const width = Globals.Features('sportMenu.icons.v2') || Globals.Features('sportMenu.icons.v3') ? 18 : 30
   return (
     <ThemedView
       style={[styles.sport, isHighlighted && styles.highlightedSport, props.topBordered && { borderTopWidth: 0.6 }]}
@@ -103,7 +101,7 @@ export const SubTitle = observer(function SubTitle({ children, ...props }: SubTi
       numberOfLines={2}
       style={[
         styles.marketName,
-        isOn('events.markets.layoutV2')
+        Globals.Features('events.markets.layoutV2')
           ? styles.fixedMarketName
           : { fontSize: Variables.SubTitle.subHeaderText.fontSize },
       ]}
@@ -124,7 +122,7 @@ export const SubTitle = observer(function SubTitle({ children, ...props }: SubTi
       )}
       {!pm.isVertical && pm.marketData && (
         <ThemedView
-          style={[styles.keyMarket, { marginVertical: Globals.Features<number>('events.markets.marginVertical') ?? 1 }]}
+          style={[styles.keyMarket, { marginVertical: Globals.Features('events.markets.marginVertical') ?? 1 }]}
         >
           <ThemedText numberOfLines={1} style={[styles.detail, styles.cell]}>
             {pm.marketName}

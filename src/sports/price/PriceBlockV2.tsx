@@ -69,22 +69,20 @@ interface Look {
   price: TextLook
 }
 
-const feature = (name: string) => Boolean(Globals.Features(`events.${name}`))
-
 const priceLook = stateStyles((states): Look => {
   const has = (state: number) => (states & state) !== 0
   const isSuspended = has(is.suspended)
   const isChosen = has(is.selected) && !isSuspended
   const hasLine = has(is.line) && has(is.showLine)
   const isColumn =
-    feature('priceBlockLineDisplayDiagonally') ||
-    (feature('priceAlwaysVertical') && hasLine) ||
+    Globals.Features('events.priceBlockLineDisplayDiagonally') ||
+    (Globals.Features('events.priceAlwaysVertical') && hasLine) ||
     has(is.label) ||
     has(is.teamName)
 
   const frame = [
     styles.frame,
-    feature('priceBlockRoundedBorder') && styles.rounded,
+    Globals.Features('events.priceBlockRoundedBorder') && styles.rounded,
     isColumn ? styles.column : styles.row,
     heightOf(states),
     has(is.highlighted) && styles.highlighted,
@@ -104,16 +102,16 @@ const priceLook = stateStyles((states): Look => {
   const lineColor = isSuspended ? styles.suspendedText : isChosen ? styles.chosenText : styles.lineText
 
   const main = [
-    feature('priceBlockSmallerPrices') ? sizes.small : sizes.normal,
-    feature('priceBlockBoldPrices') && styles.bold,
+    Globals.Features('events.priceBlockSmallerPrices') ? sizes.small : sizes.normal,
+    Globals.Features('events.priceBlockBoldPrices') && styles.bold,
   ]
   const secondary = [
-    feature('priceBlockBiggerLines') ? sizes.line : sizes.small,
-    !feature('priceBlockBoldPrices') && styles.bold,
+    Globals.Features('events.priceBlockBiggerLines') ? sizes.line : sizes.small,
+    !Globals.Features('events.priceBlockBoldPrices') && styles.bold,
   ]
-  const emphasisesLine = feature('priceBlockLineHighlight')
-  const common = feature('priceBlockCommonFontSize') && styles.common
-  const isBeside = hasLine && !isColumn && !feature('priceBlockCenterContent')
+  const emphasisesLine = Globals.Features('events.priceBlockLineHighlight')
+  const common = Globals.Features('events.priceBlockCommonFontSize') && styles.common
+  const isBeside = hasLine && !isColumn && !Globals.Features('events.priceBlockCenterContent')
 
   return {
     place: boxLook(styles.place, heightOf(states)),
@@ -124,7 +122,7 @@ const priceLook = stateStyles((states): Look => {
       emphasisesLine ? main : secondary,
       common,
       styles.centred,
-      feature('priceBlockLineDisplayDiagonally') && styles.atStart,
+      Globals.Features('events.priceBlockLineDisplayDiagonally') && styles.atStart,
       lineColor,
     ),
     priceRow: boxLook(styles.priceRow, (isChosen || has(is.highlighted)) && has(moved) && styles.patch),

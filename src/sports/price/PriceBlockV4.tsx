@@ -24,7 +24,7 @@ export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showT
         look.lock
       ) : (
         <>
-          <Words look={look.type}>{Globals.Features<string>(`abbreviations.${type}`) || type}</Words>
+          <Words look={look.type}>{Globals.Features(`abbreviations.${type}`) || type}</Words>
           {showLine && lineValue !== '' && (
             <Figures look={showTeamName ? look.wideLine : look.line}>{lineValue}</Figures>
           )}

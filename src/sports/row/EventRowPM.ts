@@ -49,7 +49,7 @@ export class EventRowPM {
     if (!event) return ''
     if (!detailedDate && !Globals.Features('events.eventRowDateDisplay.headerRight.displayed'))
       return displayTime(event.eventTime).format(
-        Globals.Features<string>('events.eventRowDateDisplay.footer.format') ?? 'h:mm A',
+        Globals.Features('events.eventRowDateDisplay.footer.format') ?? 'h:mm A',
       )
     const start = displayTime(event.eventTime)
     const day = start.isSame(displayTime(), 'day') ? '' : start.format('MMM DD, ')

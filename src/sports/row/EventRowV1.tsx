@@ -26,8 +26,6 @@ export interface EventRowProps {
   showHeader?: boolean
 }
 
-const shows = (part: string) => Boolean(Globals.Features(`events.eventRowDateDisplay.${part}`))
-
 /** The row of brands without the grid of prices. */
 export const EventRowV1 = observer(function EventRowV1({
   event,
@@ -74,13 +72,16 @@ interface PartProps {
 }
 
 const Header = observer(function Header({ pm, event }: PartProps) {
-  const hasTime = event.isVerticalDisplayed && shows('headerRight.displayed') && !(event.isInplay && pm.noClock)
+  const hasTime =
+    event.isVerticalDisplayed &&
+    Globals.Features('events.eventRowDateDisplay.headerRight.displayed') &&
+    !(event.isInplay && pm.noClock)
   return (
     <ThemedView style={styles.header}>
-      {shows('header.displayed') && (
+      {Globals.Features('events.eventRowDateDisplay.header.displayed') && (
         <ThemedText style={styles.detail}>
           {displayTime(event.eventTime).format(
-            Globals.Features<string>('events.eventRowDateDisplay.header.format') ?? 'h:mm A',
+            Globals.Features('events.eventRowDateDisplay.header.format') ?? 'h:mm A',
           )}
         </ThemedText>
       )}
@@ -88,7 +89,7 @@ const Header = observer(function Header({ pm, event }: PartProps) {
         <ThemedText numberOfLines={2} style={styles.title}>
           {event.name}
         </ThemedText>
-        {shows('headerCompName.displayed') && (
+        {Globals.Features('events.eventRowDateDisplay.headerCompName.displayed') && (
           <ThemedView style={styles.ends}>
             {event.isInplay && (
               <ThemedView style={styles.state}>
@@ -148,17 +149,17 @@ const PriceCells = observer(function PriceCells(props: { markets: readonly Marke
 
 const Footer = observer(function Footer({ pm, event }: PartProps) {
   const hasTime =
-    shows('footer.displayed') &&
-    (!event.isVerticalDisplayed || shows('footer.isVertical')) &&
+    Globals.Features('events.eventRowDateDisplay.footer.displayed') &&
+    (!event.isVerticalDisplayed || Globals.Features('events.eventRowDateDisplay.footer.isVertical')) &&
     !(event.isInplay && pm.noClock)
-  const text = Globals.Features<string>('events.markets.text') ?? 'more_bets'
+  const text = Globals.Features('events.markets.text') ?? 'more_bets'
   const hidesCount = Boolean(Globals.Features('events.markets.hideMarketNum'))
   return (
     <ThemedView
       style={[styles.ends, Globals.Features('events.markets.extraSpaceBelow') ? styles.highFooter : styles.footer]}
     >
       <ThemedView style={styles.state}>
-        {!shows('headerCompName.displayed') && (
+        {!Globals.Features('events.eventRowDateDisplay.headerCompName.displayed') && (
           <>
             {event.isInplay && <LiveLozenge />}
             {hasTime && <Time pm={pm} event={event} />}

@@ -150,7 +150,7 @@ const Participant = observer(function Participant({
 
 function EventImage({ event, label }: { event: EventNode; label: string }) {
   const { sport, compName } = event
-  const competitions = Globals.Features<readonly string[]>('highlights.showTeamLogos')
+  const competitions = Globals.Features('highlights.showTeamLogos')
   if (Globals.Features('highlights.toggleTeamLogos') && !competitions?.includes(compName.toUpperCase()))
     return <ThemedImage source={getImages(sport, false, false, sport)} style={styles.sport} />
   return <ClubImage sport={sport} compName={compName} teamName={label} />

@@ -47,7 +47,7 @@ export function getPaymentImages(label: string): ImageSourcePropType | undefined
 
 /** A moment in the time zone in which the app shows times: the one that the features fix, else the device's. */
 export function displayTime(time?: number | string | Date): Dayjs {
-  const zone = Globals.Features<string>('fixTimeZone')
+  const zone = Globals.Features('fixTimeZone')
   return zone ? dayjs(time).tz(zone) : dayjs(time)
 }
 

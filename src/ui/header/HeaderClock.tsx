@@ -9,10 +9,8 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** The zone as the features name it, else the device's own. */
 function zoneLabel(): string {
-  const [override] = Object.values(Globals.Features<Record<string, string>>('timeZoneOverride') ?? {})
-  return (
-    override ?? Globals.Features<string>('fixTimeZone') ?? new Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''
-  )
+  const [override] = Object.values(Globals.Features('timeZoneOverride') ?? {})
+  return override ?? Globals.Features('fixTimeZone') ?? new Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''
 }
 
 export interface HeaderClockProps {
@@ -23,7 +21,7 @@ export interface HeaderClockProps {
 /** The time of day, to the second. */
 export const HeaderClock = observer(function HeaderClock({ color, marginBottom }: HeaderClockProps) {
   void core.ticker._elapsedTime
-  const time = displayTime().format(Globals.Features<string>('dateTimeFormat'))
+  const time = displayTime().format(Globals.Features('dateTimeFormat'))
   return (
     <ThemedView style={[styles.container, { marginBottom: marginBottom ?? (device.isIos ? 34 : 0) }]}>
       <ThemedText numberOfLines={1} style={[styles.text, color !== undefined && { color }]}>

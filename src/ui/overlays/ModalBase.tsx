@@ -66,7 +66,7 @@ export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
             <ThemedView style={[styles.closeContainer, closeLeft(), props.additionalCloseStyle?.container]}>
               <ThemedButton accessibilityLabel="Close" hitSlop={50} onPress={() => props.onClose()}>
                 <ThemedEntypoIcon
-                  name={Globals.Features<IconProps['name']>('ModalBase.closeIcon') ?? 'circle-with-cross'}
+                  name={Globals.Features('ModalBase.closeIcon') as IconProps['name']}
                   size={24}
                   style={[
                     styles.closeIcon,

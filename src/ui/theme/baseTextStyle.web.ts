@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native'
-import { mergedFeatures, readPath } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import inter from './fonts/inter-latin.woff2'
 
 // One file for all weights. Texts stand at once in the system's font and change when it is here.
@@ -7,7 +7,7 @@ const face = document.createElement('style')
 face.textContent = `@font-face{font-family:Inter;font-weight:100 900;font-display:swap;src:url(${inter}) format("woff2")}`
 document.head.append(face)
 
-const brandFont = readPath(mergedFeatures(), 'globals.font')
+const brandFont = buildFeature('globals.font')
 
 export const { baseTextStyle } = StyleSheet.create({
   baseTextStyle: {

@@ -20,6 +20,23 @@ test('the later style of a list wins, whether token or literal', () => {
   expect(looks('plain')).toEqual(['rgb(1, 2, 3)', '14px'])
 })
 
+test('a misspelt token or property in an inline style does not compile', () => {
+  const serverColor: string = '#123456'
+  const isNever = !serverColor
+  render(
+    <>
+      <ThemedText style={[styles.gold, { color: serverColor, backgroundColor: '@dark1' }]}>fine</ThemedText>
+      {/* @ts-expect-error */}
+      {isNever && <ThemedText style={{ color: '@bc11' }} />}
+      {/* @ts-expect-error */}
+      {isNever && <ThemedText style={[styles.gold, serverColor ? { color: '@golden' } : null]} />}
+      {/* @ts-expect-error */}
+      {isNever && <ThemedText style={{ margin: 1, colour: '@bc1' }} />}
+    </>,
+  )
+  expect(getComputedStyle(screen.getByText('fine')).color).toBe('rgb(18, 52, 86)')
+})
+
 test('a token that no theme has gives no value, and is named once', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation()
   const Box = themed(View)

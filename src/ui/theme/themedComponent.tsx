@@ -1,13 +1,20 @@
-import { createElement, type ComponentType } from 'react'
+import { createElement, type ComponentType, type ReactNode } from 'react'
 import { Text } from 'react-native'
 import { baseTextStyle } from './baseTextStyle'
 import { resolveStyle, resolveValue } from './resolveStyle'
-import type { ThemedStyleProp, TokenReference } from './themedStyle'
+import type { CheckedStyle, LiteralTokens, ThemedStyleProp, TokenReference } from './themedStyle'
 
 /** The base component's properties; those that carry styles or colours may hold token references. */
 export type ThemedProps<Props, Extra extends keyof Props = never> = Omit<Props, 'style' | Extra> & {
   style?: ThemedStyleProp | (Props extends { style?: infer Style } ? Style : never)
 } & { [Key in Extra]?: Props[Key] | TokenReference | ThemedStyleProp }
+
+/** Generic in its style, so that the compiler sees an inline style's literals and can check its tokens. */
+export interface ThemedComponent<Props extends { style?: unknown }> {
+  <const Style extends Props['style'] | LiteralTokens = undefined>(
+    props: Omit<Props, 'style'> & { style?: Style } & CheckedStyle<Style>,
+  ): ReactNode
+}
 
 /**
  * A component that puts the theme's values in place of the token references in its style, and in the extra
@@ -18,7 +25,7 @@ export function themed<Props extends object, Extra extends keyof Props & string 
   Base: ComponentType<Props>,
   extraProps: readonly Extra[] = [],
   writes = (Base as unknown) === Text,
-): ComponentType<ThemedProps<Props, Extra>> {
+): ThemedComponent<ThemedProps<Props, Extra>> {
   function Themed(props: ThemedProps<Props, Extra>) {
     const drawn: Record<string, unknown> = { ...props }
     const style = resolveStyle(props.style)
@@ -29,5 +36,5 @@ export function themed<Props extends object, Extra extends keyof Props & string 
     return createElement(Base, drawn as Props)
   }
   Themed.displayName = `Themed(${Base.displayName ?? Base.name})`
-  return Themed
+  return Themed as unknown as ThemedComponent<ThemedProps<Props, Extra>>
 }

@@ -84,7 +84,7 @@ export class MarketGroupsPM {
   }
 
   get selected(): string {
-    const wanted = Globals.Features<string>('events.defaultTab')?.toLowerCase()
+    const wanted = Globals.Features('events.defaultTab')?.toLowerCase()
     return this.chosen ?? this.tabs.find((name) => name.toLowerCase() === wanted) ?? all
   }
 

@@ -1,10 +1,9 @@
 import { Globals } from '@/base/Globals'
 
-const featureOf = <Value>(name: string) => Globals.Features<Value>(`eventPage.marketGroups.playerProps.${name}`)
+const playerProps = () => Globals.Features('eventPage.marketGroups.playerProps')
 
 /** Players of a team before "Show More". */
-export const rowLimit = (): number =>
-  featureOf('rowsLimitDisabled') ? Infinity : (featureOf<number>('rowsLimit') ?? 3)
+export const rowLimit = (): number => (playerProps().rowsLimitDisabled ? Infinity : playerProps().rowsLimit)
 
 /** The team stands below each player's name in place of a heading above the players. */
-export const showTeamOnPlayer = (): boolean => Boolean(featureOf('showTeamNameOnPlayerName'))
+export const showTeamOnPlayer = (): boolean => playerProps().showTeamNameOnPlayerName

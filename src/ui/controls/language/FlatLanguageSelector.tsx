@@ -1,13 +1,13 @@
 import { Fragment } from 'react'
 import { Globals } from '@/base/Globals'
-import { localeStore, type LocaleChoice } from '@/i18n/localeStore'
+import { localeStore } from '@/i18n/localeStore'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
 /** The languages of the app in a row. Choosing one starts the app anew. */
 export function FlatLanguageSelector() {
-  const choices = Globals.Features<LocaleChoice[]>('locale.langAvailableToSelect') ?? []
+  const choices = Globals.Features('locale.langAvailableToSelect') ?? []
   const last = choices.at(-1)?.code
   return (
     <ThemedView style={[styles.row, Variables.FlatLanguageSelector]}>

@@ -1,0 +1,148 @@
+import type { ImageSourcePropType } from 'react-native'
+
+interface TrackerSettings {
+  enabled?: boolean
+  /** Loads the vendor's module. */
+  package?: () => Promise<object>
+  [setting: string]: unknown
+}
+
+/**
+ * The types of feature paths that no layer of this build sets (the server or another brand does), and of those whose
+ * default does not show the type, such as an empty list. Add a path to its group, in alphabetical order.
+ */
+export interface DeclaredFeatures {
+  // Account
+  'account.layout.v2': boolean
+  'account.transactions.v2': boolean
+  defaultAvatarImageName: string[]
+
+  // App shell
+  dravi: boolean
+  fixTimeZone: string
+  'globals.font': string
+  loadingGif: ImageSourcePropType
+  logoV1: boolean
+  timeZoneOverride: Record<string, string>
+  updateAvailableModalV2: boolean
+
+  // Betslip
+  'betslip.babBetFreebetShow': boolean
+  'betslip.hideBetslipMenuDetails': boolean
+  'betslip.removeSuspendedMarketsButton': boolean
+  'betslip.tabs': ('slip' | 'open' | 'settled' | 'cashout')[]
+  'betslip.v3': boolean
+
+  // Casino
+  'casino.liveClock': boolean
+  [path: `casino.ogsDomains.${string}`]: string
+  'casino.pragmaticLive.dev.casinoId': string
+  'casino.pragmaticLive.dev.url': string
+  'casino.pragmaticLive.prod.casinoId': string
+  'casino.pragmaticLive.prod.url': string
+  'casino.reloadingProviders': string[]
+  'casino.searchEnabled': boolean
+  excludeIosCasino: boolean
+
+  // Content pages
+  'footer.useFooterByQuickLinksByFooterGrouped': boolean
+  'quickLinks.v2': boolean
+  [path: `routing.gradient.${string}`]: string[]
+  'tabs.socialTabDifferentStyle': boolean
+  'trendingNews.api': string
+
+  // Help and chat
+  'account.helpCenterUrl': string
+  'livechat.five9.enabled': boolean
+  'livechat.five9.profiles': string
+  'livechat.five9.tenant': string
+  'livechat.livechatinc.color': string
+  /** A setting that holds only digits arrives as a number. */
+  'livechat.livechatinc.id': string | number
+
+  // Identity checks
+
+  // My bets
+
+  // Navigation
+  'bottomMenu.biggerIcons': boolean
+  'bottomMenu.casinoLinks': string[]
+  'bottomMenu.v3': boolean
+  'drawerMenu.additionalProductItems': string[]
+  'drawerMenu.closeIcon': boolean
+  'header.drawerMenuRight': boolean
+  'header.showCenteredTopLogo': boolean
+  'header.useFirstLetter': boolean
+  'header.v2': boolean
+  'sportMenu.betLocal': boolean
+  [path: `sportMenu.icons.custom.${string}.icon`]: ImageSourcePropType
+  [path: `sportMenu.icons.custom.${string}.width`]: number
+  'sportMenu.icons.small': boolean
+  'sportMenu.labelUppercaseSmallFont': boolean
+  'sportMenu.maxWidthLabelRow': boolean
+  'sportMenu.showScrollArrow': boolean
+
+  // Payments: deposit
+  'account.deposit.enableCloseButton': boolean
+  'account.deposit.methodListForSavedDeposit': string[]
+
+  // Payments: withdrawal
+  'account.withdrawal.closedLoop.ETAUrl': string
+  'account.withdrawal.closedLoop.faqUrl': string
+  'account.withdrawal.v2': boolean
+
+  // Registration
+  'registration.addressAutocomplete.apiKey.dev': string
+  'registration.addressAutocomplete.apiKey.prod': string
+  'registration.confirmPageFields': string[]
+  'registration.customDisabledFieldNames': string[]
+  'registration.disabledFieldNames': string[]
+  'registration.excludedFields': string[]
+  'registration.fieldsWithDisclaimer': string[]
+  'registration.hiddenFields': string[]
+  'registration.maxStep': number
+  'registration.offerTC': boolean
+
+  // Rewards
+
+  // Safer gambling
+  'responsibleGaming.burger': boolean
+  'responsibleGaming.connexLink': string
+  'responsibleGaming.extraLogo': ImageSourcePropType
+  'responsibleGaming.myDetails': boolean
+  'responsibleGaming.useTranslationMessage': boolean
+
+  // Session
+  'account.showPopUpAfterInactivity': boolean
+  customerName: string
+
+  // Social
+  'sendbird.dateFormat': string
+  'sendbird.dev.id': string
+  'sendbird.dev.sendbirdKey': string
+  'sendbird.prod.id': string
+  'sendbird.prod.sendbirdKey': string
+
+  // Sports
+  abbreviations: Record<string, string>
+  [path: `abbreviations.${string}`]: string
+  'events.defaultTab': string
+  'events.displayPriceInNewRow': boolean
+  'events.enableBiggerThanThousandFontSize': boolean
+  'events.eventRow.showScoreKeys': boolean
+  'events.hasDefaultFlag': boolean
+  'events.markets.highlightWager': boolean
+  'events.markets.layoutV2': boolean
+  'events.markets.marketsHeaderV2': boolean
+  'events.markets.marketsOddsheaderVisible': boolean
+  'events.selectionWithoutTick': boolean
+  'events.threeColumnDisplayShortLabels': boolean
+  'highlights.showTeamLogos': string[]
+  'highlights.v2': boolean
+  oddsLayoutV2: boolean
+  statsScore: boolean
+
+  // Tracking
+  tracking: Partial<Record<string, boolean | TrackerSettings>>
+  [path: `tracking.${string}.enabled`]: boolean
+}
