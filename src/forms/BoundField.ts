@@ -10,11 +10,11 @@ export interface BoundFieldProps {
   validationOptions?: ValidationOptions
 }
 
-/** One mounted field between its owner and its form, which always hold the same value. */
+/** Keeps one mounted field's value in sync between its owner and its form. */
 export class BoundField {
   constructor(public props: BoundFieldProps) {}
 
-  /** Not there yet when the field is drawn for the first time. */
+  /** Undefined during the first render. */
   get record(): FieldRecord | undefined {
     return this.props.formStore.fields.get(this.props.name)
   }
@@ -23,7 +23,7 @@ export class BoundField {
     return this.record ? this.record.value : this.props.value
   }
 
-  /** A field that nobody has touched is not right yet, but not told so either. */
+  /** An untouched field may be invalid, but shows no error yet. */
   get isWrong(): boolean {
     return this.fault !== undefined && Boolean(this.fault.validMessage || this.fault.apiError)
   }
@@ -32,7 +32,7 @@ export class BoundField {
     return this.fault?.validMessage ?? ''
   }
 
-  /** What the operator said, which may be something new. */
+  /** The server's error, which may have no known text. */
   get refusal(): string {
     const key = this.fault?.apiError
     return key ? Globals.translate(key, Globals.translate('error.try_again')) : ''
@@ -48,19 +48,19 @@ export class BoundField {
     onChange?.(value as never)
   }
 
-  /** The customer has moved on: an empty field may say now that it is needed. */
+  /** On blur: an empty required field may show its error now. */
   touch = (): void => {
     this.props.formStore.validateField(this.props.name)
   }
 
-  /** Runs after each render that the owner caused. */
+  /** Runs after each render caused by the owner. */
   follow(props: BoundFieldProps, isCorrected: boolean): void {
     const before = this.props
     this.props = props
     const { formStore, name, value, validationOptions } = props
     formStore.setOptions(name, validationOptions)
     if (value === undefined || compareStructural(value, this.record?.value)) return
-    // Some owners name a value to start with and never change it.
+    // Some owners pass only an initial value and never update it.
     if (isCorrected || !compareStructural(value, before.value))
       formStore.setAndValidateField(name, value, validationOptions)
   }

@@ -2,11 +2,11 @@ import { ThemedDatePicker } from '@/ui/theme/themedLate'
 import { dateFormat, dateText, type DateValue } from './dateText'
 
 export interface DateBoxProps {
-  /** Of the control and of the texts that tell more about it. */
+  /** Ids of the control and of the texts that describe it. */
   id: string
   'aria-describedby': string
   accessibilityLabel?: string
-  /** In the pattern of the feature "dateFormat". */
+  /** Formatted per the "dateFormat" feature. */
   value: string
   onChange: (value: string) => void
   minDate?: DateValue

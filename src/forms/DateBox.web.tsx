@@ -7,11 +7,11 @@ import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import type { DateBoxProps } from './DateBox'
 import { dateText } from './dateText'
 
-/** The browsers' own field: a birthday is typed faster than it is found in a calendar. */
+/** The browser's date input: typing a birthday is faster than finding it in a calendar. */
 const browsersPattern = 'YYYY-MM-DD'
 
 export function DateBox({ value, onChange, minDate, maxDate, disabled, wrong, ...props }: DateBoxProps) {
-  // While a date is typed, the field holds years such as 0019. They are no answer yet, and must not be taken away.
+  // While typing, the input holds years such as 0019. They are not a value yet, but must not be cleared.
   const [typed, setTyped] = useState({ shown: '', told: '' })
   const [isFocused, setIsFocused] = useState(false)
   const shown = typed.told === value ? typed.shown : (dateText(value, browsersPattern) ?? '')

@@ -11,7 +11,7 @@ import { FieldLabelText } from './FieldLabelText'
 
 const Label = themed(FieldLabelText)
 
-/** Never alone on a line. */
+/** Never wraps onto a line of its own. */
 export function RequiredMarker({ required }: { required?: boolean }) {
   return required ? <ThemedText style={styles.required}>{'\u00a0*'}</ThemedText> : null
 }
@@ -27,21 +27,21 @@ export function FieldDisclaimer({ translationTerm }: { translationTerm: string }
 
 export interface FieldShellProps {
   field: BoundField
-  /** Of the control. */
+  /** The control's id. */
   id: string
   label?: string
   labelColor?: ColorValue
   required?: boolean
   showColon?: boolean
-  /** Brands whose labels stand in the fields still show this one. */
+  /** Shown even for brands that put labels inside the fields. */
   keepsLabel?: boolean
   disclaimer?: string
-  /** In place of the field's own fault. */
+  /** Replaces the field's own error. */
   message?: string
   children: ReactNode
 }
 
-/** The label above a control and what is to be said below it. */
+/** The label above a control and the messages below it. */
 export const FieldShell = observer(function FieldShell({
   field,
   id,
@@ -71,7 +71,7 @@ export const FieldShell = observer(function FieldShell({
   )
 })
 
-/** Of the texts below a control, which say what is wrong with it. */
+/** The id of a control's error messages. */
 export const messageId = (id: string) => `${id}-message`
 
 const styles = createStyle({
@@ -83,7 +83,7 @@ const styles = createStyle({
     fontWeight: '@formInputLabelFontWeight',
     color: '@formInputLabelColor',
   },
-  // As high as a label, beside which another field may stand.
+  // As tall as a label, to align with a neighbouring field.
   required: { fontSize: 12, lineHeight: 16, color: '@formRequiredText' },
   disclaimer: { flexDirection: 'row', gap: 5, marginTop: 6 },
   disclaimerIcon: { color: '@fieldDisclaimerIconColor' },

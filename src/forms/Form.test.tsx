@@ -24,7 +24,7 @@ beforeEach(() => {
   formStore = new FormStore()
 })
 
-test('the return key leads from field to field in their order on screen and presses the button at the end', async () => {
+test('the return key moves through the fields in screen order and submits at the end', async () => {
   const onSubmit = jest.fn()
   const fields = (withCity: boolean) => (
     <Form formStore={formStore} onSubmit={onSubmit}>
@@ -46,7 +46,7 @@ test('the return key leads from field to field in their order on screen and pres
   expect(formStore.getFormValues).toMatchObject({ street: 'Riverside Drive', city: 'Little Rock', postCode: '72201' })
 })
 
-test('a form that is not complete says so at the field and is not sent', async () => {
+test('an incomplete form shows the error at the field and is not submitted', async () => {
   const onSubmit = jest.fn()
   render(
     <Form formStore={formStore} validation={{ city: needed }} onSubmit={onSubmit}>
@@ -76,7 +76,7 @@ class Owner {
   }
 }
 
-test('what an owner corrects is what the field shows and the form sends', async () => {
+test("an owner's correction is what the field shows and the form submits", async () => {
   const owner = new Owner()
   const View = observer(() => (
     <FormInput name="phone" label="Phone" formStore={formStore} value={owner.phone} onChange={owner.enter} />
@@ -94,7 +94,7 @@ test.each([
   [{}, 'New York'],
   [{ allowSpaces: true }, ' New York '],
   [{ password: true }, ' New York '],
-])('blanks around a text with %j', async (props, kept) => {
+])('whitespace around a text with %j', async (props, kept) => {
   const onChange = jest.fn()
   render(<FormInput name="text" label="Text" formStore={formStore} onChange={onChange} {...props} />)
   await user.type(field('Text'), ' New York ')
@@ -114,7 +114,7 @@ test('a new form of the same owner starts empty', async () => {
   expect([field('City').value, formStore.textOf('city')]).toEqual(['Conway', 'Conway'])
 })
 
-test('the same refusal after a second try shows again', async () => {
+test('the same refusal shows again after a retry', async () => {
   let refuse: (refusals: FieldRefusal[]) => void
   function View() {
     const [refusals, setRefusals] = useState<FieldRefusal[]>([])
@@ -136,7 +136,7 @@ test('the same refusal after a second try shows again', async () => {
   }
 })
 
-test('every choice reaches the form and its owner; one that stays the same does not', async () => {
+test('every changed choice reaches the form and its owner; an unchanged one does not', async () => {
   const told = jest.fn()
   const items = [
     { label: 'Arkansas', value: 'AR' },
@@ -163,7 +163,7 @@ test('every choice reaches the form and its owner; one that stays the same does 
   expect(told.mock.calls).toEqual([['TX'], ['AR'], [false], ['12/31/1991']])
   expect(formStore.getFormValues).toEqual({ state: 'TX', game: 'AR', terms: false, dob: '12/31/1991' })
 
-  // While a year is typed, it is far from any birthday.
+  // A partly typed year is no valid birthday.
   fireEvent.change(field('Birthday'), { target: { value: '2199-12-31' } })
   expect(field('Birthday').value).toBe('2199-12-31')
   expect(formStore.textOf('dob')).toBe('')
@@ -188,7 +188,7 @@ test('security answers are one value of the form', async () => {
   expect(formStore.formIsValid).toBe(true)
 })
 
-test('each security question is asked once, and another one takes the old answer away', async () => {
+test('each security question can be used once, and changing it clears the answer', async () => {
   const codes = { segment: '', locale: '', channelCode: '', channelId: 6 }
   Globals.install({ codes, texts: (key) => key.replace('register.security.', ''), language: '', oddsType: '' })
   render(<FormSecurityQuestions name="security" required formStore={formStore} />)

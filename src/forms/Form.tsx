@@ -5,12 +5,12 @@ import type { FieldRefusal, FormStore } from './FormStore'
 
 export interface FormProps extends FormParts {
   formStore: FormStore
-  /** How the operator refused the last request. A new list is a new refusal, even with the same content. */
+  /** The server's errors for the last request. A new array counts as a new refusal, even with equal content. */
   apiErrors?: readonly FieldRefusal[] | null
   children: ReactNode
 }
 
-/** Gives the fields and the button inside it their form, their checks and what to do with the answers. */
+/** Provides the form store, validation and submit handling to the fields and button inside it. */
 export function Form({ apiErrors, children, ...parts }: FormProps) {
   const { formStore } = parts
   const told = useRef(apiErrors)

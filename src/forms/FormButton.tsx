@@ -7,12 +7,12 @@ import { submit, type SubmitProps } from './submit'
 
 export interface FormButtonProps extends Omit<SubmitProps, 'formStore'> {
   title: string
-  /** Inside a Form, its own. */
+  /** Defaults to the enclosing Form's. */
   formStore?: FormStore
   buttonContainerStyle?: ThemedStyleProp
 }
 
-/** Sends the form, once it is complete. */
+/** Submits the form if it is valid. */
 export function FormButton({ title, buttonContainerStyle, ...props }: FormButtonProps) {
   const form = useContext(FormContext)
   const formStore = props.formStore ?? form.formStore

@@ -9,10 +9,10 @@ export interface FormColors {
   androidLineColor?: ColorValue
 }
 
-/** What a form hands to everything inside it. A field's own properties come first. */
+/** What a form provides to its children. A field's own props take precedence. */
 export interface FormParts extends FormColors {
   formStore?: FormStore
-  /** Checks by the name of the field. */
+  /** Validation by field name. */
   validation?: Readonly<Record<string, ValidationOptions | undefined>>
   onSubmit?: () => unknown
 }

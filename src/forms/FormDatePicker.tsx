@@ -5,9 +5,9 @@ import { FieldShell, messageId } from './FieldParts'
 import { formField, type FieldBasics } from './formField'
 
 export interface FormDatePickerProps extends FieldBasics {
-  /** A day, or a text in the pattern of the feature "dateFormat". */
+  /** A date, or a string formatted per the "dateFormat" feature. */
   value?: DateValue
-  /** Gets a text in that pattern; an empty one when the customer takes the date away. */
+  /** Gets a string in that format; empty when the date is cleared. */
   onChange?: (date: string) => void
   minDate?: DateValue
   maxDate?: DateValue

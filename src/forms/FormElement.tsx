@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react'
 
-/** Only browsers know forms. */
+/** Only the web has a form element. */
 export const FormElement = ({ children }: { children: ReactNode }) => children

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { unstable_createElement as createElement } from 'react-native-web'
 
-/** Password managers look for a form. It takes no room, and sending it would load the page anew. */
+/** Password managers look for a form element. It takes no space, and a native submit would reload the page. */
 export const FormElement = (props: { children: ReactNode }) =>
   createElement('form', { ...props, noValidate: true, onSubmit, style: { display: 'contents' } })
 

@@ -15,16 +15,16 @@ import { PasswordStrengthMeter } from './PasswordStrengthMeter'
 export interface FormInputProps
   extends FieldProps<string>, Pick<TextInputProps, 'autoCorrect' | 'autoCapitalize' | 'keyboardType' | 'autoComplete'> {
   placeholder?: string
-  /** Dots in place of the letters, which the customer may uncover. */
+  /** Masks the text, with a toggle to reveal it. */
   password?: boolean
   passwordStrengthMeter?: boolean
-  /** Blanks before and after the text belong to it. */
+  /** Keeps leading and trailing whitespace. */
   allowSpaces?: boolean
-  /** Of a phone number: how many digits it has. */
+  /** A phone number's digit count. */
   fieldMask?: { length: number }
   hidePhonePrefix?: boolean
   hasDisclaimer?: boolean
-  /** The owner's values are on their way: what is missing is no fault yet. */
+  /** The owner's values are loading, so a missing one is not an error yet. */
   isFetching?: boolean
 }
 
@@ -33,7 +33,7 @@ export const FormInput = formField<FormInputProps>(
     const [typed, setTyped] = useState('')
     const [isRevealed, setIsRevealed] = useState(false)
     const { formStore } = field.props
-    // A password is what was typed, whatever it begins or ends with.
+    // A password is never trimmed.
     const cleaned = (text: string) => (props.allowSpaces || password ? text : text.trim())
     const held = String(field.value ?? '')
 
@@ -69,7 +69,7 @@ export const FormInput = formField<FormInputProps>(
           aria-required={props.required}
           wrong={field.isWrong}
           disabled={disabled}
-          // Blanks at the end stay visible while the next word is on its way.
+          // Trailing spaces stay visible while the next word is being typed.
           value={cleaned(typed) === held ? typed : held}
           onChangeText={onChangeText}
           onBlur={field.touch}

@@ -5,11 +5,10 @@ import { formField, type FieldProps } from './formField'
 
 export interface FormRadioGroupProps extends FieldProps<string> {
   items: readonly { label: string; value: string }[]
-  /** The choices stand side by side. */
+  /** Lays the options out in a row. */
   formHorizontal?: boolean
 }
 
-/** One value out of a few, all of them in sight. */
 export const FormRadioGroup = formField<FormRadioGroupProps>(function FormRadioGroup({ field, id, items, ...props }) {
   return (
     <FieldShell {...props} field={field} id={id} keepsLabel>

@@ -29,7 +29,7 @@ const validation = {
   acceptTC: { rule: [{ method: Boolean, methodName: 'accepted' }], error: { accepted: 'Terms must be selected' } },
 }
 
-/** A form with every kind of field, for the gallery of shared parts. */
+/** A form with every kind of field, for the component gallery. */
 export function FormSamples() {
   const [formStore] = useState(() => new FormStore())
   const [refusals, setRefusals] = useState<FieldRefusal[]>()

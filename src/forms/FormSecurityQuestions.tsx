@@ -11,11 +11,11 @@ import type { SecurityAnswer } from './FormStore'
 import { firstAnswers, freeQuestion, maxQuestions, minQuestions, questionItems } from './securityQuestions'
 
 export interface FormSecurityQuestionsProps extends FieldProps<readonly SecurityAnswer[]> {
-  /** The questions are given: only the answers are asked for. */
+  /** The questions are fixed; only the answers can be edited. */
   editOnly?: boolean
 }
 
-/** Questions that only the customer can answer. The value is the list of all pairs. */
+/** The value is the list of all question and answer pairs. */
 export function FormSecurityQuestions(props: FormSecurityQuestionsProps) {
   const { validation } = useContext(FormContext)
   const { required = false, validationOptions = validation?.[props.name] } = props
@@ -46,7 +46,7 @@ const Questions = formField<FormSecurityQuestionsProps>(
                 placeholder={Globals.translate('registration.securityQuestion.placeholder')}
                 items={questionItems(pairs)}
                 value={question}
-                // The answer belonged to the question before.
+                // The answer belonged to the previous question.
                 onChange={(chosen) => replace(index, { question: chosen, answer: '' })}
               />
             )}

@@ -8,7 +8,7 @@ import { isHidden } from './isHidden'
 export interface SelectionItem<Value extends string | number = string> {
   label: string
   value: Value
-  /** Not on offer, unless it is chosen already. */
+  /** Not offered, unless already selected. */
   disabled?: boolean
 }
 
@@ -19,7 +19,7 @@ export interface FormSelectionProps<Value extends string | number = string> exte
   initValue?: string
 }
 
-/** One value out of a list. Opening the list chooses nothing, and closing it keeps what was chosen. */
+/** A select field. Opening the list selects nothing, and dismissing it keeps the selection. */
 export const FormSelection = formField<FormSelectionProps<string | number>>(function FormSelection({
   field,
   id,

@@ -12,7 +12,7 @@ const even = { method: (text: string) => Number(text) % 2 === 0, methodName: 'is
 const nameless = { method: () => false, methodName: 'nameless' }
 const answered = { question: 'My First Car', answer: 'blue' }
 
-/** The message after the customer has entered the value; nothing when it may be sent. */
+/** The error after the customer enters the value; undefined when it is valid. */
 function faultOf(value: FieldValue, options: ValidationOptions, name = 'field'): string | undefined | true {
   const form = new FormStore()
   form.registerField(name, '', { error, ...options })
@@ -54,7 +54,7 @@ test.each([
   expect(faultOf(answers, { required: true }, 'security')).toBe(expected)
 })
 
-test('an untouched field is silent until everything is checked', () => {
+test('an untouched field shows no error until the whole form is validated', () => {
   const form = new FormStore()
   form.registerField('city', undefined, { required: true, error })
   expect(form.formIsValid).toBe(false)
@@ -63,7 +63,7 @@ test('an untouched field is silent until everything is checked', () => {
   expect(form.fields.get('city')!.validMessage).toBe('needed')
 })
 
-describe('a password and its repetition', () => {
+describe('a password and its confirmation', () => {
   const options: Record<string, ValidationOptions> = {
     password: { password: true, error },
     repeated: { compareTo: 'password', error },
@@ -72,7 +72,7 @@ describe('a password and its repetition', () => {
   test.each([
     ['password', 'repeated'],
     ['repeated', 'password'],
-  ])('follow each other, with %s first on screen', (...names) => {
+  ])('revalidate each other, with %s first on screen', (...names) => {
     const form = new FormStore()
     for (const name of names) form.registerField(name, '', options[name])
     const messages = () => ['password', 'repeated'].map((name) => form.fields.get(name)!.validMessage)
@@ -85,13 +85,13 @@ describe('a password and its repetition', () => {
     expect(enter('password', 'Sandbox12')).toEqual([undefined, undefined])
     expect(form.formIsValid).toBe(true)
     expect(enter('password', 'Sandbox1234')).toEqual([undefined, 'differs'])
-    // A password that is no good says nothing about its repetition.
+    // An invalid password causes no error on its confirmation.
     expect(enter('password', 'Sandbox12')).toEqual([undefined, undefined])
     expect(enter('password', 'sandbox')).toEqual(['malformed', undefined])
   })
 })
 
-test('a field that has left the screen keeps its value and counts no more', () => {
+test('an unmounted field keeps its value but is no longer validated', () => {
   const form = new FormStore()
   form.registerField('email', 'alex@velmora.example')
   const remove = form.registerField('state', '', { required: true, error })
@@ -100,13 +100,13 @@ test('a field that has left the screen keeps its value and counts no more', () =
   expect(form.formIsValid).toBe(true)
   expect(form.getFormValues).toEqual({ email: 'alex@velmora.example', state: '' })
 
-  // The same field came back as another control before the old one took its leave.
+  // The same field remounted as another control before the old one unmounted.
   form.registerField('state', '', { required: true, error })
   remove()
   expect(form.formIsValid).toBe(false)
 })
 
-test('what the operator refuses stays told until it is edited', () => {
+test('a server error stays until the field is edited', () => {
   const form = new FormStore()
   form.registerField('phoneNumber', '555')
   form.registerField('username', 'alex')
@@ -135,7 +135,7 @@ test.each<[FieldValue, FieldValue]>([
   [null, 'before'],
   [false, 'before'],
   [0, 'before'],
-])('filling in %j from outside leaves %j', (value, expected) => {
+])('setting %j programmatically leaves %j', (value, expected) => {
   const form = new FormStore()
   form.registerField('city', 'before')
   form.setField('city', value)
@@ -143,14 +143,14 @@ test.each<[FieldValue, FieldValue]>([
   expect(form.getFormValues).toEqual({ city: expected })
 })
 
-test('a choice that is filled in from outside completes the form', () => {
+test('a choice that is set programmatically completes the form', () => {
   const form = new FormStore()
   form.registerField('state', '', { required: true, error })
   form.setField('state', 'AR')
   expect(form.formIsValid).toBe(true)
 })
 
-test('checks that change are applied to what was entered before', () => {
+test('changed rules are applied to the existing value', () => {
   const form = new FormStore()
   form.registerField('industry', '')
   form.setOptions('industry', { required: true, error })

@@ -8,31 +8,31 @@ export interface SecurityAnswer {
 
 export type FieldValue = string | number | boolean | null | undefined | readonly SecurityAnswer[]
 
-/** The checks of one field and what each tells the customer. They run in the order in which they stand here. */
+/** One field's checks and their messages. They run in the order listed here. */
 export interface ValidationOptions {
-  /** False and 0 are values too: a switch that must be on has a rule. */
+  /** False and 0 count as values: a switch that must be on needs a rule. */
   required?: boolean
   email?: boolean
-  /** Texts of `error` are found by `methodName`. */
+  /** The message is looked up in `error` by `methodName`. */
   rule?: readonly { method: (value: never) => unknown; methodName: string }[]
   minLength?: number
   maxLength?: number
-  /** The pattern for passwords, a setting of the brand. */
+  /** Checks against the brand's password pattern. */
   password?: boolean
-  /** The field that this one repeats. */
+  /** The field that this one confirms. */
   compareTo?: string
-  /** The field that repeats this one. It is found by its `compareTo` too. */
+  /** The field that confirms this one. It is also found through its `compareTo`. */
   beingCompared?: string
   error?: Readonly<Record<string, string | undefined>>
 }
 
-/** How the operator refuses a single field. `errorType` is the key of a text. */
+/** A server error for one field. `errorType` is a translation key. */
 export interface FieldRefusal {
   name?: string
   errorType?: string
 }
 
-/** The text input of a field, for moving the focus. */
+/** A field's text input, for moving the focus. */
 export interface FieldInput {
   focus(): void
   compareDocumentPosition?(other: never): number
@@ -42,7 +42,7 @@ export class FieldRecord {
   valid = true
   validMessage: string | undefined = undefined
   apiError: string | undefined = undefined
-  /** A field that has left the screen keeps its value, but nobody could correct it. */
+  /** An unmounted field keeps its value, but the customer cannot correct it. */
   isShown = true
 
   constructor(
@@ -53,7 +53,7 @@ export class FieldRecord {
   }
 }
 
-/** Two fields have other names at the operator. */
+/** The server has different names for two fields. */
 const serverNames = new Map([
   ['phone', 'phoneNumber'],
   ['alias', 'username'],
@@ -62,7 +62,7 @@ const serverNames = new Map([
 const emailPattern =
   /^(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-z\d-]+\.)+[a-z]{2,})$/
 
-/** The values of one form and which of them can be sent. It knows no form: the checks come with the fields. */
+/** One form's values and validity. It has no schema: each field registers its own checks. */
 export class FormStore {
   readonly fields = new Map<string, FieldRecord>()
   private inputs = new Map<string, FieldInput>()
@@ -84,13 +84,13 @@ export class FormStore {
     return Object.fromEntries([...this.fields].map(([name, record]) => [name, record.value]))
   }
 
-  /** What stands in a text field; empty for a field that is not there. */
+  /** A text field's value; empty for an unknown field. */
   textOf(name: string): string {
     const value = this.fields.get(name)?.value
     return typeof value === 'string' ? value : ''
   }
 
-  /** A new field is checked in silence. The answer takes it off the screen again. */
+  /** A new field is validated without showing errors. Returns a function that unregisters it. */
   registerField(name: string, value: FieldValue = '', options?: ValidationOptions): () => void {
     const record = new FieldRecord(value, options)
     this.fields.set(name, record)
@@ -98,27 +98,27 @@ export class FormStore {
     return () => this.leave(record)
   }
 
-  /** What the customer enters: from now on the field tells its faults. */
+  /** For user input: from now on the field shows its errors. */
   setAndValidateField(name: string, value: FieldValue, options?: ValidationOptions): void {
     const record = this.fields.get(name)
     if (!record) return
     record.value = value
     record.options = options
-    // The operator refused another value than this one.
+    // The server's error was about the previous value.
     record.apiError = undefined
     this.check(name, record)
   }
 
-  /** Fills a field from outside. Nothing, "no" and 0 are no values to fill in. */
+  /** Sets a field programmatically. Falsy values are ignored. */
   setField(name: string, value: FieldValue): void {
     const record = this.fields.get(name)
     if (!record || (!value && value !== '')) return
     record.value = value
-    // Choices are filled in silence: nobody has touched them.
+    // Choice fields show no errors here, as the customer has not touched them.
     this.check(name, record, !this.inputs.has(name))
   }
 
-  /** The checks of a field have changed: its value may have become right or wrong. */
+  /** Revalidates, as the new checks may change the result. */
   setOptions(name: string, options: ValidationOptions | undefined): void {
     const record = this.fields.get(name)
     if (!record || record.options === options) return
@@ -126,13 +126,13 @@ export class FormStore {
     if (!isRefused(record)) this.check(name, record, true)
   }
 
-  /** What the operator refused stays refused until it is edited. */
+  /** A server error stays until the field is edited. */
   validateField(name: string): void {
     const record = this.fields.get(name)
     if (record && !isRefused(record)) this.check(name, record)
   }
 
-  /** Shows every fault at once. */
+  /** Shows all errors at once. */
   validate(): void {
     for (const [name, record] of this.fields) this.check(name, record)
   }
@@ -151,7 +151,7 @@ export class FormStore {
     else this.inputs.delete(name)
   }
 
-  /** Focuses the text field that stands after this one. False when it was the last. */
+  /** Focuses the next text field. False when this was the last. */
   focusAfter(name: string): boolean {
     const current = this.inputs.get(name)
     const inputs = this.inputsInOrder()
@@ -160,7 +160,7 @@ export class FormStore {
     return next !== undefined
   }
 
-  /** What sends the form. The answer takes it away again. */
+  /** Registers the submit action. Returns a function that unregisters it. */
   setButton(press: () => void): () => void {
     this.button = press
     return () => {
@@ -168,12 +168,12 @@ export class FormStore {
     }
   }
 
-  /** As the return key of the last field does in a browser. */
+  /** Submits, as the return key in the last field does in a browser. */
   pressButton(): void {
     this.button?.()
   }
 
-  /** Fields that came later may stand between older ones, so the screen tells the order. */
+  /** Sorted by screen position, as fields mounted later may sit between earlier ones. */
   private inputsInOrder(): FieldInput[] {
     const following = 4
     return [...this.inputs.values()].sort((a, b) => {
@@ -190,7 +190,7 @@ export class FormStore {
     const failed = this.failedCheck(name, record)
     settle(record, failed, silent)
     if (failed !== undefined) return
-    // Whoever repeats this field is right or wrong by it, once it has been filled.
+    // Revalidates the fields that confirm this one, once they are filled.
     for (const [other, repeating] of this.fields) {
       const repeats = repeating.options?.compareTo === name || record.options?.beingCompared === other
       if (!repeats || (repeating.value === '' && record.value !== '')) continue
@@ -198,7 +198,7 @@ export class FormStore {
     }
   }
 
-  /** The name of the first check that the value fails; it stands for the message too. */
+  /** The name of the first failing check, which is also the key of its message. */
   private failedCheck(name: string, record: FieldRecord, compareTo = record.options?.compareTo): string | undefined {
     const { value, options = {} } = record
     if (options.required && isMissing(name, value)) return 'required'

@@ -9,7 +9,7 @@ import { FieldShell, RequiredMarker } from './FieldParts'
 import { formField, type FieldProps } from './formField'
 import { isHidden } from './isHidden'
 
-/** A text that may lead somewhere. */
+/** A label fragment, optionally a link. */
 export interface LabelPart {
   text: string
   onPress?: () => void
@@ -17,9 +17,8 @@ export interface LabelPart {
 
 export interface FormSwitchProps extends Omit<FieldProps<boolean>, 'label'> {
   label: string | readonly LabelPart[]
-  /** Where a customer reads more. */
   hyperlink?: string
-  /** The label stands close beside the switch. */
+  /** The label sits right next to the switch. */
   inlineLabel?: boolean
   additionalText?: boolean
 }

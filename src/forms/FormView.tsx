@@ -7,12 +7,11 @@ import { responsibleGamingMessage } from './formSlots'
 export interface FormViewProps {
   style?: ThemedStyleProp
   withScroll?: boolean
-  /** The responsible-gaming line follows the fields, where the brand wants it. */
+  /** Appends the responsible-gaming line, if the brand has it on. */
   responsible?: boolean
   children: ReactNode
 }
 
-/** The layout of the fields. */
 export function FormView({ style, withScroll, responsible, children }: FormViewProps) {
   const fields = (
     <ThemedView style={style}>

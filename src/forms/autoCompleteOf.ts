@@ -2,7 +2,7 @@ import type { TextInputProps } from 'react-native'
 
 type AutoComplete = TextInputProps['autoComplete']
 
-/** What the device may fill in, by the name of the field. */
+/** Autofill hints by field name. */
 const known = new Map<string, AutoComplete>([
   ['name', 'given-name'],
   ['middleName', 'additional-name'],

@@ -10,7 +10,7 @@ export type DateValue = string | number | Date | null
 
 export const dateFormat = (): string => Globals.Features('dateFormat') ?? 'MM/DD/YYYY'
 
-/** The day as forms keep it. A text in their own pattern stays as it is: read as any date, its day and month may swap. */
+/** A date as forms store it. A string already in that format is kept: parsing it could swap day and month. */
 export function dateText(value: DateValue | undefined, pattern = dateFormat()): string | undefined {
   if (value === undefined || value === null || value === '') return undefined
   const own = typeof value === 'string' ? dayjs(value, dateFormat(), true) : undefined

@@ -8,9 +8,9 @@ import type { FieldValue, FormStore, ValidationOptions } from './FormStore'
 /** What all fields have in common. */
 export interface FieldBasics extends FormColors {
   name: string
-  /** Inside a Form, its own. */
+  /** Defaults to the enclosing Form's. */
   formStore?: FormStore
-  /** Inside a Form, the entry of its `validation` under the field's name. */
+  /** Defaults to the enclosing Form's `validation` entry for this field. */
   validationOptions?: ValidationOptions
   label?: string
   labelColor?: ColorValue
@@ -20,7 +20,7 @@ export interface FieldBasics extends FormColors {
 }
 
 export interface FieldProps<Value extends FieldValue> extends FieldBasics {
-  /** What the owner holds; without it the value lives in the form alone. */
+  /** The controlled value; without it the value lives only in the form. */
   value?: Value
   onChange?: (value: Value) => void
 }
@@ -28,15 +28,15 @@ export interface FieldProps<Value extends FieldValue> extends FieldBasics {
 type Drawn<Props> = Props & { field: BoundField; id: string }
 
 interface Binding<Props> {
-  /** The owner's value as the form keeps it. */
+  /** Converts the owner's value to the form's. */
   read?: (props: Props) => FieldValue
-  /** The owner may correct what was typed, and a value that stays the same is a correction too. */
+  /** The owner may correct the input, and leaving the value unchanged counts as a correction too. */
   isCorrected?: boolean
 }
 
 /**
- * Binds the view of a field to its record in the form. The form is told before the screen is painted and before the
- * next key arrives: later, a fast writer would get back the text of the key before.
+ * Binds a field's view to its record in the form. The form is updated before paint and before the next keystroke; any
+ * later, and a fast typist would get the previous text back.
  */
 export function formField<
   Props extends Omit<FieldBasics, 'label'> & Pick<BoundFieldProps, 'onChange'> & { value?: unknown },

@@ -5,7 +5,7 @@ const maximumLength = 20
 const tooShort = -1
 const tooLong = -2
 
-/** The text without stretches of `size` characters that come again at once: "ababab" is "ab" for two. */
+/** Removes immediate repetitions of `size` characters: "ababab" becomes "ab" for 2. */
 export function checkRepetition(size: number, text: string): string {
   let result = ''
   let at = 0
@@ -27,7 +27,7 @@ const bonuses: readonly (readonly [points: number, applies: (password: string) =
   [-10, (password) => /^\w+$/.test(password)],
 ]
 
-/** From 0 to 100; below 0 for a length that is not allowed. */
+/** From 0 to 100; negative for a disallowed length. */
 export function calculateScore(password: string): number {
   const { length } = password
   if (length < minimumLength) return tooShort

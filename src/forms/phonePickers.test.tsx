@@ -5,14 +5,14 @@ import { FormDatePicker } from './FormDatePicker'
 import { FormSelection } from './FormSelection'
 import { FormStore } from './FormStore'
 
-// Phones have sheets where browsers have controls of their own.
+// Phones use sheets where the web uses native controls.
 jest.mock('@/ui/controls/fields/Picker', () => jest.requireActual('@/ui/controls/fields/Picker.tsx'))
 jest.mock('./DateBox', () => jest.requireActual('./DateBox.tsx'))
 
 const user = userEvent.setup()
 const press = async (name: string | RegExp) => user.click(await screen.findByRole('button', { name }))
 
-test('opening a list and leaving it chooses nothing', async () => {
+test('opening a list and dismissing it selects nothing', async () => {
   const [formStore, onChange] = [new FormStore(), jest.fn()]
   const items = ['Arkansas', 'Texas'].map((label) => ({ label, value: label }))
   render(<FormSelection name="state" label="State" formStore={formStore} items={items} onChange={onChange} />)
@@ -27,7 +27,7 @@ test('opening a list and leaving it chooses nothing', async () => {
   expect(formStore.textOf('state')).toBe('Texas')
 })
 
-test('a day counts when it is confirmed', async () => {
+test('a date is set only when confirmed', async () => {
   const [formStore, onChange] = [new FormStore(), jest.fn()]
   render(
     <Form formStore={formStore}>

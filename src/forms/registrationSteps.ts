@@ -19,10 +19,10 @@ export interface RegistrationStep {
 
 export const MIN_STEP: number = Step.first
 
-/** The field that the third step has besides its own. */
+/** An extra field of the third step. */
 export const optField = 'rewardCardNumber'
 
-/** The steps of the registration, as the brand has them. Texts and features are read with the first use, after boot. */
+/** The brand's registration steps. Texts and features are read on first use, after boot. */
 export const registrationSteps = lazyRecord(() => {
   const { translate, Features } = Globals
   const opening = translate('register.opening_account')
@@ -57,7 +57,7 @@ export const registrationSteps = lazyRecord(() => {
   return {
     regSteps,
     MAX_STEP: Features('registration.maxStep') ?? Number(Step.sixth),
-    /** Both the titles of the buttons and the names of the two moves. */
+    /** These are both the button titles and the action names. */
     ActionButtons: { next: translate('registration.button_next'), back: translate('registration.button_back') },
   }
 })

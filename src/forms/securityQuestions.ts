@@ -7,7 +7,7 @@ export const maxQuestions = 7
 export const minQuestions = (): number =>
   minSecurityQuestionsCount() ?? Globals.Features('registration.minSecurityQuestions') ?? 0
 
-/** The questions to choose from. Their texts are what the operator keeps. Each can be asked once. */
+/** The questions still available, as each can be used once. The server stores their texts. */
 export const questionItems = (pairs: readonly SecurityAnswer[]) =>
   Array.from({ length: maxQuestions }, (_, index) => {
     const key: string = `register.security.question_${index + 1}`
@@ -15,20 +15,20 @@ export const questionItems = (pairs: readonly SecurityAnswer[]) =>
     return { label, value: label, disabled: pairs.some(({ question }) => question === label) }
   })
 
-/** What a new pair asks first. */
+/** The default question for a new pair. */
 export const freeQuestion = (pairs: readonly SecurityAnswer[]): string =>
   Globals.Features('registration.disableSecurityQuestionsInitialSelect')
     ? ''
     : (questionItems(pairs).find(({ disabled }) => !disabled)?.value ?? '')
 
-/** As many questions as the operator wants, without an answer. */
+/** As many unanswered questions as the server requires. */
 export function firstAnswers(): SecurityAnswer[] {
   const pairs: SecurityAnswer[] = []
   while (pairs.length < minQuestions()) pairs.push({ question: freeQuestion(pairs), answer: '' })
   return pairs
 }
 
-/** Questions and answers as the operator takes them: the first pair by itself, the others in two lists. */
+/** The server's format: the first pair on its own, the others as two lists. */
 export function buildSecurityRequest([first, ...others]: readonly SecurityAnswer[]) {
   return {
     securityQuestion: first?.question ?? '',

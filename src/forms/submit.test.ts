@@ -7,7 +7,7 @@ jest.mock('@/ui/overlays/showAlert')
 
 const needed = { required: true, error: { required: 'needed' } }
 
-/** The first step is done, then left; the second shows its fields. */
+/** Completes and unmounts the first step, then mounts the second. */
 function onSecondStep(values: Record<string, string>) {
   const formStore = new FormStore()
   const leave = ['username', 'password', 'confirmPassword'].map((name) =>
@@ -34,7 +34,7 @@ test.each<[string, Record<string, string>, Partial<SubmitProps>, boolean]>([
   expect(onSubmit).toHaveBeenCalledTimes(isSent ? 1 : 0)
 })
 
-test('a field that the operator does not ask for holds no step up', () => {
+test('a field that the server does not ask for blocks no step', () => {
   isFieldDisplayed.fill((name) => name !== 'username')
   const onSubmit = jest.fn()
   submit({ formStore: onSecondStep({ username: '' }), onSubmit, currentStep: 2 })
@@ -42,7 +42,7 @@ test('a field that the operator does not ask for holds no step up', () => {
   isFieldDisplayed.fill(() => true)
 })
 
-test('a press on an incomplete form runs its own step, shows every fault and says so', () => {
+test('a press on an incomplete form runs onClick, shows every error and alerts', () => {
   const [onClick, formStore] = [jest.fn(), onSecondStep({ surname: '' })]
   submit({ formStore, onClick })
   expect(onClick).toHaveBeenCalled()
@@ -50,7 +50,7 @@ test('a press on an incomplete form runs its own step, shows every fault and say
   expect(showAlert).toHaveBeenLastCalledWith('Error', expect.any(String), [{ text: 'OK' }], true)
 })
 
-test('what the operator refused can be sent again as it stands', () => {
+test('a value that the server refused can be resubmitted unchanged', () => {
   const [onSubmit, formStore] = [jest.fn(), onSecondStep({})]
   formStore.addApiErrors([{ name: 'email', errorType: 'refused' }])
   expect(formStore.formIsValid).toBe(false)

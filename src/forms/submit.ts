@@ -5,23 +5,23 @@ import { optField, registrationSteps } from './registrationSteps'
 
 export interface SubmitProps {
   formStore: FormStore
-  /** Of the registration: fields of later steps do not count yet. */
+  /** The registration step; fields of later steps are ignored. */
   currentStep?: number
   skipValidation?: boolean
   disabled?: boolean
   loading?: boolean
-  /** Runs with every press, whatever the form holds. */
+  /** Runs on every press, valid or not. */
   onClick?: () => unknown
   onSubmit?: () => unknown
 }
 
-/** Hands on what the form holds, or says what is missing. */
+/** Submits the form's values, or reports what is missing. */
 export function submit(props: SubmitProps): void {
   const { formStore, onClick, onSubmit } = props
-  // A second press must not send the same thing twice.
+  // Guards against a double submit.
   if (props.disabled || props.loading) return
   onClick?.()
-  // Every fault shows. What the operator refused last time is its own to judge again.
+  // Shows all errors. Earlier server errors don't block: the server checks again.
   if (!props.skipValidation) formStore.validate()
   if (props.skipValidation || isComplete(props)) onSubmit?.()
   else showAlert('Error', 'Please complete or correct all the mandatory fields', [{ text: 'OK' }], true)
@@ -33,7 +33,7 @@ function isComplete({ formStore, currentStep }: SubmitProps): boolean {
   const passed = regSteps.slice(0, currentStep).flatMap(({ fields }) => fields)
   const asked = passed.filter((name) => isFieldDisplayed(name) !== false).map((name) => formStore.fields.get(name))
   if (currentStep < MAX_STEP) return asked.every((record) => record?.valid)
-  // Everything is sent now, also what stood on the steps before.
+  // The final submit includes the fields of earlier steps.
   const all = [...asked, formStore.fields.get(optField)]
   return formStore.formIsValid && all.every((record) => record?.valid !== false)
 }

@@ -10,7 +10,7 @@ export interface SportTile {
   isLive: boolean
 }
 
-/** A sport in a grid of three to a row; a press opens its page. */
+/** A sport's tile in a three-column grid; a press opens its page. */
 export function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile }) {
   const name = Globals.translate(`sport.name.${code.toLowerCase()}`)
   const width = Globals.Features(`sportMenu.icons.custom.${code}.width`)

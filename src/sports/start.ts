@@ -4,6 +4,6 @@ import { eventSearchStore } from './search/eventSearchStore'
 
 export function start(): void {
   openEventSearch.fill(() => eventSearchStore.toggleSearchModal(true))
-  // A result that opens its page closes the search above it.
+  // Opening a result closes the search.
   onEventOpened.add(() => eventSearchStore.toggleSearchModal(false))
 }

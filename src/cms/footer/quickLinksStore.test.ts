@@ -38,7 +38,7 @@ test.each([
   expect(store.leftNav).toMatchObject([{ title, url: '/terms', subCategory: 'Help', subCategoryOrder: 2 }])
 })
 
-test('the footer takes its own links, by groups where the features ask for them', async () => {
+test('the footer shows its own links, grouped when the feature is on', async () => {
   const grouped = ['B:2', 'A:1', 'B:2', 'C:1'].map((group, place) => link('FOOTER_GROUPED', group, String(place)))
   const store = await storeOf(link('FOOTER', '', 'a'), link('FOOTER_2', '', 'b'), link('MINE', '', 'c'), ...grouped)
   expect(store.footerList).toHaveLength(2)
@@ -52,7 +52,7 @@ test('the footer takes its own links, by groups where the features ask for them'
   ])
 })
 
-test('after a failure the next menu asks again', async () => {
+test('after a failure the next menu retries', async () => {
   const ask = jest.fn().mockRejectedValueOnce(new Error('no network')).mockResolvedValue({})
   const store = new QuickLinksStore(ask)
   await store.load()

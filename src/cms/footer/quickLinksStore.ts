@@ -6,7 +6,7 @@ import type { MenuLink } from '@/net/replies'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 
-/** A link that the content service puts into a menu. */
+/** A menu link from the CMS. */
 export interface QuickLink {
   title: string
   url: string | undefined
@@ -46,7 +46,7 @@ function toQuickLink({ category, subcategory, route }: MenuLink): QuickLink {
   }
 }
 
-/** The links that the content service has for the menus. Empty until loaded. */
+/** The CMS's menu links. Empty until loaded. */
 export class QuickLinksStore {
   quickLinks: QuickLink[] = []
   private loading: Promise<void> | undefined = undefined
@@ -81,7 +81,7 @@ export class QuickLinksStore {
     return [...groups.values()].sort((a, b) => a.order - b.order)
   }
 
-  /** Once in the life of the process. A menu that opens after a failure asks again. */
+  /** Loads once per process. A menu that opens after a failure retries. */
   load(): Promise<void> {
     this.loading ??= this.fetch().catch((error: unknown) => {
       this.loading = undefined

@@ -3,7 +3,7 @@ import { startCore } from '@/core/test/fakeOperator'
 import { CmsModal } from './CmsModal'
 import { cmsModalStore } from './cmsModalStore'
 
-test('a page opens over the shown one, whatever that is, and its cross closes it', async () => {
+test('a CMS page opens as a modal over any page, and the close button closes it', async () => {
   globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
   const rows = [[{ type: 'markdown', props: { markdown: ['Your tax form'] } }], [{ type: 'nativeLinks', props: {} }]]
   await startCore({ 'cms/page': { rows } })

@@ -6,7 +6,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
 import { cmsModalStore } from './cmsModalStore'
 import { CmsRoutePage } from './CmsRoutePage'
 
-/** A content page over the shown one. */
+/** A CMS page in a modal. */
 export const CmsModal = observer(function CmsModal() {
   const { showCMSModal, cmsRoute, toggleCMSModal } = cmsModalStore
   const close = () => toggleCMSModal()

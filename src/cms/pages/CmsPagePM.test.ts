@@ -6,7 +6,7 @@ import { CmsPagePM, type CmsPageProps } from './CmsPagePM'
 const widget = (type: string, title: string) => [{ type, props: { title } }]
 const tabs = [{ type: 'tabs', props: { subRoutes: true, tabs: [{ label: 'Games' }] } }]
 
-/** Pages by their route. A page that is not here comes empty. */
+/** Pages by route. Any other route gets an empty page. */
 const pages: Record<string, unknown[]> = {
   '/sports/golf': [widget('title', 'above'), tabs, widget('title', 'games')],
   '/sports/golf/leagues': [tabs, widget('title', 'leagues')],
@@ -48,7 +48,7 @@ test.each<[string | undefined, string[], number]>([
   expect(requests.filter(({ path }) => path === 'cms/page')).toHaveLength(asked)
 })
 
-test('a tab changes what stands below the tabs, and the first tab brings it back', async () => {
+test('a tab replaces the content below the tabs, and the first tab restores it', async () => {
   await open({ route: '/sports/golf', fallback: '/sports/default' })
   expect(titles()).toEqual(['above', 'tabs', 'games'])
   const [above] = pm.widgets
@@ -58,7 +58,7 @@ test('a tab changes what stands below the tabs, and the first tab brings it back
   expect(titles()).toEqual(['above', 'tabs', 'leagues'])
   expect([pm.widgets[0], pm.fallback]).toEqual([above, '/sports/default/leagues'])
 
-  // The frame around the page draws anew: the customer stays where they are.
+  // The parent re-renders: the chosen tab stays.
   pm.update({ route: '/sports/golf', fallback: '/sports/default' })
   await settle()
   expect(titles()).toEqual(['above', 'tabs', 'leagues'])
@@ -66,7 +66,7 @@ test('a tab changes what stands below the tabs, and the first tab brings it back
   expect(titles()).toEqual(['above', 'tabs', 'games'])
 })
 
-test('of two tabs pressed one after the other the second shows, whatever comes first', async () => {
+test('of two tabs pressed in a row the second shows, whichever reply comes first', async () => {
   await open({ route: '/sports/golf' })
   replies['cms/page'] = async (_: unknown, query: URLSearchParams) => {
     if (query.get('route')?.endsWith('slow')) await new Promise((done) => setTimeout(done, 500))
@@ -78,7 +78,7 @@ test('of two tabs pressed one after the other the second shows, whatever comes f
   expect([titles(), pm.isLoading]).toEqual([['above', 'tabs', 'leagues'], false])
 })
 
-test('a page that does not come says so, and the next try brings it', async () => {
+test('a page that fails to load shows an error, and a retry loads it', async () => {
   replies['cms/page'] = undefined
   await open({ route: '/sports/golf/leagues', fallback: 'again' })
   expect([pm.hasFailed, pm.isLoading, pm.page]).toEqual([true, false, undefined])
@@ -93,7 +93,7 @@ test('only the first five widgets load with the page', async () => {
   expect(pm.widgets.map(({ initialized }) => initialized)).toEqual([true, true, true, true, true, false, false])
 })
 
-test('a page is brought up to date when the app comes back to the foreground, and not once it was left', async () => {
+test('a page refreshes when the app returns to the foreground, but not after it was left', async () => {
   await open({ route: '/plain' })
   const asked = () => requests.filter(({ path }) => path === 'cms/page').length
   requests.length = 0

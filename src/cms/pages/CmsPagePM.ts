@@ -9,14 +9,14 @@ export interface CmsPageProps {
   fallback?: string | undefined
   /** The last resort. */
   staticFallback?: string | undefined
-  /** Stand below the page's own widgets. */
+  /** Rendered below the page's own widgets. */
   extraWidgets?: readonly CmsWidgetModel[]
 }
 
-/** The route with which the sports page opens before it knows its sport. It has no page of its own. */
+/** The sports page's route before it knows its sport. It has no CMS page. */
 const noRoute = 'CMS_SPORTS_VIEW'
 
-/** Those that stand first are seen at once; the others start when they come near the screen. */
+/** The first widgets load at once; the others load when they near the viewport. */
 export const firstWidgets = 5
 
 const normalised = (route = '') => (route && !route.startsWith('/') ? `/${route}` : route)
@@ -24,12 +24,12 @@ const normalised = (route = '') => (route && !route.startsWith('/') ? `/${route}
 const tabsRow = (rows: readonly CmsRow[]) =>
   rows.findIndex(({ widgets }) => widgets.some(({ type }) => type === 'tabs'))
 
-/** A page of the content service, and the pages of its tabs that change what stands below them. */
+/** A CMS page, plus the pages of its inline tabs. */
 export class CmsPagePM {
-  /** Of the page shown, or of the chosen tab's page. */
+  /** The route of the page, or of the selected tab's page. */
   route = ''
   fallback: string | undefined = undefined
-  /** The rows down to the tabs belong to the page, those below to the chosen tab. */
+  /** Rows down to the tabs belong to the page, those below to the selected tab. */
   inline = false
   oldRows: readonly CmsRow[] = []
   isLoading = false
@@ -70,7 +70,7 @@ export class CmsPagePM {
     return widgets
   }
 
-  /** Also when the customer returns to the page: what is known shows at once and is brought up to date behind. */
+  /** Also runs on return to the page: cached content shows at once and refreshes in the background. */
   fetch(): void {
     this.stopFollowing ??= reaction(
       () => appStore.appState === AppStateTypes.active,
@@ -93,7 +93,7 @@ export class CmsPagePM {
     await page?.reload()
   }
 
-  /** Shows another page. `inline`: only below the tabs, and with `suffix` at the end of the fallbacks too. */
+  /** Shows another page. `inline`: only below the tabs, with `suffix` appended to the fallbacks too. */
   async updateRoute(route: string, inline = false, suffix = ''): Promise<void> {
     const target = route.toLowerCase()
     if (route.includes(noRoute) || this.page?.route === target) return
@@ -109,7 +109,7 @@ export class CmsPagePM {
     await this.load()
   }
 
-  /** Again after a failure. */
+  /** Also the retry after a failure. */
   async load(): Promise<void> {
     const request = ++this.requests
     this.isLoading = true

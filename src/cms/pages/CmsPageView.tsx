@@ -16,18 +16,18 @@ import { pageRows } from './pageRows'
 import { PageState } from './PageState'
 
 export interface CmsPageViewProps extends CmsPageProps {
-  /** Else the rows take as much place as they need in the caller's own view. */
+  /** When false, the rows take their natural height inside the caller's view. */
   scrollable?: boolean
   style?: ThemedStyleProp
-  /** Scrolls away with the page, above its first row. */
+  /** A header above the first row; scrolls with the page. */
   children?: ReactElement
 }
 
-/** Any page of the content service: its widgets from top to bottom. */
+/** Renders a CMS page's widgets from top to bottom. */
 export const CmsPageView = presenter<CmsPageViewProps, CmsPagePM>(
   CmsPagePM,
   function CmsPageView({ pm, scrollable = true, style, children }) {
-    // A page beneath another one stays as it was left, and follows nothing until it is back.
+    // A page covered by another is frozen until it is shown again.
     const isOnScreen = useContext(PageContext)
     const rows = useRef<ListRow[]>([])
     if (isOnScreen) rows.current = pageRows(pm)
@@ -53,7 +53,7 @@ function keepScroll(list: LegendListRef | null): void {
   cmsModalStore.scrollRef.current = list
 }
 
-/** A brand may lay colours behind the pages of a section. */
+/** A brand may give the pages of a section a background. */
 function backgroundOf(route: string): object | undefined {
   const [section = ''] = route.split('/').filter(Boolean)
   const colors = Globals.Features(`routing.gradient.${section}`)

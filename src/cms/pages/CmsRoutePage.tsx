@@ -1,7 +1,7 @@
 import type { RouteParams } from '@/base/appStore'
 import { CmsPageView, type CmsPageViewProps } from './CmsPageView'
 
-/** A content page by its route: that of the navigation, else the caller's own. Each route has a page of its own. */
+/** A CMS page for the navigation's route, else the caller's. Each route gets its own instance. */
 export function CmsRoutePage({ params, ...props }: CmsPageViewProps & { params?: RouteParams }) {
   const route = params?.route ?? props.route
   const fallback = params?.fallback ?? props.fallback

@@ -13,13 +13,13 @@ import { CmsRoutePage } from './CmsRoutePage'
 import { CountryPM } from './CountryPM'
 import { widgetRows } from './pageRows'
 
-// Screens that are little more than a page of the content service, so they come together.
+// Thin wrappers around a CMS page, kept in one file.
 
 export const HomeScreen = () => <CmsPageView route="/home" />
 
 export const ContentScreen = ({ params }: PageProps) => <CmsRoutePage params={params} />
 
-/** The page of a sport: the one that the link names, else the one that the customer was looking at. */
+/** The page of the sport in the link, else of the last viewed sport. */
 export function SportScreen({ params }: PageProps) {
   const [lastSport] = useState(() => appStore.sport)
   const sport = (params.sport ?? lastSport).toLowerCase()
@@ -38,7 +38,7 @@ export const CompetitionScreen = observer(function CompetitionScreen({ params }:
 
 const place = { route: '', inline: false, updateRoute: () => {} }
 
-/** The games of a country, competition by competition. */
+/** A country's games, grouped by competition. */
 export const CountryScreen = presenter<PageProps, CountryPM>(CountryPM, function CountryScreen({ pm }) {
   const isOnScreen = useContext(PageContext)
   const rows = useRef<ListRow[]>([])

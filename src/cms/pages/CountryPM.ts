@@ -5,7 +5,7 @@ import { core, type CategoryNode, type CompetitionNode, type SportsWidget } from
 
 /** The competitions of a country, each with a list of its events. */
 export class CountryPM {
-  /** Built once for each competition, so that a list keeps what it has while the tree changes around it. */
+  /** Cached per competition, so that a list keeps its events when the tree changes. */
   private lists = new Map<string, SportsWidget>()
 
   constructor(private props: PageProps) {

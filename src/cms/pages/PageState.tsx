@@ -8,7 +8,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { CmsPagePM } from './CmsPagePM'
 
-/** Stands where the page would, or what is below its tabs: it is on its way, did not come, or holds nothing. */
+/** Loading, error and empty states of a page, or of the part below its tabs. */
 export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) {
   const retry = { onRetry: () => void pm.load(), retrying: pm.isLoading }
   if (pm.hasFailed)
@@ -31,7 +31,7 @@ export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) 
   )
 })
 
-/** In the shape of the pages that customers open most. */
+/** Shaped like the most visited pages. */
 function PageSkeleton({ isHome, isTab }: { isHome: boolean; isTab: boolean }) {
   return (
     <ThemedView>

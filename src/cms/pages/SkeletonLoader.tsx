@@ -7,13 +7,13 @@ import { ThemedView } from '@/ui/theme/themed'
 interface Props {
   visible: boolean
   layout?: readonly SkeletonShape[]
-  /** Lies over its parent; else it takes a place of its own. */
+  /** Covers its parent instead of taking its own space. */
   isOverlay?: boolean
 }
 
 const wholePart = [{ key: 'loader', width: '100%', height: 700 }]
 
-/** Grey shapes from the content service in place of a part that loads. */
+/** A skeleton with a layout from the CMS. */
 export function SkeletonLoader({ visible, layout = wholePart, isOverlay = true }: Props) {
   if (!visible) return null
   const isLight = !Globals.Features('skeleton.dark')

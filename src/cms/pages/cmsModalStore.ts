@@ -1,11 +1,11 @@
 import type { LegendListRef } from '@legendapp/list/react-native'
 import { makeAutoObservable } from 'mobx'
 
-/** The content page that any room can show over the shown one, and the list of the page below it. */
+/** The CMS page shown as a modal, and the list of the page below it. */
 class CmsModalStore {
   cmsRoute = ''
   showCMSModal = false
-  /** The page's list that was mounted last, to bring it back to its top. */
+  /** The most recently mounted page list, for scrolling to the top. */
   readonly scrollRef: { current: LegendListRef | null } = { current: null }
 
   constructor() {

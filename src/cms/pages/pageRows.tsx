@@ -13,7 +13,7 @@ import { PageState } from './PageState'
 
 type Place = Pick<WidgetOnPage<WidgetType>, 'route' | 'inline' | 'updateRoute'>
 
-/** The rows of a page, widget by widget. Those of unknown types are left out. */
+/** A page's rows, widget by widget. Unknown widget types are skipped. */
 export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place): ListRow[] {
   return widgets.flatMap((widget, position) => {
     const key = keyOf(widget)
@@ -26,18 +26,18 @@ export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place): Li
 function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
   const renderer = getWidget(widget)
   if (!renderer) return []
-  // A list of events says by itself what it waits for and what failed, and keeps its tabs.
+  // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
   const { initialized, failed, reload } = widget
   if (isList && !initialized)
     return [row(`${key} start`, WidgetStarter, { widget }, { height: 0 }), ...renderer(key, { widget, ...place })]
-  // With the key of what comes in its place, the list knows how much room that takes.
+  // Shares its key with the content that replaces it, so that the list knows the size.
   if (!initialized) return [row(key, WidgetPlaceholder, { widget })]
   if (failed && !isList) return [row(key, PartNotLoaded, { onRetry: reload })]
   return renderer(key, { widget, ...place })
 }
 
-/** A brand may keep its widgets apart. */
+/** A brand may set margins between widgets. */
 function gap(key: string, token: '@cmsWidgetMarginTop' | '@cmsWidgetMarginBottom'): ListRow[] {
   const height = Number(resolveValue(token))
   return height ? [row(`${key} ${token}`, View, { style: { height } }, { height })] : []
@@ -52,17 +52,17 @@ export function pageRows(pm: CmsPagePM): ListRow[] {
 const keys = new WeakMap<CmsWidgetModel, string>()
 let known = 0
 
-/** A widget that moves on its page, or stays there while the page changes around it, keeps its views. */
+/** A stable key, so that a widget keeps its views when it moves or the page around it changes. */
 function keyOf(widget: CmsWidgetModel): string {
   const key = keys.get(widget) ?? `${widget.type} ${++known}`
   keys.set(widget, key)
   return key
 }
 
-/** Widgets that somebody scrolls past in less time do not load. */
+/** Widgets scrolled past in less time than this do not load. */
 const glance = 200
 
-/** Loads a widget once it is near the screen. */
+/** Loads a widget once it is near the viewport. */
 function WidgetStarter({ widget }: { widget: CmsWidgetModel }) {
   useEffect(() => {
     const timer = setTimeout(() => void widget.initialize(), glance)
@@ -71,7 +71,7 @@ function WidgetStarter({ widget }: { widget: CmsWidgetModel }) {
   return null
 }
 
-/** Keeps the place of a widget whose content is still to come. */
+/** Reserves space for a widget that is still loading. */
 function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
   const { type, estimatedHeight } = widget
   const hasShape = type === WIDGET_TYPES.CAROUSEL || type === WIDGET_TYPES.PROMOTION

@@ -1,14 +1,14 @@
 import type { BoostedBets, EventNode, MarketNode, SelectionNode } from '@/core'
 import { openEvent } from '@/sports/row/openEvent'
 
-/** One bet to show off. Plain getters over the live market: the card follows it. */
+/** One featured bet. Plain getters over the live market, so that the card observes it. */
 export class BoostsSpecialsBetPM {
   constructor(
     readonly market: MarketNode,
     private path: BoostedBets['path'],
   ) {}
 
-  /** The one that the page names, else the market's first. */
+  /** The selection that the page names, else the market's first. */
   get selection(): SelectionNode | undefined {
     const { selections } = this.market
     const id = this.path.selection?.id
@@ -27,7 +27,7 @@ export class BoostsSpecialsBetPM {
     return this.event?.name ?? ''
   }
 
-  /** The bet in words. "Yes" adds nothing to the market's name. */
+  /** "Yes" adds nothing to the market's name. */
   get subTitle(): string {
     const name = this.selection?.name ?? 'Yes'
     return name === 'Yes' ? this.market.name : `${name} - ${this.market.name}`

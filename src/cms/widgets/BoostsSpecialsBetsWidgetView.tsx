@@ -9,7 +9,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 import { Variables } from '@/ui/theme/Variables'
 import { BoostsSpecialsBetPM } from './BoostsSpecialsBetPM'
 
-/** Boosted prices, specials and ready-made parlays on cards side by side. */
+/** A horizontal list of cards with boosted prices, specials and pre-built parlays. */
 export const BoostsSpecialsBetsWidgetView = observer(function BoostsSpecialsBetsWidgetView({
   widget,
 }: {
@@ -109,7 +109,7 @@ const styles = createStyle({
   tabText: { fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@light2' },
   selectedTabText: { color: '@boostsSpecialsBetsSelectedTabTextColor' },
   cards: { paddingLeft: 8, flexDirection: 'row', alignItems: 'stretch' },
-  // All tabs are of one height, so that nothing below moves with a change of the tab.
+  // All tabs have the same height, so that switching causes no layout shift.
   card: { minHeight: 168, borderColor: '@dark4', backgroundColor: '@dark1' },
   event: { marginBottom: 6, flexDirection: 'row', alignItems: 'center' },
   eventName: { flex: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@bc1' },

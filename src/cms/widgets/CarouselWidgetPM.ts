@@ -2,14 +2,14 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import type { CarouselWidget, PromotionWidget } from '@/core'
 import { leadsToHiddenCasino } from './PromotionWidgetPM'
 
-/** Each offer shows for so long. */
+/** How long each slide shows. */
 export const turnTime = 7000
 const refreshTime = 1000
 
-/** The offers of a carousel that are on at the moment. */
+/** A carousel's currently active promotions. */
 export class CarouselWidgetPM {
   widget: CarouselWidget
-  /** Another one begins the carousel anew. */
+  /** Changing it restarts the carousel. */
   carouselKey = 0
   activeCarouselItem = 0
   private timer: ReturnType<typeof setInterval> | undefined = undefined

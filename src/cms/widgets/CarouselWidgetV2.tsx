@@ -10,7 +10,7 @@ import { Variables } from '@/ui/theme/Variables'
 import { turnTime, type CarouselWidgetPM } from './CarouselWidgetPM'
 import { PromotionWidgetView } from './PromotionWidgetView'
 
-/** Offers side by side, of which the next one peeps in. */
+/** A horizontal list of promotions, with the next one partly visible. */
 export const CarouselWidgetV2 = observer(function CarouselWidgetV2({ pm }: { pm: CarouselWidgetPM }) {
   const { promotions, activeCarouselItem } = pm
   const column = columnOf(useWindowDimensions().width)

@@ -9,11 +9,11 @@ import { PromotionWidgetView } from './PromotionWidgetView'
 const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2')).CarouselWidgetV2)
 let isV2: boolean | undefined
 
-/** Offers that turn by themselves. A change of the offers begins with the first. */
+/** An auto-advancing carousel. It restarts when the promotions change. */
 export const CarouselWidgetView = presenter<{ widget: CarouselWidget }, CarouselWidgetPM>(
   CarouselWidgetPM,
   function CarouselWidgetView({ pm }) {
-    // Chosen once, for the life of the process.
+    // Read once per process.
     isV2 ??= Boolean(Globals.Features('promotions.carouselComponentV2'))
     const { promotions, carouselKey } = pm
     if (!promotions.length) return null

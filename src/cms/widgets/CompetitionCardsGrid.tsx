@@ -6,7 +6,7 @@ import { LinkGrid } from './LinkGrid'
 
 interface Props {
   sport: string
-  /** Else the first few of the sport. */
+  /** Defaults to the sport's first few. */
   data?: readonly CompetitionNode[] | undefined
 }
 

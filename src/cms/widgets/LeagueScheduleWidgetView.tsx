@@ -14,7 +14,7 @@ import { OutrightCouponsPM, type OutrightCouponsProps } from './OutrightCouponsP
 import { OutrightsState } from './OutrightCouponsView'
 import { tabsWidgetStyles } from './tabsWidgetStyles'
 
-/** The outrights of one league with all their bets, and tabs for the other leagues. */
+/** One league's outrights with all their markets, and tabs for the other leagues. */
 export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetView({
   widget,
 }: {

@@ -9,7 +9,7 @@ export interface LinkCell {
   onPress: () => void
 }
 
-/** Links in two columns. An odd number leaves an empty cell, so that both end level. */
+/** Links in two columns. An odd count is padded with an empty cell. */
 export function LinkGrid({ cells, height }: { cells: readonly LinkCell[]; height: number }) {
   const isPadded = Boolean(Globals.Features('competition.paddedContainer'))
   const look = isPadded ? styles.padded : [styles.cell, { height }]

@@ -6,7 +6,6 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { followLink } from './followLink'
 import { readMarkdown, type Block, type Span } from './markdown'
 
-/** Text of the content service, with its headings, lists and links. */
 export function MarkdownWidgetView({ widget }: { widget: CmsWidgetModel<'markdown'> }) {
   return <MarkdownText data={widget.props.markdown?.[0]} />
 }

@@ -4,13 +4,13 @@ import { devWarn } from '@/platform/devWarn'
 
 export interface OutrightCouponsProps {
   sport?: string | undefined
-  /** Only those of this competition. */
+  /** Limits the list to this competition. */
   compId?: string | undefined
-  /** Of the page on which they stand. It may end with a competition's id. */
+  /** The containing page's route. It may end with a competition id. */
   route?: string
 }
 
-/** The bets without a game, such as who wins the league, of one sport or competition. */
+/** The outrights (such as the league winner) of one sport or competition. */
 export class OutrightCouponsPM {
   events: readonly EventNode[] = []
   loading = true

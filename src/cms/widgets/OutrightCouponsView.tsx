@@ -10,7 +10,7 @@ import { ThemedScrollView, ThemedView } from '@/ui/theme/themed'
 import { OutrightCouponsPM, type OutrightCouponsProps } from './OutrightCouponsPM'
 import { OutrightRow } from './OutrightRow'
 
-/** What stands in place of outrights that are not there. */
+/** Loading, error and empty states of an outright list. */
 export const OutrightsState = observer(function OutrightsState({ pm }: { pm: OutrightCouponsPM }) {
   if (pm.loading) return <SkeletonLoader visible isOverlay={false} layout={skeleton} />
   const texts = pm.hasFailed
@@ -28,7 +28,7 @@ export const OutrightsState = observer(function OutrightsState({ pm }: { pm: Out
 
 const skeleton = [{ key: 'outrights', width: '100%', height: 280 }]
 
-/** The outrights of a sport, one below the other. */
+/** A vertical list of a sport's outrights. */
 export const OutrightCouponsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
   OutrightCouponsPM,
   function OutrightCouponsView({ pm }) {
@@ -43,7 +43,7 @@ export const OutrightCouponsView = presenter<OutrightCouponsProps, OutrightCoupo
   },
 )
 
-/** The same as a page of its own, of the sport that the customer was looking at. */
+/** The same list as a screen, for the last viewed sport. */
 export function OutrightCouponsScreen({ params }: PageProps) {
   const [sport] = useState(() => params.sport || appStore.sport)
   return (

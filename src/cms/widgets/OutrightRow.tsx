@@ -5,7 +5,7 @@ import { getDate } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-/** Leads to the bets of an outright. `index` counts from the top of its list. */
+/** Links to an outright's markets. `index` is its position in the list. */
 export const OutrightRow = observer(function OutrightRow({ outright, index }: { outright: EventNode; index: number }) {
   const { id, name, sport, eventTime } = outright
   return (

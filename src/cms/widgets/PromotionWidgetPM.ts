@@ -9,24 +9,24 @@ import { promotionBetslipLoader } from './promotionBetslipLoader'
 
 export interface PromotionProps {
   widget: PromotionWidget
-  /** The picture says it all. */
+  /** Image only. */
   noTexts?: boolean
-  /** The next one peeps in beside it. */
+  /** Leaves room for the next slide to peek in. */
   inCarousel?: boolean
 }
 
-/** Stores of phones may forbid that an app leads into a casino. */
+/** App stores may forbid linking to a casino. */
 export const leadsToHiddenCasino = (...links: (string | undefined)[]): boolean =>
   device.isIos &&
   Boolean(Globals.Features('excludeIosCasino')) &&
   links.some((link) => link?.toLowerCase().includes('casino'))
 
-/** Widths of pictures to their heights, by address: a picture that comes back to the screen has its place at once. */
+/** Aspect ratios by image URL, so that a remounted image gets its size at once. */
 const ratios = new Map<string, number>()
 const usualRatio = 2.5
 
 export class PromotionWidgetPM {
-  /** Of the picture; 0 while it is not known. */
+  /** The image's aspect ratio; 0 until known. */
   ratio = 0
   private stopFollowing: (() => void) | undefined = undefined
 
@@ -89,7 +89,7 @@ export class PromotionWidgetPM {
     this.stopFollowing = undefined
   }
 
-  /** Nobody registers twice. */
+  /** Logged-in customers are not sent to the registration. */
   private ownLink(link = ''): string {
     return accountStore.account && link.includes('/register') ? '/home' : link
   }
@@ -102,7 +102,7 @@ export class PromotionWidgetPM {
         ratios.set(url, ratio)
         if (url === this.imageUrl) this.ratio = ratio
       })
-    // A picture that can not be read has the place of a usual one, where the logo then stands.
+    // An image that fails to load gets the default ratio and shows the logo.
     Image.getSize(
       url,
       (width, height) => keep(width && height ? width / height : usualRatio),

@@ -9,10 +9,10 @@ import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/th
 import { Variables } from '@/ui/theme/Variables'
 import { PromotionWidgetPM, type PromotionProps } from './PromotionWidgetPM'
 
-/** In a carousel whose next picture peeps in. */
+/** Leaves room for the carousel's next slide to peek in. */
 const narrower = (width: number) => width - (width * 0.2 + 20)
 
-/** One offer: its picture, which opens it, and where there is room its texts and buttons. */
+/** One promotion: a pressable image, plus texts and buttons where they fit. */
 export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
   PromotionWidgetPM,
   function PromotionWidgetView({ pm, noTexts, inCarousel }) {

@@ -69,7 +69,7 @@ interface TileProps {
   orientation?: string | undefined
 }
 
-/** Width of a picture to its height. */
+/** The image's aspect ratio. */
 function ratioOf(orientation = ''): number {
   const ratios: Record<string, number> = Variables.CasinoGame.aspectRatio
   return Object.hasOwn(ratios, orientation) ? ratios[orientation]! : 1

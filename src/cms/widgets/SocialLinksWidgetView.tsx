@@ -9,7 +9,7 @@ const networks = new Map([
   ['twitter', { icon: 'twitter-with-circle', name: 'footer.twitter' }],
 ] as const)
 
-/** The operator's page in a social network. */
+/** A link to the operator's page on a social network. */
 export function SocialLinksWidgetView({ widget }: { widget: CmsWidgetModel<'socialLinks'> }) {
   const { type = '', url } = widget.props.links?.[0] ?? {}
   const network = networks.get(type as 'facebook')

@@ -11,13 +11,13 @@ import { leadsToHiddenCasino } from './PromotionWidgetPM'
 
 export interface TabsWidgetProps {
   widget: TabsWidget
-  /** Of the page shown, or of the tab's page below the tabs. */
+  /** The route of the page, or of the inline tab's page. */
   route: string
   inline: boolean
   updateRoute: (route: string, inline?: boolean, suffix?: string) => unknown
 }
 
-/** Narrows the games below the tabs to those with this text, and shows all for an empty one. The casino fills it. */
+/** Filters the games below the tabs by this text; an empty text shows all. Implemented by the casino. */
 export const searchCasino = slot((_text: string): void => {})
 
 interface ShownTab extends Omit<PageTab, 'icon'> {
@@ -34,7 +34,7 @@ export class TabsWidgetPM {
     makeAutoObservable(this, { props: observableRef, searchEnabled: false }, { autoBind: true })
   }
 
-  /** The page itself holds what stands below the first tab only when that tab has no route of its own. */
+  /** The page itself contains the first tab's content only when that tab has no route of its own. */
   fetch(): void {
     const [first] = this.props.widget.tabs
     if (first?.id && this.subRoutes && !this.props.inline) this.open(first.id)
@@ -88,7 +88,7 @@ export class TabsWidgetPM {
     return selected?.id || tabs[0]?.id || (subRoutes ? -1 : 0)
   }
 
-  /** Below the page on which the tabs stand, whatever page is on screen meanwhile. */
+  /** Relative to the page that holds the tabs, whichever page is on screen. */
   buildTabRoute(tabRoute: string): string {
     const { route } = this.props.widget
     return !tabRoute || tabRoute === 'casino' ? route : `${route}/${tabRoute}`.toLowerCase()

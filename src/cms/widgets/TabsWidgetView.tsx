@@ -12,7 +12,7 @@ const TextField = lazyView(async () => (await import('@/ui/controls/fields/TextF
 
 const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 
-/** Tabs on a page. They change what stands below them, or lead to other pages. */
+/** A page's tabs. They replace the content below them or navigate to other pages. */
 export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidgetPM, function TabsWidgetView({ pm }) {
   const { isCasino, isSocial } = routeSection
   const { isRacingSport } = pm

@@ -7,7 +7,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { PageContext } from '@/ui/binding/PageContext'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
 
-/** Its name stands above the page and stays there while the page is scrolled. */
+/** These pages show their name in a fixed header. */
 const hasHeader = (routeName: string) => routeName === 'Competition'
 
 /** The page's own title, else the name of the competition or sport that it shows. */
@@ -17,9 +17,9 @@ function titleOf(widget: CmsWidgetModel<'title'>): string {
   return widget.props.title || String(compName ?? '') || (sport && Globals.translate(`sport.name.${sport}`))
 }
 
-/** Title of a content page, with the way back. The window with the terms has a title of its own. */
+/** A CMS page's title with a back button. The terms modal has its own title. */
 export const TitleWidgetView = observer(function TitleWidgetView({ widget }: { widget: CmsWidgetModel<'title'> }) {
-  // What the app store tells belongs to the page on screen, which may be another one meanwhile.
+  // The app store's state describes the visible page, which may be a different one by now.
   const isOnScreen = useContext(PageContext)
   const title = useRef<string>(undefined)
   if (isOnScreen) title.current = hasHeader(appStore.visit.routeName) ? undefined : titleOf(widget)

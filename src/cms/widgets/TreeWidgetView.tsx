@@ -27,7 +27,7 @@ export const TreeWidgetView = observer(function TreeWidgetView({
         <CompetitionCardsGrid sport={sport} data={widget.competitions} />
       </ThemedView>
     )
-  // The feature's name says the opposite of what it does; brands have it as it is.
+  // The feature does the opposite of what its name says; brands rely on that.
   const hasCount = Boolean(Globals.Features('treeWidget.hideCount'))
   return (
     <ThemedView>

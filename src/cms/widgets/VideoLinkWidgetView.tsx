@@ -10,7 +10,7 @@ function setWatched(isWatched: boolean): void {
   runInAction(() => (loginStore.videoWatched = isWatched))
 }
 
-/** A clip that the customer has to see to its end, each time that its page opens. */
+/** A video that the customer must watch to the end each time its page opens. */
 export function VideoLinkWidgetView({ widget }: { widget: CmsWidgetModel<'videoLink'> }) {
   const width = columnOf(useWindowDimensions().width)
   const { link } = widget.props

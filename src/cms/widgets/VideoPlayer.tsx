@@ -3,17 +3,16 @@ import { WebView } from 'react-native-webview'
 export interface VideoPlayerProps {
   source: string
   width: number
-  /** It was played to its end. */
   onEnd: () => void
 }
 
-/** The address comes from the content service: as a property it can hold nothing but an address. */
+/** The URL comes from the CMS. Setting it as a property prevents HTML injection. */
 const page = (source: string) => `<!doctype html><meta name="viewport" content="width=device-width">
 <style>body{margin:0;background:#000}video{width:100vw;height:100vh}</style><video controls playsinline></video>
 <script>const video=document.querySelector('video');video.src=${JSON.stringify(source).replaceAll('<', '\\u003c')}
 video.onended=()=>ReactNativeWebView.postMessage('end')</script>`
 
-/** Plays one clip with the device's own player. */
+/** Plays one video with the device's native player. */
 export function VideoPlayer({ source, width, onEnd }: VideoPlayerProps) {
   return (
     <WebView

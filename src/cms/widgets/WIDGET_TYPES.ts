@@ -1,6 +1,6 @@
 import type { WidgetType } from '@/core'
 
-/** Types of widgets, as the content service writes them. */
+/** Widget types as the CMS spells them. */
 export const WIDGET_TYPES = {
   CAROUSEL: 'carousel',
   CASINO: 'casino',

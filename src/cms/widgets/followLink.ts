@@ -5,7 +5,7 @@ import { openOutside } from '@/platform/openOutside'
 
 const hasScheme = /^[a-z]+:/i
 
-/** Links to the operator's site open the page in the app, all others outside. A path without a site leads nowhere. */
+/** Links to the operator's site open in the app, all others externally. A path without a host is ignored. */
 export function followLink(href: string): void {
   if (!hasScheme.test(href)) return
   if (!domainStore.isWebsiteUrl(href)) return openOutside(href)

@@ -28,6 +28,6 @@ test.each<[source: string, blocks: string[]]>([
   expect(drawn(source)).toEqual(blocks)
 })
 
-test('a line that ends with two blanks stays apart', () => {
+test('two trailing spaces make a line break', () => {
   expect(readMarkdown('One  \ntwo')[0]?.spans).toEqual([{ text: 'One\ntwo' }])
 })

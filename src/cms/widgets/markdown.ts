@@ -1,4 +1,4 @@
-/** A piece of a line of text. */
+/** An inline run of text. */
 export interface Span {
   text: string
   bold?: boolean
@@ -8,14 +8,14 @@ export interface Span {
 
 export interface Block {
   kind: 'heading' | 'paragraph' | 'item' | 'quote' | 'rule'
-  /** Of a heading from 1 to 6; of a list's entry how deep it stands, from 0. */
+  /** Heading level from 1 to 6, or a list item's depth from 0. */
   level: number
-  /** Stands before a list's entry. */
+  /** A list item's bullet or number. */
   mark?: string
   spans: Span[]
 }
 
-// An underscore within a word is a letter like others.
+// An underscore inside a word is literal.
 const inline = new RegExp(
   [
     String.raw`\\(?<escaped>[\\\x60*_{}[\]()#+\-.!>])`,
@@ -64,7 +64,7 @@ const starts: readonly [pattern: RegExp, read: (found: RegExpExecArray) => Omit<
 
 const depthOf = (gap: string) => Math.floor(gap.replaceAll('\t', '    ').length / 2)
 
-/** The parts of Markdown that editors of pages use. Everything else, HTML too, is text as it stands. */
+/** Parses the Markdown subset that editors use. Everything else, including HTML, stays literal text. */
 export function readMarkdown(source: string): Block[] {
   const blocks: (Omit<Block, 'spans'> & { text: string })[] = []
   let isOpen = false
@@ -78,7 +78,7 @@ export function readMarkdown(source: string): Block[] {
     const next = start?.[1](start[0].exec(line)!)
     if (next && !(next.kind === 'quote' && isOpen && last?.kind === 'quote')) blocks.push(next)
     else if (isOpen && last && last.kind !== 'rule' && last.kind !== 'heading')
-      // Two blanks at its end keep a line apart from the next.
+      // Two trailing spaces make a line break.
       last.text = last.text.trimEnd() + (/( {2,}|\\)$/.test(last.text) ? '\n' : ' ') + (next?.text ?? line.trimStart())
     else blocks.push({ kind: 'paragraph', level: 0, text: line.trimStart() })
     isOpen = true

@@ -5,18 +5,18 @@ import { devWarn } from '@/platform/devWarn'
 const lookUps = 30
 const pause = 1000
 
-/** Puts the selections of a promotion on the slip, as soon as the operator has sent them. */
+/** Adds a promotion's selections to the slip as soon as the server has sent them. */
 class PromotionBetslipLoader {
   addSelectionToBetslip(ids: readonly string[]): void {
     for (const id of ids) core.subscriptions.events.subscribe({ id })
     this.lookUp(ids, lookUps)
   }
 
-  /** Each call has a list of its own: two promotions pressed one after the other don't wait for each other. */
+  /** Each call has its own list, so that two promotions pressed in a row don't wait for each other. */
   private lookUp(ids: readonly string[], left: number): void {
     const missing = ids.filter((id) => {
       const selection = core.sports.nodeCache.getSelection(id)
-      // A press on one that is on the slip already would take it off.
+      // Toggling a selection that is already on the slip would remove it.
       if (selection && !selection.selected) selectionController.pressPrice(selection)
       return !selection
     })

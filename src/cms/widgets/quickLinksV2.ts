@@ -8,12 +8,12 @@ async function getEvent(id: string): Promise<EventNode | undefined> {
   return event
 }
 
-/** The cells of the grid and what they do. */
+/** The grid's cell texts and actions. */
 export const quickLinksV2 = {
   topText: ({ type, label, node }: QuickLinkItem): string =>
     type === 'cms' || !node ? label : node.level === 'event' ? node.compName : node.name,
 
-  /** Nothing where it would say the same again. */
+  /** Empty when it would repeat the first line. */
   bottomText(link: QuickLinkItem): string {
     const { node } = link
     if (!node) return ''

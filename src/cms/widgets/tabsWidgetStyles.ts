@@ -1,6 +1,6 @@
 import { createStyle } from '@/ui/theme/resolveStyle'
 
-/** Tabs that stand on a page: a line of words with the chosen one underlined. */
+/** In-page tabs: a row of labels with the selected one underlined. */
 export const tabsWidgetStyles = createStyle({
   bar: { minHeight: 44, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@tabsWidgetBackground' },
   tab: {
@@ -14,7 +14,7 @@ export const tabsWidgetStyles = createStyle({
   },
   /** Tabs share the row. */
   flexTab: { width: 'auto', minWidth: 50, flexGrow: 1 },
-  /** The icon stands above the label. */
+  /** The icon is above the label. */
   verticalTab: { flexDirection: 'column' },
   selectedTab: { borderBottomColor: '@tabsHeaderButtonActive' },
   label: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
@@ -28,7 +28,7 @@ export const tabsWidgetStyles = createStyle({
   },
   casinoTab: { marginRight: 8, paddingHorizontal: 12, flexGrow: 0, borderBottomWidth: 0 },
   socialBar: { width: 328, alignSelf: 'center' },
-  /** Days of races and the like: one of a few buttons is pressed. */
+  /** A segmented control, for race days and the like. */
   racingBar: { minHeight: 43, padding: 4, gap: 4, borderBottomWidth: 0 },
   racingTab: { height: 35, flexBasis: 0, borderWidth: 1, borderBottomWidth: 1, borderColor: '@dark4', borderRadius: 6 },
   selectedRacingTab: { borderColor: '@bc1', borderBottomColor: '@bc1' },

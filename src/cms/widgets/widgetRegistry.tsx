@@ -33,12 +33,12 @@ interface OwnModels {
   tree: TreeWidget
 }
 
-/** What every widget gets from the page on which it stands. */
+/** What every widget gets from its page. */
 export interface WidgetOnPage<T extends WidgetType> {
   widget: T extends keyof OwnModels ? OwnModels[T] : CmsWidgetModel<T>
-  /** Of the page shown, or of the tab's page below the tabs. */
+  /** The route of the page, or of the inline tab's page. */
   route: string
-  /** The page below the tabs is a tab's. */
+  /** The content below the tabs belongs to a tab's page. */
   inline: boolean
   updateRoute: (route: string, inline?: boolean, suffix?: string) => unknown
 }
@@ -51,13 +51,13 @@ const oneRow =
   <Props extends object>(View: ComponentType<Props>) =>
   (key: string, props: Props) => [row(key, View, props)]
 
-/** Code that few pages need comes with the first of them. */
+/** Rarely used widgets load lazily. */
 const later = <Props extends object>(load: () => Promise<ComponentType<Props>>) => oneRow(lazyView(load))
 
 const renderers: { [T in WidgetType]?: Renderer<T> } = {
   carousel: oneRow(CarouselWidgetView),
   quickLinks: oneRow(QuickLinksWidgetView),
-  // As many rows as it has events, so that the page's own list can leave out those that nobody sees.
+  // One row per event, so that the page's list can virtualise them.
   sports: (key, { widget }) => sportsWidgetRows(key, widget),
   tabs: oneRow(TabsWidgetView),
   title: oneRow(TitleWidgetView),
@@ -83,5 +83,5 @@ export function registerWidget<T extends WidgetType>(
   runInAction(() => registry.set(type, later(load) as AnyRenderer))
 }
 
-/** What draws a widget; nothing for a type that this app does not show. */
+/** A widget's renderer; undefined for an unsupported type. */
 export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined => registry.get(type)

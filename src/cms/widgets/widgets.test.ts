@@ -43,12 +43,12 @@ describe('promotions', () => {
   test.each([
     ['a visitor', null, '/register?code=1'],
     ['a customer', { accountId: 7 }, '/home'],
-  ])('the way to the registration leads %s to its place', (_, account, link) => {
+  ])('a registration link takes %s to the right page', (_, account, link) => {
     holdAccount(account)
     expect(promotion({ buttonLink: '/register?code=1' }).buttonLink).toBe(link)
   })
 
-  test('buttons show on the page of promotions, where the feature is on', () => {
+  test('buttons show on the promotions page when the feature is on', () => {
     const { buttonsEnabled } = promotion({ buttonLink: '/home' })
     appStore.features = overrideFeatures({ promotionButtonsEnable: true })
     expect([buttonsEnabled, promotion({ buttonLink: '/home' }).buttonsEnabled, promotion({}).buttonsEnabled]).toEqual([
@@ -58,7 +58,7 @@ describe('promotions', () => {
     ])
   })
 
-  test('selections go on the slip when they arrive, and one that is there already stays', async () => {
+  test('selections are added to the slip when they arrive, and one already there stays', async () => {
     replies.events = { events: [match({ markets: [matchResult()] })] }
     await core.sports.getEvents({})
     core.sports.nodeCache.getSelection(201)!.selected = true
@@ -73,7 +73,7 @@ describe('promotions', () => {
     expect(pressed).toEqual(['202', '203'])
   })
 
-  test('two promotions pressed one after the other don’t lose each other’s selections', async () => {
+  test('two promotions pressed in a row don’t lose each other’s selections', async () => {
     replies.events = { events: [] }
     promotionBetslipLoader.addSelectionToBetslip(['301'])
     promotionBetslipLoader.addSelectionToBetslip(['302'])
@@ -119,11 +119,11 @@ describe('tabs', () => {
     ['/sports/golf/leagues', tabs, 2],
     ['/sports/golf/elsewhere', tabs, 1],
     ['/sports/golf', [], -1],
-  ])('on %s the chosen one is right', (route, list, id) => {
+  ])('on %s the right tab is selected', (route, list, id) => {
     expect(open(list, { route }).selectedTabId).toBe(id)
   })
 
-  test('the first tab brings its page once, and not again when the tabs come back to the screen', () => {
+  test('the first tab loads its page once, and not again when the tabs remount', () => {
     const first = [{ label: 'New', route: 'new' }]
     open(first).fetch()
     expect(updateRoute).toHaveBeenCalledWith('/sports/golf/new', true, '/new')
@@ -162,7 +162,7 @@ describe('a grid of links', () => {
   })
 })
 
-test('of two leagues chosen one after the other the second one’s outrights show', async () => {
+test('of two leagues chosen in a row the second one’s outrights show', async () => {
   replies.events = async ({ filters }: { filters: { field: string; value: string }[] }) => {
     const compId = Number(filters.find(({ field }) => field === 'compId')?.value)
     if (compId === 10001) await new Promise((done) => setTimeout(done, 2000))
@@ -197,7 +197,7 @@ test.each([
   ['/faq', undefined, '/home'],
   ['mailto:help@example.com', 'mailto:help@example.com', '/home'],
   ['javascript:alert(1)', undefined, '/home'],
-])('a link to %s opens %s outside and leaves the app on %s', (href, outside, route) => {
+])('a link to %s opens %s externally and leaves the app on %s', (href, outside, route) => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
   openURL.mockClear()
   Globals.install({ codes: Globals, texts: () => undefined, language: 'en-us', oddsType: '' })

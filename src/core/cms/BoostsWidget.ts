@@ -13,7 +13,7 @@ type BoostPath = NonNullable<BoostTab['paths']>[number]
 
 export interface BoostedBets {
   key: string
-  /** Those of the types that the filter allows. */
+  /** Markets of the types that the filter allows. */
   markets: MarketNode[]
   marketTypeFilter: string
   path: BoostPath
@@ -21,11 +21,11 @@ export interface BoostedBets {
 
 const mostEvents = 10
 
-/** Boosted prices, specials and ready-made parlays, in tabs. */
+/** Boosted prices, specials and pre-built parlays, in tabs. */
 export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
   readonly title = this.props.title ?? ''
   selectedTab = 0
-  /** Events below each path, in the order of the operator. */
+  /** Events under each path, in server order. */
   private events = observable.map<string, readonly EventNode[]>({}, { deep: false })
 
   constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'boostsSpecialsBets'>>) {
@@ -50,7 +50,7 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
   }
 
   protected override async load(): Promise<void> {
-    // Told before the answers come: they belong to the page that is shown now, whatever is shown then.
+    // Bound before the replies arrive, so that the subscriptions belong to the page shown now.
     const subscribe = subscriptionRegistry.addFrom()
     const paths = (this.props.tabs ?? []).flatMap((tab) => tab.paths ?? [])
     const selections = paths.flatMap(({ selection }) => selection?.id ?? [])
@@ -65,7 +65,7 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
       if (market) subscribe(Number(market.event.id), 'market', [market.type])
     }
     for (const [position, events] of found.entries())
-      // Only of a single event are all markets worth the traffic.
+      // All markets are worth the traffic only for a single event.
       for (const event of events) subscribe(Number(event.id), isEventPath(prefixes[position]) ? 'full' : 'keyMarket')
     runInAction(() => this.events.replace(prefixes.map((path, position) => [path, found[position] ?? []])))
   }
@@ -92,7 +92,7 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
 
 const isEventPath = (path = '') => path.split(':').length === 4
 
-/** A pattern that is none matches nothing. */
+/** An invalid pattern matches nothing. */
 function typeFilter(pattern: string): (type: string) => boolean {
   try {
     const expression = new RegExp(pattern, 'i')

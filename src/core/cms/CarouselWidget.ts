@@ -3,7 +3,7 @@ import { CmsWidgetModel } from './CmsWidgetModel'
 import { PromotionWidget } from './PromotionWidget'
 
 export class CarouselWidget extends CmsWidgetModel<'carousel'> {
-  /** Loaded, and shown at this time. */
+  /** Loaded and currently active. */
   activePromotions: PromotionWidget[] = []
   private changes = 0
   private promotions = (this.props.promotions ?? []).map((id) => new PromotionWidget({ id }, 'promotion', this.route))
@@ -13,7 +13,7 @@ export class CarouselWidget extends CmsWidgetModel<'carousel'> {
     makeObservable(this, { activePromotions: observableRef })
   }
 
-  /** Looks at the clock. A new number when other promotions are shown than before, else nothing. */
+  /** Re-checks the time. Returns a new number when the active promotions changed, else undefined. */
   refreshActivePromotions = (): number | undefined => {
     const active = this.promotions.filter((promotion) => promotion.isActive(Date.now()))
     const before = this.activePromotions

@@ -13,12 +13,12 @@ export interface CmsRow {
 
 export class CmsPageModel {
   mainLayout: { rows: CmsRow[] } = { rows: [] }
-  /** Grey shapes that stand over the page until whoever draws it has content. */
+  /** The skeleton that covers the page until its view has content. */
   readonly skeleton = observable({ visible: true, layout: [] as SkeletonShape[] }, { layout: observableRef })
   private loading: Promise<void> | undefined = undefined
 
   constructor(
-    /** The route asked for, also when another page stood in for it. */
+    /** The requested route, even when a fallback page was served. */
     readonly route: string,
     private readonly fallback = '',
     private readonly staticFallback = '',
@@ -37,18 +37,18 @@ export class CmsPageModel {
     )
   }
 
-  /** Loads the layout again. Without an answer the page stays as it is. */
+  /** Reloads the layout. On failure the page stays as it is. */
   update(): Promise<void> {
     return this.load().catch((error: unknown) => devWarn(`The page ${this.route} was not loaded again`, error))
   }
 
-  /** Loads the content of widgets that were started. */
+  /** Reloads the content of initialised widgets. */
   async reload(): Promise<void> {
     const widgets = this.mainLayout.rows.flatMap((row) => row.widgets)
     await Promise.all(widgets.map((widget) => widget.initialized && widget.reload()))
   }
 
-  /** Rejects when no page comes. */
+  /** Rejects when the page fails to load. */
   load(): Promise<void> {
     this.loading ??= this.ask().finally(() => (this.loading = undefined))
     return this.loading
@@ -72,7 +72,7 @@ export class CmsPageModel {
     runInAction(() => this.take(page))
   }
 
-  /** Widgets that did not change stay the same objects, with their content and their place on the screen. */
+  /** Unchanged widgets keep their identity, and so their content and views. */
   private take({ rows, skeleton }: CmsPageReply): void {
     const before = new Map<string, CmsWidgetModel[]>()
     for (const widget of this.mainLayout.rows.flatMap((row) => row.widgets)) {

@@ -3,7 +3,7 @@ import { tree } from '@/core/sports/tree'
 import type { WidgetProps, WidgetType } from '@/core/wire/wireCms'
 import { devWarn } from '@/platform/devWarn'
 
-/** Heights to keep free, in points. Types without one take what their content needs. */
+/** Heights to reserve, in points. Other types size to their content. */
 const usualHeights: Record<string, number | undefined> = {
   carousel: 160,
   promotion: 200,
@@ -19,13 +19,13 @@ const usualHeights: Record<string, number | undefined> = {
   doubleRowWidget: 260,
 }
 
-/** A widget of a page. This class serves every type that needs nothing but its settings. */
+/** A page's widget. Used directly for types that need only their settings. */
 export class CmsWidgetModel<T extends WidgetType = WidgetType> {
-  /** Position on the page, written by whoever draws it while it is being drawn: so nothing observes it. */
+  /** Position on the page. Written during render, so it must not be observable. */
   index = 0
-  /** The first load is over, also when it failed. */
+  /** The first load has finished, successfully or not. */
   initialized = false
-  /** The latest load got no answer. `reload` tries again. */
+  /** The latest load failed. `reload` retries. */
   failed = false
   readonly estimatedHeight: number
   private loading: Promise<void> | undefined = undefined
@@ -39,14 +39,14 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
   ) {
     this.estimatedHeight = estimatedHeight ?? usualHeights[type] ?? 0
     makeObservable(this, { initialized: observable, failed: observable })
-    // A widget of no page has nobody who starts it. Later, as the fields of its own class are not there yet.
+    // A widget without a page initialises itself. Deferred, because the subclass's fields are not set yet.
     if (!route) void Promise.resolve().then(this.initialize)
   }
 
   /** Loads the content once, however often it is called. */
   initialize = (): Promise<void> => (this.initialized ? Promise.resolve() : this.reload())
 
-  /** Loads the content again. What is shown stays until then, and also when no answer comes. */
+  /** Reloads the content. The old content stays meanwhile, and on failure. */
   reload = (): Promise<void> => {
     this.loading ??= this.attempt(() => this.load()).finally(() => {
       this.loading = undefined
@@ -57,7 +57,7 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
 
   protected async load(): Promise<void> {}
 
-  /** Never rejects: a failure is told by `failed`, which always speaks of the latest attempt. */
+  /** Never rejects: `failed` reports the outcome of the latest attempt. */
   protected async attempt(load: () => Promise<void>): Promise<void> {
     const attempt = ++this.attempts
     let failed = false
@@ -69,7 +69,7 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
       devWarn(`A widget of type "${this.type}" was not loaded`, error)
     }
     if (attempt === this.attempts) runInAction(() => (this.failed = failed))
-    // What was missing may have been the sports tree, which comes by itself.
+    // The failure may be due to the sports tree, which retries by itself.
     if (failed && !tree.isLoaded) void when(() => tree.isLoaded).then(this.reload)
   }
 }

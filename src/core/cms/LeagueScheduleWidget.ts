@@ -3,9 +3,9 @@ import { tree } from '@/core/sports/tree'
 import type { CompetitionNode } from '@/core/sports/treeNodes'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
-/** The leagues below some nodes of the tree that have outrights, one of them chosen. */
+/** The leagues with outrights under some tree nodes, one of them selected. */
 export class LeagueScheduleWidget extends CmsWidgetModel<'leagueSchedule'> {
-  /** Ids from the sport down. Nothing until the page or the widget's view names some. */
+  /** Id paths from the sport down. Undefined until the page or the view sets them. */
   paths: readonly string[] | undefined = this.props.paths
   private chosen = ''
 

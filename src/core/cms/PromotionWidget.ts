@@ -6,7 +6,7 @@ import { loadPromotion } from './loadPromotion'
 
 export class PromotionWidget extends CmsWidgetModel<'promotion'> {
   loaded = false
-  /** Without data until it is loaded. */
+  /** Has no data until loaded. */
   promotion: Promotion = { id: String(this.props.id ?? ''), data: {} }
 
   constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'promotion'>>) {
@@ -14,7 +14,7 @@ export class PromotionWidget extends CmsWidgetModel<'promotion'> {
     makeObservable(this, { loaded: observable, promotion: observableRef })
   }
 
-  /** Loaded, and shown at this time. */
+  /** Loaded and currently active. */
   isActive(time: number): boolean {
     const { from = -Infinity, to = Infinity } = this.promotion.data
     return this.loaded && time >= from && time < to

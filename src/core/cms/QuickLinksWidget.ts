@@ -12,13 +12,13 @@ export interface LinkedNode {
   level: 'sport' | 'category' | 'competition' | 'event'
   id: string
   name: string
-  /** Of an event. */
+  /** For event links. */
   compName: string
   sport: string
 }
 
 export interface QuickLinkItem {
-  /** "cms": a link to a page of the content service. */
+  /** "cms": a link to a CMS page. */
   type: string
   label: string
   route: string
@@ -46,14 +46,14 @@ const levels = [
   [EventNode, 'event'],
 ] as const
 
-/** Shortcuts in rows. Those that stand for a node of the tree follow it. */
+/** Rows of shortcuts. Those that refer to a tree node follow its changes. */
 export class QuickLinksWidget extends CmsWidgetModel<'quickLinks'> {
   constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'quickLinks'>>) {
     super(...given)
     makeObservable(this, { rows: computed })
   }
 
-  /** A link whose node is not known (any more) is left out. */
+  /** A link whose node is unknown or gone is left out. */
   get rows(): QuickLinkItem[][] {
     return (this.props.links ?? []).map((links) => links.flatMap((link) => itemOf(link) ?? []))
   }

@@ -7,7 +7,7 @@ export interface MenuSport {
   isLive: boolean
 }
 
-/** The sports that the page names, else all of the tree. */
+/** The sports that the page names, else all in the tree. */
 export class SportsMenuWidget extends CmsWidgetModel<'sportsMenu'> {
   get sports(): MenuSport[] {
     const codes = this.props.sports?.map(sportCode) ?? tree.Sports.map(({ code }) => code)

@@ -66,7 +66,7 @@ test.each<[string, WidgetProps<'sports'>, object, string]>([
   ],
   ['leagues in the order of their weight', { groupBy: 'competition' }, { sort: 'compWeighting' }, ''],
   ['a page that names no place', { path: [] }, { filters: [outright, { field: 'path', values: [] }] }, ''],
-])('asks for %s', async (_, props, query, selected) => {
+])('requests %s', async (_, props, query, selected) => {
   const made = await widget(props)
   expect(queries()).toMatchObject([query])
   expect([made.selectedSportCode, made.failed, made._loading]).toEqual([selected, false, false])
@@ -83,7 +83,7 @@ test('a sport is chosen at once, and its list is still there on return', async (
   expect(names(made)).toEqual([1, 2, 3])
 })
 
-test('an answer that comes late replaces neither a newer one nor the list of another sport', async () => {
+test("a late reply replaces neither a newer one nor another sport's list", async () => {
   const made = await widget({ showTabs: true })
   const late = (events: unknown[], time: number) => new Promise((answer) => setTimeout(() => answer({ events }), time))
   replies.events = () => late([game(1)], 500)
@@ -98,7 +98,7 @@ test('an answer that comes late replaces neither a newer one nor the list of ano
   expect(names(made)).toEqual([3])
 })
 
-test('more events come once each, until there are none', async () => {
+test('paging loads each event once, until there are no more', async () => {
   const made = await widget({ sports: ['SOCCER'], pageSize: 2 })
   made.loadMore()
   made.loadMore()
@@ -114,7 +114,7 @@ test('more events come once each, until there are none', async () => {
   expect(queries().at(-1)?.slice).toEqual({ from: 0, to: 3 })
 })
 
-test('a day is asked for from its first to its last moment, also when clocks change', async () => {
+test('a day is requested from start to end, even across a daylight saving change', async () => {
   const made = await widget({})
   const day = new Date(2026, 9, 25)
   made.onChangeDate(day)
@@ -124,7 +124,7 @@ test('a day is asked for from its first to its last moment, also when clocks cha
   expect(queries().at(-1)?.filters).toEqual([outright])
 })
 
-test('games in play are loaded again when some begin or end, while somebody looks', async () => {
+test('in-play games reload when some start or end, while the list is observed', async () => {
   const made = await widget({ inplay: true, showTabs: true, tabsType: 'v1' })
   const stop = autorun(() => made.events.length)
   await settle(500)
@@ -149,7 +149,7 @@ test('games in play are loaded again when some begin or end, while somebody look
   expect(queries()).toEqual([])
 })
 
-test('an event that is over leaves the list; leagues stand in groups', async () => {
+test('a finished event leaves the list; events are grouped by league', async () => {
   const made = await widget({ groupBy: 'competition' })
   core.sports.nodeCache.getEvent(2)?.subscribe('keyMarket')
   await settle()
@@ -174,7 +174,7 @@ test('a market filter chooses the columns, and an empty one all of them', async 
   expect(cards.marketTypes).toMatchObject([{ type: 'SOCCER:FT:OU' }])
 })
 
-test('a list that did not come says so, keeps what is there, and can be tried again', async () => {
+test('a failed load is reported, keeps the old list, and can be retried', async () => {
   replies.events = () => undefined
   const made = await widget({})
   expect([made.initialized, made.failed, made._loading]).toEqual([true, true, false])

@@ -19,9 +19,9 @@ import { CmsWidgetModel } from './CmsWidgetModel'
 
 interface EventList {
   events: readonly EventNode[]
-  /** Number of the request that brought it. */
+  /** Sequence number of the request that loaded it. */
   request: number
-  /** The operator has no more. */
+  /** The server has no more pages. */
   isWhole: boolean
 }
 
@@ -38,16 +38,16 @@ export interface EventGroup {
 const usualPageSize = 20
 const countsSettle = 100
 
-/** A list of events: in play or to come, of one sport at a time or of all. */
+/** A list of in-play or upcoming events, of one sport or of all. */
 export class SportsWidget extends CmsWidgetModel<'sports'> {
   private sport = ''
   private day: Date | undefined = undefined
   private marketType = this.props.marketFilters?.[0]?.type ?? ''
-  /** One list for each choice of sport and day, so that a late answer never lands in another choice. */
+  /** One list per sport and day, so that a late reply never lands in another list. */
   private lists = observable.map<string, EventList>({}, { deep: false })
   private requests = 0
   private isLoadingMore = false
-  /** What the latest request was made for. */
+  /** The parameters of the latest request. */
   private asked = ''
 
   constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'sports'>>) {
@@ -67,7 +67,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     this.followWhileWatched()
   }
 
-  /** Sports that have such events at the moment. */
+  /** Sports that currently have such events. */
   get sports(): SportNode[] {
     const { sports, path } = this.props
     const codes = sports?.map(sportCode)
@@ -86,11 +86,11 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   }
 
   get events(): EventNode[] {
-    // Races stay in the day's programme when they are over.
+    // Finished races stay in the day's schedule.
     return (this.list?.events ?? []).filter((event) => event.isRacing || event.isDisplayed)
   }
 
-  /** By competition, where the page asks for it. */
+  /** Grouped by competition, if the page asks for it. */
   get groups(): EventGroup[] | undefined {
     if (this.props.groupBy !== 'competition') return undefined
     const groups = new Map<string, EventGroup>()
@@ -102,7 +102,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     return [...groups.values()]
   }
 
-  /** Nothing to show yet for this choice of sport and day. */
+  /** Nothing to show yet for this sport and day. */
   get _loading(): boolean {
     return !this.list && !this.failed
   }
@@ -115,7 +115,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     return this.props.horizontal ?? false
   }
 
-  /** The competition, when the list is of exactly one. */
+  /** The competition, when the list covers exactly one. */
   get competition(): CompetitionNode | undefined {
     const [path = '', ...others] = this.props.path ?? []
     const id = path.split(':')[2]
@@ -145,7 +145,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     this.choose(() => (this.sport = sportCode(code)))
   }
 
-  /** The day that begins at this moment; without one, all days. */
+  /** Selects the day that starts at `date`; without one, all days. */
   onChangeDate = (date?: Date): void => {
     this.choose(() => (this.day = date))
   }
@@ -157,7 +157,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   }
 
   protected override async load(): Promise<void> {
-    // Which sports there are to choose from is known with the tree.
+    // The available sports come from the tree.
     await tree.ready()
     await this.fetch()
   }
@@ -177,7 +177,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     return this.lists.get(this.key)
   }
 
-  /** What a list of games in play depends on. */
+  /** What an in-play list depends on. */
   private get state(): string {
     const sport = tree.getSportByCode(this.selectedSportCode)
     const count = this.props.inplay ? (sport?.numEventsInplay ?? tree.numEventsInplayDisplayed) : 0
@@ -206,7 +206,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     const { path, sports, inplay, outright = false, pageSize = usualPageSize, groupBy } = this.props
     const request = ++this.requests
     this.asked = this.state
-    // The sport shown stays the chosen one, also when one of more weight gets its first game.
+    // Pins the shown sport, so that it stays when a higher-ranked one gets its first game.
     runInAction(() => (this.sport = code))
     const filters: EventFilter[] = [{ field: 'outright', value: outright }]
     if (inplay !== undefined) filters.push({ field: 'isInplay', value: inplay })
@@ -233,7 +233,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     })
   }
 
-  /** Loads again when games begin or end, as long as somebody looks at the list. */
+  /** Reloads when games start or end, as long as the list is observed. */
   private followWhileWatched(): void {
     let stop: (() => void) | undefined
     onBecomeObserved(this, 'events', () => {

@@ -3,7 +3,7 @@ import { CmsWidgetModel } from './CmsWidgetModel'
 export interface PageTab {
   id: number
   label: string
-  /** What the tab shows. */
+  /** The tab's label. */
   name: string
   icon: string
   route: string

@@ -13,12 +13,12 @@ export class TreeWidget extends CmsWidgetModel<'tree'> {
     return this.props.outrights ?? false
   }
 
-  /** Those that the page names; nothing when it names none. */
+  /** The competitions that the page names; undefined when it names none. */
   get competitions(): CompetitionNode[] | undefined {
     return this.props.competitions?.flatMap((id) => tree.competitions.get(id) ?? [])
   }
 
-  /** All that have events, or outrights where the widget is about them. */
+  /** All competitions with events, or with outrights for an outright widget. */
   get leagues(): CompetitionNode[] {
     const leagues = tree.getSportByCode(this.sport)?.competitions ?? []
     return leagues.filter((league) => (this.outrights ? league.numOutrightEvents : league.numEventsDisplayed) > 0)

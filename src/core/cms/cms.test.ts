@@ -31,7 +31,7 @@ beforeEach(() => {
 
 const widgetsOf = (page?: typeof cms.page) => page?.mainLayout.rows.flatMap((row) => row.widgets) ?? []
 
-/** The only widget of a page that holds it. */
+/** Loads a page with just this widget and returns the widget. */
 async function loaded<T>(type: string, props: object): Promise<T> {
   replies['cms/page'] = pageOf({ type, props })
   const page = await cms.getPage(`/${type}/${requests.length}/${JSON.stringify(props).length}`)
@@ -41,7 +41,7 @@ async function loaded<T>(type: string, props: object): Promise<T> {
   return widget as T
 }
 
-test('a page is kept, comes at once the next time, and is brought up to date behind', async () => {
+test('a page is cached, returned at once the next time, and refreshed in the background', async () => {
   const seen: unknown[] = []
   const stop = autorun(() => seen.push(cms.cache['/home_/other']?.route))
   const [page, same] = await Promise.all([cms.getPage('/home', '/other'), cms.getPage('/home', '/other')])
@@ -55,7 +55,7 @@ test('a page is kept, comes at once the next time, and is brought up to date beh
   expect(await cms.getPage('/home', '/other')).toBe(page)
   expect(widgetsOf(page)).toEqual([a, b])
   await settle()
-  // What did not change is the same object, wherever it stands now.
+  // Unchanged widgets keep their identity, even when they move.
   const [fresh, ...old] = widgetsOf(page)
   expect(fresh?.props).toEqual({ title: 'New' })
   expect([old[0] === b, old[1] === a]).toEqual([true, true])
@@ -66,7 +66,7 @@ test('a page is kept, comes at once the next time, and is brought up to date beh
   expect(page.mainLayout).toBe(layout)
 })
 
-test('the first page after a navigation is the current one, however late it comes', async () => {
+test('the first page requested after a navigation is the current one, however late it loads', async () => {
   const answerAfter = (time: number) => () =>
     new Promise((answer) => setTimeout(() => answer(pageOf(title('A'))), time))
   replies['cms/page'] = answerAfter(100)
@@ -78,7 +78,7 @@ test('the first page after a navigation is the current one, however late it come
   await settle(100)
   expect(cms.page).toBe(await screen)
 
-  // The customer has left before the page came.
+  // The customer left before the page loaded.
   cms.page = undefined
   void cms.getPage('/left')
   cms.page = undefined
@@ -87,7 +87,7 @@ test('the first page after a navigation is the current one, however late it come
   expect(cms.page).toBe(await next)
 })
 
-test('without an answer there is no page, and the next try counts as the first', async () => {
+test('a failed load leaves no page, and the retry counts as the first request', async () => {
   delete replies['cms/page']
   await expect(cms.getPage('/none')).rejects.toThrow('no answer')
   replies['cms/page'] = { served: '' }
@@ -98,7 +98,7 @@ test('without an answer there is no page, and the next try counts as the first',
   expect(widgetsOf(page).map(({ props }) => props)).toEqual([{ title: '5' }])
 })
 
-test('a carousel shows the promotions of the moment, asked for all together', async () => {
+test('a carousel shows the active promotions, loaded in one request', async () => {
   const now = Date.now()
   const promotion = (id: number, data: object) => ({ id, data: { imageUrl: `${id}.webp`, ...data } })
   replies['cms/promotions'] = {
@@ -116,7 +116,7 @@ test('a carousel shows the promotions of the moment, asked for all together', as
   expect(active()).toEqual(['2'])
 })
 
-test('links follow the nodes that they stand for; one whose node is gone is left out', async () => {
+test('links follow their tree nodes; one whose node is gone is left out', async () => {
   replies.events = { events: [match({ id: 70, name: 'Lions v Bears', markets: [] })] }
   const links = [
     [
@@ -144,7 +144,7 @@ test('links follow the nodes that they stand for; one whose node is gone is left
   ])
 })
 
-test('leagues with outrights are found by whole parts of their path', async () => {
+test('leagues with outrights are matched by whole path segments', async () => {
   const schedule = await loaded<LeagueScheduleWidget>('leagueSchedule', {})
   expect([schedule.paths, schedule.selected]).toEqual([undefined, undefined])
   schedule.setPath(['1:1001:1000'])
@@ -155,7 +155,7 @@ test('leagues with outrights are found by whole parts of their path', async () =
   expect(schedule.selected).toMatchObject({ id: '10002', sport: 'BASKETBALL' })
 })
 
-test('boosts are live on the page that asked for them, and a reply after it was left subscribes nothing', async () => {
+test('boosts are live on the page that requested them, and a reply after leaving subscribes to nothing', async () => {
   const { events } = core.subscriptions
   events.show('boosts')
   replies.events = ({ filters }: { filters: { field: string }[] }) =>

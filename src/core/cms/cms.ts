@@ -2,13 +2,13 @@ import { makeAutoObservable, observable, observableRef, runInAction } from 'mobx
 import { CmsPageModel } from './CmsPageModel'
 import { widgets } from './widgets'
 
-/** Pages of the content service. */
+/** Loads and caches CMS pages. */
 class Cms {
   readonly widgets = widgets
-  /** Pages by the texts they were asked for with: route, "_" and fallback. */
+  /** Keyed by route, "_" and fallback. */
   readonly cache: Record<string, CmsPageModel | undefined> = observable({}, {}, { deep: false })
   private shown: CmsPageModel | undefined = undefined
-  /** Number of the navigation, and of the last one whose page was asked for. */
+  /** Counters of the current navigation and of the last one whose page was requested. */
   private visit = 0
   private askedVisit = -1
   private loading = new Map<string, Promise<CmsPageModel>>()
@@ -21,7 +21,7 @@ class Cms {
     )
   }
 
-  /** The page of the screen. A navigation takes it away; the first one asked for after that takes its place. */
+  /** The screen's page. A navigation clears it; the first page requested afterwards replaces it. */
   get page(): CmsPageModel | undefined {
     return this.shown
   }
@@ -32,8 +32,8 @@ class Cms {
   }
 
   /**
-   * The page of a route, or of the first fallback that has one. A known page comes at once and is brought up to date
-   * behind. Rejects when nothing is known and no answer comes.
+   * The page of a route, or of the first fallback that has one. A cached page returns at once and refreshes in the
+   * background. Rejects when nothing is cached and the request fails.
    */
   async getPage(route: string, fallback?: string, staticFallback?: string): Promise<CmsPageModel> {
     const { visit } = this
@@ -44,7 +44,7 @@ class Cms {
       if (isFirst && visit === this.visit) runInAction(() => (this.shown = page))
       return page
     } catch (error) {
-      // Whoever tries again is the first once more.
+      // The retry counts as the first request again.
       if (isFirst && visit === this.visit) this.askedVisit = -1
       throw error
     }

@@ -1,7 +1,7 @@
 import { options } from '@/core/options'
 import { httpScheme } from '@/platform/url'
 
-/** The address of a picture that the content service names in full, by its path or by its name alone. */
+/** The URL of an image that the CMS gives as a full URL, a path or a bare name. */
 export function resolveImageUrl(image = ''): string {
   if (!image || /^https?:\/\//i.test(image)) return image
   if (image.startsWith('/'))

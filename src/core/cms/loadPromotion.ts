@@ -8,7 +8,7 @@ interface Batch {
 
 let next: Batch | undefined
 
-/** Promotions that are asked for in one moment travel together. */
+/** Promotions requested in the same tick are batched. */
 export async function loadPromotion(id: string): Promise<Promotion | undefined> {
   next ??= openBatch()
   next.ids.add(id)

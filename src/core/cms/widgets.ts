@@ -10,7 +10,7 @@ import { SportsWidget } from './SportsWidget'
 import { TabsWidget } from './TabsWidget'
 import { TreeWidget } from './TreeWidget'
 
-/** Classes of widgets, for screens that build one of their own. */
+/** Widget classes, for screens that create their own. */
 export const widgets = {
   CmsWidgetModel,
   PromotionWidget,
@@ -24,7 +24,7 @@ export const widgets = {
   BoostsWidget,
 }
 
-/** A type without a class of its own needs nothing but its settings. */
+/** Types not listed here need only their settings. */
 const classOfType = {
   promotion: PromotionWidget,
   carousel: CarouselWidget,

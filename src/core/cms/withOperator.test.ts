@@ -10,7 +10,7 @@ import {
 } from '@/core'
 import { options } from '@/core/test/fakeOperator'
 
-// Pages as the operator has them: every widget gets its content.
+// The sandbox's real pages: every widget gets its content.
 
 let sandbox: Sandbox
 
@@ -37,7 +37,7 @@ async function widgetsOf(page: CmsPageModel) {
   return <T>(type: string) => widgets.filter((widget) => widget.type === type) as T[]
 }
 
-test('home: banners that exist, big games, games in play, boosts with a price, and what comes next', async () => {
+test('home: banners, big games, in-play games, priced boosts and upcoming games', async () => {
   const on = await widgetsOf(await core.cms.getPage('/home'))
   const [carousel] = on<CarouselWidget>('carousel')
   expect(carousel?.activePromotions.length).toBe(3)
@@ -72,7 +72,7 @@ test('a sport, its leagues and one of them', async () => {
   expect(list?.events.every(({ compId, outright }) => compId === league?.id && !outright)).toBe(true)
 })
 
-test('a day at the races', async () => {
+test('the racing page', async () => {
   const [races] = (await widgetsOf(await core.cms.getPage('/sports/horse_racing', '/sports/default')))<SportsWidget>(
     'sports',
   )

@@ -1,7 +1,7 @@
 import { core, type QuickLinksWidget, type SportsWidget } from '@/core'
 import { match, settle, soccer, startCore, type Replies } from '@/core/test/fakeOperator'
 
-test('widgets say that the sports tree did not come, and show their content as soon as it does', async () => {
+test('widgets report a failed sports tree, and show their content once it loads', async () => {
   jest.spyOn(console, 'warn').mockImplementation()
   const replies: Replies = {
     tree: undefined,

@@ -5,7 +5,7 @@ import { ThemedAwesomeIcon, ThemedButton, ThemedText, ThemedView } from '@/ui/th
 import { Variables } from '@/ui/theme/Variables'
 import { BetslipBarPM } from './BetslipBarPM'
 
-/** Opens the classic slip, from the first selection on it. */
+/** Opens the classic slip; shown once it has a selection. */
 export const BetslipBar = presenter(BetslipBarPM, function BetslipBar({ pm }) {
   const { betsCount, formattedOdds } = pm
   if (!betsCount) return null

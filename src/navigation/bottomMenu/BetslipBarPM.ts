@@ -6,7 +6,7 @@ import { core } from '@/core'
 
 const noOdds = '--'
 
-/** How many selections the classic slip holds and what they pay together. */
+/** The classic slip's selection count and combined odds. */
 export class BetslipBarPM {
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
@@ -20,7 +20,7 @@ export class BetslipBarPM {
     if (betBuilderStore.building) return betBuilderStore.bet?.formattedOdds ?? noOdds
     const { singleBets, combiBets } = betslipStore
     const [bet] = singleBets.length === 1 ? singleBets : combiBets
-    // Selections that make no parlay show what they pay one by one.
+    // Selections that form no parlay show the sum of their single odds.
     const odds = bet ? bet.odds : singleBets.reduce((sum, single) => sum + single.odds, 0)
     if (odds <= 0 || singleBets.some(({ hasSPSelection }) => hasSPSelection)) return noOdds
     return core.sports.oddsConverter.convertDecimalTo(odds, Globals.oddsType)

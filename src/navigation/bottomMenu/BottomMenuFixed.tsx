@@ -14,7 +14,7 @@ interface Slot {
   icon: TokenReference
 }
 
-/** The betslip stands in their middle. */
+/** The betslip button is in the middle. */
 const slots: readonly Slot[] = [
   { target: 'home', label: () => Globals.translate('header.home'), icon: '@homeBottom' },
   { target: 'live', label: () => Globals.translate('top_nav.links.live.label'), icon: '@live' },
@@ -22,7 +22,7 @@ const slots: readonly Slot[] = [
   { target: 'accountOverview', label: () => Globals.translate('top_nav.links.account.label'), icon: '@account' },
 ]
 
-/** Four pages around the betslip. `flat`: without the round button, and with the number of events in play. */
+/** Four pages around the betslip. `flat`: no round button, and with the in-play count. */
 const FixedMenu = presenter<{ flat?: boolean }, BottomMenuPM>(BottomMenuPM, function FixedMenu({ pm, flat }) {
   const marginBottom = useBottomEdge()
   const inPlay = flat && Globals.Features('sportMenu.icons.eventCounter') ? pm.inPlayEventsCount : 0

@@ -8,7 +8,7 @@ import { webToAppRoute } from '@/base/webToAppRoute'
 import { core } from '@/core'
 import { accountStore } from '@/session/account/accountStore'
 
-/** Entries of the bottom menu, as the current route lights them up. */
+/** The bottom menu entries that a route can highlight. */
 export const Icons = {
   HOME: 'Home',
   ACCOUNT: 'Account',
@@ -26,7 +26,7 @@ export type ActiveIcon = (typeof Icons)[keyof typeof Icons]
 
 export type MenuTarget = 'home' | 'live' | 'allSports' | 'accountOverview'
 
-/** The first rule that fits wins; a route that none fits belongs to the home entry. */
+/** The first matching rule wins; without one, the home entry is active. */
 const routeRules: readonly [route: RegExp, icon: ActiveIcon][] = [
   [/^\/?live$/, Icons.INPLAY],
   [/^ACCOUNT_OVERVIEW$/, Icons.ACCOUNT],
@@ -41,7 +41,7 @@ const routeRules: readonly [route: RegExp, icon: ActiveIcon][] = [
 
 export class BottomMenuPM {
   constructor() {
-    // Features are not observable: the links are read at every draw.
+    // Features are not observable, so the links are read on every render.
     makeAutoObservable(this, { bottomMenuLinks: false }, { autoBind: true })
   }
 
@@ -66,7 +66,7 @@ export class BottomMenuPM {
     const isAccount = target === 'accountOverview'
     if (isAccount) Globals.navigate('ACCOUNT_OVERVIEW')
     else webToAppRoute(`/${target}`)
-    // A visitor sees the login window now, and no page.
+    // A visitor gets the login modal instead of the page.
     if (isAccount && !accountStore.account) return
     otherLevelsTracker.registerEvent('browse', { Category: 'Navigation', SubCategory: appStore.route })
   }

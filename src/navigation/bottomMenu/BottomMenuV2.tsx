@@ -8,10 +8,10 @@ import { bottomMenuEntries } from './bottomMenuEntries'
 import { BottomMenuPM } from './BottomMenuPM'
 import { useBottomEdge } from './useBottomEdge'
 
-// Belongs to the classic slip, which loads only where it is on.
+// Part of the classic slip, which loads only when enabled.
 const BetslipBar = lazyView(async () => (await import('./BetslipBar')).BetslipBar)
 
-/** The layout whose entries the features choose. */
+/** The layout whose entries come from the features. */
 export const BottomMenuV2 = presenter(BottomMenuPM, function BottomMenuV2({ pm }) {
   const paddingBottom = useBottomEdge()
   const { activeRoute } = pm

@@ -7,18 +7,18 @@ import { loginStore } from '@/session/login/loginStore'
 import { Icons, type ActiveIcon, type BottomMenuPM } from './BottomMenuPM'
 
 export interface BottomMenuEntry {
-  /** By which the features list it. */
+  /** Its id in the features' list. */
   link: string
   label: () => string
   icon: string
   activeIcon?: string
-  /** Lights up while this is where the customer is. */
+  /** The entry is highlighted while this is the active icon. */
   activeOn: ActiveIcon
   onPress: () => void
   isHidden?: () => boolean | undefined
 }
 
-/** Visitors log in first and then come to the page. */
+/** Visitors log in first, then reach the page. */
 function openOwnPage(routeName: string): void {
   if (accountStore.account) return Globals.navigate(routeName)
   loginStore.setPageActiveBeforeLogin(routeName)
@@ -33,7 +33,7 @@ function openMyBets(): void {
 const openContent = (route: string, more: object = {}) => Globals.navigate('CMS', { route, title: route, ...more })
 const hasNoCasino = () => device.isIos && Globals.Features('excludeIosCasino')
 
-/** Everything that the menu can hold, in the order without one of the features' own. */
+/** Every possible entry, in default order. */
 const entries: readonly BottomMenuEntry[] = [
   {
     link: 'home',
@@ -118,7 +118,7 @@ const entries: readonly BottomMenuEntry[] = [
   },
 ]
 
-/** Those that the features list, in the list's order where the features ask for that. */
+/** The entries that the features list, in that list's order if so configured. */
 export function bottomMenuEntries({
   bottomMenuLinks: links,
 }: Pick<BottomMenuPM, 'bottomMenuLinks'>): BottomMenuEntry[] {

@@ -34,7 +34,7 @@ test.each([
   ['socialBets', 'Social'],
   ['search', 'Search'],
   ['/promotions/7', 'Promotions'],
-])('on %s the entry "%s" is lit', (route, icon) => {
+])('on %s the entry "%s" is active', (route, icon) => {
   Globals.navigate('CMS_PAGE', { route })
   expect(menu.activeRoute).toBe(icon)
 })
@@ -57,13 +57,13 @@ test.each<[what: string, features: object | undefined, route: string, entries: s
     ['casino', 'casinoSearch'],
   ],
   ['no links of the casino', { bottomMenu: { links: ['home'], casinoLinks: [] } }, '/casino', ['home']],
-])('the menu holds, with %s', (_, features, route, entries) => {
+])("the menu's entries with %s", (_, features, route, entries) => {
   appStore.features = features as typeof appStore.features
   Globals.navigate('CMS_PAGE', { route })
   expect(links()).toEqual(entries)
 })
 
-test('a visitor logs in before the account and the bets; a customer gets there at once', () => {
+test('a visitor must log in for the account and the bets; a customer gets there at once', () => {
   const opened: string[] = []
   openBetslip.fill(() => void opened.push('bets'))
   openEventSearch.fill(() => void opened.push('search'))

@@ -19,7 +19,7 @@ import { VersionView } from './VersionView'
 
 const close = () => appStore.toggleDrawer(false)
 
-/** What the side drawer holds. */
+/** The side drawer's content. */
 export const DrawerMenu = observer(function DrawerMenu({ patchVersion }: { patchVersion?: string }) {
   return (
     <ThemedScrollView style={styles.panel}>

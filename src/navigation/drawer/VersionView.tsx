@@ -2,7 +2,7 @@ import { device } from '@/platform/device'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
-/** Which app this is, for whoever calls the support. */
+/** The app version, for support calls. */
 export function VersionView({ patch }: { patch?: string }) {
   return (
     <ThemedView style={styles.block}>

@@ -41,7 +41,7 @@ const customer = {
   },
 }
 
-test('a visitor logs in here, a customer sees the balance, and whoever is logged out is taken home', async () => {
+test('a visitor can log in, a customer sees the balance, and a logout navigates home', async () => {
   render(<AppHeader />)
   expect(names()).toEqual(['Open menu', 'velmora', 'LOGIN', 'Register'])
   expect(screen.queryByText(/Last Login/)).toBeNull()
@@ -58,7 +58,7 @@ test('a visitor logs in here, a customer sees the balance, and whoever is logged
   expect(appStore.route).toBe('/home')
 })
 
-test('the menu button shows the way back while the menu is open', async () => {
+test('the menu button becomes a back button while the menu is open', async () => {
   render(<AppHeader />)
   await userEvent.click(screen.getByRole('button', { name: 'Open menu' }))
   expect(appStore.isDrawerOpen).toBe(true)
@@ -66,7 +66,7 @@ test('the menu button shows the way back while the menu is open', async () => {
   expect(appStore.isDrawerOpen).toBe(false)
 })
 
-test('a login on its way shows on its button, unread messages on theirs', () => {
+test('a pending login shows on its button, unread messages on theirs', () => {
   runInAction(() => (loginStore.inProgress = true))
   const { unmount } = render(<AppHeader />)
   expect(screen.getByRole('button', { name: 'LOGIN', busy: true }).textContent).toBe('')

@@ -65,7 +65,7 @@ const MenuButton = observer(function MenuButton() {
   )
 })
 
-/** A long press opens the hidden choice of the environment, for those who have unlocked it. */
+/** A long press opens the hidden environment selector, once unlocked. */
 function Logo({ source }: { source: TokenReference }) {
   return (
     <ThemedButton
@@ -145,6 +145,6 @@ const styles = createStyle({
   mark: { width: '93%', height: '93%', resizeMode: 'contain' },
   secondaryLogo: { width: '@secondaryLogoWidth', height: '@secondaryLogoHeight', resizeMode: 'contain' },
   deposit: { color: '@headerViewDepositIcon' },
-  /** Where name and balance will stand. */
+  /** Placeholder for name and balance. */
   toCome: { marginRight: 44, alignItems: 'flex-end', gap: 6 },
 })

@@ -14,7 +14,7 @@ import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 const WalletMenu = lazyView(async () => (await import('@/session/account/WalletMenu')).WalletMenu)
 
-/** Name and balance of the customer; a press opens the wallet below them. */
+/** The customer's name and balance; a press opens the wallet menu. */
 export const BalanceMenu = observer(function BalanceMenu() {
   const [isOpen, setIsOpen] = useState(false)
   useEffect(() => void WalletMenu.preload(), [])
@@ -56,7 +56,7 @@ export const BalanceMenu = observer(function BalanceMenu() {
 function Popover({ children }: { children: ReactNode }) {
   const { width } = useWindowDimensions()
   const insets = useSafeAreaInsets()
-  // On Android the window of a modal begins below the status bar.
+  // On Android a modal starts below the status bar.
   const marginTop = (device.isAndroid ? 0 : insets.top) + desiredSkinTheme.headerHeight
   return <ThemedView style={[styles.popover, { marginTop, width: columnOf(width) - 15 }]}>{children}</ThemedView>
 }

@@ -15,10 +15,10 @@ export interface HeaderActionButtonProps {
   inProgress?: boolean
 }
 
-/** Down to the end of the header, and no further: there the sport slider begins. */
+/** Reaches the header's bottom edge and no further, where the sport slider begins. */
 const slop = { top: 30, left: 10, right: 10, bottom: 12 }
 
-/** Logs in or registers, from the app header. */
+/** The header's login or register button. */
 export function HeaderActionButton({ text, onPress, kind, inProgress }: HeaderActionButtonProps) {
   const { width } = useWindowDimensions()
   const inCapitals = Boolean(Globals.Features('header.actionButtonsToUpperCase'))

@@ -4,7 +4,7 @@ import { inboxStore } from '@/session/account/inboxStore'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
 
-/** Leads to the customer's messages. A dot says that there are unread ones. */
+/** Opens the inbox. A dot marks unread messages. */
 export const InboxIcon = observer(function InboxIcon() {
   return (
     <ThemedButton

@@ -12,7 +12,7 @@ export interface LastLoginTimeProps {
   children?: ReactNode
 }
 
-/** When the customer was here before, so that they notice a login that was not theirs. */
+/** The previous login time, so that customers notice a login that was not theirs. */
 export const LastLoginTime = observer(function LastLoginTime({ singleRow, children }: LastLoginTimeProps) {
   const { account } = accountStore
   if (!account) return null

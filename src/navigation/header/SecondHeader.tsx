@@ -8,7 +8,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { LastLoginTime } from './LastLoginTime'
 
-/** The strip below the header: last login, time of day, length of the session. */
+/** The strip below the header: last login, clock and session duration. */
 export const SecondHeader = observer(function SecondHeader() {
   const isLoggedIn = accountStore.account !== null || expectedCustomer.isExpected
   const hasClock = Globals.Features('header.secondHeader.showLiveClock')

@@ -28,7 +28,7 @@ export function register(): void {
   openRegistration({ params: {}, query: '' })
 }
 
-/** Whoever loses the session, by whatever way, is taken home. The result stops it. */
+/** Navigates home whenever the session ends, for any reason. Returns a disposer. */
 export function goHomeAfterLogout(): () => void {
   return reaction(
     () => accountStore.isValidSession,

@@ -16,10 +16,10 @@ import {
   ThemedView,
 } from '@/ui/theme/themed'
 
-/** Their categories are no countries. */
+/** Their categories are not countries. */
 const withoutFlags = new Set(['RUGBY_LEAGUE', 'RUGBY_UNION', 'TENNIS'])
 
-/** Capitals first, as the characters stand in the alphabet of computers. */
+/** Code point order, so capitals come first. */
 const byName = (a: CategoryNode, b: CategoryNode) => (a.name < b.name ? -1 : a.name > b.name ? 1 : 0)
 
 /** The categories of one sport, each with its competitions. */

@@ -6,7 +6,7 @@ import { SportMenuItem } from './SportMenuItem'
 import { SportMenuPM, type SportMenuProps } from './SportMenuPM'
 import { SportMenuScroll } from './SportMenuScroll'
 
-/** The sports and a few shortcuts, side by side under the app header. */
+/** The horizontal strip of sports and shortcuts under the app header. */
 export const SportMenu = presenter<SportMenuProps, SportMenuPM>(SportMenuPM, function SportMenu({ pm }) {
   if (pm.isHidden) return null
   const { sports, activeSport, isInplay } = pm

@@ -6,7 +6,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { SportMenuItemPM, type SportMenuItemProps } from './SportMenuItemPM'
 
-/** Sizes and highlights that brands choose by feature. */
+/** Sizes and highlights, set by brand features. */
 function looks() {
   const isRow = Globals.Features('sportMenu.rowDirection')
   const hasTiles = Globals.Features('sportMenu.styleV2')
@@ -74,7 +74,7 @@ export const SportMenuItem = presenter<SportMenuItemProps, SportMenuItemPM>(
         <ThemedText numberOfLines={2} style={[look.label, isActive && look.activeLabel]}>
           {pm.label}
         </ThemedText>
-        {/* Over the cell, so that a game that starts moves nothing. */}
+        {/* Overlaid on the cell, so that a starting game causes no layout shift. */}
         {sport.isLive && look.hasLozenge && (
           <ThemedView style={styles.lozenge}>
             <LiveLozenge />

@@ -7,7 +7,7 @@ import { SportMenuCode, type SportMenuEntry } from './SportMenuPM'
 
 export interface SportMenuItemProps {
   sport: SportMenuEntry
-  /** What the shown page belongs to, in lower case. */
+  /** The current page's sport, in lower case. */
   activeSport: string
   isInPlay: boolean
 }
@@ -42,7 +42,7 @@ export class SportMenuItemPM {
     return Globals.translate(`sport.name.${code}`, Globals.translate(`header.${code}`))
   }
 
-  /** Of all sports together, on the in-play entry alone; 0 shows no counter. */
+  /** The total over all sports, on the in-play entry only; 0 hides the counter. */
   get inPlayEventsCount(): number {
     if (this.sportCode !== SportMenuCode.inPlay || !Globals.Features('sportMenu.icons.eventCounter')) return 0
     return core.sports.tree.numEventsInplayDisplayed
@@ -59,7 +59,7 @@ export class SportMenuItemPM {
     const isInPlay = code === SportMenuCode.inPlay
     this.track()
     if (code === SportMenuCode.casino) Globals.navigate('CMS', { route: 'casino', title: 'casino' })
-    // From a page of running events the in-play entry leads back.
+    // On an in-play page, the in-play entry navigates back.
     else if (code === SportMenuCode.home || (isInPlay && this.props.isInPlay)) webToAppRoute('/home')
     else if (isInPlay) webToAppRoute('/live')
     else {

@@ -42,7 +42,7 @@ test.each<[what: string, features: object | undefined, props: SportMenuProps, ro
   ['everything in play', everything, { isInPlay: true }, '/home', 'home, casino, live, SOCCER, BASKETBALL'],
   ['products alone in the casino', { showProductOnly: true, inPlay: true }, {}, '/casino', 'home, casino'],
   ['nothing but sports', {}, {}, '/home', 'TENNIS, SOCCER, BASKETBALL'],
-])('the strip holds, with %s', (_, sportMenu, props, route, entries) => {
+])("the strip's entries with %s", (_, sportMenu, props, route, entries) => {
   if (sportMenu) appStore.features = { sportMenu }
   segmentStore.productVisibility = { casino: true }
   Globals.navigate('CMS', { route })
@@ -65,7 +65,7 @@ test.each<[route: string, active: string[], isHidden: boolean]>([
   expect([namesOf(lit), menu.isHidden]).toEqual([active, isHidden])
 })
 
-test('a game that was opened by its id alone belongs to its sport', () => {
+test('a game opened by id alone highlights its sport', () => {
   Globals.navigate('DETAILED_EVENT_VIEW', { eventId: 987654 })
   expect(new SportMenuPM({ activeSport: 'TENNIS' }).activeSport).toBe('tennis')
 })
@@ -84,7 +84,7 @@ test.each<[code: string, isInPlay: boolean, route: string, tracked: string[]]>([
   track.mockRestore()
 })
 
-test('shortcuts do their own work alone: a highlighted event, a competition, the promotions', async () => {
+test('shortcuts run only their own action: a highlighted event, a competition, the promotions', async () => {
   appStore.features = { sportMenu: { highlights: true, promotions: true } }
   const navigate = jest.spyOn(core.sports.nodeCache.getEvent(7)!, 'navigate').mockImplementation(() => {})
   const [promotions, event, competition] = new SportMenuPM({}).sports

@@ -8,7 +8,7 @@ import { core } from '@/core'
 import { segmentStore } from '@/net/segmentStore'
 import { devWarn } from '@/platform/devWarn'
 
-/** Entries that are no sports. */
+/** Entries that are not sports. */
 export const SportMenuCode = {
   home: 'home',
   casino: 'casino',
@@ -18,17 +18,17 @@ export const SportMenuCode = {
 } as const
 
 export interface SportMenuEntry {
-  /** Of a sport ("ICE_HOCKEY"), or one of SportMenuCode. */
+  /** A sport code ("ICE_HOCKEY"), or one of SportMenuCode. */
   code: string
   isLive: boolean
-  /** Stands in place of the translated label. */
+  /** Replaces the translated label. */
   name?: string
-  /** All that a press does. */
+  /** Replaces the default press action. */
   onClick?: () => void
 }
 
 export interface SportMenuProps {
-  /** The sport of the page below, which is brought into view. */
+  /** The current page's sport, which is scrolled into view. */
   activeSport?: string
   isInPlay?: boolean
 }
@@ -51,7 +51,7 @@ async function openEvent(id: string): Promise<void> {
 
 export class SportMenuPM {
   constructor(public props: SportMenuProps) {
-    // Features are not observable: what they decide is worked out at every draw.
+    // Features are not observable, so what depends on them is recomputed on every render.
     makeAutoObservable(
       this,
       { props: observableRef, isHidden: false, sports: false, activeIndex: false },
@@ -71,16 +71,16 @@ export class SportMenuPM {
     return Boolean(Globals.Features('casino.hideSportsSlider')) && (routeSection.isCasino || routeSection.isPromotions)
   }
 
-  /** What the shown page belongs to, in lower case. */
+  /** The current page's sport, in lower case. */
   get activeSport(): string {
     const { route, params } = appStore
     const named = getSport(route.replace(/^\//, ''))
-    // The address of a game that was opened by its id names no sport.
+    // The URL of a game opened by id contains no sport.
     const isNameless = params.eventId !== undefined && !core.sports.tree.getSportByCode(named)
     return isNameless ? (this.props.activeSport ?? '').toLowerCase() : named
   }
 
-  /** Built from its end: each step puts its entries in front of those before it. */
+  /** Built back to front: each step prepends its entries. */
   get sports(): SportMenuEntry[] {
     if (Globals.Features('sportMenu.showProductOnly') && routeSection.isCasino)
       return [plain(SportMenuCode.home), plain(SportMenuCode.casino)]
@@ -105,7 +105,7 @@ export class SportMenuPM {
     return entries
   }
 
-  /** Where the strip begins; -1 is its start. */
+  /** The entry to scroll to; -1 for the start. */
   get activeIndex(): number {
     return this.sports.findIndex(({ code }) => code === this.props.activeSport)
   }

@@ -13,12 +13,12 @@ export interface SportMenuScrollProps
   extends ModelProps, Omit<ScrollViewProps, 'style' | 'contentContainerStyle' | 'children'> {
   scrollContainerStyle?: ThemedStyleProp
   contentContainerStyle?: ThemedStyleProp
-  /** Shades the edges beyond which there is more. */
+  /** Shades an edge when there is more content beyond it. */
   shadow?: boolean
   children: ReactNode
 }
 
-/** A strip that is moved sideways. */
+/** A horizontally scrolling strip. */
 export const SportMenuScroll = presenter<SportMenuScrollProps, SportMenuScrollPM>(
   SportMenuScrollPM,
   function SportMenuScroll(props) {

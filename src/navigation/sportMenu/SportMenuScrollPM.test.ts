@@ -15,13 +15,13 @@ test.each([
   [800, 389, true, true],
   [800, 390, true, false],
   [300, 0, false, false],
-])('a strip of %d that was moved by %d is shaded at the left: %s, at the right: %s', (width, x, left, right) => {
+])('a strip of %d scrolled by %d is shaded on the left: %s, on the right: %s', (width, x, left, right) => {
   const strip = new SportMenuScrollPM({ scrollToNumber: -1, elementsLength: 12 })
   strip.updateScrollValues(scrolled(width, x) as Parameters<typeof strip.updateScrollValues>[0])
   expect([strip.leftShadow, strip.rightShadow]).toEqual([left, right])
 })
 
-test('the page’s sport is brought to the middle once it is known where that is, and only when it is out of sight', () => {
+test('the page’s sport is centred once measured, and only when it is out of view', () => {
   const scrollTo = jest.fn()
   const strip = new SportMenuScrollPM({ scrollToNumber: 10, elementsLength: 12 })
   strip.setRef({ scrollTo })

@@ -8,12 +8,12 @@ interface ScrollTarget {
 }
 
 export interface SportMenuScrollProps {
-  /** Position of the entry to bring into view; -1 for none. */
+  /** Index of the entry to scroll into view; -1 for none. */
   scrollToNumber: number
   elementsLength: number
 }
 
-/** Where a strip that is wider than the window stands. All in points. */
+/** Scroll state of a strip wider than the window, in points. */
 export class SportMenuScrollPM {
   contentWidth = 0
   layoutWidth = 0
@@ -66,7 +66,7 @@ export class SportMenuScrollPM {
     this.scrollTo(this.scrollPosition + this.layoutWidth / 2, true)
   }
 
-  /** The strip stays where the customer left it while any of the entry can be seen: so none moves when it is pressed. */
+  /** Does not scroll while any part of the entry is visible, so that pressing one never moves the strip. */
   private scrollToEntry(): void {
     const { scrollToNumber, elementsLength } = this.props
     if (scrollToNumber < 1 || !elementsLength || !this.contentWidth || !this.layoutWidth) return

@@ -14,7 +14,7 @@ export interface PreBuiltAccaSelectionProps {
   lineCircleStyle?: ThemedStyleProp
 }
 
-/** A parlay that the operator has put together, with its legs and one price. */
+/** A pre-built parlay with its legs and one price. */
 export const PreBuiltAccaSelection = observer(function PreBuiltAccaSelection(props: PreBuiltAccaSelectionProps) {
   const { id, name } = props.selection
   return (

@@ -10,7 +10,7 @@ export interface ClubImageProps {
   teamName: string
 }
 
-/** The picture of a team beside its name, or its badge. */
+/** A team's image, or its badge when it has none. */
 export const ClubImage = memo(function ClubImage({ sport, compName, teamName }: ClubImageProps) {
   const picture = getClubImagePath(sport, compName, teamName)
   if (picture) return <ThemedImage source={picture} resizeMode="contain" style={styles.picture} />

@@ -32,7 +32,7 @@ function lookOf(color: string, size: number): Look {
   return look
 }
 
-/** Stands for a team without a picture: its initials on a colour of its own. The team's name stands beside it. */
+/** Fallback for a team without an image: its initials on its own colour. The name is shown next to it. */
 export const TeamBadge = memo(function TeamBadge({ name, size = 22 }: { name: string; size?: number }) {
   const look = lookOf(badgeColorOf(name), size)
   return (

@@ -25,7 +25,7 @@ test.each([
   ['constructor', 'NFL', {}, undefined],
   ['Harbor City Gulls', 'constructor', {}, undefined],
   [undefined, 'NFL', {}, undefined],
-])('picture of %s in %s with %j', (team, competition, features, picture) => {
+])('image of %s in %s with %j', (team, competition, features, picture) => {
   appStore.features = overrideFeatures({ nfl: { helmets: true }, ...features })
   expect(getClubImagePath('AMERICAN_FOOTBALL', competition, team, table)).toBe(picture)
 })

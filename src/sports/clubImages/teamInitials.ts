@@ -14,7 +14,7 @@ const colors = [
   '#8a2f5f',
 ]
 
-/** "Harbor City Gulls" is "HG": the first word and the last tell teams of a town and of a name apart. */
+/** "Harbor City Gulls" is "HG": first and last word distinguish teams that share a town or a name. */
 export function initialsOf(name: string): string {
   const words = name.match(/[\p{L}\p{N}][\p{L}\p{N}'.-]*/gu) ?? []
   const [first = '', last] = [words[0], words.length > 1 ? words.at(-1) : undefined]
@@ -22,7 +22,7 @@ export function initialsOf(name: string): string {
   return letters.join('').toUpperCase()
 }
 
-/** The same colour for a team wherever and whenever it shows. */
+/** A team always gets the same colour. */
 export function badgeColorOf(name: string): string {
   let hash = 0x811c9dc5
   for (let at = 0; at < name.length; at++) hash = Math.imul(hash ^ name.charCodeAt(at), 0x01000193)

@@ -11,7 +11,7 @@ beforeAll(async () => {
   stream = openSportsStream()
 })
 
-/** Asks for all markets of an event. */
+/** The subscriptions sent for an event. */
 const subscriptionsOf = (eventId: number) =>
   stream.sent.flatMap((frame) => (frame as unknown[]).slice(1)).filter((entry) => (entry as number[])[0] === eventId)
 
@@ -26,7 +26,7 @@ function open(id: number, reply: unknown = known(id)): EventDetailPM {
 
 afterEach(() => pm.dispose())
 
-test('an event that nobody knows is asked for, then all of it is live', async () => {
+test('an unknown event is fetched, then fully subscribed', async () => {
   open(71)
   expect([pm.event, pm.isLoading]).toEqual([undefined, true])
   await settle()
@@ -34,20 +34,20 @@ test('an event that nobody knows is asked for, then all of it is live', async ()
   expect(subscriptionsOf(71)).toEqual([[71, 4]])
 })
 
-test('one that a list knows is there at once', () => {
+test('an event known from a list shows at once', () => {
   const event = pm.event!
   pm = new EventDetailPM({ params: { event } })
   expect(pm.event).toBe(event)
 })
 
-test('an answer that comes after the page was left subscribes nothing', async () => {
+test('a reply after the page was left subscribes to nothing', async () => {
   open(72)
   pm.dispose()
   await settle()
   expect([pm.event, subscriptionsOf(72)]).toEqual([undefined, []])
 })
 
-test('a failure is told, and the next try mends it', async () => {
+test('a failure is shown, and a retry recovers', async () => {
   jest.spyOn(console, 'warn').mockImplementation()
   open(73, () => Promise.reject(new TypeError('no network')))
   await settle()
@@ -57,13 +57,13 @@ test('a failure is told, and the next try mends it', async () => {
   expect([pm.hasFailed, pm.event?.id]).toEqual([false, '73'])
 })
 
-test('an event that the operator does not have ends the wait', async () => {
+test('an event that the server does not have ends the loading state', async () => {
   open(74, { events: [] })
   await settle()
   expect([pm.event, pm.isLoading, pm.hasFailed]).toEqual([undefined, false, false])
 })
 
-test('the event is asked for again once for each return from the background', async () => {
+test('the event is refetched once on each return from the background', async () => {
   open(75)
   await settle()
   const load = jest.spyOn(globalThis, 'fetch')

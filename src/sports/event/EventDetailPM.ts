@@ -7,7 +7,7 @@ import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
 import { devWarn } from '@/platform/devWarn'
 import { eventOf } from './eventOf'
 
-/** Finds the event that the page was opened for and keeps all of it live. */
+/** Loads the page's event and subscribes to all its markets. */
 export class EventDetailPM {
   event: EventNode | undefined
   isLoading = true
@@ -17,7 +17,7 @@ export class EventDetailPM {
   private forget = () => {}
 
   constructor({ params }: PageProps) {
-    // The list that the customer came from knows the event already.
+    // The previous list may have loaded the event already.
     this.event = eventOf(params)
     this.eventId = String(params.eventId ?? this.event?.id ?? '')
     makeAutoObservable<this, 'eventId' | 'loads' | 'forget'>(
@@ -54,7 +54,7 @@ export class EventDetailPM {
         filters: [{ field: 'id', values: [this.eventId] }],
         options: { sort: 'eventTime' },
       })
-      // The page was left, or asked again: this answer subscribes nothing.
+      // The page was left or reloaded: a stale reply must not subscribe.
       if (load !== this.loads) return
       runInAction(() => (this.event = event ?? this.event))
       this.event?.subscribe(SUBSCRIPTION_TYPES.full)

@@ -12,7 +12,7 @@ import { EventGone, EventNotLoaded, EventOver } from './EventStates'
 import { MarketGroups } from './markets/MarketGroups'
 import { GenericScoreboard } from './scoreboard/GenericScoreboard'
 
-/** One event: how it stands, and everything that can be bet on in it. */
+/** The event page: its state and all its markets. */
 export const EventDetailView = presenter<PageProps, EventDetailPM>(EventDetailPM, function EventDetailView({ pm }) {
   const { event, hasFailed, isLoading } = pm
   if (event) return <EventPage event={event} />

@@ -7,7 +7,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-/** What the event is called, when it starts, and whether betting on it pauses. */
+/** The event's name, start time and suspension state. */
 export const EventHeader = observer(function EventHeader({ event }: { event: EventNode }) {
   const pattern = Globals.Features('events.eventDetails.dateTimeFormat')
   return (
@@ -37,7 +37,7 @@ const styles = createStyle({
     backgroundColor: '@eventHeaderContainerBackground',
   },
   name: { lineHeight: 21, fontWeight: '700', textAlign: 'center', color: '@eventHeaderEventNameText' },
-  // As high with the label as without it.
+  // Same height with and without the label.
   details: { height: 20, flexDirection: 'row', alignItems: 'center', gap: 8 },
   time: { fontSize: 12, lineHeight: 16, color: '@light2' },
 })

@@ -3,7 +3,7 @@ import { Waiting } from '@/ui/feedback/Waiting'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 
-/** Stands for the whole page while nothing is known of the event. */
+/** Skeleton of the whole page, while the event is unknown. */
 export function EventSkeleton() {
   return (
     <>
@@ -27,7 +27,7 @@ export function TabsSkeleton() {
   )
 }
 
-/** Panels with the lines that most events begin with. */
+/** Shaped like the panels that most events begin with. */
 export function MarketsSkeleton() {
   return (
     <Waiting>

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 
-// What stands in place of an event's markets when there are none to show.
+// The states shown when an event has no markets to display.
 
 export function EventNotLoaded({ onRetry }: { onRetry: () => void }) {
   return (

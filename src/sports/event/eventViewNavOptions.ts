@@ -4,14 +4,14 @@ import { core } from '@/core'
 import { eventOf } from './eventOf'
 
 export interface NavOptions {
-  /** Marked in the sport slider. */
+  /** Highlighted in the sport slider. */
   activeSport: string
-  /** Of the bar with the way back. None: there is no such bar. */
+  /** The back bar's title; without one there is no bar. */
   title?: string
   subtitle?: string
 }
 
-/** What stands above the page of an event. Nothing while the event is not known. */
+/** Header options of an event page; none while the event is unknown. */
 export function eventViewNavOptions(params: RouteParams): NavOptions | undefined {
   const event = eventOf(params)
   if (!event) return undefined

@@ -1,4 +1,4 @@
-/** Cuts a list into groups that follow the order of their first entry. */
+/** Groups a list; groups are ordered by their first item. */
 export function groupsBy<Item, Key>(items: readonly Item[], keyOf: (item: Item) => Key): [Key, Item[]][] {
   const groups = new Map<Key, Item[]>()
   for (const item of items) {

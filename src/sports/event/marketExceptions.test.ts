@@ -11,7 +11,7 @@ test.each([
   expect(markets.toSorted(sortPlayByPlayMarket).map(({ subtype }) => subtype)).toEqual(expected)
 })
 
-test('visitors stand first in the sports that the brand names', () => {
+test('the away side comes first in the sports that the brand names', () => {
   expect(['BASEBALL', 'SOCCER'].map(swapSelections)).toEqual([true, false])
 })
 

@@ -8,7 +8,7 @@ import { HighlightCardV1 } from './HighlightCardV1'
 
 const HighlightCardV2 = lazyView(async () => (await import('./HighlightCardV2')).HighlightCardV2)
 
-/** One event in a strip of highlights. Without prices of the strip's market there is no card. */
+/** One event in the highlights strip. Not rendered without prices for the strip's market. */
 export const HighlightCard = observer(function HighlightCard({ event, keyMarket }: HighlightCardProps) {
   const pm = useMemo(() => new HighlightCardPM({ event, keyMarket }), [event, keyMarket])
   const isOnScreen = useContext(PageContext)

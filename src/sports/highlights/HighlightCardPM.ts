@@ -11,7 +11,7 @@ export interface HighlightCardProps {
   keyMarket: string | undefined
 }
 
-/** What a card thinks, for one event. Plain getters over the live node: a market that arrives later shows. */
+/** A card's model. Plain getters over the live node, so that a market that arrives later shows. */
 export class HighlightCardPM {
   readonly event: EventNode
   readonly keyMarket: string | undefined
@@ -27,7 +27,7 @@ export class HighlightCardPM {
     return offered.find(({ isMostBalanced }) => isMostBalanced) ?? offered[0]
   }
 
-  /** In the order of the participants on screen. */
+  /** In the participants' display order. */
   get selections(): SelectionNode[] {
     const { market } = this
     return market?.isDisplayed ? priceLines(market).filter((selection) => selection !== undefined) : []

@@ -9,7 +9,7 @@ import type { HighlightCardPM } from './HighlightCardPM'
 import { HighlightSelectionCell } from './HighlightSelectionCell'
 import { sportBackground } from './sportBackground'
 
-/** Date, prices with their names and the competition, on a picture of the sport's ground. */
+/** Date, named prices and competition, on the sport's background image. */
 export const HighlightCardV1 = observer(function HighlightCardV1({ pm }: { pm: HighlightCardPM }) {
   const { event, selections } = pm
   const opensCompetition = Boolean(Globals.Features('events.highlights.moreToCompetition'))

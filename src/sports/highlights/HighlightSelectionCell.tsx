@@ -7,7 +7,7 @@ import { SelectionView } from '@/sports/price/SelectionView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
-/** A price on a highlight card, with what it is for. */
+/** A labelled price on a highlight card. */
 export const HighlightSelectionCell = observer(function HighlightSelectionCell({
   selection,
 }: {

@@ -2,7 +2,7 @@ import { Skeleton } from '@/ui/feedback/Skeleton'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 
-/** Cards in the size of the real ones, the second of which peeps in. */
+/** Cards sized like the real ones; the second is partly visible. */
 export function HighlightsSkeleton() {
   return (
     <ThemedView style={styles.strip}>

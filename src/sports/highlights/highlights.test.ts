@@ -39,7 +39,7 @@ test('a card follows the markets of its event, in the order of the teams', () =>
   expect(pm.selections).toEqual([])
 })
 
-test('the strip begins with the next event and has one market for all cards', () => {
+test('the strip starts with the next event and uses one market for all cards', () => {
   const [late, soon] = [liveEvent({ eventTime: 2000 }), liveEvent({ eventTime: 1000 })]
   const strip = (marketTypes?: { type: string }[]) => new HighlightsDisplayPM({ events: [late, soon], marketTypes })
   expect(strip().events).toEqual([soon, late])

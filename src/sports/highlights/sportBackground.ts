@@ -1,6 +1,6 @@
 import type { ImageURISource } from 'react-native'
 
-/** Lit and shaded side of the ground that a sport is played on. */
+/** Light and dark shade of each sport's playing surface. */
 const backgrounds: Readonly<Record<string, readonly [light: string, dark: string]>> = {
   AMERICAN_FOOTBALL: ['#2b5c36', '#12301a'],
   BASEBALL: ['#6b4a26', '#2a3a1c'],
@@ -18,12 +18,12 @@ const defaultBackground = ['#4a3d22', '#1f190d'] as const
 
 const pictures = new Map<string, ImageURISource>()
 
-/** Lines that run away to the far end of the ground, and the two across. */
+/** Field lines in perspective, plus two across. */
 const markings = [-150, -85, -20, 45, 110, 180, 245, 310, 375, 440]
   .map((foot) => `M${foot} 170L${145 + (foot - 145) * 0.45} 0`)
   .join('')
 
-/** A quiet picture for behind an event of the sport. It fills any frame. */
+/** A subdued background image for a sport's events. Fills any frame. */
 export function sportBackground(sport: string): ImageURISource {
   const known = pictures.get(sport)
   if (known) return known

@@ -3,7 +3,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 import { openCompetition } from './openSport'
 
-/** Leads from some events of a competition to its page. */
+/** Links from a competition's events to its page. */
 export function CompetitionLink({ competition }: { competition: CompetitionNode }) {
   const { id, name, sport } = competition
   return (

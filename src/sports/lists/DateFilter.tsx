@@ -8,10 +8,10 @@ const days = 7
 
 type SetDate = (day?: Date) => void
 
-/** The day that each list shows, for a filter that was scrolled out of sight and back. */
+/** Each list's selected day, so that it survives the filter being unmounted by scrolling. */
 const chosenDays = new WeakMap<SetDate, string | undefined>()
 
-/** Today and the six days after it, to see the events of one of them. A second press shows all days again. */
+/** Filters events by today or one of the next six days. A second press clears the filter. */
 export function DateFilter({ setDate }: { setDate: SetDate }) {
   const [chosen, setChosen] = useState(() => chosenDays.get(setDate))
   const today = displayTime().startOf('day')

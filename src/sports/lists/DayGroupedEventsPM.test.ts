@@ -11,7 +11,7 @@ beforeAll(async () => {
 
 const at = (time: string) => liveEvent({ eventTime: Date.parse(time) })
 
-test('days are those of the customer, in the order in which they first occur', () => {
+test("days use the customer's time zone, in order of first occurrence", () => {
   const data = ['2026-12-27T05:30:00Z', '2026-12-27T04:30:00Z', '2026-12-27T20:00:00Z'].map(at)
   const groups = new DayGroupedEventsPM({ section: { title: '', data }, groupByDay: true }).data
   expect(groups.map(({ subTitle, data: events }) => [subTitle, events.length])).toEqual([

@@ -5,12 +5,12 @@ import { displayTime, getDate } from '@/ui/format/utils'
 
 export interface EventsSectionProps {
   section: { title: string; data: readonly EventNode[] }
-  /** Position of the section in its list. */
+  /** Index of the section in its list. */
   compIndex?: number
   groupByDay?: boolean | undefined
-  /** Columns for all rows, in place of those of each sport. */
+  /** Columns for all rows, overriding each sport's own. */
   marketTypes?: readonly KeyMarket[] | undefined
-  /** Events stand one under another; else side by side. */
+  /** A vertical list; else a horizontal one. */
   verticalLayout?: boolean | undefined
   hideHeader?: boolean | undefined
   hideFooter?: boolean | undefined
@@ -22,14 +22,14 @@ export interface EventsSectionProps {
 }
 
 export interface DayGroup {
-  /** The soonest first. */
+  /** Soonest first. */
   data: EventNode[]
   /** The day, where the section is grouped by days. */
   subTitle: string
   keyMarkets: readonly KeyMarket[] | undefined
 }
 
-/** A section of a list of events, in groups. */
+/** One section of an event list, split into groups. */
 export class DayGroupedEventsPM {
   constructor(readonly props: EventsSectionProps) {}
 
@@ -61,7 +61,7 @@ export class DayGroupedEventsPM {
 
   private groupOf(events: readonly EventNode[], subTitle: string): DayGroup {
     return {
-      // A list would be sorted anew at every score if it followed what is live in its events.
+      // Untracked, or the list would be re-sorted on every score change.
       data: untracked(() => events.toSorted((a, b) => a.eventTime - b.eventTime)),
       subTitle,
       keyMarkets: this.props.marketTypes ?? events[0]?.Sport?.keyMarkets,

@@ -3,14 +3,14 @@ import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 
 export interface EmptyContentMessageProps {
-  /** From the content service. Without one there is nothing to say. */
+  /** From the CMS. Without one, no message is shown. */
   message?: string | undefined
-  /** Other parts of the page follow. */
+  /** For use above other page content. */
   small?: boolean
   onRetry?: (() => void) | undefined
 }
 
-/** Stands where events would, while there are none. */
+/** The empty state of an event list. */
 export function EmptyContentMessage({ message, small, onRetry }: EmptyContentMessageProps) {
   if (!message) return null
   return (

@@ -12,17 +12,17 @@ export interface EventListRowProps {
   showHeader?: boolean
   detailedDate?: boolean | undefined
   subtitleMarket?: ReactNode
-  /** The events of a group stand on one card, which this row begins or ends. */
+  /** A group's events share one card, which this row starts or ends. */
   isFirst?: boolean
   isLast?: boolean
-  /** The list ends soon after this row. */
+  /** Set on a row near the end of the list. */
   onNearEnd?: (() => void) | undefined
 }
 
 /** Above each card. */
 export const cardGap = 8
 
-/** One event in a list. Recycled: nothing in it may outlive a change of the event. */
+/** One event in a list. Recycled, so it must keep no state across a change of event. */
 export const EventListRow = memo(function EventListRow({ isFirst, isLast, onNearEnd, ...props }: EventListRowProps) {
   useEffect(() => onNearEnd?.(), [onNearEnd, props.event])
   const isNarrow = useIsNarrow()

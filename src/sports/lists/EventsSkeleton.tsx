@@ -5,7 +5,7 @@ import { ThemedView } from '@/ui/theme/themed'
 
 const columns = [0, 1, 2]
 
-/** Rows of events in the size of the real ones. */
+/** Skeleton rows sized like the real ones. */
 export function EventsSkeleton({ rows = 3 }: { rows?: number }) {
   return (
     <Waiting>

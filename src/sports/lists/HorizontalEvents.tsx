@@ -3,10 +3,10 @@ import { useWindowDimensions, View } from 'react-native'
 import { columnOf } from '@/platform/column'
 import { EventListRow, type EventListRowProps } from './EventListRow'
 
-/** Wide enough for a row, and the next one peeps in. */
+/** Wide enough for a row, with the next one partly visible. */
 const shareOfWindow = 0.9
 
-/** Events side by side, each on a card of its own. */
+/** A horizontal list of event cards. */
 export function HorizontalEvents({ events }: { events: readonly EventListRowProps[] }) {
   const width = columnOf(useWindowDimensions().width) * shareOfWindow
   return (

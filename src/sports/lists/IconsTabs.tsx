@@ -12,13 +12,13 @@ import { Variables } from '@/ui/theme/Variables'
 
 export interface IconTab {
   id: string | number
-  /** By which it is chosen. */
+  /** The tab's id. */
   code: string | number
-  /** A text, or a ready element. */
+  /** A string or an element. */
   name: ReactNode
   image?: ImageSourcePropType | undefined
   numEventsInplayDisplayed?: number
-  /** Its icon stays as it is. */
+  /** Its icon is not restyled. */
   isSocialTab?: boolean
   tabLabelStyles?: ThemedStyleProp
   tabImageStyles?: ThemedStyleProp
@@ -47,7 +47,7 @@ export interface IconsTabsProps {
 const labelOf = (name: ReactNode) =>
   typeof name === 'string' ? Globals.translate(`widget.tab.${removeSpacesCamelCaseString(name)}`, name) : name
 
-/** A bar of tabs side by side, with or without icons. */
+/** A horizontal tab bar, with or without icons. */
 export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTabsProps) {
   const content = tabs.map((tab) => <IconTabButton key={tab.id} tab={tab} {...look} />)
   if (noScroll)

@@ -1,18 +1,18 @@
 import { createElement, type ComponentType, type ReactNode } from 'react'
 
-/** One row of a list. Whatever makes rows says what stands there; the list knows no widget and no event. */
+/** One row of a list. The row says what to render, so the list knows nothing of widgets or events. */
 export interface ListRow {
   key: string
-  /** Rows of one kind hand their place on the screen to each other. */
+  /** Rows of the same kind recycle each other's views. */
   kind: string
-  /** Where it is known before the row is drawn. */
+  /** Set when known before render. */
   height?: number | undefined
   draw: () => ReactNode
 }
 
 type Extras = Pick<ListRow, 'height'>
 
-/** A row with a state of its own, which it keeps for itself. */
+/** A stateful row, which is never recycled. */
 export const row = <Props extends object>(
   key: string,
   View: ComponentType<Props>,
@@ -20,7 +20,7 @@ export const row = <Props extends object>(
   { height }: Extras = {},
 ): ListRow => ({ key, kind: key, height, draw: () => createElement(View, { ...props, key }) })
 
-/** A row that draws nothing but its properties: when it leaves the screen the next one of its kind takes over its views. */
+/** A row that renders only from its props, so that the next row of its kind can reuse its views. */
 export const recycledRow = <Props extends object>(
   key: string,
   kind: string,

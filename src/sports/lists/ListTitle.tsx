@@ -2,7 +2,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-/** Heads a list of events. */
+/** The title of an event list. */
 export function ListTitle({ text, isHighlighted, size }: { text: string; isHighlighted?: boolean; size?: number }) {
   const fontSize = size ?? Variables.SportsWidget.title.fontSize
   return (

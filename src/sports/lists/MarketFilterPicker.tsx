@@ -5,7 +5,7 @@ import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicke
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 
-/** Chooses the bets whose prices a list shows. */
+/** Selects the markets whose prices a list shows. */
 export const MarketFilterPicker = observer(function MarketFilterPicker({ widget }: { widget: SportsWidget }) {
   const { marketFilters, selectedFilter, onMarketFilterChange } = widget
   if (!marketFilters?.length) return null

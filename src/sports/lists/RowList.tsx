@@ -12,12 +12,12 @@ export interface RowListProps {
 }
 
 const usualHeight = 133
-/** No fling outruns it, and what is drawn beyond the screen costs time at every price. */
+/** Enough for a fast fling, and no more: off-screen rows cost time on every price update. */
 const drawDistance = 150
 
 const keepsPlace = { data: true, size: true }
 
-/** A page of rows, however many: only those near the screen are drawn. What comes in above them moves nothing. */
+/** A virtualised page of rows. Rows inserted above the viewport don't shift it. */
 export function RowList({ rows, ref, header, footer }: RowListProps) {
   return (
     <LegendList

@@ -22,7 +22,6 @@ export class SportSectionHeaderPM {
 }
 
 export interface SubTitleProps {
-  /** The events of the group. */
   data: readonly EventNode[] | null
   title?: string | undefined
   showMarketData?: boolean
@@ -32,7 +31,7 @@ export interface SubTitleProps {
 
 const rowHeight = { title: 30, titleAndRest: 34, full: 57 }
 
-/** Names the bets of a group of events and the columns in which their prices stand. */
+/** The market name and price column titles of a group of events. */
 export class SubTitlePM {
   constructor(readonly props: SubTitleProps) {}
 
@@ -44,7 +43,7 @@ export class SubTitlePM {
     return this.props.data?.[0]?.Sport?.keyMarkets[0]
   }
 
-  /** "M#45.5" adds the line, unless the name tells it already. */
+  /** "M#45.5" appends the line, unless the name already contains it. */
   get marketName(): string | undefined {
     const { marketData } = this
     if (!marketData) return undefined
@@ -58,7 +57,7 @@ export class SubTitlePM {
     return Boolean(Globals.Features('events.markets.subtitleOnTop') && this.props.title)
   }
 
-  /** The market names of vertical events stand beside the title ("V1") or in a row of their own ("V2"). */
+  /** In vertical lists, market names sit next to the title ("V1") or in their own row ("V2"). */
   get hasMarketRow(): boolean {
     return this.isVertical && Globals.Features('events.verticalHeaderType') === 'V2'
   }
@@ -69,7 +68,7 @@ export class SubTitlePM {
     return hasColumns || this.hasMarketRow ? rowHeight.full : rowHeight.titleAndRest
   }
 
-  /** Types of the selections from left to right, in the order in which the rows show their prices. */
+  /** Selection types from left to right, matching the rows' prices. */
   get columns(): string[] {
     const { marketData } = this
     if (!marketData) return []

@@ -15,7 +15,7 @@ export interface SportSelectorProps {
   onSportChange?: ((code?: string) => void) | undefined
 }
 
-/** Which sport a selector shows as chosen. */
+/** The selected sport of a sport selector. */
 export class SelectedSportPM {
   selectedSport: string
 
@@ -24,7 +24,7 @@ export class SelectedSportPM {
     makeAutoObservable(this, { props: false }, { autoBind: true })
   }
 
-  /** A sport that the list does not hold (any more) gives way to the first one. */
+  /** Falls back to the first sport when the selected one is not in the list. */
   update(props: SportSelectorProps): void {
     this.props = props
     const code = (props.activeSport ?? '').toUpperCase()

@@ -11,7 +11,7 @@ import { Variables } from '@/ui/theme/Variables'
 import { IconsTabs } from './IconsTabs'
 import { SelectedSportPM, type SportSelectorProps } from './SelectedSportPM'
 
-/** The sports above a list of events, to choose one of them. */
+/** The sport selector above an event list. */
 export function SportSelector(props: SportSelectorProps) {
   if (props.type === 'v1') return <InplaySportTabs {...props} />
   return props.type === 'v2' ? <SportTabsV2 {...props} /> : <SportLinks {...props} />
@@ -63,7 +63,7 @@ let hasIcons: boolean | undefined
 const SportLinks = presenter<SportSelectorProps, SelectedSportPM>(
   SelectedSportPM,
   function SportLinks({ pm, sports = [], activeSport }) {
-    // Lists don't change their looks while they are on screen.
+    // Read once, so that lists don't change layout while on screen.
     hasIcons ??= Boolean(Globals.Features('sportLinks.v4'))
     const active = Globals.Features('sportLinks.isActiveLinkButton') ? styles.linkActiveButton : styles.linkActive
     const { container, link } = Variables.SportLink

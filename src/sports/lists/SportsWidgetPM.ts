@@ -5,7 +5,7 @@ import { removeSpacesCamelCaseString } from '@/ui/format/utils'
 
 const highlights = new Set(['h1', 'h2', 'h3', 'h4', 'h5', 'h6'])
 
-/** What stands on a sports widget, told by its live model. Plain getters: whoever reads them follows the model. */
+/** A sports widget's view model. Plain getters, so that observers track the live model. */
 export class SportsWidgetPM {
   constructor(readonly widget: SportsWidget) {}
 
@@ -26,7 +26,7 @@ export class SportsWidgetPM {
     return core.sports.isRacingSport(this.widget.selectedSportCode)
   }
 
-  /** The way to the page of the list's only competition; that page itself needs none. */
+  /** The list's only competition, to link to; undefined on that competition's own page. */
   get linkedCompetition(): CompetitionNode | undefined {
     const { competition, horizontalDisplay } = this.widget
     if (horizontalDisplay || String(appStore.params.compId) === competition?.id) return undefined

@@ -16,7 +16,7 @@ beforeAll(async () => {
 
 const at = (eventTime: number, more: object = {}) => liveEvent({ eventTime, ...more })
 
-/** What each event's row is given. */
+/** The props of each event's row. */
 const propsOf = (props: EventsListProps): EventListRowProps[] =>
   eventsListRows('list', { verticalLayout: true, hideHeader: true, hideFooter: true, hideDateHeader: true, ...props })
     .filter(({ kind }) => kind === 'event')
@@ -24,7 +24,7 @@ const propsOf = (props: EventsListProps): EventListRowProps[] =>
 
 const order = (list: EventListRowProps[], events: EventNode[]) => list.map(({ event }) => events.indexOf(event))
 
-test('events stand by their start, and those of one time as they came', () => {
+test('events are sorted by start time; ties keep their order', () => {
   const events = [at(3000), at(1000), at(2000), at(1000)]
   const shown = propsOf({ events })
   expect(order(shown, events)).toEqual([1, 3, 2, 0])
@@ -43,7 +43,7 @@ test.each([
   expect(propsOf({ events }).map(({ showHeader }) => showHeader)).toEqual(headers)
 })
 
-test('more is asked for by one row, some rows before the end of the last section', () => {
+test('one row, a few before the end of the last section, triggers the next page', () => {
   const loadMore = () => {}
   const data = Array.from({ length: 8 }, (_, time) => at(time))
   const groups = [
@@ -54,20 +54,20 @@ test('more is asked for by one row, some rows before the end of the last section
   expect(asking).toEqual([false, false, false, false, true, false, false, false, false])
 })
 
-test('without events the placeholder stands below the selector', () => {
+test('without events the placeholder shows below the selector', () => {
   const placeholder = row('placeholder', () => null, {})
   const rows = eventsListRows('list', { groups: [{ title: '', data: [] }], showTabs: true, placeholder })
   expect(rows.map(({ key }) => key)).toEqual(['list sports', 'placeholder'])
 })
 
-test('a chosen column takes the place of the sport’s own', () => {
+test('a chosen column replaces the sport’s own', () => {
   const [soccer] = core.sports.tree.Sports
   const marketTypes = soccer!.keyMarkets.slice(1)
   expect(propsOf({ events: [at(1)], marketTypes })[0]?.keyMarkets).toEqual(marketTypes)
   expect(propsOf({ events: [at(1)] })[0]?.keyMarkets).toBeUndefined()
 })
 
-test('a recycled row keeps its views when it gets another event, any other row has its own', () => {
+test('a recycled row keeps its views for another event; any other row remounts', () => {
   const View = ({ text }: { text: string }) => <i>{text}</i>
   const list = render(recycledRow('a', 'text', View, { text: 'one' }).draw())
   const element = list.container.firstChild

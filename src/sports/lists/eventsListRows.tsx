@@ -10,7 +10,7 @@ import { recycledRow, row, type ListRow } from './ListRow'
 import type { SelectableSport } from './SelectedSportPM'
 import { SportSelector } from './SportSelector'
 
-// Only brands with older looks have headers of their own around the rows.
+// Only brands with the older layouts have headers around the rows.
 const headers = () => import('./sectionHeaders')
 const SportSectionHeader = lazyView(async () => (await headers()).SportSectionHeader)
 const MarketsHeaderV2 = lazyView(async () => (await headers()).MarketsHeaderV2)
@@ -20,7 +20,7 @@ const SectionFooter = lazyView(async () => (await headers()).SectionFooter)
 
 export interface EventsListProps extends Omit<EventsSectionProps, 'section' | 'compIndex'> {
   events?: readonly EventNode[] | undefined
-  /** Events in sections of the caller's. They take the place of `events`. */
+  /** The caller's own sections; used instead of `events`. */
   groups?: readonly EventGroup[] | undefined
   header?: ListRow | undefined
   sports?: readonly SelectableSport[] | undefined
@@ -28,11 +28,11 @@ export interface EventsListProps extends Omit<EventsSectionProps, 'section' | 'c
   showTabs?: boolean | undefined
   tabType?: string | undefined
   onSportChange?: ((code?: string) => void) | undefined
-  /** Stands there while there are no events. */
+  /** Shown while there are no events. */
   placeholder?: ListRow
 }
 
-/** A list of events as rows of the page around it, so that a page has one list however many events it shows. */
+/** An event list as rows of the enclosing page, so that the page stays one virtualised list. */
 export function eventsListRows(key: string, props: EventsListProps): ListRow[] {
   const { groups, events = [], header, showTabs } = props
   const sections = groups ?? [{ title: '', data: [...events] }]
@@ -53,7 +53,7 @@ export function eventsListRows(key: string, props: EventsListProps): ListRow[] {
 let hasPriceGrid: boolean | undefined
 
 function sectionRows(key: string, props: EventsSectionProps): ListRow[] {
-  // Chosen once, like the row itself.
+  // Read once, as in the row itself.
   hasPriceGrid ??= Boolean(Globals.Features('events.eventsRowV2'))
   const pm = new DayGroupedEventsPM(props)
   const groups = pm.data
@@ -91,7 +91,7 @@ function groupHeaders(key: string, pm: DayGroupedEventsPM, group: DayGroup, plac
   return rows
 }
 
-/** So many rows before its end a list asks for more. */
+/** The next page is requested this many rows before the end. */
 const rowsAhead = 5
 
 function eventRows(
@@ -111,7 +111,7 @@ function eventRows(
 
   const events = data.map((event, place): EventListRowProps => ({
     event,
-    // The grid has the columns of each event's own sport, unless the customer has chosen one of them.
+    // The grid uses each event's sport's columns, unless the customer has chosen one.
     keyMarkets: hasPriceGrid ? marketTypes : keyMarkets,
     showHeader: isMixed || place === 0,
     detailedDate: hideDateHeader,
@@ -124,7 +124,7 @@ function eventRows(
 
   const rows = events.map((props) => {
     const { event, showHeader, isFirst } = props
-    // Only rows with a price grid are of a height that is known beforehand.
+    // Only rows with a price grid have a height that is known before render.
     const height = hasPriceGrid
       ? untracked(() => eventRowHeight(event, showHeader)) + (isFirst ? cardGap : 0)
       : undefined

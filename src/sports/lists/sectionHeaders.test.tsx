@@ -28,7 +28,7 @@ test.each([
   expect(new SubTitlePM({ data: [liveEvent()], markets: soccerMarkets(), ...props }).headerHeight).toBe(height)
 })
 
-test('the bet and its columns head a group of rows', () => {
+test('a group of rows is headed by its market and columns', () => {
   render(<SubTitle data={[liveEvent()]} markets={soccerMarkets()} title="Today" showMarketData />)
   expect(screen.getByText('Today')).toBeTruthy()
   expect(screen.getByText('Match Result')).toBeTruthy()

@@ -11,9 +11,9 @@ import { Variables } from '@/ui/theme/Variables'
 import { openCompetition, openSport } from './openSport'
 import { SportSectionHeaderPM, SubTitlePM, type SportSectionHeaderProps, type SubTitleProps } from './SectionHeaderPMs'
 
-// Headers of brands whose rows have no grid of prices.
+// Headers for brands whose rows have no price grid.
 
-/** A brand may have a picture of its own for the best known league of a sport. */
+/** A brand may have its own image for a sport's best known league. */
 function imageOf({ sport, text, props }: SportSectionHeaderPM): ImageSourcePropType {
   const custom = Globals.Features(`sportMenu.icons.custom.${sport}.icon`)
   const isOwn = sport === 'BASKETBALL' && (props.title === 'NBA' || text === 'Basketball')
@@ -36,7 +36,7 @@ export const SportSectionHeader = observer(function SportSectionHeader(props: Sp
   )
 })
 
-/** The competition of the events below, and ways to it and to its sport. */
+/** The competition of the events below, with links to it and its sport. */
 export const MarketsHeaderV2 = observer(function MarketsHeaderV2({ firstEvent }: { firstEvent: EventNode }) {
   const { inplay, sport, Sport, catName, compId, compName } = firstEvent
   const league = (
@@ -70,7 +70,7 @@ export const MarketsHeaderV2 = observer(function MarketsHeaderV2({ firstEvent }:
   )
 })
 
-/** What the prices of each column are for. */
+/** The price column titles. */
 export function OddsHeader({ titles }: { titles: readonly string[] }) {
   return (
     <ThemedView style={styles.odds}>

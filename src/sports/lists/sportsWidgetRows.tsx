@@ -23,7 +23,7 @@ const RacingWidget = lazyView(async () => (await import('@/sports/racing/RacingW
   loading: <EventsSkeleton />,
 })
 
-/** The rows of a sports widget: filters, then races, cards or a list of events, each with its three faces. */
+/** A sports widget's rows: filters, then races, cards or an event list, each with loading, empty and error states. */
 export function sportsWidgetRows(key: string, widget: SportsWidget): ListRow[] {
   const pm = new SportsWidgetPM(widget)
   const competition = pm.linkedCompetition
@@ -85,7 +85,7 @@ function Highlights(props: ComponentProps<typeof HighlightsDisplay>) {
   )
 }
 
-/** No answer came. */
+/** The error state. */
 function GamesNotLoaded({ onRetry }: { onRetry: () => void }) {
   return (
     <StatusBlock

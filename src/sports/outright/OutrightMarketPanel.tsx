@@ -10,14 +10,14 @@ import { contenders } from './outrightOrder'
 
 export interface OutrightMarketPanelProps {
   market: MarketNode
-  /** Open at first. */
+  /** Initially expanded. */
   expanded: boolean
 }
 
-/** Contenders that show before the customer asks for all. */
+/** Contenders shown before the list is expanded. */
 export const NUM_BY_DEFAULT = 3
 
-/** Who may win, each with a price. */
+/** The contenders with their prices. */
 export function OutrightMarketPanel(props: OutrightMarketPanelProps) {
   const Panel = Globals.Features('events.outrights.horizontal')
     ? HorizontalOutrightMarketPanel
@@ -25,7 +25,7 @@ export function OutrightMarketPanel(props: OutrightMarketPanelProps) {
   return <Panel {...props} />
 }
 
-/** Follows the prices for their order, and redraws the rows only when that changes. For observers. */
+/** Tracks prices for the order, but re-renders the rows only when the order changes. Use in an observer. */
 const useContenders = (market: MarketNode): SelectionNode[] =>
   useMemo(() => computed(() => contenders(market.selections), { equals: compareShallow }), [market]).get()
 

@@ -16,7 +16,7 @@ import { ThemedScrollView } from '@/ui/theme/themed'
 import { OutrightMarketPanel } from './OutrightMarketPanel'
 import { shownMarkets } from './outrightOrder'
 
-/** A page for bets without a game: who wins the league. */
+/** The page of an outright, such as the league winner. */
 export const OutrightScreen = presenter<PageProps, EventDetailPM>(EventDetailPM, function OutrightScreen({ pm }) {
   const { event } = pm
   if (!event)
@@ -28,13 +28,13 @@ export const OutrightScreen = presenter<PageProps, EventDetailPM>(EventDetailPM,
   )
 })
 
-/** The markets of an outright as panels, also within another page. */
+/** An outright's markets as panels; also embedded in other pages. */
 export const OutrightMarkets = observer(function OutrightMarkets({ outright }: { outright: EventNode }) {
   const isOnScreen = useContext(PageContext)
   useEffect(() => {
     if (isOnScreen) outright.subscribe(SUBSCRIPTION_TYPES.full)
   }, [outright, isOnScreen])
-  // Prices move all the time; the list changes when a market comes or goes.
+  // Prices move constantly; the list changes only when a market is added or removed.
   const markets = useMemo(
     () => computed(() => shownMarkets(outright.markets), { equals: compareShallow }),
     [outright],

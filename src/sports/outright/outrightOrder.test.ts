@@ -3,7 +3,7 @@ import { contenders, shownMarkets } from './outrightOrder'
 
 const named = (name: string, market: TestMarket) => ({ name, type: 'T', displayOrder: 1, ...market })
 
-test('markets stand by display order, type, balance and line; hidden and empty ones are left out', () => {
+test('markets are sorted by display order, type, balance and line; hidden and empty ones are left out', () => {
   const { markets } = eventWith([
     named('line 2', { line: 2 }),
     named('unreadable', { displayOrder: 'soon' as unknown as number }),

@@ -4,7 +4,7 @@ type Key = string | number
 
 const compare = (a: Key, b: Key) => (a < b ? -1 : Number(a > b))
 
-/** Operators write the order as a number or as a text that begins with one. Without any a market comes last. */
+/** The order is a number or a string that starts with one. A market without it sorts last. */
 const orderOf = ({ displayOrder }: MarketNode) => {
   const order = Number.parseInt(String(displayOrder), 10)
   return Number.isNaN(order) ? Infinity : order
@@ -15,7 +15,7 @@ function byLine(a: MarketNode, b: MarketNode): number {
   return typeof one === typeof other ? compare(one, other) : 0
 }
 
-/** The markets of an outright that have something to bet on, in their order. */
+/** An outright's markets that have something to bet on, sorted. */
 export function shownMarkets(markets: readonly MarketNode[]): MarketNode[] {
   return markets
     .filter((market) => market.isDisplayed && market.selections.some(({ displayed }) => displayed))
@@ -28,10 +28,7 @@ export function shownMarkets(markets: readonly MarketNode[]): MarketNode[] {
     )
 }
 
-/**
- * The contenders, favourites first. Only whole numbers of the price count, so that rows seldom change places while
- * prices move.
- */
+/** The contenders, favourites first. Only the price's integer part counts, so that rows seldom reorder. */
 export function contenders(selections: readonly SelectionNode[]): SelectionNode[] {
   const price = ({ decimalOdds }: SelectionNode) => (decimalOdds === undefined ? Infinity : Math.floor(decimalOdds))
   return selections.filter(({ displayed }) => displayed).toSorted((a, b) => compare(price(a), price(b)))

@@ -6,7 +6,7 @@ import { Box, boxLook, buttonLook, PriceButton, textLook, Figures, Words } from 
 import { is, liveStates } from './priceStates'
 import { stateStyles } from './stateStyles'
 
-/** A competitor and the price that it wins. */
+/** A competitor and its price to win. */
 export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, label, showLine }: PriceBlockProps) {
   const { selection } = pm
   const { odds } = selection

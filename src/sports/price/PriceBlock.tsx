@@ -21,12 +21,12 @@ import {
 import { is, liveStates, moved } from './priceStates'
 import { stateStyles } from './stateStyles'
 
-/** The price on the event page: what it is for at the left, the price at the right. */
+/** The event page's price button: label on the left, price on the right. */
 export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: PriceBlockProps) {
   const { selection } = pm
   const { odds, selected } = selection
   const isLast = props.selectionLength !== undefined && props.index === props.selectionLength - 1
-  // Without its line a price could stand for any of several bets, and no long name may push it out.
+  // Without its line a price is ambiguous, so a long name must not push the line out.
   const needsLine = label !== undefined && !props.isVertical && pm.line !== '' && !label.includes(pm.line)
   const isStacked = Boolean(props.labelWithPriceInNewRow || Globals.Features('events.displayPriceInNewRow'))
   const hasLineBeside = needsLine && !isStacked
@@ -69,7 +69,7 @@ function buildingText(selected: boolean, isShort = false): string {
   return isShort ? 'RMV' : 'REMOVE'
 }
 
-/** States beside the live ones. */
+/** State flags in addition to the live ones. */
 const state = {
   noPrice: 16,
   label: 32,
@@ -82,9 +82,9 @@ const state = {
   longLabel: 4096,
 } as const
 
-/** Labels beyond it are written smaller, so that two lines hold more of them. */
+/** Longer labels use a smaller font, to fit two lines. */
 const longLabel = 24
-/** The same for a label that has one line to itself. */
+/** The same for a single-line label. */
 const longLine = 18
 
 interface Look {
@@ -135,10 +135,10 @@ const priceLook = stateStyles((states): Look => {
   }
 })
 
-// Elements that never change are drawn once.
+// Static elements are created once.
 let ticks: { beside: React.JSX.Element; alone: React.JSX.Element } | undefined
 
-/** A price that stands alone in a narrow column leaves less room in its corner. */
+/** A price alone in a narrow column has less space in its corner. */
 function tick(isBeside: boolean): React.JSX.Element {
   ticks ??= {
     beside: (
@@ -157,7 +157,7 @@ function tick(isBeside: boolean): React.JSX.Element {
 
 const moveMarks = new Map<number, React.JSX.Element>()
 
-/** Stands on black at the button's edge: green and red are not readable on paper or gold. */
+/** On a black patch at the button's edge, as green and red are unreadable on white or gold. */
 function moveMark(isUp: boolean, isBeside: boolean): React.JSX.Element {
   const key = Number(isUp) + 2 * Number(isBeside)
   let mark = moveMarks.get(key)
@@ -172,7 +172,7 @@ function moveMark(isUp: boolean, isBeside: boolean): React.JSX.Element {
   return mark
 }
 
-/** A price never moves aside for the mark of its change or the tick, so their room is kept free. */
+/** Space is reserved for the move mark and the tick, so that the price never shifts. */
 const markWidth = 14
 
 const styles = createStyle({
@@ -235,7 +235,7 @@ const styles = createStyle({
     borderBottomRightRadius: '@priceBlockBorderRadius',
   },
   markAbove: { top: 0, width: 16, height: 8, borderBottomLeftRadius: 4, borderBottomRightRadius: 4 },
-  // The corner where two borders meet is slanted.
+  // The CSS triangle trick: two borders meet on a diagonal.
   triangle: { width: 0, height: 0, borderColor: 'transparent', borderLeftWidth: 3.5, borderRightWidth: 3.5 },
   rise: { borderBottomWidth: 5.5, borderBottomColor: '@selectionButtonTriangleUp' },
   fall: { borderTopWidth: 5.5, borderTopColor: '@selectionButtonTriangleDown' },

@@ -6,16 +6,16 @@ import { Variables } from '@/ui/theme/Variables'
 
 const noPrice = '-'
 
-/** "-3.5", "44.5": what the name of a selection leaves out. */
+/** "-3.5", "44.5": the line that a selection's name omits. */
 export const lineBesideName = ({ market, lineValue, type }: SelectionNode): string =>
   type === 'Over' || type === 'Under' ? (market?.lineValue ?? '') : lineValue
 
 /**
- * What a price button thinks. Plain getters over the live node, so the button that reads them follows it; nothing here
- * is observable by itself, which keeps thousands of buttons light.
+ * A price button's model. Plain getters over the live node and no observables of its own, which keeps thousands of
+ * buttons cheap.
  */
 export class PriceBlockPM {
-  /** Stands for a missing selection too, so that views need not ask. */
+  /** A null object for a missing selection, so that views need not check. */
   readonly selection: SelectionNode
 
   constructor(private node: SelectionNode | undefined) {
@@ -27,8 +27,8 @@ export class PriceBlockPM {
   }
 
   /**
-   * Nothing to bet on: the button's place stays empty. A suspended price will come back and shows as such, and a runner
-   * without a price may be taken at the starting price.
+   * Nothing to bet on, so the slot stays empty. Not so for a suspended price, which shows as such, or for an unpriced
+   * runner, which can be taken at the starting price.
    */
   get isEmpty(): boolean {
     const { isDisplayed, odds, isSuspended, market } = this.selection

@@ -20,7 +20,7 @@ import {
 import { is, liveStates, moved } from './priceStates'
 import { stateStyles } from './stateStyles'
 
-/** The price in lists and cards: its line above it, or alone. */
+/** The price button of lists and cards, with its line above it if it has one. */
 export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props }: PriceBlockProps) {
   const { selection } = pm
   const { odds, lineValue } = selection
@@ -55,11 +55,11 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
   )
 })
 
-/** "+140" leaves room for the chevrons beside it; what is longer is written smaller, moving or not. */
+/** "+140" leaves space for the chevrons; longer prices use a smaller font, moving or not. */
 const maxDigits = 4
 
 interface Look {
-  /** The frame without a price. */
+  /** The empty slot. */
   place: BoxLook
   button: ButtonLook
   team: TextLook
@@ -143,7 +143,7 @@ function heightOf(states: number): { height: number } {
   return { height: listPriceHeight() }
 }
 
-/** Rows of events are as high as their prices. */
+/** Event rows derive their height from this. */
 export function listPriceHeight(): number {
   if (Globals.Features('oddsLayoutV2')) return 35
   const { height, heightAndroid } = Variables.PriceBlockV2JSS.baseButtonV2
@@ -191,7 +191,7 @@ const styles = createStyle({
     backgroundColor: '@selectionButtonSuspendedBackgroundV2',
   },
   priceRow: { position: 'relative', flexGrow: 1, flexShrink: 1, justifyContent: 'center' },
-  // Green and red are not readable on gold, nor on a picture.
+  // Green and red are unreadable on gold or on an image.
   patch: { marginHorizontal: 1, borderRadius: 3, backgroundColor: '@black' },
   name: { fontSize: 9, lineHeight: 12, textAlign: 'center' },
   common: { fontSize: 12 },

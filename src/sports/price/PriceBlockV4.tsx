@@ -5,7 +5,7 @@ import type { PriceBlockProps } from './priceBlockProps'
 import { Box, chevrons, PriceButton, Figures, Words } from './priceParts'
 import { is, liveStates, moved } from './priceStates'
 
-/** What the price is for, as the feature table shortens it ("Home"), and the price, side by side. */
+/** A label, abbreviated per the feature table ("Home"), next to the price. */
 export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showTeamName }: PriceBlockProps) {
   const { selection } = pm
   const { odds, lineValue, type, isSuspended } = selection

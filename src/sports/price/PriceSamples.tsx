@@ -33,7 +33,7 @@ const onEventPage: readonly Sample[] = [
   { as: 'On slip, up', price: 1953, before: 1910, selected: true },
 ]
 
-/** A selection like those of the stream, which the gallery does without. */
+/** A fake selection, as the gallery has no stream. */
 function modelOf({ price, line, before, selected = false }: Sample): PriceBlockPM {
   const market = new MarketNode('2', new EventNode('1'))
   market.take({ id: 2, line }, { whole: true, live: true })
@@ -47,7 +47,7 @@ function modelOf({ price, line, before, selected = false }: Sample): PriceBlockP
   return new PriceBlockPM(selection)
 }
 
-/** Price buttons in every state, for the gallery of shared parts. */
+/** Price buttons in every state, for the component gallery. */
 export function PriceSamples() {
   const [[lists, eventPage]] = useState(() => {
     core.config.priceFormat = 'MONEYLINE'

@@ -12,7 +12,7 @@ const pressed = jest.fn()
 const setBuilding = (building: boolean) => runInAction(() => void Object.assign(core.sports.buildABet, { building }))
 
 beforeAll(async () => {
-  // The browser of the tests lacks it.
+  // Missing in jsdom.
   globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
   await startCore()
   core.config.priceFormat = 'MONEYLINE'
@@ -40,13 +40,13 @@ test.each([
   ['outright', { version: 'outright', showName: true }, 'Lions+100'],
   ['the event page', { showName: true }, 'Lions-3.5+100'],
   ['any other version', { version: 'v9' }, '+100'],
-])('what stands on the button of %s', (_, props, text) => {
+])("the button's text for %s", (_, props, text) => {
   draw({ selectionId: offer().selection.id, ...props })
   expect(button()?.textContent).toBe(text)
   expect(button()?.getAttribute('aria-label')).toBe('Lions -3.5 +100')
 })
 
-test('a price that moves, is chosen or is suspended shows so at once', () => {
+test('a price move, a selection and a suspension show at once', () => {
   const { selection } = offer()
   draw({ selectionId: selection.id, version: 'v2' })
   act(() => selection.takePrice(2500))
@@ -74,7 +74,7 @@ test('a press on a suspended price does nothing, nor does it open the event behi
   expect(pressed).toHaveBeenCalledTimes(1)
 })
 
-test('a place without a price stays empty until there is one', () => {
+test('a slot without a price stays empty until there is one', () => {
   const [eventId, id] = [nextId(), nextId()]
   draw({ selectionId: id, version: 'v2' })
   expect(button()).toBeNull()
@@ -85,7 +85,7 @@ test('a place without a price stays empty until there is one', () => {
   expect(button()).toBeNull()
 })
 
-test('while a same-game parlay is put together the event page says what a press does', () => {
+test('while building a same-game parlay, the event page says what a press does', () => {
   const { selection } = offer()
   const { rerender } = draw({ selectionId: selection.id })
   act(() => setBuilding(true))
@@ -99,7 +99,7 @@ test('while a same-game parlay is put together the event page says what a press 
   act(() => setBuilding(false))
 })
 
-test('a hidden selection draws nothing at all', () => {
+test('a hidden selection renders nothing', () => {
   const { container } = draw({ selectionId: offer().selection.id, isDisplayed: false })
   expect(container.innerHTML).toBe('')
 })

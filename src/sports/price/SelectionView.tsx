@@ -14,14 +14,14 @@ import { Box, boxLook } from './priceParts'
 import { stateStyles } from './stateStyles'
 
 export interface SelectionViewProps extends Omit<PriceBlockProps, 'pm' | 'label' | 'showLine' | 'showTeamName'> {
-  /** 0 keeps the place of a price that is not there. */
+  /** 0 renders an empty slot. */
   selectionId: string | number
   isDisplayed?: boolean
   /** The selection's name is the button's label. */
   showName?: boolean
-  /** Anything else than the drawings below is the button of the event page. */
+  /** An unknown version renders the event page's button. */
   version?: string
-  /** The team's short name stands on the button. */
+  /** Shows the team's short name on the button. */
   priceBlockWithTeamNames?: boolean
 }
 
@@ -33,8 +33,8 @@ const drawings = new Map<string | undefined, ComponentType<PriceBlockProps>>([
 ])
 
 /**
- * The price of one selection, to be pressed. Reads nothing that moves: a new price redraws the button inside and neither
- * this frame nor the row around it. A list that recycles its rows may simply hand over another id.
+ * One selection's price button. Reads nothing live: a new price re-renders only the inner button, not this wrapper or
+ * the row. A recycling list can simply pass another id.
  */
 export const SelectionView = memo(
   observer(function SelectionView({
@@ -45,7 +45,7 @@ export const SelectionView = memo(
     priceBlockWithTeamNames,
     ...props
   }: SelectionViewProps) {
-    // A node that is missing is looked for again when others arrive; nothing ever arrives for 0.
+    // A missing node is looked up again when new nodes arrive; id 0 never resolves.
     const node = Number(selectionId) ? core.sports.nodeCache.getSelection(selectionId) : undefined
     const pm = useMemo(() => new PriceBlockPM(node), [node])
     if (!isDisplayed) return null

@@ -1,15 +1,15 @@
-// All moved prices of a page fade together, in steps that the root element names. An animation of the browser's own
-// would give each of them a layer to draw, and a page full of moving prices twice the work.
+// All moved prices fade together, in steps set on the root element. CSS animations would give each price its own
+// compositing layer, doubling the work on a busy page.
 
 const steps = [1, 0.75, 0.5, 0.25, 0, 0.25, 0.5, 0.75]
 const fadeTime = 500
 
 const markWidth = 8
 const markHeight = 13
-/** Sharp on every phone. */
+/** Pixel density that is sharp on every phone. */
 const density = 3
 
-/** Elements of the class `price-blink` fade; those of `price-move` show one step of the picture that stands behind. */
+/** `price-blink` elements fade; `price-move` elements show one frame of their background sprite. */
 export const fadeRules = steps
   .map((opacity, step) => {
     const named = `[data-fade="${step}"]`
@@ -17,7 +17,7 @@ export const fadeRules = steps
   })
   .join('\n')
 
-/** Starts once, with the first price. Customers who want less movement see the marks stand still. */
+/** Starts once, with the first price. With reduced motion the marks are static. */
 export function startFading(): void {
   const marks = document.getElementsByClassName('price-mark')
   const lessMotion = window.matchMedia?.('(prefers-reduced-motion: reduce)')
@@ -33,7 +33,7 @@ export function startFading(): void {
   )
 }
 
-/** Three chevrons in every step of the fade, side by side, as a picture: browsers draw these far faster than vectors. */
+/** A sprite of three chevrons at every fade step: browsers paint bitmaps far faster than vectors. */
 export function chevronImage(color: string, isUp: boolean): string {
   const canvas = document.createElement('canvas')
   canvas.width = steps.length * markWidth * density

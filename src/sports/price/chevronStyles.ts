@@ -1,6 +1,6 @@
 import { createStyle } from '@/ui/theme/resolveStyle'
 
-/** A chevron is the corner of a square of 5 points that stands on its tip. */
+/** A chevron is the corner of a 5-point square rotated by 45 degrees. */
 const sheet = createStyle({
   column: { position: 'absolute', right: 1, top: 0, bottom: 0, justifyContent: 'center' },
   chevron: { width: 5, height: 5, marginVertical: -0.5, transform: [{ rotate: '45deg' }] },

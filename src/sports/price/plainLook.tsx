@@ -16,9 +16,9 @@ interface PlainLook {
   line: TextLook
   wideLine: TextLook
   price: TextLook
-  /** One chevron that does not blink: faint at the top for a rise, near the bottom for a fall. */
+  /** One static chevron: faint and at the top for a rise, near the bottom for a fall. */
   mark: BoxLook
-  /** Stands for everything else while the price is suspended. */
+  /** Replaces the content while the price is suspended. */
   lock: ReactNode
 }
 

@@ -1,9 +1,9 @@
 import type { PriceBlockPM } from './PriceBlockPM'
 
-/** What every drawing of a price button gets. */
+/** Props shared by all price button variants. */
 export interface PriceBlockProps {
   pm: PriceBlockPM
-  /** Its place in its row, and how many stand there. */
+  /** Its index in the row, and the row's size. */
   index?: number
   selectionLength?: number
   label?: string

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 
 export interface WordsProps<Look> {
   look: Look
-  /** At most so many; 0 for as many as it takes. */
+  /** Maximum number of lines; 0 for unlimited. */
   lines?: number
   children: ReactNode
 }

@@ -14,9 +14,9 @@ import { chevronStyles } from './chevronStyles'
 import type { PriceButtonProps, WordsProps } from './pricePartProps'
 import { textStyle, viewStyle } from './stateStyles'
 
-// What prices are drawn of. The browser has a lighter set with the same names.
+// The primitives of price buttons. The web has a lighter set with the same names.
 
-/** Looks are worked out once for each state, into whatever the platform draws fastest. */
+/** Styles are precomputed per state, in whatever form the platform renders fastest. */
 export type BoxLook = ViewStyle
 export type TextLook = TextStyle
 export type ButtonLook = (state: PressableStateCallbackType) => ViewStyle | ViewStyle[]
@@ -44,12 +44,12 @@ export function Words({ look, lines = 1, children }: WordsProps<TextLook>) {
   )
 }
 
-/** A price or a line: short, and never cut off. */
+/** A price or a line: short, and never truncated. */
 export function Figures({ look, children }: { look: TextLook; children: ReactNode }) {
   return <Words look={look}>{children}</Words>
 }
 
-/** Rows stand 9 apart, so that each price can be touched on 44 points. */
+/** Rows are 9 apart, so that each price has a 44-point touch target. */
 const reach = { top: 4.5, bottom: 4.5 }
 
 export function PriceButton({ look, label, selected, disabled, onPress, children }: PriceButtonProps<ButtonLook>) {
@@ -68,7 +68,7 @@ export function PriceButton({ look, label, selected, disabled, onPress, children
   )
 }
 
-// One light for all that blinks: however many prices move, the phone animates a single value and React draws nothing.
+// One animated value drives all blinking, however many prices move, and React re-renders nothing.
 const light = new Animated.Value(1)
 const lit = { opacity: light }
 const blinking = Animated.loop(
@@ -99,7 +99,7 @@ function join() {
 void AccessibilityInfo.isReduceMotionEnabled().then(setStill)
 AccessibilityInfo.addEventListener('reduceMotionChanged', setStill)
 
-/** Fades its children out and in, half a second each. They stand still for customers who want less movement. */
+/** Fades its children out and in, half a second each. Static with reduced motion. */
 export function Blink({ look, children }: { look: BoxLook; children?: ReactNode }) {
   useEffect(join, [])
   return <Animated.View style={[look, lit]}>{children}</Animated.View>
@@ -113,10 +113,10 @@ const drawChevrons = ({ side, opacities }: (typeof chevronStyles)['up' | 'down']
   </Blink>
 )
 
-// Drawn once: React finds the same element again and leaves it alone.
+// Created once: React skips an identical element.
 let drawings: { up: ReactNode; down: ReactNode } | undefined
 
-/** Three chevrons beside a price that has moved, solid where it came from and fainter on the way. */
+/** Three chevrons next to a moved price, fading in the direction of the move. */
 export function chevrons(isUp: boolean): ReactNode {
   drawings ??= { up: drawChevrons(chevronStyles.up), down: drawChevrons(chevronStyles.down) }
   return isUp ? drawings.up : drawings.down

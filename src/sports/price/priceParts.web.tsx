@@ -6,14 +6,14 @@ import { chevronImage, fadeRules, startFading } from './browserFade'
 import type { PriceButtonProps, WordsProps } from './pricePartProps'
 import { textStyle, viewStyle } from './stateStyles'
 
-// Prices are drawn of the browser's own elements: thousands of changes a second leave no time for views that listen to
-// gestures and resolve their styles anew. A look is a list of class names.
+// Prices use plain DOM elements: at thousands of changes a second, views with gesture handling and style resolution are
+// too slow. A look is a list of class names.
 
 export type BoxLook = string
 export type TextLook = string
 export type ButtonLook = string
 
-/** React Native for the web turns a style into class names when its style sheet is called. */
+/** Calling react-native-web's StyleSheet as a function turns styles into class names. */
 const classNames = (...styles: (ViewStyle | TextStyle)[]): string =>
   (StyleSheet as unknown as (styles: unknown) => [string, unknown])(styles)[0]
 
@@ -32,7 +32,7 @@ const rules = `
 ${fadeRules}
 `
 
-/** Class names of one rule each stand before those that React Native writes later, which therefore win. */
+/** These single-rule classes precede those that React Native inserts later, so the later ones win. */
 const sheet = document.createElement('style')
 sheet.textContent = rules
 document.head.prepend(sheet)
@@ -41,18 +41,18 @@ startFading()
 
 const beyondEdge = 5
 
-/** The price that a press just above or below it is meant for, so that each can be touched on 44 points. */
+/** The price that a click just above or below it is meant for, giving each a 44-point touch target. */
 function priceBeside({ target, clientX, clientY }: MouseEvent): HTMLElement | undefined {
   if (!(target instanceof Element) || target.closest('.price-button')) return undefined
   for (const distance of [-beyondEdge, beyondEdge]) {
     const price = document.elementFromPoint(clientX, clientY + distance)?.closest<HTMLElement>('.price-button')
-    // Another control in between keeps its press; the row around both gives it up.
+    // Another control in between keeps its click; the enclosing row does not.
     if (price && (target.closest('a,button,[role=button],[role=link]')?.contains(price) ?? true)) return price
   }
   return undefined
 }
 
-// One listener for the page: a larger area of its own for each price would make a page full of them slow to scroll.
+// One listener per page: a larger hit area element for each price would slow down scrolling.
 document.addEventListener(
   'click',
   (event) => {
@@ -87,7 +87,7 @@ export function Words({ look, lines = 1, children }: WordsProps<TextLook>) {
 
 const uncut: CSSProperties = { overflow: 'visible' }
 
-/** A price or a line. They are short and never cut off, and a page full of clipped texts is slow to scroll. */
+/** A price or a line. Never clipped: they are short, and many clipped texts slow down scrolling. */
 export function Figures({ look, children }: { look: TextLook; children: ReactNode }) {
   return (
     <span className={look} style={uncut}>
@@ -97,7 +97,7 @@ export function Figures({ look, children }: { look: TextLook; children: ReactNod
 }
 
 export function PriceButton({ look, label, selected, disabled, onPress, children }: PriceButtonProps<ButtonLook>) {
-  // A press on a suspended price must not open the event around it either, so the browser may not swallow it.
+  // The browser must not swallow a click on a suspended price: it has to be stopped from opening the event.
   const onClick = (event: ReactMouseEvent) => {
     event.stopPropagation()
     if (!disabled) onPress()
@@ -116,15 +116,15 @@ export function PriceButton({ look, label, selected, disabled, onPress, children
   )
 }
 
-/** Fades its children out and in, half a second each. They stand still for customers who want less movement. */
+/** Fades its children out and in, half a second each. Static with reduced motion. */
 export function Blink({ look, children }: { look: BoxLook; children?: ReactNode }) {
   return <div className={`${look} price-mark price-blink`}>{children}</div>
 }
 
-// Drawn once: React finds the same element again and leaves it alone, and the browser keeps one picture for all.
+// Created once: React skips an identical element, and the browser shares one image.
 let drawings: { up: ReactNode; down: ReactNode } | undefined
 
-/** Three chevrons beside a price that has moved, solid where it came from and fainter on the way. */
+/** Three chevrons next to a moved price, fading in the direction of the move. */
 export function chevrons(isUp: boolean): ReactNode {
   if (!drawings) {
     const { selectionButtonTriangleUp: rise, selectionButtonTriangleDown: fall } = desiredSkinTheme

@@ -1,6 +1,6 @@
 import type { SelectionNode } from '@/core'
 
-/** What decides how a price looks. The states of a button add up to one number, by which its styles are found. */
+/** A button's states as bit flags; their sum is the key of its styles. */
 export const is = {
   selected: 1,
   suspended: 2,
@@ -19,7 +19,7 @@ export const is = {
 
 export const moved = is.up | is.down
 
-/** The live part: what a price move, a press or a suspension changes. */
+/** The flags that a price move, a press or a suspension changes. */
 export function liveStates(selection: SelectionNode): number {
   let states = selection.selected ? is.selected : 0
   if (selection.isSuspended) states |= is.suspended

@@ -5,8 +5,8 @@ import { resolveStyle } from '@/ui/theme/resolveStyle'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
 /**
- * Styles by a combination of states, each worked out when it first occurs. A price that moves then only looks them up.
- * Other features, as the server may set them at the boot, begin a new table.
+ * Memoises styles by state combination, so that a price move is only a lookup. The cache resets when the features
+ * change, as the server may set them at boot.
  */
 export function stateStyles<Look>(build: (states: number) => Look): (states: number) => Look {
   const tables = new WeakMap<object, Map<number, Look>>()
@@ -20,7 +20,7 @@ export function stateStyles<Look>(build: (states: number) => Look): (states: num
   }
 }
 
-/** Many themed styles as one plain style, with nothing left to look up when it is drawn. */
+/** Flattens themed styles into one plain style, with no tokens left to resolve at render. */
 export const viewStyle = (...parts: ThemedStyleProp[]): ViewStyle => flat(parts)
 
 export const textStyle = (...parts: ThemedStyleProp[]): TextStyle => flat([baseTextStyle as ThemedStyleProp, ...parts])

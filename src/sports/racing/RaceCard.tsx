@@ -13,7 +13,7 @@ import { RunnerSilk } from './RunnerSilk'
 
 interface Props {
   event: EventNode
-  /** The first three runners, and a press opens the race. */
+  /** Shows the first three runners; a press opens the race. */
   isSmall?: boolean
 }
 
@@ -26,7 +26,7 @@ export const RaceCard = observer(function RaceCard({ event, isSmall = false }: P
     if (isOnScreen) event.subscribe('full')
   }, [event, isOnScreen])
   const market = event.markets.find(({ isDisplayed }) => isDisplayed)
-  // Runners that change places with every price would slip away under the finger.
+  // Runners that reorder on every price move would cause mis-taps.
   const runners = useStableOrder(market ? [market] : [], firstOf)
   if (!event.displayed) return null
 

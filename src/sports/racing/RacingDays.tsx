@@ -12,7 +12,7 @@ import { raceDays, racesByCountry, type Meeting } from './raceDays'
 
 interface Props {
   events: readonly EventNode[]
-  /** Tabs for the days, else the races of all days together. */
+  /** Shows a tab per day; else the races of all days together. */
   showFilter?: boolean
 }
 
@@ -20,7 +20,7 @@ interface Props {
 export const RacingDays = observer(function RacingDays({ events, showFilter = true }: Props) {
   const [chosen, setChosen] = useState<number>()
   const days = raceDays(events).filter((day) => day.events.length)
-  // The chosen day may have no race any more.
+  // The selected day may have no races left.
   const shown = days.find(({ value }) => value === chosen) ?? days[0]
   return (
     <ThemedView>
@@ -53,7 +53,7 @@ export const RacingDays = observer(function RacingDays({ events, showFilter = tr
   )
 })
 
-/** The races of one meeting by their start. */
+/** One meeting's races by start time. */
 function RaceTimesList({ meeting: { title, events } }: { meeting: Meeting }) {
   return (
     <ThemedView style={styles.meeting}>
@@ -72,7 +72,7 @@ function RaceTimesList({ meeting: { title, events } }: { meeting: Meeting }) {
 const RaceTime = observer(function RaceTime({ event }: { event: EventNode }) {
   const isOnScreen = useContext(PageContext)
   useEffect(() => {
-    // No market is named: the time shows whether the race is run, and no price.
+    // No market types: the button shows only the race's state, no price.
     if (isOnScreen) event.subscribe('market', [])
   }, [event, isOnScreen])
   const { isDisplayed } = event

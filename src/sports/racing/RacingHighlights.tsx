@@ -8,7 +8,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { RaceCard } from './RaceCard'
 
-/** The next races side by side: small cards, or ("h3") their time and course alone. */
+/** A horizontal list of the next races: small cards, or ("h3") only time and course. */
 export const RacingHighlights = observer(function RacingHighlights({
   events,
   displayType,

@@ -8,7 +8,7 @@ import { SportsWidgetPM } from '@/sports/lists/SportsWidgetPM'
 import { RacingDays } from './RacingDays'
 import { RacingHighlights } from './RacingHighlights'
 
-/** The races of a sports widget: cards side by side, or the programme of each day. */
+/** A sports widget's races: horizontal cards, or each day's schedule. */
 export const RacingWidget = observer(function RacingWidget({ widget }: { widget: SportsWidget }) {
   const { props, events, sports, showTabs, selectedSportCode, onChange } = widget
   const { isDisplayHighLights, displayType } = new SportsWidgetPM(widget)

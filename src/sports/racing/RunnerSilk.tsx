@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
 
-/** The colours that a jockey wears, or a mark in their place while there is no picture of them. */
+/** A jockey's silks, or a placeholder when there is no image. */
 export function RunnerSilk({ silkPath }: { silkPath: string | undefined }) {
   const [failed, setFailed] = useState<string>()
   const [loaded, setLoaded] = useState<string>()

@@ -7,12 +7,12 @@ export type DayTabValue = (typeof TABS)[keyof typeof TABS]
 
 interface Country {
   name: string
-  /** Under which the flag is found. */
+  /** The flag's lookup key. */
   flag: string
   order?: number
 }
 
-/** How countries of race courses are called, and which of them come first. */
+/** Names and order of the racecourse countries. */
 export const COUNTRY_CODES = new Map<string, Country>([
   ['EN', { name: 'UK', flag: 'UNITED KINGDOM', order: 0 }],
   ['WA', { name: 'Wales', flag: 'WALES' }],
@@ -34,7 +34,7 @@ export interface Meeting {
   /** Id of the competition. */
   key: string
   title: string
-  /** The soonest first. */
+  /** Soonest first. */
   events: EventNode[]
   weighting: number
 }
@@ -57,12 +57,12 @@ function groupBy(events: readonly EventNode[], keyOf: (event: EventNode) => stri
   return [...groups]
 }
 
-/** Infinity less itself is no number. */
+/** Infinity minus Infinity is NaN. */
 const compare = (a: number, b: number) => (a === b ? 0 : a - b)
 
 const byTime = (a: EventNode, b: EventNode) => a.eventTime - b.eventTime
 
-/** Ids that are numbers in their order, before all others. */
+/** Numeric ids in order, before all others. */
 const idOrder = ({ key }: Meeting) => (/^\d+$/.test(key) ? Number(key) : Infinity)
 
 /** The races of one day or of all, by country and, within it, by meeting. */
@@ -88,7 +88,7 @@ export function racesByCountry(races: readonly EventNode[], isOneDay: boolean): 
 export interface DayTab {
   value: DayTabValue
   name: string
-  /** Of that calendar day. */
+  /** The races of that calendar day. */
   events: EventNode[]
 }
 

@@ -20,7 +20,7 @@ export function formOf({ racingForm = '' }: SelectionNode): string {
   return racingForm.includes('=') ? (racingForm.split('=')[1] ?? '') : racingForm
 }
 
-/** The shortest price first; by their numbers while there are no prices. Runners without either come last. */
+/** Shortest price first; by runner number while there are no prices. Runners with neither come last. */
 export function runnersOf(market: MarketNode | undefined): SelectionNode[] {
   const runners = market?.selections ?? []
   const isPriced = runners.some(({ decimalOdds }) => decimalOdds)

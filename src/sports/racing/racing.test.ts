@@ -48,7 +48,7 @@ beforeAll(async () => {
 const race = (compId: number, time = '2027-01-05T19:05:00Z', more: object = {}): EventNode =>
   liveEvent({ compId, eventTime: Date.parse(time), ...more })
 
-test('the days are calendar days of the customer; a race in three days is in none', () => {
+test("days are the customer's calendar days; a race in three days is in none", () => {
   const times = ['2027-01-05T13:00:00Z', '2027-01-06T04:59:00Z', '2027-01-06T05:01:00Z', '2027-01-08T12:00:00Z']
   const days = raceDays(times.map((time) => race(51, time)))
   expect(days.map(({ name, events }) => [name, events.length])).toEqual([
@@ -69,7 +69,7 @@ test('UK, Ireland and USA come first, the others as they occur', () => {
   ])
 })
 
-test('meetings stand by their weighting, then by their ids, and their races by the start', () => {
+test('meetings are sorted by weighting, then id, and their races by start time', () => {
   const late = race(52, '2027-01-05T21:00:00Z')
   const soon = race(52, '2027-01-05T18:00:00Z')
   const [usa] = racesByCountry([race(54), race(51), late, race(53), soon], false)

@@ -11,7 +11,7 @@ export interface EventParticipantsProps {
   horizontal?: boolean | undefined
 }
 
-/** Positions count in the order of the feed; the letters of scores in the order on screen. */
+/** Positions are in feed order; score letters are in display order. */
 export class EventParticipantsPM {
   constructor(readonly props: EventParticipantsProps) {}
 

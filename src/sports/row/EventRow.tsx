@@ -3,12 +3,12 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import type { EventRowProps } from './EventRowV1'
 import { EventRowV2 } from './EventRowV2'
 
-// Brands with the grid of prices never load the other row.
+// Brands with the price grid never load the other row.
 const EventRowV1 = lazyView<EventRowProps>(async () => (await import('./EventRowV1')).EventRowV1)
 
 let hasPriceGrid: boolean | undefined
 
-/** Chosen once: lists don't change their looks while they are on screen. */
+/** Read once, so that lists don't change layout while on screen. */
 const usesPriceGrid = () => (hasPriceGrid ??= Boolean(Globals.Features('events.eventsRowV2')))
 
 /** One event in a list. */

@@ -24,7 +24,7 @@ test.each([
   expect(new EventRowPM({ event, ...props }).date).toBe(text)
 })
 
-test('the score and the short name stand on the line of their team, whoever is drawn first', () => {
+test("score and short name are on their team's line, whichever side is shown first", () => {
   const sides = (compId: number) => {
     const pm = new EventParticipantsPM({ event: liveEvent({ compId }) })
     return pm.positions.map((position) => [pm.getName(position).trim(), pm.getScoreTeam(position)])
@@ -39,7 +39,7 @@ test('the score and the short name stand on the line of their team, whoever is d
   ])
 })
 
-test('presses in a row open the page once, half a second after the last and a second after the first at most', async () => {
+test('repeated presses open the page once: half a second after the last, at most a second after the first', async () => {
   const open = jest.fn()
   const press = pressOnce(open)
   for (const wait of [400, 400, 150]) {
@@ -54,7 +54,7 @@ test('presses in a row open the page once, half a second after the last and a se
   expect(open).toHaveBeenCalledTimes(2)
 })
 
-test('trackers hear which event was opened from the row', () => {
+test('opening an event from its row is tracked', () => {
   const browse = jest.spyOn(otherLevelsTracker, 'registerEvent').mockImplementation()
   new EventRowPM({ event: liveEvent() }).onMarketsClick()
   expect(browse.mock.calls).toEqual([['browse', { Category: 'Events', SubCategory: 'Lions v Bears' }]])

@@ -14,7 +14,7 @@ export interface EventRowProps {
   customMarkets?: boolean | undefined
 }
 
-/** What a row thinks, for one event. Plain getters over the live node: the views that read them follow it. */
+/** A row's model. Plain getters over the live node, so that observers track it. */
 export class EventRowPM {
   constructor(readonly props: EventRowProps) {}
 

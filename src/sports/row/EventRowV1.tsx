@@ -21,12 +21,12 @@ export interface EventRowProps {
   /** The columns of the list. */
   keyMarkets?: readonly KeyMarket[] | undefined
   detailedDate?: boolean | undefined
-  /** What the list puts between the row's header and its prices. */
+  /** Rendered between the row's header and its prices. */
   subtitleMarket?: ReactNode
   showHeader?: boolean
 }
 
-/** The row of brands without the grid of prices. */
+/** The row for brands without the price grid. */
 export const EventRowV1 = observer(function EventRowV1({
   event,
   keyMarkets,
@@ -122,7 +122,7 @@ const QuarterInfo = observer(function QuarterInfo({ pm, event }: PartProps) {
   return <ThemedText style={styles.detail}>{pm.noClock ? status : ` - ${status}`}</ThemedText>
 })
 
-/** Totals belong to no side: they stand the other way round. */
+/** Totals belong to no side, so their order is reversed. */
 function selectionAt(market: MarketNode, position: number): SelectionNode {
   const place = market.type.includes(':OU') ? 1 - position : position
   const byType = market.allSelections.toSorted((a, b) => (a.type < b.type ? -1 : Number(a.type > b.type)))

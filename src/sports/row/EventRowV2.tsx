@@ -24,15 +24,15 @@ import { useLiveEvent } from './useLiveEvent'
 
 export interface EventRowV2Props {
   event?: EventNode | undefined
-  /** In place of the columns of its sport. */
+  /** Overrides the sport's columns. */
   keyMarkets?: readonly KeyMarket[] | undefined
   /** Competition and titles of the price columns above the row. */
   showHeader?: boolean | undefined
 }
 
 /**
- * An event with a line for each side and a column of prices for each key market. The row gets nodes and reads no price:
- * what moves redraws itself, and a list that recycles its rows hands over another event.
+ * An event with a line per side and a price column per key market. The row gets nodes and reads no prices: each live
+ * part re-renders itself, and a recycling list can pass another event.
  */
 export const EventRowV2 = memo(
   observer(function EventRowV2({ event, keyMarkets, showHeader = false }: EventRowV2Props) {
@@ -62,23 +62,23 @@ export const EventRowV2 = memo(
   }),
 )
 
-/** What stands beside the columns of a row and between them, in a usual window and a narrow one. */
+/** Total horizontal padding and gaps of a row, in a normal and a narrow window. */
 const edges = [37, 24] as const
 const columnGap = [6, 4] as const
 
-/** The names' column is twice as wide as one of prices. */
+/** The name column is twice as wide as a price column. */
 function widthForNames(width: number, isNarrow: boolean, columns: number): number {
   const look = isNarrow ? 1 : 0
   return ((width - edges[look] - columns * columnGap[look]) * 2) / (2 + columns)
 }
 
 const headerHeight = 30
-/** With the line below the row. */
+/** Includes the row's bottom border. */
 const footerHeight = 35
-/** Between two prices, so that each can be touched on 44 points. */
+/** Between two prices, so that each has a 44-point touch target. */
 const lineGap = 9
 
-/** For lists that place their rows before they draw them. */
+/** For lists that need row heights before render. */
 export function eventRowHeight(event: EventNode, showHeader = false): number {
   if (isWithdrawn(event)) return 0
   const lines = hasDraw(event) ? 3 : 2
@@ -120,7 +120,7 @@ const Participants = observer(function Participants({ event, ...layout }: Partic
   )
 })
 
-/** Of a score. */
+/** The width of a score digit. */
 const digitWidth = 10.5
 
 const Participant = observer(function Participant({
@@ -132,7 +132,7 @@ const Participant = observer(function Participant({
 }: ParticipantsProps & { side: 'A' | 'B' | 'X'; label: string }) {
   const isTeam = side !== 'X'
   const badge = isNarrow ? 0 : 30
-  // Room for two digits from the start: a name keeps its size when its team scores.
+  // Reserves two digits from the start, so that a name keeps its size when its team scores.
   const digits = isTeam && event.isInplay ? Math.max(2, String(event.scores?.mainScore[side][0]).length) : 0
   return (
     <View style={rowLook(0).line}>

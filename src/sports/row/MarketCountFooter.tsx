@@ -9,11 +9,11 @@ import { LiveClock } from './LiveClock'
 import { matchStatus } from './matchStatus'
 import { followEvent } from './openEvent'
 
-/** When the event is, or how far, and how much more there is to bet on. */
+/** The event's start time or progress, and its market count. */
 export const MarketCountFooter = observer(function MarketCountFooter({ event }: { event: EventNode }) {
   const isHighlighted = Boolean(Globals.Features('events.markets.highlightWager'))
   const label = Globals.translate('event.market_number.extra_text', '', undefined, isHighlighted ? 2 : 0)
-  // The list loads the key markets only; the operator tells how many there are.
+  // The list loads only the key markets; the server supplies the total.
   const count = Math.max(event.numMarkets, event.markets.length)
   return (
     <ThemedButton style={styles.footer} onPress={() => followEvent(event)}>

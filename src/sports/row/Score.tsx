@@ -40,7 +40,7 @@ function Entries({ texts }: { texts: string[] }) {
 
 const styles = createStyle({
   entries: { flexDirection: 'row', gap: 6 },
-  // The name beside it keeps its lines when the score gets its second digit.
+  // So that the name does not re-wrap when the score reaches two digits.
   main: { minWidth: 21 },
   score: { minWidth: 12, fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'right', color: '@white' },
 })

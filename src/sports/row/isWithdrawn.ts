@@ -1,4 +1,4 @@
 import type { EventNode } from '@/core'
 
-/** It was on offer and is no more. */
+/** The event is no longer offered. */
 export const isWithdrawn = (event: EventNode): boolean => !event.displayed && event.lastUpdate !== undefined

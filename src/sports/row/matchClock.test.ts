@@ -15,7 +15,7 @@ function report(matchPeriod: string, elapsedTimeSeconds: number, compId = soccer
 
 const pass = (seconds: number) => runInAction(() => (core.ticker._elapsedTime += seconds))
 
-test('between two reports the clock runs on by itself, and each report sets it right', () => {
+test('the clock keeps running between updates, and each update corrects it', () => {
   const event = report('IN_FIRST_HALF', 125)
   expect(clockText(event)).toBe('02:05')
   pass(3)
@@ -31,7 +31,7 @@ test.each([
   ['AT_HALF_TIME', 720, basketball, '12:00'],
   ['IN_HALF_TIME', 2860, soccer, '47:40'],
   ['AT_HALF_TIME', 0, soccer, '00:00'],
-])('in the state %s at %d seconds the clock stands still', (period, elapsed, competition, text) => {
+])('in the state %s at %d seconds the clock is stopped', (period, elapsed, competition, text) => {
   const event = report(period, elapsed, competition)
   const first = clockText(event)
   pass(5)

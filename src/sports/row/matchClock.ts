@@ -2,16 +2,16 @@ import { core, type EventNode } from '@/core'
 
 type MatchState = NonNullable<EventNode['simpleMatchState']>
 
-/** When each state of a match was first seen here, by the core's clock: a row that scrolls away and back goes on. */
+/** When each match state was first seen, by the core's clock, so that a remounted row continues correctly. */
 const seenAt = new WeakMap<MatchState, number>()
 
-/** Play goes on, so the clock does too. Without any period the operator's time simply runs. */
+/** The clock runs during play. Without a period it always runs. */
 function isRunning({ matchPeriod }: { matchPeriod?: string }): boolean {
   if (matchPeriod === undefined || matchPeriod === null) return true
   return matchPeriod.split('_')[0] === 'IN' && !matchPeriod.includes('HALF_TIME')
 }
 
-/** Seconds on the match clock: the operator's time, and what has passed since. One that stands needs no tick. */
+/** Seconds on the match clock: the server's value plus the time since. A stopped clock does not observe the ticker. */
 function elapsedSeconds({ simpleMatchState: state }: EventNode): number {
   const elapsed = state?.elapsedTimeSeconds ?? 0
   if (!state || !isRunning(state)) return elapsed
@@ -21,7 +21,7 @@ function elapsedSeconds({ simpleMatchState: state }: EventNode): number {
   return elapsed + now - since
 }
 
-/** Soccer stops at round times, whatever was added on. */
+/** Soccer's clock stops at round times, whatever the stoppage time. */
 const soccerStops = new Map([
   ['AT_HALF_TIME', 45 * 60],
   ['AT_FULL_TIME', 90 * 60],

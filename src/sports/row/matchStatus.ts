@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
 
-/** How far a game is: "3rd Quarter" for the operator's "Q3". A state without a text of its own shows as it comes. */
+/** A game's progress: "3rd Quarter" for the server's "Q3". A state without a translation shows as is. */
 export function matchStatus({ scores }: EventNode): string {
   const status = scores?.status ?? ''
   const name = status.toLowerCase().replaceAll(' ', '_')

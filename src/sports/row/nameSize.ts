@@ -1,4 +1,4 @@
-/** How wide letters are, in hundredths of the text size: narrow ones, the slim, capitals and the widest. */
+/** Letter widths in hundredths of the font size: narrow, slim, capitals and widest. */
 const widths: readonly [letters: RegExp, width: number][] = [
   [/[ijlI .,']/, 28],
   [/[fjrt1-]/, 40],
@@ -9,7 +9,7 @@ const widths: readonly [letters: RegExp, width: number][] = [
 const widthOf = (text: string) =>
   Array.from(text).reduce((sum, letter) => sum + (widths.find(([letters]) => letters.test(letter))?.[1] ?? 60), 0) / 100
 
-/** How many lines a text takes. Words stay whole; one that is wider than a line can't be shown at this size. */
+/** How many lines a text takes. Words don't break; one wider than a line can't be shown at this size. */
 function linesOf(text: string, room: number): number {
   let lines = 1
   let used = 0
@@ -25,6 +25,6 @@ function linesOf(text: string, room: number): number {
 
 const sizes = [14, 13, 12, 11] as const
 
-/** The largest text size at which a name fits on two lines of this width; the smallest for one that never does. */
+/** The largest font size at which a name fits two lines of this width; the smallest if none does. */
 export const nameSize = (name: string, room: number): (typeof sizes)[number] =>
   sizes.find((size) => linesOf(name, room / size) <= 2) ?? 11

@@ -2,10 +2,10 @@ import { Globals } from '@/base/Globals'
 import { Hook } from '@/base/hook'
 import type { EventNode } from '@/core'
 
-/** An event is opened from a list. Rows are search results too, so the search closes itself. */
+/** Fired when an event is opened from a list. Search results use the same rows, so the search closes on it. */
 export const onEventOpened = new Hook('event opened')
 
-/** Opens the page of an event, which ends the streams of the list. */
+/** Opens an event's page, which ends the list's subscriptions. */
 export function openEvent(event: EventNode): void {
   void onEventOpened.run()
   Globals.navigate('Selections', {
@@ -16,7 +16,7 @@ export function openEvent(event: EventNode): void {
   })
 }
 
-/** The same by the event's web path. It has none until the sports tree is there. */
+/** The same by the event's web path, which needs the sports tree to be loaded. */
 export function followEvent(event: EventNode): void {
   if (!event.url) return openEvent(event)
   event.navigate()

@@ -1,6 +1,6 @@
 import { HALF_SECOND, ONE_SECOND } from '@/ui/format/utils'
 
-/** Several quick presses count as one: half a second after the last, and at most a second after the first. */
+/** Debounces presses: fires half a second after the last, and at most a second after the first. */
 export function pressOnce(action: () => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   let first: number | undefined

@@ -23,7 +23,7 @@ test.each([
   expect(linesOf(compId, type, types)).toEqual(expected)
 })
 
-test('a market that the event lacks leaves its column empty, so that no price stands under the wrong title', () => {
+test('a missing market leaves its column empty, so that no price is under the wrong title', () => {
   const event = liveEvent({ markets: [market('SOCCER:FT:OU', ['Over', 'Under'])] })
   expect(columnsOf(event, event.Sport!.keyMarkets).map((one) => one?.type)).toEqual([undefined, 'SOCCER:FT:OU'])
 })

@@ -1,6 +1,6 @@
 import type { EventNode, KeyMarket, MarketNode, SelectionNode } from '@/core'
 
-/** The line on which a selection stands: that of the first side, of the second, or the draw's. */
+/** A selection's line in the row: first side, second side or draw. */
 const lines = new Map([
   ['A', 0],
   ['AH', 0],
@@ -16,8 +16,8 @@ const lines = new Map([
 const byType = (a: SelectionNode, b: SelectionNode) => (a.type < b.type ? -1 : Number(a.type > b.type))
 
 /**
- * A market's selections from top to bottom, so that each price stands beside the team it is for. Where the visitors are
- * drawn first the sides change places; totals belong to no side. A selection that was taken off leaves its line empty.
+ * A market's selections from top to bottom, each next to its team. Sides swap when the away team is shown first; totals
+ * belong to no side. A removed selection leaves its line empty.
  */
 export function priceLines({ allSelections, isOu, parent }: MarketNode): (SelectionNode | undefined)[] {
   const swaps = parent.swapNames && !isOu
@@ -37,8 +37,8 @@ export function priceLines({ allSelections, isOu, parent }: MarketNode): (Select
 export const hasDraw = (event: EventNode): boolean => event.keyMarkets.some(({ selections }) => selections.length === 3)
 
 /**
- * The event's market under each heading. A heading whose market the event does not have keeps its column, so that no
- * price moves under the wrong one.
+ * The event's market under each heading. A missing market keeps its column, so that no price shifts under the wrong
+ * heading.
  */
 export function columnsOf(event: EventNode, headings: readonly KeyMarket[]): (MarketNode | undefined)[] {
   const markets = event.keyMarkets

@@ -13,14 +13,14 @@ function Row({ event }: { event: EventNode }) {
   return null
 }
 
-/** What is asked for within a moment. */
+/** The events subscribed once the debounce has passed. */
 async function live(): Promise<string[] | undefined> {
   asked = undefined
   await act(() => jest.advanceTimersByTimeAsync(300))
   return asked
 }
 
-test('events are live while their rows are near the screen, and rows that fly past ask for nothing', async () => {
+test('events are live while their rows are near the viewport, and rows scrolled past quickly subscribe to nothing', async () => {
   globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
   await startCore()
   const [first, second, third] = [liveEvent(), liveEvent(), liveEvent()]

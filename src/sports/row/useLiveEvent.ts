@@ -2,7 +2,7 @@ import { useContext, useEffect } from 'react'
 import { core, type EventNode } from '@/core'
 import { PageContext } from '@/ui/binding/PageContext'
 
-/** Rows that fly past on a quick scroll are not worth a stream, and one that comes straight back keeps its own. */
+/** Debounce: rows scrolled past quickly never subscribe, and one that comes straight back stays subscribed. */
 const settleTime = 200
 
 /** How many rows show each event. */
@@ -19,7 +19,7 @@ function change(id: string, by: number): void {
   }, settleTime)
 }
 
-/** Keeps an event live, with its key markets, while its row is near the screen. */
+/** Subscribes to an event's key markets while its row is near the viewport. */
 export function useLiveEvent(event: EventNode | undefined): void {
   const isOnScreen = useContext(PageContext)
   const id = isOnScreen ? event?.id : undefined

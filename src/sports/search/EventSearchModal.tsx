@@ -4,7 +4,7 @@ import { ModalBase } from '@/ui/overlays/ModalBase'
 import { eventSearchStore } from './eventSearchStore'
 import { SearchView } from './SearchView'
 
-/** Every opening begins with an empty field. */
+/** The field is empty each time the modal opens. */
 export const EventSearchModal = observer(function EventSearchModal() {
   const { showModal, toggleSearchModal } = eventSearchStore
   return (

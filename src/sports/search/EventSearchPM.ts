@@ -13,9 +13,9 @@ export class EventSearchPM {
   events: readonly EventNode[] = []
   isSearching = false
   hasFailed = false
-  /** The text that `events` belong to. */
+  /** The query that `events` belong to. */
   answered = ''
-  /** A late answer never replaces a newer one, nor comes back after the text was cleared. */
+  /** A late reply never replaces a newer one, nor shows after the text was cleared. */
   private searches = 0
   readonly search = debounce(() => void this.searchNow(), HALF_SECOND)
 

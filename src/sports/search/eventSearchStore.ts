@@ -5,14 +5,14 @@ import { devWarn } from '@/platform/devWarn'
 
 export const shortestSearch = 3
 
-/** Whether the search window is open, and a search over the operator's classic requests. */
+/** Whether the search modal is open, and a search through the classic API. */
 export class EventSearchStore {
   showModal = false
   textInputValue = ''
   searchResults: readonly EventRecord[] = []
   searching = false
   hasSearched = false
-  /** A late answer never replaces a newer one, nor comes back after the text was cleared. */
+  /** A late reply never replaces a newer one, nor shows after the text was cleared. */
   private searches = 0
 
   constructor(private searchEvents = sportsbookApi.searchEvents) {

@@ -39,14 +39,14 @@ test('the search waits for three letters and for a pause', async () => {
   ])
 })
 
-test('the keyboard’s own key searches at once, for any length', async () => {
+test('the keyboard’s search key searches at once, for any length', async () => {
   await type('h')
   void pm.searchNow()
   await settle(1000)
   expect(texts()).toEqual(['h'])
 })
 
-test('clearing the text ends the search that waits and the one under way', async () => {
+test('clearing the text cancels both the debounced and the running search', async () => {
   await type('har')
   pm.clearSearch()
   await settle(1000)
@@ -58,7 +58,7 @@ test('clearing the text ends the search that waits and the one under way', async
   expect([pm.events, pm.isSearching, pm.hasNoResults]).toEqual([[], false, false])
 })
 
-test('an older answer never replaces a newer one', async () => {
+test('an older reply never replaces a newer one', async () => {
   replies.events = async ({ search }: { search: { text: string } }) => {
     if (search.text === 'slow') await new Promise((done) => setTimeout(done, 3000))
     return { events: [match({ id: search.text === 'slow' ? 1 : 2 })] }
@@ -71,7 +71,7 @@ test('an older answer never replaces a newer one', async () => {
 test.each([
   ['no match', { events: [] }, { hasNoResults: true, hasFailed: false }],
   ['no answer', undefined, { hasNoResults: false, hasFailed: true }],
-])('%s is told, and the search is over', async (_, reply, outcome) => {
+])('%s is reported, and the search ends', async (_, reply, outcome) => {
   replies.events = reply
   await type('harbor', 1000)
   expect(pm).toMatchObject({ ...outcome, isSearching: false })
@@ -92,7 +92,7 @@ describe('the classic search', () => {
     expect(store).toMatchObject({ searching: false, hasSearched, searchResults })
   })
 
-  test('an answer that comes after the text was cleared is dropped', async () => {
+  test('a reply after the text was cleared is dropped', async () => {
     const store = new EventSearchStore((async () => ({ Events: found })) as never)
     store.updateTextInputValue('har')
     const search = store.search()

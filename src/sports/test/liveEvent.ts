@@ -2,14 +2,14 @@ import type { EventNode } from '@/core'
 import { takeEvent } from '@/core/sports/records'
 import type { EventRecord, MarketRecord } from '@/core/wire/wire'
 
-/** Competitions of the fake operator. The visitors are drawn first in basketball. */
+/** The fake server's competitions. In basketball the away side is shown first. */
 export const soccer = 10001
 export const basketball = 10002
 
 let lastId = 1_000_000
 export const nextId = (): number => ++lastId
 
-/** An event as the stream brings it. */
+/** An event as the stream delivers it. */
 export function liveEvent(record: Partial<EventRecord> = {}): EventNode {
   return takeEvent(
     {

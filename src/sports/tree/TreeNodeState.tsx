@@ -5,7 +5,7 @@ import { core } from '@/core'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 
-/** Stands in place of a country or competition that the sports tree does not have, or not yet. */
+/** Shown for a country or competition that is not, or not yet, in the sports tree. */
 export const TreeNodeState = observer(function TreeNodeState() {
   const { tree } = core.sports
   const [hasFailed, setHasFailed] = useState(false)

@@ -13,7 +13,7 @@ export interface DefaultMarketViewProps {
   isPlayerProps?: boolean
 }
 
-/** Markets of one kind below each other, one for each line. */
+/** Markets of one kind, stacked, one per line value. */
 export const DefaultMarketView = observer(function DefaultMarketView({
   panel,
   markets,

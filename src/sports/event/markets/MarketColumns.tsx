@@ -7,14 +7,14 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { columnCountOf } from './marketLines'
 
-/** The prices of one market as a grid. One that is taken off leaves its place empty, so that no other moves there. */
+/** One market's prices as a grid. A removed one leaves a gap, so that no other moves into its place. */
 export const MarketColumns = observer(function MarketColumns({ market }: { market: MarketNode }) {
   const isNarrow = useIsNarrow()
   if (!market.isDisplayed || !market.name) return null
   const { selections, isAcca } = market
   const columnCount = columnCountOf(market)
   const cells = Constants.device.isTablet ? columnCount : Math.min(columnCount, 2)
-  // Half of a small phone has no room for a name beside its price.
+  // Half a small phone's width can't fit a name next to its price.
   const isStacked = cells > 1 && isNarrow
   return (
     <ThemedView style={isAcca ? styles.stack : styles.grid}>
@@ -35,7 +35,7 @@ export const MarketColumns = observer(function MarketColumns({ market }: { marke
 })
 
 const styles = createStyle({
-  // Half of the gap between two prices stands around each.
+  // Each price has half the gap on either side.
   grid: { paddingHorizontal: 4, flexDirection: 'row', flexWrap: 'wrap' },
   stack: { paddingHorizontal: 4 },
   cell: { paddingHorizontal: 4, paddingVertical: 4.5, minWidth: 0 },

@@ -10,7 +10,7 @@ beforeAll(() => {
   Globals.install({ codes, texts: (key) => key, language: '', oddsType: '' })
 })
 
-/** Draws the event's first panel. */
+/** Renders the event's first panel. */
 function draw(markets: TestMarket[], state: 'OPEN' | 'INPLAY' = 'OPEN') {
   const event = eventWith(markets, { state })
   render(<MarketGroupView group={groupMarkets(event.markets)[0]!} event={event} />)
@@ -43,7 +43,7 @@ test('three lines of a market show, and the others on request', () => {
   expect(prices()).toEqual([])
 })
 
-test('scorers stand in a table whose columns keep their places', () => {
+test('scorers are shown in a table with fixed columns', () => {
   draw([
     prop('Al', 'PROP1STTD', 5000),
     prop('Al', 'PROPATD', 2000),
@@ -61,7 +61,7 @@ test('scorers stand in a table whose columns keep their places', () => {
   ])
 })
 
-test('a market says that it fits a same-game parlay until the game begins', () => {
+test('a market is marked as eligible for a same-game parlay until the game starts', () => {
   const event = draw([{ buildABetEligible: true }])
   expect(screen.queryByText('SGP')).not.toBeNull()
   act(() => void takeEvent({ id: Number(event.id), state: 'INPLAY' }, 'change'))

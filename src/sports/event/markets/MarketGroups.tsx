@@ -15,7 +15,7 @@ import { PanelContext } from './usePanel'
 
 export interface MarketGroupsProps {
   event: EventNode
-  /** Scrolls away above the tabs, which stay in sight. */
+  /** Scrolls away above the sticky tabs. */
   header: ReactElement
 }
 
@@ -23,13 +23,13 @@ const tabs = 'tabs'
 const nothing = 'nothing'
 type Row = MarketGroup | typeof tabs | typeof nothing
 
-/** All that can be bet on in an event. */
+/** All markets of an event. */
 export const MarketGroups = presenter<MarketGroupsProps, MarketGroupsPM>(
   MarketGroupsPM,
   function MarketGroups({ pm, event, header }) {
     const list = useRef<LegendListRef>(null)
     const rows: Row[] = [tabs, ...(pm.isWaiting || !pm.groups.length ? ([nothing] as const) : pm.groups)]
-    // Another tab begins at its top, without giving up the place of tabs that were scrolled up.
+    // A new tab starts at its top, but the tabs stay pinned if they were.
     const showTop = () => {
       if (list.current?.getState().activeStickyIndex === 0)
         void list.current.scrollToIndex({ index: 0, animated: false })
@@ -87,6 +87,6 @@ const Nothing = observer(function Nothing({ pm }: { pm: MarketGroupsPM }) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   tabs: { paddingBottom: 8, pointerEvents: 'box-none' },
-  // As wide as its name, however few there are.
+  // As wide as its label, however few tabs there are.
   tab: { flexBasis: 'auto', minWidth: 60, paddingHorizontal: 14 },
 })

@@ -47,7 +47,7 @@ test('lines of one kind share a panel; panels and lines are in display order, th
   ])
 })
 
-test('panels of a running play stand in the order of the play', () => {
+test('play-by-play panels are in chronological order', () => {
   const types = ['BASEBALL:HALFINNING', 'BASEBALL:FT:PROPPAREX', 'BASEBALL:P:PROPPITCH']
   open(eventWith([...types.map((type) => ({ type })), { type: 'BASEBALL:P:NEW', groupKey: 'NEXT PLAY' }]))
   expect(panels().map(([key]) => key)).toEqual(['PITCH BY PITCH', 'NEXT PLATE APPEARANCE', 'HALF INNING', 'NEXT PLAY'])
@@ -67,7 +67,7 @@ test.each<[string, Partial<EventRecord>, TestMarket[], string[]]>([
   expect(open(eventWith(markets, event)).tabs).toEqual(names)
 })
 
-test('a tab shows its markets, and says so when there are none', () => {
+test('a tab shows its markets, or an empty state', () => {
   open(eventWith([total(2.5), { type: 'SOCCER:FT:CS' }, play], { marketGroups: tabs, state: 'INPLAY' }))
   pm.onChangeTab('Goals')
   expect(panels()).toEqual([['SOCCER:FT:OU_M_', 'M#2.5']])
@@ -77,13 +77,13 @@ test('a tab shows its markets, and says so when there are none', () => {
   expect(panels()).toEqual([])
 })
 
-test('the brand may name the tab that is open at first', () => {
+test('the brand can set the initial tab', () => {
   appStore.features = { events: { defaultTab: 'goals' } }
   expect(open(eventWith([total(2.5), play], { marketGroups: tabs })).selected).toBe('Goals')
   expect(panels()).toEqual([['SOCCER:FT:OU_M_', 'M#2.5']])
 })
 
-test('a line that opens during play shows, and panels that it does not touch stay the same objects', () => {
+test('a line that opens in play shows, and unaffected panels keep their identity', () => {
   const event = eventWith([total(2.5), { type: 'SOCCER:FT:CS' }], { state: 'INPLAY' })
   open(event)
   const drawn: (typeof pm.groups)[] = []
@@ -97,7 +97,7 @@ test('a line that opens during play shows, and panels that it does not touch sta
   expect(drawn[1]?.[1]).toBe(drawn[0]?.[1])
 })
 
-test('tabs outlive the pause between two plays and a list that knows the event without them', () => {
+test('tabs survive the pause between two plays and a list update that lacks them', () => {
   const event = eventWith([total(2.5), play], { marketGroups: tabs, state: 'INPLAY' })
   open(event)
   removeEvents([Number(event.markets[1]!.id)])
@@ -106,7 +106,7 @@ test('tabs outlive the pause between two plays and a list that knows the event w
   expect(pm.tabs).toEqual(['All', 'Play-by-Play', 'Goals'])
 })
 
-test('the bet builder has a tab while the operator allows it, and stops with the tab', async () => {
+test('the bet builder has a tab while the server allows it, and stops when the tab is left', async () => {
   const event = eventWith([total(2.5), play], { marketGroups: tabs })
   const terms = { available: true, maxLegs: 4, discount: 0.9, groups: [] }
   await startCore({ [`sgp/${event.id}`]: terms })
@@ -131,7 +131,7 @@ test('the bet builder has a tab while the operator allows it, and stops with the
   jest.useRealTimers()
 })
 
-test('few known markets wait for the others, but not for ever', () => {
+test('a partial market list waits for the snapshot, up to a timeout', () => {
   jest.useFakeTimers()
   const event = eventWith([total(2.5)], { numMarkets: 60 })
   expect(open(event).isWaiting).toBe(true)

@@ -8,17 +8,17 @@ import { PanelStates } from './PanelStates'
 
 const all = 'All'
 const playByPlay = 'Play-by-Play'
-/** The tab on which prices add up to one bet. */
+/** The tab on which selections combine into one bet. */
 const betBuilder = () => Globals.translate('generic.bet_builder')
 
-/** Usage reports know a change of tab by this name. */
+/** Analytics identifies a tab change by this class name. */
 class NavigationDispatcher {}
 const dispatcher = new NavigationDispatcher()
 
-/** How long the operator's stream may take before the markets known so far are shown without the others. */
+/** How long to wait for the stream's snapshot before showing the markets known so far. */
 const snapshotTimeout = 2_000
 
-/** The markets of an event by tab, and each tab cut into panels. Follows the event: what opens during play shows. */
+/** An event's markets by tab, each tab split into panels. Live: markets that open in play appear. */
 export class MarketGroupsPM {
   readonly panels = new PanelStates()
   readonly event: EventNode
@@ -39,8 +39,8 @@ export class MarketGroupsPM {
   }
 
   /**
-   * Tabs stay while the page does. Between two plays there is nothing to bet on, and the operator tells an event's groups
-   * only to those who watch all of it: neither may take a tab away under the customer's finger.
+   * Tabs are never removed while the page is open. Between plays there are no markets, and the server sends an event's
+   * groups only to full subscribers: neither may remove a tab that the customer is about to press.
    */
   fetch(): void {
     this.forget()
@@ -70,12 +70,12 @@ export class MarketGroupsPM {
     this.leaveBetBuilder()
   }
 
-  /** A list knows an event by few markets; with the others each would change its place. */
+  /** A list loads only a few of an event's markets; they would all move when the rest arrive. */
   get isWaiting(): boolean {
     return !this.ownTabs.length && this.event.numMarkets > 0 && !this.hasWaited
   }
 
-  /** Names of the tabs in their order. */
+  /** The tab names, in order. */
   get tabs(): string[] {
     const own = this.ownTabs.map(({ name }) => name)
     if (this.hasBetBuilder) return [all, betBuilder(), ...own]
@@ -89,7 +89,7 @@ export class MarketGroupsPM {
   }
 
   onChangeTab(name: string): void {
-    // Also while it is still starting, or it would begin to build on another tab.
+    // Also while it is still starting, or it would become active on another tab.
     if (this.isOnBetBuilder) betBuilderStore.stop()
     this.chosen = name
     if (this.isOnBetBuilder) void this.startBetBuilder()
@@ -125,7 +125,7 @@ export class MarketGroupsPM {
     return this.selected === playByPlay ? this.displayedMarkets.filter(isPlayByPlay) : []
   }
 
-  /** The panels of the chosen tab. One whose markets are the same stays the same object. */
+  /** The selected tab's panels. A panel with unchanged markets keeps its identity. */
   get groups(): readonly MarketGroup[] {
     this.shownGroups = keepGroups(this.shownGroups, groupMarkets(this.markets))
     return this.shownGroups

@@ -10,20 +10,20 @@ import { TooltipButton } from './TooltipButton'
 import { usePanel } from './usePanel'
 
 export interface MarketViewWrapperProps {
-  /** Tells the panels of a page apart. */
+  /** The panel's key, unique on its page. */
   panel: string
   marketName: string
-  /** Says whether the panel's markets may stand in a same-game parlay. */
+  /** Used to show whether the panel's markets are eligible for a same-game parlay. */
   market?: MarketNode | undefined
   isOpenByDefault?: boolean
-  /** A panel within another one. */
+  /** A nested panel. */
   isInner?: boolean
   useTwoLineMarketHeader?: boolean
   isAcca?: boolean
   children: ReactNode
 }
 
-/** The frame of every market: a heading that opens and closes what stands below it. */
+/** The collapsible panel around every market. */
 export const MarketViewWrapper = observer(function MarketViewWrapper({
   panel,
   marketName,
@@ -75,7 +75,7 @@ export const MarketViewWrapper = observer(function MarketViewWrapper({
   )
 })
 
-/** The operator takes same-game parlays before the start only. */
+/** The server accepts same-game parlays only before the start. */
 const mayJoinParlay = (market: MarketNode | undefined) =>
   Boolean(market?.buildABetEligible && !market.parent.isInplay && Globals.Features('betslip.new'))
 

@@ -1,9 +1,6 @@
 import { makeAutoObservable, observable } from 'mobx'
 
-/**
- * What the customer has opened and closed on a page, by the name of each panel. The list takes panels down that are out
- * of sight; they come back as they were left.
- */
+/** Expanded state by panel key. The list unmounts off-screen panels, so the state must live outside them. */
 export class PanelStates {
   private changed = observable.map<string, boolean>()
 

@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 
-/** Below a shortened list: shows the rest, then only the first again. */
+/** Toggles a shortened list between its first items and all. */
 export function ShowMore({ isShowAll, onPress }: { isShowAll: boolean; onPress: () => void }) {
   return (
     <ThemedButton hitSlop={reach} style={styles.footer} onPress={onPress}>

@@ -11,10 +11,10 @@ export interface TooltipButtonProps extends TouchableProps {
   children: ReactNode
 }
 
-/** How far the box begins above what it explains. */
+/** The tooltip's offset above its trigger. */
 const rise = 60
 
-/** Something small that explains itself in a box above it when it is pressed. */
+/** Shows a tooltip above its children when pressed. */
 export function TooltipButton({ text, children, ...props }: TooltipButtonProps) {
   const { width: windowWidth } = useWindowDimensions()
   const anchor = useRef<ComponentRef<typeof View>>(null)

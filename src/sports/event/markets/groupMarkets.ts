@@ -2,7 +2,7 @@ import type { MarketNode } from '@/core'
 import { MarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
 import { groupsBy } from '@/sports/event/groupsBy'
 
-/** Markets that stand in one panel: lines of one kind, or all that belong to one display group. */
+/** One panel's markets: lines of one kind, or all of one display group. */
 export interface MarketGroup {
   groupKey: string
   markets: readonly MarketNode[]
@@ -15,7 +15,7 @@ const byDisplayOrder = (a: MarketNode, b: MarketNode) =>
 
 const groups = MarketDisplayGroup
 
-/** What comes first on the field stands first, whatever the operator opened first. */
+/** Ordered as they happen on the field, not as the server opened them. */
 const playByPlayGroupOrder = new Map<string, number>([
   [groups.PitchByPitch, 1],
   [groups.NextPlateAppearance, 2],
@@ -44,7 +44,7 @@ export function groupMarkets(markets: readonly MarketNode[]): MarketGroup[] {
 const isSameList = <T>(a: readonly T[], b: readonly T[]) =>
   a.length === b.length && a.every((entry, place) => entry === b[place])
 
-/** Hands back the earlier object for every group whose markets are still the same, so that its panel is left alone. */
+/** Reuses the previous object for each group with unchanged markets, so that its panel does not re-render. */
 export function keepGroups(before: readonly MarketGroup[], now: readonly MarketGroup[]): readonly MarketGroup[] {
   const known = new Map(before.map((group) => [group.groupKey, group]))
   const kept = now.map((group) => {

@@ -3,12 +3,12 @@ import { activeMarkets, columnCountOf } from './marketLines'
 
 const spread = (line: number, more: TestMarket = {}) => ({ type: 'BASKETBALL:FT:AHCP', line, ...more })
 
-test('spreads stand from the lowest line to the highest, and only those on offer', () => {
+test('spreads are sorted from the lowest line to the highest, and only active ones show', () => {
   const { markets } = eventWith([spread(0.5), spread(-10.5), spread(-1.5), spread(3, { displayed: false })])
   expect(activeMarkets(markets).map(({ line }) => line)).toEqual([-10.5, -1.5, 0.5])
 })
 
-test('other lines keep the order of the operator', () => {
+test("other lines keep the server's order", () => {
   const { markets } = eventWith([44.5, 41.5].map((line) => ({ type: 'BASKETBALL:FT:OU', line })))
   expect(activeMarkets(markets).map(({ line }) => line)).toEqual([44.5, 41.5])
 })

@@ -1,10 +1,10 @@
 import { createContext, useContext } from 'react'
 import { PanelStates } from './PanelStates'
 
-/** The states of the page around a panel. */
+/** The panel states of the enclosing page. */
 export const PanelContext = createContext(new PanelStates())
 
-/** Open or closed, and what turns it. For observers: they follow this panel alone. */
+/** A panel's expanded state and its toggle. Use in an observer; it tracks only this panel. */
 export function usePanel(panel: string, atFirst: boolean): [isOpen: boolean, toggle: () => void] {
   const panels = useContext(PanelContext)
   const isOpen = panels.isOpen(panel, atFirst)

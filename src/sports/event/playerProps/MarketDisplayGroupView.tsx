@@ -15,7 +15,7 @@ export interface MarketDisplayGroupViewProps {
   event: EventNode
 }
 
-/** Markets that are shown by what they are about: a panel for the subject, and within it one for each market. */
+/** Markets grouped by subject: an outer panel for the subject, with an inner one per market. */
 export const MarketDisplayGroupView = observer(function MarketDisplayGroupView({
   group,
   event,
@@ -34,7 +34,7 @@ export const MarketDisplayGroupView = observer(function MarketDisplayGroupView({
   )
 })
 
-/** The next play takes the place of the last one in a panel that stays open. */
+/** The next play replaces the last one in a panel that stays open. */
 const Plays = observer(function Plays({ group: { groupKey, markets } }: { group: MarketGroup }) {
   const sorted = useMemo(() => markets.toSorted(sortPlayByPlayMarket), [markets])
   return sorted.map((market) => {

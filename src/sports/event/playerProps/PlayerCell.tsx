@@ -3,7 +3,7 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { showTeamOnPlayer } from './playerPropsFeatures'
 
-/** Whom the prices beside it are for. */
+/** The player whom the row's prices are for. */
 export function PlayerCell({ name, teamName, style }: { name: string; teamName: string; style: ThemedStyleProp }) {
   const hasTeam = showTeamOnPlayer()
   return (

@@ -22,7 +22,7 @@ export interface ScorerPropsGroupProps {
   isHockey: boolean
 }
 
-/** Who scores first, last or at any time: a table for each team with a row for each player. */
+/** First, last and anytime scorers: a table per team with a row per player. */
 export const ScorerPropsGroup = observer(function ScorerPropsGroup({ group, event, isHockey }: ScorerPropsGroupProps) {
   const { groupKey, markets } = group
   return (
@@ -101,7 +101,7 @@ const ScorerPlayerRow = observer(function ScorerPlayerRow({
   teamName,
   isHockey,
 }: ScorerPlayerRowProps) {
-  // Whether a price is on offer is read apart from the price, so that a move redraws its button and not the row.
+  // Availability is computed separately from the price, so that a price move re-renders the button and not the row.
   const offers = useMemo(
     () => computed(() => scorerTypes(isHockey).map((type) => offerOf(markets, type)), { equals: compareShallow }),
     [markets, isHockey],

@@ -16,7 +16,7 @@ export interface TeamMarketRowsProps {
   markets: readonly MarketNode[]
 }
 
-/** One market for each player of a team, those with the highest lines first. */
+/** One market per player of a team, highest lines first. */
 export const TeamMarketRows = observer(function TeamMarketRows({ panel, teamName, markets }: TeamMarketRowsProps) {
   const [isShowAll, toggle] = usePanel(panel, false)
   const sorted = useStableOrder(markets, sortMarketsByLineAndOdds)

@@ -4,7 +4,7 @@ import { MarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
 
 const groups = MarketDisplayGroup
 
-/** Touchdown scorers stand in a table with a heading of its own. */
+/** Touchdown scorers have a table with its own heading. */
 const keys = new Map<string, TranslationKey>([
   [groups.GoalScorerPlayerProps, 'event.markets.goalscorerplayerprops'],
   [groups.OffensePlayerProps, 'event.markets.offenseplayerprops'],
@@ -37,7 +37,7 @@ const keys = new Map<string, TranslationKey>([
   [groups.HalfInning, 'event.markets.HalfInning'],
 ])
 
-/** The heading of a display group; one that the table does not know shows its own name. */
+/** A display group's heading; an unknown group shows its key. */
 export function marketGroupTitle(groupKey: string): string {
   const key = keys.get(groupKey)
   return key ? Globals.translate(key as string, groupKey) : groupKey

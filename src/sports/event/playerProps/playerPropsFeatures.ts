@@ -5,5 +5,5 @@ const playerProps = () => Globals.Features('eventPage.marketGroups.playerProps')
 /** Players of a team before "Show More". */
 export const rowLimit = (): number => (playerProps().rowsLimitDisabled ? Infinity : playerProps().rowsLimit)
 
-/** The team stands below each player's name in place of a heading above the players. */
+/** Shows the team under each player's name instead of as a heading. */
 export const showTeamOnPlayer = (): boolean => playerProps().showTeamNameOnPlayerName

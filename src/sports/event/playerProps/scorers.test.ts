@@ -2,7 +2,7 @@ import { eventWith, type TestMarket } from '@/sports/event/test/eventWith'
 import { rankScorers } from './scorers'
 import { sortMarketsByLineAndOdds } from './sortMarketsByLineAndOdds'
 
-/** "First 3.5" is a yes to the first touchdown at that price. */
+/** "First 3.5" is a "yes" on the first touchdown at that price. */
 function scorer(playerName: string, ...offers: string[]): TestMarket[] {
   const kinds = new Map([
     ['First', 'PROP1STTD'],
@@ -32,7 +32,7 @@ test.each<[string, TestMarket[][], string]>([
   expect(ranked.map(({ playerName }) => playerName).join(' ')).toBe(order)
 })
 
-test('players stand by their lines, then by their first price; without any price last', () => {
+test('players are sorted by line, then by first price; those without a price come last', () => {
   const prop = (name: string, line: number | undefined, price?: number): TestMarket => ({
     name,
     ...(line !== undefined && { line }),

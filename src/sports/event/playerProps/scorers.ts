@@ -20,10 +20,10 @@ const yesPrice = ({ selections }: MarketNode) => {
   return yes && (yes.decimalOdds ?? Infinity)
 }
 
-/** What is there stands before what is missing. Nothing when both are or neither is. */
+/** Sorts present before missing; 0 when both or neither are present. */
 const present = (a: unknown, b: unknown) => Number(b !== undefined) - Number(a !== undefined)
 
-/** Negative when P scores more likely than Q: by the first scorer's market, then the last's, then anytime. */
+/** Negative when P is likelier to score than Q: by the first scorer market, then last, then anytime. */
 function compare(p: Player, q: Player): number {
   for (const type of [...football, ...hockey]) {
     const [a, b] = [marketOf(p, type), marketOf(q, type)]
@@ -39,7 +39,7 @@ function compare(p: Player, q: Player): number {
   return p.playerName < q.playerName ? -1 : Number(p.playerName > q.playerName)
 }
 
-/** One record a player, the likeliest scorer first. */
+/** One record per player, likeliest scorer first. */
 export function rankScorers(markets: readonly MarketNode[]): Player[] {
   return groupsBy(markets, ({ subtype }) => subtype.split('#')[0] ?? '')
     .map(([key, own]): Player => ({ key, playerName: own[0]?.playerName ?? '', markets: own }))

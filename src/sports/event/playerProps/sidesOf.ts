@@ -9,7 +9,7 @@ export interface Side {
   markets: readonly MarketNode[]
 }
 
-/** The side drawn first comes first; what belongs to no team comes last. */
+/** Teams in display order, then markets without a team. */
 const place = (team: string | undefined) => (team === 'A' ? 0 : team === 'B' ? 1 : 2)
 
 export function sidesOf(markets: readonly MarketNode[], { participantA, participantB }: EventNode): Side[] {

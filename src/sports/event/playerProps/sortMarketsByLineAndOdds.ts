@@ -1,6 +1,6 @@
 import type { MarketNode } from '@/core'
 
-/** The highest line first; of equal lines the one whose first price is the lowest. */
+/** Highest line first; ties go to the lowest first price. */
 export function sortMarketsByLineAndOdds(markets: readonly MarketNode[]): MarketNode[] {
   const price = ({ selections: [first] }: MarketNode) => (first ? (first.decimalOdds ?? Infinity) : undefined)
   return markets.toSorted((a, b) => {

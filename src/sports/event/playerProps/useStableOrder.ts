@@ -3,8 +3,8 @@ import { useMemo } from 'react'
 import type { MarketNode } from '@/core'
 
 /**
- * An order that was worked out of prices and stands until markets come, go or change their line: rows that change
- * places with every price would slip away under the finger. For observers.
+ * A price-based order that is recomputed only when markets are added, removed or change their line: rows that reorder
+ * on every price move would cause mis-taps. Use in an observer.
  */
 export function useStableOrder<Item>(
   markets: readonly MarketNode[],

@@ -9,7 +9,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { boardImage } from './boardImages'
 
-/** Time and score of a game in play, before a picture of its field. */
+/** Clock and score of an in-play game, over an image of its field. */
 export const GenericScoreboard = observer(function GenericScoreboard({ event }: { event: EventNode }) {
   const { scoreboard } = event.scores ?? {}
   if (!event.isInplay || !scoreboard) return null
@@ -37,7 +37,7 @@ export const GenericScoreboard = observer(function GenericScoreboard({ event }: 
 
 interface ScoreboardParticipantsProps {
   event: EventNode
-  /** So many columns that little room is left. */
+  /** So many columns that space is tight. */
   isLong: boolean
 }
 

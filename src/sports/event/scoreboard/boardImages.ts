@@ -3,7 +3,7 @@ import type { ImageURISource } from 'react-native'
 const width = 390
 const height = 160
 
-/** A field seen from above, in the dark of a stadium. Fills the board whatever its width. */
+/** A top-down field on a dark background. Fills the board at any width. */
 function field(light: string, dark: string, lines: string): ImageURISource {
   const text = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMidYMid slice"><defs><linearGradient id="g" x1="0" y1="0" x2="1" y2="1"><stop offset="0" stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient></defs><rect width="${width}" height="${height}" fill="url(#g)"/><g fill="none" stroke="#fff" stroke-opacity=".32" stroke-width="2">${lines}</g></svg>`
   return { uri: `data:image/svg+xml,${encodeURIComponent(text)}` }
@@ -14,7 +14,7 @@ const ends = (line: string) => `${line}<g transform="rotate(180 195 80)">${line}
 
 const general = field('#5f4a1f', '#17140e', fan)
 
-/** By sport code; sports without a field of their own share one picture. */
+/** By sport code; other sports share a generic image. */
 const pictures = new Map<string, ImageURISource | undefined>([
   ['AMERICAN_FOOTBALL', field('#245237', '#10241a', fan)],
   [

@@ -4,7 +4,7 @@ import { liveEvent, nextId } from '@/sports/test/liveEvent'
 
 export type TestMarket = Omit<Partial<MarketRecord>, 'selections'> & { selections?: Partial<SelectionRecord>[] }
 
-/** Markets with ids of their own, to be shown in this order. */
+/** Markets with unique ids, in this display order. */
 export const marketRecords = (markets: readonly TestMarket[]): MarketRecord[] =>
   markets.map(({ selections = [{}], ...market }, place) => ({
     id: nextId(),
