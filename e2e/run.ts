@@ -23,12 +23,7 @@ async function main(): Promise<boolean> {
   async function work(): Promise<void> {
     for (let journey = waiting.shift(); journey; journey = waiting.shift()) {
       const start = Date.now()
-      let failure = await runJourney(browser, journey, web)
-      if (failure) {
-        // A busy machine can be late once. What fails twice is a fault; what fails once is still told.
-        console.log(`again  ${journey.name}\n${failure}`)
-        failure = await runJourney(browser, journey, web)
-      }
+      const failure = await runJourney(browser, journey, web)
       counts[failure ? 'failed' : 'passed'] += 1
       console.log(`${failure ? 'FAILED' : 'ok    '} ${journey.name} (${((Date.now() - start) / 1000).toFixed(1)} s)`)
       if (failure) console.log(failure)

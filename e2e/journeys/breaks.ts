@@ -89,3 +89,22 @@ journey('what can not be read is passed over, wherever it comes from', async ({ 
   await page.waitForURL(/#\/sports\/basketball$/)
   await seePricesMove(page)
 })
+
+journey(
+  'a drawer whose code fails to load says so, and the app goes on',
+  async ({ page, home }) => {
+    const drawerCode = /DrawerMenu[^/]*\.js/
+    await page.route(drawerCode, (route) => route.abort())
+    await page.goto(home)
+    await page.getByRole('button', { name: 'Open menu' }).click()
+    await page.getByText('This part could not be loaded').waitFor()
+    await page.getByRole('button', { name: 'Close menu' }).click()
+    await seePricesMove(page)
+
+    await page.getByRole('button', { name: 'Open menu' }).click()
+    await page.getByText('This part could not be loaded').waitFor()
+    await page.unroute(drawerCode)
+    await page.getByRole('button', { name: 'Chat With Us' }).waitFor()
+  },
+  { expected },
+)

@@ -1,5 +1,6 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { localeStore } from '@/i18n/localeStore'
 import type { MenuLink } from '@/net/replies'
@@ -48,15 +49,14 @@ function toQuickLink({ category, subcategory, route }: MenuLink): QuickLink {
 
 /** The CMS's menu links. Empty until loaded. */
 export class QuickLinksStore {
-  quickLinks: QuickLink[] = []
-  private loading: Promise<void> | undefined = undefined
+  private readonly links = new Resource(() => this.fetch(), { isPublic: true })
 
   constructor(private getMenuLinks = sportsbookApi.getMenuLinks) {
-    makeAutoObservable<this, 'loading' | 'getMenuLinks'>(
-      this,
-      { quickLinks: observableRef, loading: false, getMenuLinks: false },
-      { autoBind: true },
-    )
+    makeAutoObservable<this, 'getMenuLinks'>(this, { getMenuLinks: false }, { autoBind: true })
+  }
+
+  get quickLinks(): QuickLink[] {
+    return this.links.value ?? []
   }
 
   get leftNav(): QuickLink[] {
@@ -82,20 +82,16 @@ export class QuickLinksStore {
   }
 
   /** Loads once per process. A menu that opens after a failure retries. */
-  load(): Promise<void> {
-    this.loading ??= this.fetch().catch((error: unknown) => {
-      this.loading = undefined
-      devWarn('The links of the menus were not loaded', error)
-    })
-    return this.loading
+  async load(): Promise<void> {
+    await this.links.loadOnce()
   }
 
-  private async fetch(): Promise<void> {
+  private async fetch(): Promise<QuickLink[]> {
     const { Result: result } = await this.getMenuLinks()
     const items = result?.quickLinks ?? []
     const usable = items.filter(isUsable)
     if (usable.length < items.length) devWarn('A link of the menus without its texts is left out')
-    runInAction(() => (this.quickLinks = usable.map(toQuickLink)))
+    return usable.map(toQuickLink)
   }
 }
 

@@ -44,7 +44,7 @@ test.each<[string | undefined, string[], number]>([
 ])('the route %s shows %j', async (route, expected, asked) => {
   core.cms.cache['/plain_'] = undefined
   await open({ route })
-  expect([titles(), pm.isLoading, pm.hasFailed]).toEqual([expected, false, false])
+  expect([titles(), pm.request.isLoading, pm.request.hasFailed]).toEqual([expected, false, false])
   expect(requests.filter(({ path }) => path === 'cms/page')).toHaveLength(asked)
 })
 
@@ -53,7 +53,7 @@ test('a tab replaces the content below the tabs, and the first tab restores it',
   expect(titles()).toEqual(['above', 'tabs', 'games'])
   const [above] = pm.widgets
   const leagues = pm.updateRoute('/sports/golf/LEAGUES', true, '/leagues')
-  expect([titles(), pm.isLoading]).toEqual([['above', 'tabs'], true])
+  expect([titles(), pm.request.isLoading]).toEqual([['above', 'tabs'], true])
   await leagues
   expect(titles()).toEqual(['above', 'tabs', 'leagues'])
   expect([pm.widgets[0], pm.fallback]).toEqual([above, '/sports/default/leagues'])
@@ -75,16 +75,16 @@ test('of two tabs pressed in a row the second shows, whichever reply comes first
   void pm.updateRoute('/sports/golf/slow', true)
   await pm.updateRoute('/sports/golf/leagues', true)
   await settle(1000)
-  expect([titles(), pm.isLoading]).toEqual([['above', 'tabs', 'leagues'], false])
+  expect([titles(), pm.request.isLoading]).toEqual([['above', 'tabs', 'leagues'], false])
 })
 
 test('a page that fails to load shows an error, and a retry loads it', async () => {
   replies['cms/page'] = undefined
   await open({ route: '/sports/golf/leagues', fallback: 'again' })
-  expect([pm.hasFailed, pm.isLoading, pm.page]).toEqual([true, false, undefined])
+  expect([pm.request.hasFailed, pm.request.isLoading, pm.page]).toEqual([true, false, undefined])
   replies['cms/page'] = served
   await pm.load()
-  expect([pm.hasFailed, titles()]).toEqual([false, ['tabs', 'leagues']])
+  expect([pm.request.hasFailed, titles()]).toEqual([false, ['tabs', 'leagues']])
 })
 
 test('only the first five widgets load with the page', async () => {

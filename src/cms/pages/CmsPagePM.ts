@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { appStore, AppStateTypes } from '@/base/appStore'
+import { Resource } from '@/base/Resource'
 import { core, type CmsPageModel, type CmsRow, type CmsWidgetModel } from '@/core'
-import { devWarn } from '@/platform/devWarn'
 
 export interface CmsPageProps {
   route?: string | undefined
@@ -32,15 +32,17 @@ export class CmsPagePM {
   /** Rows down to the tabs belong to the page, those below to the selected tab. */
   inline = false
   oldRows: readonly CmsRow[] = []
-  isLoading = false
-  hasFailed = false
+  /** The page itself is read from the core's cache, which also has it before the answer. */
+  readonly request = new Resource(
+    (route: string, fallback?: string, staticFallback?: string) => core.cms.getPage(route, fallback, staticFallback),
+    { isPublic: true },
+  )
   private staticFallback: string | undefined = undefined
   private askedRoute = ''
-  private requests = 0
   private stopFollowing: (() => void) | undefined = undefined
 
   constructor(public props: CmsPageProps) {
-    makeAutoObservable<this, 'staticFallback' | 'askedRoute' | 'requests' | 'stopFollowing'>(
+    makeAutoObservable<this, 'staticFallback' | 'askedRoute' | 'stopFollowing'>(
       this,
       {
         props: observableRef,
@@ -48,7 +50,6 @@ export class CmsPagePM {
         widgets: false,
         staticFallback: false,
         askedRoute: false,
-        requests: false,
         stopFollowing: false,
       },
       { autoBind: true },
@@ -109,24 +110,9 @@ export class CmsPagePM {
     await this.load()
   }
 
-  /** Also the retry after a failure. */
   async load(): Promise<void> {
-    const request = ++this.requests
-    this.isLoading = true
-    this.hasFailed = false
-    let hasFailed = false
-    try {
-      await core.cms.getPage(this.route, this.fallback, this.staticFallback)
-    } catch (error) {
-      hasFailed = true
-      devWarn(`The page ${this.route} could not be loaded`, error)
-    }
-    if (request !== this.requests) return
+    if (!(await this.request.load(this.route, this.fallback, this.staticFallback))) return
     for (const widget of this.widgets.slice(0, firstWidgets)) void widget.initialize()
-    runInAction(() => {
-      this.isLoading = false
-      this.hasFailed = hasFailed
-    })
   }
 
   dispose(): void {

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { HighlightsSkeleton } from '@/sports/highlights/HighlightsSkeleton'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
+import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Skeleton } from '@/ui/feedback/Skeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -10,23 +11,16 @@ import type { CmsPagePM } from './CmsPagePM'
 
 /** Loading, error and empty states of a page, or of the part below its tabs. */
 export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) {
-  const retry = { onRetry: () => void pm.load(), retrying: pm.isLoading }
-  if (pm.hasFailed)
-    return (
-      <StatusBlock
-        icon="cloud-off"
-        title={Globals.translate('page.not_loaded')}
-        text={Globals.translate('page.check_connection')}
-        {...retry}
-      />
-    )
+  const { hasFailed, isLoading } = pm.request
+  if (hasFailed) return <PageNotLoaded onRetry={pm.load} />
   if (!pm.page) return pm.route ? <PageSkeleton isHome={pm.route === '/home'} isTab={pm.inline} /> : null
   return (
     <StatusBlock
       icon="document"
       title={Globals.translate('page.empty')}
       text={Globals.translate('page.empty_hint')}
-      {...retry}
+      onRetry={() => void pm.load()}
+      retrying={isLoading}
     />
   )
 })

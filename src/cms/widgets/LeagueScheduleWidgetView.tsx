@@ -70,16 +70,19 @@ function LeagueTabs({ competitions, activeLeague, changeLeague }: LeagueTabsProp
 const LeagueOutrightsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
   OutrightCouponsPM,
   function LeagueOutrightsView({ pm, compId }) {
-    const outrights = pm.events.filter((event) => event.compId === compId)
-    if (!outrights.length) return <OutrightsState pm={pm} />
-    return outrights.map((outright) => (
-      <ThemedView key={outright.id}>
-        <ThemedText accessibilityRole="header" style={styles.outright}>
-          {outright.name}
-        </ThemedText>
-        <OutrightMarkets outright={outright} />
-      </ThemedView>
-    ))
+    const outrights = pm.outrights.filter((event) => event.compId === compId)
+    return (
+      <OutrightsState pm={pm} isEmpty={!outrights.length}>
+        {outrights.map((outright) => (
+          <ThemedView key={outright.id}>
+            <ThemedText accessibilityRole="header" style={styles.outright}>
+              {outright.name}
+            </ThemedText>
+            <OutrightMarkets outright={outright} />
+          </ThemedView>
+        ))}
+      </OutrightsState>
+    )
   },
 )
 

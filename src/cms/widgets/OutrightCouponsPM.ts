@@ -1,6 +1,6 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { Resource } from '@/base/Resource'
 import { core, type EventNode } from '@/core'
-import { devWarn } from '@/platform/devWarn'
 
 export interface OutrightCouponsProps {
   sport?: string | undefined
@@ -12,60 +12,38 @@ export interface OutrightCouponsProps {
 
 /** The outrights (such as the league winner) of one sport or competition. */
 export class OutrightCouponsPM {
-  events: readonly EventNode[] = []
-  loading = true
-  hasFailed = false
-  /** A late answer never replaces a newer one. */
-  private requests = 0
+  readonly events = new Resource(fetchOutrights, { isPublic: true })
 
   constructor(public props: OutrightCouponsProps) {
-    makeAutoObservable<this, 'requests'>(
-      this,
-      { props: observableRef, events: observableRef, requests: false },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
   }
 
   get outrights(): readonly EventNode[] {
     const last = this.props.route?.split('/').at(-1) ?? ''
-    return Number(last) ? this.events.filter(({ compId }) => compId === last) : this.events
+    const events = this.events.value ?? []
+    return Number(last) ? events.filter(({ compId }) => compId === last) : events
   }
 
   fetch(): void {
-    void this.load()
+    void this.events.load(this.props.sport, this.props.compId)
   }
 
   update(props: OutrightCouponsProps): void {
     const { sport, compId } = this.props
     this.props = props
-    if (props.sport !== sport || props.compId !== compId) void this.load()
+    if (props.sport !== sport || props.compId !== compId) this.fetch()
   }
+}
 
-  async load(): Promise<void> {
-    const request = ++this.requests
-    const { sport, compId } = this.props
-    this.loading = true
-    this.hasFailed = false
-    let events: EventNode[] | undefined
-    try {
-      events = await core.sports.getEvents({
-        filters: [
-          { field: 'isInplay', value: 'false' },
-          { field: 'outright', value: 'true' },
-          { field: 'displayed', value: 'true' },
-          ...(compId ? [{ field: 'compId' as const, value: compId }] : []),
-        ],
-        sort: compId ? 'eventTime' : 'compWeighting',
-        ...(sport && { sports: [sport] }),
-      })
-    } catch (error) {
-      devWarn('Outrights could not be loaded', error)
-    }
-    if (request !== this.requests) return
-    runInAction(() => {
-      this.loading = false
-      this.hasFailed = !events
-      if (events) this.events = events
-    })
-  }
+function fetchOutrights(sport: string | undefined, compId: string | undefined): Promise<EventNode[]> {
+  return core.sports.getEvents({
+    filters: [
+      { field: 'isInplay', value: 'false' },
+      { field: 'outright', value: 'true' },
+      { field: 'displayed', value: 'true' },
+      ...(compId ? [{ field: 'compId' as const, value: compId }] : []),
+    ],
+    sort: compId ? 'eventTime' : 'compWeighting',
+    ...(sport && { sports: [sport] }),
+  })
 }

@@ -1,30 +1,42 @@
-import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useState, type ReactNode } from 'react'
 import { appStore, type PageProps } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { SkeletonLoader } from '@/cms/pages/SkeletonLoader'
 import { presenter } from '@/ui/binding/presenter'
+import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedView } from '@/ui/theme/themed'
 import { OutrightCouponsPM, type OutrightCouponsProps } from './OutrightCouponsPM'
 import { OutrightRow } from './OutrightRow'
 
-/** Loading, error and empty states of an outright list. */
-export const OutrightsState = observer(function OutrightsState({ pm }: { pm: OutrightCouponsPM }) {
-  if (pm.loading) return <SkeletonLoader visible isOverlay={false} layout={skeleton} />
-  const texts = pm.hasFailed
-    ? (['cloud-off', 'live_events.not_loaded', 'page.check_connection'] as const)
-    : (['calendar', 'outrights.empty', 'outrights.empty_hint'] as const)
+interface OutrightsStateProps {
+  pm: OutrightCouponsPM
+  /** The caller may show only some of the loaded outrights. */
+  isEmpty: boolean
+  children: ReactNode
+}
+
+export function OutrightsState({ pm, isEmpty, children }: OutrightsStateProps) {
   return (
-    <StatusBlock
-      icon={texts[0]}
-      title={Globals.translate(texts[1])}
-      text={Globals.translate(texts[2])}
-      onRetry={() => void pm.load()}
-    />
+    <LoadState
+      of={pm.events}
+      loading={<SkeletonLoader visible isOverlay={false} layout={skeleton} />}
+      errorTitle={Globals.translate('live_events.not_loaded')}
+      isEmpty={() => isEmpty}
+      empty={
+        <StatusBlock
+          icon="calendar"
+          title={Globals.translate('outrights.empty')}
+          text={Globals.translate('outrights.empty_hint')}
+          onRetry={pm.fetch}
+        />
+      }
+    >
+      {() => children}
+    </LoadState>
   )
-})
+}
 
 const skeleton = [{ key: 'outrights', width: '100%', height: 280 }]
 
@@ -32,13 +44,14 @@ const skeleton = [{ key: 'outrights', width: '100%', height: 280 }]
 export const OutrightCouponsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
   OutrightCouponsPM,
   function OutrightCouponsView({ pm }) {
-    if (!pm.outrights.length) return <OutrightsState pm={pm} />
     return (
-      <ThemedView style={styles.card}>
-        {pm.outrights.map((outright, index) => (
-          <OutrightRow key={outright.id} outright={outright} index={index} />
-        ))}
-      </ThemedView>
+      <OutrightsState pm={pm} isEmpty={!pm.outrights.length}>
+        <ThemedView style={styles.card}>
+          {pm.outrights.map((outright, index) => (
+            <OutrightRow key={outright.id} outright={outright} index={index} />
+          ))}
+        </ThemedView>
+      </OutrightsState>
     )
   },
 )

@@ -172,10 +172,10 @@ test('of two leagues chosen in a row the second one’s outrights show', async (
   pm.fetch()
   pm.update({ sport: 'SOCCER', compId: '10002' })
   await settle(3000)
-  expect([pm.events.map(({ compId }) => compId), pm.loading]).toEqual([['10002'], false])
+  expect([pm.outrights.map(({ compId }) => compId), pm.events.isLoading]).toEqual([['10002'], false])
   replies.events = undefined
-  await pm.load()
-  expect([pm.hasFailed, pm.loading, pm.events.length]).toEqual([true, false, 1])
+  await pm.events.reload()
+  expect([pm.events.hasFailed, pm.events.isLoading, pm.outrights.length]).toEqual([true, false, 1])
 })
 
 test('a boosted bet is the one that the page names, else the first', () => {

@@ -28,9 +28,9 @@ afterEach(() => pm.dispose())
 
 test('an unknown event is fetched, then fully subscribed', async () => {
   open(71)
-  expect([pm.event, pm.isLoading]).toEqual([undefined, true])
+  expect([pm.event, pm.lookup.isLoading]).toEqual([undefined, true])
   await settle()
-  expect([pm.event?.id, pm.isLoading]).toEqual(['71', false])
+  expect([pm.event?.id, pm.lookup.isLoading]).toEqual(['71', false])
   expect(subscriptionsOf(71)).toEqual([[71, 4]])
 })
 
@@ -51,16 +51,16 @@ test('a failure is shown, and a retry recovers', async () => {
   jest.spyOn(console, 'warn').mockImplementation()
   open(73, () => Promise.reject(new TypeError('no network')))
   await settle()
-  expect([pm.hasFailed, pm.isLoading]).toEqual([true, false])
+  expect([pm.lookup.hasFailed, pm.lookup.isLoading]).toEqual([true, false])
   replies.events = known(73)
   await pm.load()
-  expect([pm.hasFailed, pm.event?.id]).toEqual([false, '73'])
+  expect([pm.lookup.hasFailed, pm.event?.id]).toEqual([false, '73'])
 })
 
 test('an event that the server does not have ends the loading state', async () => {
   open(74, { events: [] })
   await settle()
-  expect([pm.event, pm.isLoading, pm.hasFailed]).toEqual([undefined, false, false])
+  expect([pm.event, pm.lookup.isLoading, pm.lookup.hasFailed]).toEqual([undefined, false, false])
 })
 
 test('the event is refetched once on each return from the background', async () => {

@@ -1,30 +1,33 @@
-import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, reaction } from 'mobx'
 import { appStore, AppStateTypes, type PageProps } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import { core, type EventNode } from '@/core'
 import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
-import { devWarn } from '@/platform/devWarn'
 import { eventOf } from './eventOf'
 
 /** Loads the page's event and subscribes to all its markets. */
 export class EventDetailPM {
-  event: EventNode | undefined
-  isLoading = true
-  hasFailed = false
+  /** Null when the server has no such event. */
+  readonly lookup = new Resource(() => this.findEvent(), { isPublic: true })
+  private readonly passedEvent: EventNode | undefined
   private readonly eventId: string
-  private loads = 0
   private forget = () => {}
 
   constructor({ params }: PageProps) {
     // The previous list may have loaded the event already.
-    this.event = eventOf(params)
-    this.eventId = String(params.eventId ?? this.event?.id ?? '')
-    makeAutoObservable<this, 'eventId' | 'loads' | 'forget'>(
+    this.passedEvent = eventOf(params)
+    this.eventId = String(params.eventId ?? this.passedEvent?.id ?? '')
+    makeAutoObservable<this, 'eventId' | 'passedEvent' | 'forget'>(
       this,
-      { event: observableRef, eventId: false, loads: false, forget: false },
+      { eventId: false, passedEvent: false, forget: false },
       { autoBind: true },
     )
+  }
+
+  get event(): EventNode | undefined {
+    return this.lookup.value ?? this.passedEvent
   }
 
   /** Loads now, and again when the app returns from the background. */
@@ -46,30 +49,23 @@ export class EventDetailPM {
   }
 
   async load(): Promise<void> {
-    const load = ++this.loads
-    this.isLoading = true
-    this.hasFailed = false
-    try {
-      const [event] = await core.sports.getEvents({
-        filters: [{ field: 'id', values: [this.eventId] }],
-        options: { sort: 'eventTime' },
-      })
-      // The page was left or reloaded: a stale reply must not subscribe.
-      if (load !== this.loads) return
-      runInAction(() => (this.event = event ?? this.event))
-      this.event?.subscribe(SUBSCRIPTION_TYPES.full)
-      if (this.event && Globals.Features('eventPage.buildABet.enabled')) betBuilderStore.setEvent(this.event)
-    } catch (error) {
-      if (load !== this.loads) return
-      devWarn('An event could not be loaded', error)
-      runInAction(() => (this.hasFailed = true))
-    } finally {
-      if (load === this.loads) runInAction(() => (this.isLoading = false))
-    }
+    const event = await this.lookup.load()
+    if (!event) return
+    event.subscribe(SUBSCRIPTION_TYPES.full)
+    if (Globals.Features('eventPage.buildABet.enabled')) betBuilderStore.setEvent(event)
   }
 
   dispose(): void {
-    this.loads += 1
+    // An answer that comes after the page was left must not subscribe anything.
+    this.lookup.cancel()
     this.forget()
+  }
+
+  private async findEvent(): Promise<EventNode | null> {
+    const [event] = await core.sports.getEvents({
+      filters: [{ field: 'id', values: [this.eventId] }],
+      options: { sort: 'eventTime' },
+    })
+    return event ?? this.event ?? null
   }
 }

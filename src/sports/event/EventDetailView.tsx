@@ -8,16 +8,13 @@ import { ThemedScrollView } from '@/ui/theme/themed'
 import { EventDetailPM } from './EventDetailPM'
 import { EventHeader } from './EventHeader'
 import { EventSkeleton } from './EventSkeleton'
-import { EventGone, EventNotLoaded, EventOver } from './EventStates'
+import { EventGone, EventMissing, EventOver } from './EventStates'
 import { MarketGroups } from './markets/MarketGroups'
 import { GenericScoreboard } from './scoreboard/GenericScoreboard'
 
 /** The event page: its state and all its markets. */
 export const EventDetailView = presenter<PageProps, EventDetailPM>(EventDetailPM, function EventDetailView({ pm }) {
-  const { event, hasFailed, isLoading } = pm
-  if (event) return <EventPage event={event} />
-  if (hasFailed) return <EventNotLoaded onRetry={pm.load} />
-  return isLoading ? <EventSkeleton /> : <EventGone />
+  return pm.event ? <EventPage event={pm.event} /> : <EventMissing pm={pm} loading={<EventSkeleton />} />
 })
 
 const EventPage = observer(function EventPage({ event }: { event: EventNode }) {

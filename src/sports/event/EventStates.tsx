@@ -1,20 +1,18 @@
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
+import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import type { EventDetailPM } from './EventDetailPM'
 
 // The states shown when an event has no markets to display.
 
-export function EventNotLoaded({ onRetry }: { onRetry: () => void }) {
-  return (
-    <StatusBlock
-      icon="cloud-off"
-      title={Globals.translate('event.not_loaded')}
-      text={Globals.translate('page.check_connection')}
-      onRetry={onRetry}
-    />
-  )
-}
+/** While the page has no event: it is loading, could not be loaded or does not exist. */
+export const EventMissing = observer(function EventMissing({ pm, loading }: { pm: EventDetailPM; loading: ReactNode }) {
+  if (pm.lookup.hasFailed) return <PageNotLoaded title={Globals.translate('event.not_loaded')} onRetry={pm.load} />
+  return pm.lookup.value === null ? <EventGone /> : loading
+})
 
 export function EventGone() {
   return (

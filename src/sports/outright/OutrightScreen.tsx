@@ -8,7 +8,7 @@ import type { EventNode } from '@/core'
 import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
 import { EventDetailPM } from '@/sports/event/EventDetailPM'
 import { MarketsSkeleton } from '@/sports/event/EventSkeleton'
-import { EventGone, EventNotLoaded } from '@/sports/event/EventStates'
+import { EventGone, EventMissing } from '@/sports/event/EventStates'
 import { PageContext } from '@/ui/binding/PageContext'
 import { presenter } from '@/ui/binding/presenter'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
@@ -19,8 +19,7 @@ import { shownMarkets } from './outrightOrder'
 /** The page of an outright, such as the league winner. */
 export const OutrightScreen = presenter<PageProps, EventDetailPM>(EventDetailPM, function OutrightScreen({ pm }) {
   const { event } = pm
-  if (!event)
-    return pm.hasFailed ? <EventNotLoaded onRetry={pm.load} /> : pm.isLoading ? <MarketsSkeleton /> : <EventGone />
+  if (!event) return <EventMissing pm={pm} loading={<MarketsSkeleton />} />
   return (
     <ThemedScrollView contentContainerStyle={content} style={page}>
       {event.isDisplayed ? <OutrightMarkets outright={event} /> : <EventGone />}

@@ -10,6 +10,7 @@ import { RowList } from '@/sports/lists/RowList'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { TextField } from '@/ui/controls/fields/TextField'
+import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
@@ -48,24 +49,19 @@ export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, functi
 })
 
 const Results = observer(function Results({ pm }: { pm: EventSearchPM }) {
-  if (pm.hasFailed)
-    return (
-      <StatusBlock
-        icon="cloud-off"
-        title={Globals.translate('search.not_answered')}
-        text={Globals.translate('page.check_connection')}
-        onRetry={() => void pm.searchNow()}
-      />
-    )
-  if (pm.hasNoResults)
+  const { value, isLoading, hasFailed, reload } = pm.results
+  // Earlier results belong to another text, so they make way for the failure.
+  if (hasFailed)
+    return <PageNotLoaded title={Globals.translate('search.not_answered')} onRetry={reload} retrying={isLoading} />
+  if (value?.events.length === 0 && !isLoading)
     return (
       <StatusBlock
         icon="search"
         title="No events found.."
-        text={Globals.translate('search.no_results_hint', '', { text: pm.answered })}
+        text={Globals.translate('search.no_results_hint', '', { text: value.text })}
       />
     )
-  if (!pm.events.length) return pm.isSearching ? <EventsSkeleton /> : null
+  if (!pm.events.length) return isLoading ? <EventsSkeleton /> : null
   const rows = pm.groupedEvents.flatMap(({ sport, events }) => {
     const key = `SearchView-sportGroup-${sport}`
     const text = Globals.translate(`sport.name.${sport.toLowerCase()}`)

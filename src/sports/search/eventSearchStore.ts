@@ -1,7 +1,7 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
+import { Resource } from '@/base/Resource'
 import type { EventRecord } from '@/core/wire/wire'
 import { sportsbookApi } from '@/net/sportsbookApi'
-import { devWarn } from '@/platform/devWarn'
 
 export const shortestSearch = 3
 
@@ -9,18 +9,22 @@ export const shortestSearch = 3
 export class EventSearchStore {
   showModal = false
   textInputValue = ''
-  searchResults: readonly EventRecord[] = []
-  searching = false
-  hasSearched = false
-  /** A late reply never replaces a newer one, nor shows after the text was cleared. */
-  private searches = 0
+  private readonly results = new Resource((text: string) => this.find(text), { isPublic: true, keepPrevious: true })
 
   constructor(private searchEvents = sportsbookApi.searchEvents) {
-    makeAutoObservable<this, 'searches' | 'searchEvents'>(
-      this,
-      { searchResults: observableRef, searches: false, searchEvents: false },
-      { autoBind: true },
-    )
+    makeAutoObservable<this, 'searchEvents'>(this, { searchEvents: false }, { autoBind: true })
+  }
+
+  get searchResults(): readonly EventRecord[] {
+    return this.results.value ?? []
+  }
+
+  get searching(): boolean {
+    return this.results.isLoading
+  }
+
+  get hasSearched(): boolean {
+    return this.results.value !== undefined && !this.results.isLoading && !this.results.hasFailed
   }
 
   toggleSearchModal(open: boolean): void {
@@ -32,31 +36,18 @@ export class EventSearchStore {
   }
 
   async search(): Promise<void> {
-    const text = this.textInputValue
-    if (text.length < shortestSearch) return
-    const search = ++this.searches
-    this.searching = true
-    this.hasSearched = false
-    let found: EventRecord[] | undefined
-    try {
-      found = (await this.searchEvents('', text)).Events
-    } catch (error) {
-      devWarn('Events could not be searched', error)
-    }
-    if (search !== this.searches) return
-    runInAction(() => {
-      this.searching = false
-      this.hasSearched = found !== undefined
-      if (found) this.searchResults = found
-    })
+    if (this.textInputValue.length >= shortestSearch) await this.results.load(this.textInputValue)
   }
 
   clearSearch(): void {
-    this.searches += 1
-    this.searchResults = []
-    this.searching = false
-    this.hasSearched = false
+    this.results.clear()
     this.textInputValue = ''
+  }
+
+  private async find(text: string): Promise<EventRecord[]> {
+    const { Events: events } = await this.searchEvents('', text)
+    if (!events) throw new Error('The search reply has no events')
+    return events
   }
 }
 

@@ -55,7 +55,7 @@ test('clearing the text cancels both the debounced and the running search', asyn
   void pm.searchNow()
   pm.clearSearch()
   await settle(1000)
-  expect([pm.events, pm.isSearching, pm.hasNoResults]).toEqual([[], false, false])
+  expect([pm.results.value, pm.results.isLoading]).toEqual([undefined, false])
 })
 
 test('an older reply never replaces a newer one', async () => {
@@ -69,12 +69,13 @@ test('an older reply never replaces a newer one', async () => {
 })
 
 test.each([
-  ['no match', { events: [] }, { hasNoResults: true, hasFailed: false }],
-  ['no answer', undefined, { hasNoResults: false, hasFailed: true }],
+  ['no match', { events: [] }, { value: { text: 'harbor', events: [] }, hasFailed: false }],
+  ['no answer', undefined, { value: undefined, hasFailed: true }],
 ])('%s is reported, and the search ends', async (_, reply, outcome) => {
   replies.events = reply
   await type('harbor', 1000)
-  expect(pm).toMatchObject({ ...outcome, isSearching: false })
+  const { value, hasFailed, isLoading } = pm.results
+  expect({ value, hasFailed, isLoading }).toEqual({ ...outcome, isLoading: false })
 })
 
 describe('the classic search', () => {

@@ -1,6 +1,6 @@
 import type { PageProps } from '@/base/appStore'
 import { EventDetailPM } from '@/sports/event/EventDetailPM'
-import { EventGone, EventNotLoaded } from '@/sports/event/EventStates'
+import { EventGone, EventMissing } from '@/sports/event/EventStates'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { RaceCard } from '@/sports/racing/RaceCard'
 import { presenter } from '@/ui/binding/presenter'
@@ -11,8 +11,7 @@ export const RacingCompetitionScreen = presenter<PageProps, EventDetailPM>(
   EventDetailPM,
   function RacingCompetitionScreen({ pm }) {
     const { event } = pm
-    if (!event)
-      return pm.hasFailed ? <EventNotLoaded onRetry={pm.load} /> : pm.isLoading ? <EventsSkeleton /> : <EventGone />
+    if (!event) return <EventMissing pm={pm} loading={<EventsSkeleton />} />
     return (
       <ThemedScrollView style={{ flex: 1 }}>
         {event.displayed ? <RaceCard event={event} /> : <EventGone />}

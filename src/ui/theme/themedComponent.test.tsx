@@ -37,6 +37,19 @@ test('a misspelt token or property in an inline style does not compile', () => {
   expect(getComputedStyle(screen.getByText('fine')).color).toBe('rgb(18, 52, 86)')
 })
 
+test('a text without a colour is white, and a nested one inherits', () => {
+  render(
+    <>
+      <ThemedText>bare</ThemedText>
+      <ThemedText style={styles.gold}>
+        Call <ThemedText>nested</ThemedText>
+      </ThemedText>
+    </>,
+  )
+  expect(getComputedStyle(screen.getByText('bare')).color).toBe('rgb(255, 255, 255)')
+  expect(getComputedStyle(screen.getByText('nested')).color).toMatch(/^(inherit|rgb\(172, 140, 71\))$/)
+})
+
 test('a token that no theme has gives no value, and is named once', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation()
   const Box = themed(View)

@@ -1,8 +1,15 @@
-import { createElement, type ComponentType, type ReactNode } from 'react'
-import { Text } from 'react-native'
+import { createContext, createElement, isValidElement, use, type ComponentType, type ReactNode } from 'react'
+import { StyleSheet, Text } from 'react-native'
 import { baseTextStyle } from './baseTextStyle'
 import { resolveStyle, resolveValue } from './resolveStyle'
 import type { CheckedStyle, LiteralTokens, ThemedStyleProp, TokenReference } from './themedStyle'
+
+/** The platform's default is black, like the page behind it. */
+const { defaultColor } = StyleSheet.create({ defaultColor: { color: 'white' } })
+/** A nested text inherits the colour of the text around it. */
+const InsideText = createContext(false)
+const hasElements = (children: unknown): boolean =>
+  Array.isArray(children) ? children.some(hasElements) : isValidElement(children)
 
 /** The base component's properties; those that carry styles or colours may hold token references. */
 export type ThemedProps<Props, Extra extends keyof Props = never> = Omit<Props, 'style' | Extra> & {
@@ -18,8 +25,8 @@ export interface ThemedComponent<Props extends { style?: unknown }> {
 
 /**
  * A component that puts the theme's values in place of the token references in its style, and in the extra
- * properties named, and draws the base component. No context and no view of its own: the theme never changes. What
- * `writes` has the app's font.
+ * properties named, and draws the base component. It adds no view of its own. With `writes` it gets the app's font
+ * and a readable colour.
  */
 export function themed<Props extends object, Extra extends keyof Props & string = never>(
   Base: ComponentType<Props>,
@@ -29,10 +36,13 @@ export function themed<Props extends object, Extra extends keyof Props & string 
   function Themed(props: ThemedProps<Props, Extra>) {
     const drawn: Record<string, unknown> = { ...props }
     const style = resolveStyle(props.style)
-    drawn.style = writes ? [baseTextStyle, style] : style
+    drawn.style = writes ? [baseTextStyle, !use(InsideText) && defaultColor, style] : style
     // The layouts have fixed heights: texts keep their size whatever the device is set to.
     if (writes) drawn.allowFontScaling = false
     for (const name of extraProps) if (name in drawn) drawn[name] = resolveValue(drawn[name])
+    // Only a text with elements in it pays for the provider.
+    if (writes && hasElements(drawn.children))
+      drawn.children = <InsideText value>{drawn.children as ReactNode}</InsideText>
     return createElement(Base, drawn as Props)
   }
   Themed.displayName = `Themed(${Base.displayName ?? Base.name})`

@@ -1,0 +1,45 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { LoadState } from './LoadState'
+
+jest.mock('@/platform/devWarn')
+
+function show() {
+  const fetch = jest.fn<Promise<string[]>, []>()
+  const names = new Resource(fetch)
+  const { container } = render(
+    <LoadState of={names} loading="skeleton" empty="nobody" errorTitle="No names">
+      {(value) => value.join()}
+    </LoadState>,
+  )
+  return { fetch, names, text: () => container.textContent }
+}
+
+const retry = () => act(async () => void fireEvent.click(screen.getByText('Try again')))
+
+test('loading, error with retry, empty, content, and content that could not be refreshed', async () => {
+  const { fetch, names, text } = show()
+  expect(text()).toBe('skeleton')
+
+  fetch.mockRejectedValueOnce(new Error('no answer'))
+  await act(names.load)
+  expect(text()).toContain('No names')
+
+  fetch.mockResolvedValueOnce([])
+  await retry()
+  expect(text()).toBe('nobody')
+
+  fetch.mockResolvedValueOnce(['Ann']).mockRejectedValueOnce(new Error('no answer'))
+  await act(names.load)
+  await act(names.load)
+  expect(text()).toMatch(/Try againAnn$/)
+})
+
+test('a screen that stays open across a login loads again for the new customer', async () => {
+  const { fetch, names, text } = show()
+  fetch.mockResolvedValueOnce(['Ann']).mockResolvedValueOnce(['Bob'])
+  await act(names.load)
+  await act(async () => sessionState.set({ accountId: 'bob' }))
+  expect(text()).toBe('Bob')
+})
