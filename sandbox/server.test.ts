@@ -118,3 +118,44 @@ test('an unchanged sports reply is not sent again', async () => {
   const again = await raw('/core/tree', { 'if-none-match': String(first.headers.etag) })
   expect([again.status, again.body.length]).toEqual([304, 0])
 })
+
+test.each([
+  ['/%73andbox/outbox', { host: 'evil.example' }, 'GET', 403],
+  ['/%73andbox/maintenance', { 'content-type': 'text/plain' }, 'POST', 415],
+  ['/sportsbook/v1/api/login', { origin: 'null' }, 'POST', 403],
+  ['/gateway/none', { origin: 'null' }, 'POST', 404],
+])('the guards judge %s as the router reads it', async (path, headers, method, status) => {
+  expect((await raw(path, headers, method)).status).toBe(status)
+})
+
+test('an encoded path does not get past maintenance', async () => {
+  await sandbox.control('maintenance', { on: true })
+  const { status } = await raw('/%73portsbook/v1/api/login', {}, 'POST')
+  await sandbox.control('maintenance', { on: false })
+  expect(status).toBe(503)
+})
+
+test.each(['/', '/index.html', '/%73andbox', '/reset-password'])('no other site may frame %s', async (path) => {
+  expect((await raw(path)).headers).toMatchObject({
+    'content-security-policy': expect.stringContaining("frame-ancestors 'self'"),
+    'x-content-type-options': 'nosniff',
+    'referrer-policy': 'strict-origin-when-cross-origin',
+  })
+})
+
+test.each([
+  ['application/pdf', 5_242_880, 200],
+  ['image/png', 5_242_881, 413],
+  ['text/html', 10, 400],
+])('an upload of type %s and %i bytes is answered with %i', async (type, size, status) => {
+  const { sessionToken } = await sandbox.login('alex')
+  const body = new FormData()
+  body.append('file', new Blob([new Uint8Array(size)], { type }), 'passport')
+  body.append('proofType', 'ID')
+  const reply = await fetch(`${sandbox.site}/kyc/rest/documents/upload`, {
+    method: 'POST',
+    headers: { sessionToken },
+    body,
+  })
+  expect(reply.status).toBe(status)
+})

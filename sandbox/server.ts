@@ -5,22 +5,26 @@ import cors from '@fastify/cors'
 import formbody from '@fastify/formbody'
 import files from '@fastify/static'
 import websocket from '@fastify/websocket'
-import fastify, { type FastifyError, type FastifyInstance } from 'fastify'
+import fastify, { type FastifyError, type FastifyInstance, type FastifyRequest } from 'fastify'
 import { controlPage } from './control/controlPage'
 import { controlServices } from './control/controlServices'
 import { acceptedEncoding, compress } from './http/encoding'
 import { serve } from './http/engine'
-import { guard, isService, pathOf, streamPaths } from './http/guard'
-import { isLoopback, isTrustedOrigin } from './http/origins'
-import { escapeHtml, page } from './http/page'
+import { framedPage } from './http/framedPage'
+import { guard, isService, mayCall, pathOf, streamPaths } from './http/guard'
+import { isLoopback } from './http/origins'
+import { escapeHtml } from './http/page'
 import { errorBody, Refusal } from './http/Refusal'
+import { sendSecurityHeaders } from './http/securityHeaders'
 import type { Service } from './http/service'
+import { readUploads } from './http/upload'
 import { WebApp } from './http/WebApp'
 import { consoleLog, silentLog, type Log } from './log'
 import { accountServices } from './services/account'
 import { betServices } from './services/bets'
 import { bonusServices } from './services/bonuses'
 import { cmsServices } from './services/cms'
+import { documentServices } from './services/documents'
 import { locationServices } from './services/location'
 import { pageServices } from './services/pages'
 import { segmentServices } from './services/segment'
@@ -58,6 +62,7 @@ const services: readonly Service[] = [
   ...bonusServices,
   ...locationServices,
   ...pageServices,
+  ...documentServices,
 ]
 
 const refreshStreams = 50
@@ -79,12 +84,16 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   })
 
   readBodies(app)
+  readUploads(app)
+  sendSecurityHeaders(app)
   // Before the guard: a refusal without these headers looks like a broken network to a browser.
   await app.register(cors, {
-    origin: (origin, allow) => allow(null, isTrustedOrigin(origin, host)),
-    methods: ['GET', 'POST', 'PUT', 'DELETE', 'HEAD'],
-    allowedHeaders: ['sessionToken', 'content-type', 'accept'],
-    maxAge: 600,
+    delegator: async (request: FastifyRequest) => ({
+      origin: mayCall(request, host),
+      methods: ['GET', 'POST', 'PUT', 'DELETE', 'HEAD'],
+      allowedHeaders: ['sessionToken', 'content-type', 'accept'],
+      maxAge: 600,
+    }),
   })
   guard(app, world, host, log)
   app.register(formbody)
@@ -147,9 +156,11 @@ function answerTheRest(app: FastifyInstance, world: World, webApp: WebApp | unde
     if (isService(path) || !['GET', 'HEAD'].includes(request.method))
       return reply.status(404).send(errorBody('NOT_FOUND', 'No such request'))
     if (webApp && (await webApp.serve(path, request, reply))) return reply
-    return reply
-      .type('text/html')
-      .send(page('Velmora', `<p>This is <code>${escapeHtml(path)}</code> of the operator's web site.</p>`))
+    const { type, data } = framedPage(
+      'Velmora',
+      `<p>This is <code>${escapeHtml(path)}</code> of the operator's web site.</p>`,
+    )
+    return reply.type(type).send(data)
   })
 }
 

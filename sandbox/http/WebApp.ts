@@ -3,6 +3,7 @@ import { readFile, stat } from 'node:fs/promises'
 import { extname, join, resolve, sep } from 'node:path'
 import type { FastifyReply, FastifyRequest } from 'fastify'
 import { acceptedEncoding, compress, type Encoding } from './encoding'
+import { CONTENT_SECURITY_POLICY } from './securityHeaders'
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -48,6 +49,7 @@ export class WebApp {
     if (!file) return false
 
     reply.type(types[extname(place)] ?? 'application/octet-stream')
+    reply.header('Content-Security-Policy', CONTENT_SECURITY_POLICY)
     reply.header('ETag', file.etag)
     reply.header('Cache-Control', hashed.test(place) ? 'public, max-age=31536000, immutable' : 'no-cache')
     reply.header('Vary', 'Accept-Encoding')

@@ -9,10 +9,21 @@ export const streamPaths = { sports: '/sportsbook-streaming-ws', account: '/webs
 
 export const pathOf = (request: FastifyRequest) => request.url.split('?', 1)[0] ?? ''
 
+/** The pattern of the route that will answer. The router decodes the path, so the raw one is no basis for a check. */
+export const routedPathOf = (request: FastifyRequest) => request.routeOptions.url ?? pathOf(request)
+
 const isWithin = (path: string, prefix: string) => path === prefix || path.startsWith(`${prefix}/`)
 
 /** Whether the path belongs to a service, not to the web site. */
 export const isService = (path: string) => Object.values(families).some((prefix) => prefix && isWithin(path, prefix))
+
+/** Gateways and chat providers are also called by pages that the app builds, which have no origin in a browser. */
+export const mayCall = (request: FastifyRequest, host: string) =>
+  isTrustedOrigin(request.headers.origin, host) ||
+  (request.headers.origin === 'null' &&
+    ['/gateway', '/chat'].some((prefix) =>
+      isWithin(request.method === 'OPTIONS' ? pathOf(request) : routedPathOf(request), prefix),
+    ))
 
 type Answer = [status: number, code: string, value: string]
 
@@ -32,8 +43,8 @@ function refuseControl(request: FastifyRequest): Answer | undefined {
 }
 
 function refuse(request: FastifyRequest, world: World, host: string): Answer | undefined {
-  const path = pathOf(request)
-  if (!isTrustedOrigin(request.headers.origin, host)) return [403, 'FORBIDDEN', 'Unknown origin']
+  const path = routedPathOf(request)
+  if (!mayCall(request, host)) return [403, 'FORBIDDEN', 'Unknown origin']
   if (isWithin(path, families.sandbox)) return refuseControl(request)
   const closed = world.maintenance && (isService(path) || Object.values(streamPaths).includes(path))
   return closed ? [503, 'MAINTENANCE', 'Back soon'] : undefined
@@ -51,7 +62,6 @@ export function guard(app: FastifyInstance, world: World, host: string, log: Log
   })
   app.addHook('onResponse', async (request, reply) => {
     // The pattern of the address, as parts of an address can be secret too.
-    const path = request.routeOptions.url ?? pathOf(request)
-    log.request(request.method, path, reply.statusCode, reply.elapsedTime)
+    log.request(request.method, routedPathOf(request), reply.statusCode, reply.elapsedTime)
   })
 }

@@ -3,13 +3,16 @@ const key = 'lastActivity'
 const pause = 1000
 
 let noted = 0
+let watcher: (() => void) | undefined
 
 export const activity = {
   /** Windows over the app lie outside of its outermost view, and nobody touches a wheel or a key there. */
   watch(report: () => void): void {
+    watcher = report
     for (const sign of ['pointerdown', 'wheel', 'keydown'])
       window.addEventListener(sign, () => report(), { capture: true, passive: true })
   },
+  report: (): void => watcher?.(),
   /** Tabs share the session: one that lies idle must not log out the customer of another. */
   note(time: number): void {
     if (time - noted < pause) return

@@ -52,6 +52,7 @@ import {
   ThemedMenuOptions,
   ThemedMenuTrigger,
 } from '@/ui/theme/themedLate'
+import { WebViewSample } from './WebViewSample'
 
 const nothing = () => {}
 const today = new Date()
@@ -65,6 +66,9 @@ export function Gallery() {
         <ScrollView>
           <Group name="Price buttons">
             <PriceSamples />
+          </Group>
+          <Group name="Web view">
+            <WebViewSample />
           </Group>
           <Group name="Buttons">
             <Row>

@@ -1,0 +1,19 @@
+import type { FastifyInstance } from 'fastify'
+import { routedPathOf } from './guard'
+
+/**
+ * No `script-src` or `frame-src`: a frame made from HTML inherits the app's policy, and its inline scripts and those of
+ * whichever provider the server names must run. 'self', because providers return to "/?link=" inside the app's frame.
+ */
+export const CONTENT_SECURITY_POLICY = "frame-ancestors 'self'; object-src 'none'"
+
+/** Like the app, these take input that another site must not be able to steer. */
+const isProtected = (path: string) => ['/sandbox', '/reset-password', '/confirm-email'].includes(path)
+
+export function sendSecurityHeaders(app: FastifyInstance) {
+  app.addHook('onRequest', async (request, reply) => {
+    reply.header('X-Content-Type-Options', 'nosniff')
+    reply.header('Referrer-Policy', 'strict-origin-when-cross-origin')
+    if (isProtected(routedPathOf(request))) reply.header('Content-Security-Policy', CONTENT_SECURITY_POLICY)
+  })
+}

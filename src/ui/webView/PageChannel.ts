@@ -1,0 +1,102 @@
+import { deepLinkHandler } from '@/base/deepLinkHandler'
+import { pageBridgeScript, scriptLiteral, type BridgeMessage } from '@/core/wire/pageBridge'
+import { activity } from '@/platform/activity'
+import { openOutside } from '@/platform/openOutside'
+import { hostOf } from '@/platform/url'
+import type { PageFrameProps, WebViewSource } from './webViewTypes'
+
+type Handlers = Pick<PageFrameProps, 'onMessage' | 'onNavigate' | 'onAnswer'>
+
+function parseUrl(url: string | undefined): URL | undefined {
+  try {
+    return new URL(url ?? '')
+  } catch {
+    return undefined
+  }
+}
+
+function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
+  let value = data
+  try {
+    if (typeof data === 'string') value = JSON.parse(data)
+  } catch {
+    return undefined
+  }
+  if (typeof value !== 'object' || value === null || !('appBridge' in value)) return undefined
+  const { appBridge: kind, url, data: text } = value as Record<string, unknown>
+  const hasUrl = (kind === 'ready' || kind === 'navigate') && typeof url === 'string'
+  return hasUrl || kind === 'input' || (kind === 'message' && typeof text === 'string')
+    ? (value as BridgeMessage)
+    : undefined
+}
+
+/** Decides, for one load of a source, which page is believed and where it may go. The same on every platform. */
+export class PageChannel {
+  /** Of a URL source. A page made from HTML has none of its own, and proves itself with the mark. */
+  readonly origin: string | undefined
+  readonly mark: string | undefined
+  private currentUrl: string | undefined
+
+  constructor(
+    private readonly source: WebViewSource,
+    randomMark: string,
+    private handlers: Handlers,
+  ) {
+    const start = parseUrl('url' in source ? source.url : source.baseUrl)
+    this.currentUrl = start?.href
+    if ('url' in source) this.origin = start?.origin
+    else this.mark = randomMark
+  }
+
+  setHandlers(handlers: Handlers): void {
+    this.handlers = handlers
+  }
+
+  /** The source's HTML with the bridge and the injected script before its own content. */
+  html(injectedScript = '', appOrigin?: string): string {
+    if ('url' in this.source) return ''
+    const trustsParent = appOrigin && `(origin) => origin === ${scriptLiteral(appOrigin)}`
+    const injected = `addEventListener('DOMContentLoaded', () => {\n${injectedScript}\n})`
+    const script = (pageBridgeScript({ mark: this.mark, trustsParent }) + injected).replace(/<\/(script)/gi, '<\\/$1')
+    const base = appOrigin && this.currentUrl ? `<base href="${this.currentUrl.replaceAll('"', '%22')}">` : ''
+    return this.source.html.replace(
+      /^\s*(<!doctype[^>]*>)?/i,
+      (doctype) => `${doctype}${base}<script>${script}</script>`,
+    )
+  }
+
+  /** Handles what a page sent. Returns a bridge message, of which the frame has its own share to handle. */
+  receive(data: unknown, senderUrl: string): (BridgeMessage & { isOwnPage: boolean }) | undefined {
+    const message = parseBridgeMessage(data)
+    const isOwnPage = this.mark
+      ? message?.mark === this.mark
+      : this.origin !== undefined && parseUrl(senderUrl)?.origin === this.origin
+    if (!message) {
+      // A provider's page that posts without the bridge.
+      if (isOwnPage && data !== undefined)
+        this.handlers.onMessage?.(typeof data === 'string' ? data : JSON.stringify(data))
+      return undefined
+    }
+    if (message.appBridge === 'message' && isOwnPage) this.handlers.onMessage?.(message.data)
+    if (message.appBridge === 'input') activity.report()
+    if (message.appBridge === 'ready') this.handlers.onAnswer()
+    return { ...message, isOwnPage }
+  }
+
+  /** Whether the frame may load the URL. Platforms report one navigation several times; `onNavigate` hears it once. */
+  allows(url: string): boolean {
+    const target = parseUrl(url)
+    if (!target) return false
+    if (target.protocol === 'about:' || target.href === this.currentUrl) return true
+    if (this.handlers.onNavigate?.(target.href) === 'stop') return false
+    if (hostOf(target.href)) {
+      this.currentUrl = target.href
+      return true
+    }
+    if (appSchemes.includes(target.protocol)) deepLinkHandler.handleOpenURL(target.href)
+    else if (target.protocol !== 'http:') openOutside(target.href)
+    return false
+  }
+}
+
+const appSchemes = ['app:', 'velmora:']

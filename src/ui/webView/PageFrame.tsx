@@ -1,0 +1,68 @@
+import { randomUUID } from 'expo-crypto'
+import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { WebView as NativeWebView } from 'react-native-webview'
+import { pageBridgeScript, scriptLiteral } from '@/core/wire/pageBridge'
+import { activity } from '@/platform/activity'
+import { PageChannel } from './PageChannel'
+import type { PageFrameProps } from './webViewTypes'
+
+/** The device's web view. Features use `WebView`. */
+export function PageFrame(props: PageFrameProps) {
+  const { source, title, injectedScript, allowsCamera, phoneOptions, onAnswer, onLoad, onError, ref } = props
+  const view = useRef<NativeWebView<object>>(null)
+  const [channel] = useState(() => new PageChannel(source, randomUUID(), props))
+  useLayoutEffect(() => channel.setHandlers(props))
+  const nativeSource = useMemo(
+    () =>
+      'url' in source
+        ? { uri: source.url, headers: source.headers }
+        : { html: channel.html(injectedScript), baseUrl: source.baseUrl },
+    [channel],
+  )
+
+  // Checked in the page: it may have moved on since its last report.
+  const atOrigin = (script: string) =>
+    channel.origin ? `if (location.origin === ${scriptLiteral(channel.origin)}) {\n${script}\n}` : script
+  const run = (script: string) => view.current?.injectJavaScript(`${script};true`)
+
+  useImperativeHandle(ref, () => ({
+    post: (message) =>
+      run(atOrigin(`window.appBridge?.receive(${scriptLiteral(message)}, ${scriptLiteral(channel.mark)})`)),
+  }))
+
+  return (
+    <NativeWebView<object>
+      ref={view}
+      accessibilityLabel={title}
+      source={nativeSource}
+      // Whatever is not listed here, the library would open outside the app without asking.
+      originWhitelist={['*']}
+      injectedJavaScript={`${pageBridgeScript()}${'url' in source ? atOrigin(injectedScript ?? '') : ''};true`}
+      onMessage={({ nativeEvent }) => {
+        const message = channel.receive(nativeEvent.data, nativeEvent.url)
+        if (message?.appBridge === 'navigate' && channel.allows(message.url))
+          run(`location.href = ${scriptLiteral(message.url)}`)
+      }}
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
+        isTopFrame === false ? /^(https?|about|blob|data):/.test(url) : channel.allows(url)
+      }
+      onLoadStart={({ nativeEvent: { url } }) => {
+        // Android doesn't ask before it posts a form.
+        if (url.startsWith('http') && !channel.allows(url)) view.current?.stopLoading()
+      }}
+      onLoadProgress={({ nativeEvent }) => nativeEvent.progress >= 0.5 && onAnswer()}
+      onLoad={onLoad}
+      onError={onError}
+      onHttpError={({ nativeEvent }) => nativeEvent.statusCode >= 500 && onError()}
+      onRenderProcessGone={onError}
+      onContentProcessDidTerminate={onError}
+      onTouchStart={activity.report}
+      mediaCapturePermissionGrantType={allowsCamera ? 'prompt' : 'deny'}
+      allowsInlineMediaPlayback
+      allowsFullscreenVideo
+      setSupportMultipleWindows={false}
+      style={{ backgroundColor: 'transparent' }}
+      {...phoneOptions}
+    />
+  )
+}

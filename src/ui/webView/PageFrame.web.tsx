@@ -1,0 +1,82 @@
+import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { BRIDGE_HELLO } from '@/core/wire/pageBridge'
+import { PageChannel } from './PageChannel'
+import type { PageFrameProps } from './webViewTypes'
+
+/** No page may navigate the app's own tab. */
+const rights = 'allow-scripts allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox'
+
+function sandboxFor({ origin }: PageChannel): string | undefined {
+  // With same-origin rights, a page made from HTML would share the app's storage with the provider's scripts.
+  if (!origin) return rights
+  return origin === location.origin ? undefined : `${rights} allow-same-origin`
+}
+
+/** The browser's frame. Features use `WebView`. */
+export function PageFrame(props: PageFrameProps) {
+  const { source, title, injectedScript, allowsCamera, onLoad, onError, ref } = props
+  const frame = useRef<HTMLIFrameElement>(null)
+  const [channel] = useState(() => new PageChannel(source, crypto.getRandomValues(new Uint32Array(4)).join('-'), props))
+  useLayoutEffect(() => channel.setHandlers(props))
+  const [content] = useState(() =>
+    'url' in source ? { src: source.url } : { srcDoc: channel.html(injectedScript, location.origin) },
+  )
+  const [page] = useState(() => ({ port: undefined as MessagePort | undefined, unsent: [] as unknown[], ready: false }))
+
+  useImperativeHandle(ref, () => ({
+    post: (message) => void (page.port ? page.port.postMessage(message) : page.unsent.push(message)),
+  }))
+
+  useLayoutEffect(() => {
+    function receive(event: MessageEvent) {
+      const pageWindow = frame.current?.contentWindow
+      if (!pageWindow || event.source !== pageWindow) return
+      const message = channel.receive(event.data, event.origin)
+      // Replaced, so that the browser's Back button stays with the app.
+      if (message?.appBridge === 'navigate' && channel.allows(message.url)) pageWindow.location.replace(message.url)
+      if (message?.appBridge !== 'ready') return
+      page.ready = true
+      if (message.isOwnPage) {
+        page.port = event.ports[0]
+        for (const unsent of page.unsent.splice(0)) page.port?.postMessage(unsent)
+      }
+      // A form or a redirect is heard of only when its page has come.
+      if (!channel.allows(message.url)) pageWindow.location.replace('about:blank')
+    }
+    window.addEventListener('message', receive)
+    return () => window.removeEventListener('message', receive)
+  }, [channel])
+
+  // A frame reports its own error page as loaded. If the page is silent, find out whether the connection is gone.
+  const [loadCount, setLoadCount] = useState(0)
+  useEffect(() => {
+    if (!loadCount) return undefined
+    const probe = new AbortController()
+    const timer = setTimeout(() => {
+      if (page.ready) return
+      fetch('/', { method: 'HEAD', cache: 'no-store', signal: probe.signal }).catch(() => {
+        if (!probe.signal.aborted) onError()
+      })
+    }, 300)
+    return () => {
+      clearTimeout(timer)
+      probe.abort()
+    }
+  }, [loadCount])
+
+  return (
+    <iframe
+      ref={frame}
+      title={title}
+      {...content}
+      sandbox={sandboxFor(channel)}
+      allow={allowsCamera ? 'autoplay; fullscreen; camera' : 'autoplay; fullscreen'}
+      onLoad={() => {
+        frame.current?.contentWindow?.postMessage(BRIDGE_HELLO, '*')
+        setLoadCount((count) => count + 1)
+        onLoad()
+      }}
+      style={{ position: 'absolute', width: '100%', height: '100%', border: 0 }}
+    />
+  )
+}

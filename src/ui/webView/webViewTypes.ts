@@ -1,0 +1,57 @@
+import type { ReactNode, Ref } from 'react'
+import type { WebViewProps as NativeProps } from 'react-native-webview'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+
+export type WebViewSource =
+  /** https, or http on this machine. Browsers send no `headers`. */
+  | { url: string; headers?: Record<string, string> }
+  /** Write values into it with `scriptLiteral`. In a browser the page has no origin, and so no storage. */
+  | { html: string; baseUrl?: string }
+
+export interface WebViewHandle {
+  /** To the `appBridge.onMessage` listeners of the source's own page, and of no other. Call it from `onLoad` on. */
+  post(message: unknown): void
+}
+
+export interface WebViewProps {
+  /** Another URL or HTML text loads anew; an equal one doesn't. */
+  source: WebViewSource
+  /** The accessible name. */
+  title: string
+  /** Runs in the source's own page once it is parsed. A browser can't inject into a page that it loaded by URL. */
+  injectedScript?: string
+  /** Only from the source's own page: the URL's origin, or the very document made from the HTML. */
+  onMessage?: (data: string) => void
+  /**
+   * Once for each URL that the page moves on to, before it loads where the platform allows. Unless stopped, an app link
+   * goes to the deep-link handler and a mail or phone link to the device.
+   */
+  onNavigate?: (url: string) => 'load' | 'stop'
+  onLoad?: () => void
+  /** The view shows the failure and a retry by itself. */
+  onError?: () => void
+  /** Shown in place of the spinner. */
+  loading?: ReactNode
+  allowsCamera?: boolean
+  phoneOptions?: Pick<
+    NativeProps,
+    | 'userAgent'
+    | 'incognito'
+    | 'scrollEnabled'
+    | 'enableApplePay'
+    | 'ignoreSilentHardwareSwitch'
+    | 'setSupportMultipleWindows'
+    | 'javaScriptCanOpenWindowsAutomatically'
+  >
+  /** Fills its parent by default. */
+  style?: ThemedStyleProp
+  ref?: Ref<WebViewHandle>
+}
+
+/** What `WebView` hands to the platform's frame. It is mounted anew for each source and each retry. */
+export interface PageFrameProps extends WebViewProps {
+  /** The server has answered, though the page may still be loading. */
+  onAnswer: () => void
+  onLoad: () => void
+  onError: () => void
+}
