@@ -54,6 +54,8 @@ export async function runJourney(browser: Browser, journey: Registered, web: str
   context.setDefaultTimeout(15_000)
   const complaints: string[] = []
   context.on('console', (message) => {
+    // Chromium says this when a provider's frame ends on a page of our own site.
+    if (message.text().startsWith('An iframe which has both allow-scripts and allow-same-origin')) return
     if (['error', 'warning'].includes(message.type()) && !journey.expected?.test(message.text()))
       complaints.push(`console: ${message.text()}`)
   })

@@ -70,7 +70,9 @@ journey('web view: a return link inside the frame reaches the app and starts no 
   const link = 'app://idcomply?token=stop'
   const { provider, frame, show, logged } = await openSample(page, home, {})
   await show(`${provider}identity-check`)
-  await frame.getByText('/identity-check').evaluate((_, url) => location.assign(url), `${home}?link=${encodeURIComponent(link)}`)
+  await frame
+    .getByText('/identity-check')
+    .evaluate((_, url) => location.assign(url), `${home}?link=${encodeURIComponent(link)}`)
   await logged(`navigate ${link}`)
   assert.equal(await frame.locator('#root').count(), 0)
 })
