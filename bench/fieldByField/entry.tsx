@@ -36,7 +36,7 @@ class Selection {
   }
 
   get odds() {
-    const profit = Math.abs(this.price) / 1000 - 1
+    const profit = Math.abs(this.price) / 1_000_000 - 1
     if (profit <= 0) return '-'
     return profit >= 1 ? `+${Math.floor(profit * 100)}` : String(Math.floor(-100 / profit))
   }

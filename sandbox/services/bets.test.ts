@@ -201,7 +201,7 @@ describe('each bet gets its own result', () => {
       acceptPriceChange: true,
     })
     expect(reasonsOf(reply)).toEqual(['ACCEPTED', 'LINE_CHANGED'])
-    expect(reply.betPlacementResult[0].totalPrice).toBe(winner(0).record.price / 1000)
+    expect(reply.betPlacementResult[0].totalPrice).toBe(winner(0).record.price / 1e6)
   })
 
   test.each(['5.005', '-5', '1e3', '', '5,00', 'NaN'])('"%s" is not a valid amount', async (amount) => {
@@ -308,12 +308,12 @@ describe('resending', () => {
     const selection = pick(live(), 'ML')
     const reply = place([bet([selection], 5)])
     await new Promise((resolve) => setTimeout(resolve, 50))
-    world.sports.setPrice(selection, selection.record.price / 1000 + 2)
+    world.sports.setPrice(selection, selection.record.price / 1e6 + 2)
     const { betPlacementResult } = await reply
     world.bets.inPlayPause = 0
     expect(betPlacementResult[0]).toMatchObject({
       rejectionReason: 'LIVE_ODDS_INCREASE',
-      betPartPlacementResult: [{ status: 'NEW_ODDS', odds: { decimal: selection.record.price / 1000 } }],
+      betPartPlacementResult: [{ status: 'NEW_ODDS', odds: { decimal: selection.record.price / 1e6 } }],
     })
   })
 })
@@ -331,7 +331,7 @@ test('the maximum stake per line is the lowest of all limits; 0 when no stake fi
   expect(await ask(bet(three, 1, { type: 'SYSTEM_2' }))).toBe(1_333.33)
   expect(await ask(bet([pick(live(), 'ML')], 1))).toBe(1_000)
   const payout = await ask(bet(three.map(dear), 1))
-  const [price = 0] = three.map(({ record }) => (record.price / 1_000) ** 3)
+  const [price = 0] = three.map(({ record }) => (record.price / 1e6) ** 3)
   expect(Math.abs(payout - 250_000 / price)).toBeLessThan(0.02)
   await sandbox.control('account', { username: 'video', set: { limits: { TRANSACTION_SPORT_BET_AMOUNT_LIMIT: '25' } } })
   expect(await ask(bet([winner(6)], 1))).toBe(25)

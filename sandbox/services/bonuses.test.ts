@@ -38,7 +38,7 @@ test('a bonus can be cancelled, but not while an in-play bet uses it', async () 
   const game = liveEvents(sandbox.world.sports).find(
     ({ competition, record }) => competition.rules.code === 'TENNIS' && !record.suspended,
   )
-  const selection = [pick(game, 'ML'), pick(game, 'ML', 1)].find(({ record }) => record.price >= 1_500)
+  const selection = [pick(game, 'ML'), pick(game, 'ML', 1)].find(({ record }) => record.price >= 1_500_000)
   const slip = slipOf([bet(selection ? [selection] : [], 0, { accountBonusId: accountBonusId ?? 0 })])
   const { PlaceBetsResponse } = await sandbox.post('/bets-api/place', slip, { sessionToken })
   expect(PlaceBetsResponse.betPlacementResult[0].status).toBe('ACCEPTED')

@@ -2,6 +2,7 @@ import { sandboxForTests } from '@sandbox/test/client'
 import { bet, comingEvents, liveEvents, pick, slipOf } from '@sandbox/test/slip'
 import type { Account } from '@sandbox/world/accounts/Account'
 import { freeBetOf, grantFreeBet } from '@sandbox/world/accounts/entitlements'
+import { priceLadder } from '@sandbox/world/priceLadder'
 import { Random } from '@sandbox/world/Random'
 import type { Selection, SportEvent } from '@sandbox/world/sports/model'
 import type { LegResult } from '@sandbox/world/sports/results'
@@ -22,7 +23,7 @@ const cents = ([top, bottom]: Ratio) => Number((top * 2n + bottom - 1n) / (botto
 interface Sample {
   kind: 'lines' | 'sameGame' | 'teaser'
   selections: readonly Selection[]
-  /** In thousandths, at placement. */
+  /** American, at placement. */
   prices: readonly number[]
   /** Leg counts that form a line. */
   sizes: readonly number[]
@@ -49,18 +50,16 @@ const american = (price: number): Ratio =>
 function winPrice({ kind, prices, sizes }: Sample, results: readonly LegResult[]): Ratio {
   const legs = prices.map((price, i): Ratio => {
     if (results[i] === 'VOID') return one
-    return results[i] === 'WIN' ? [BigInt(price), 1000n] : nothing
+    return results[i] === 'WIN' ? american(price) : nothing
   })
   if (kind === 'lines') return sumOfLines(legs, sizes)
   if (legs.some(([top]) => top === 0n)) return nothing
   const left = results.filter((result) => result !== 'VOID').length
   if (kind === 'teaser') return left > 1 ? american(teaserPrices[left] ?? 0) : one
   const [top, bottom] = legs.reduce(times, one)
+  if (left < 2) return [top, bottom]
   // Each leg after the first takes 7% off the winnings.
-  const [gain, whole] = times(
-    [top - bottom, bottom],
-    [93n ** BigInt(Math.max(0, left - 1)), 100n ** BigInt(Math.max(0, left - 1))],
-  )
+  const [gain, whole] = times([top - bottom, bottom], [93n ** BigInt(left - 1), 100n ** BigInt(left - 1)])
   return [((gain + whole) * 1000n) / whole, 1000n]
 }
 
@@ -74,7 +73,7 @@ function expectedPayout(sample: Sample, results: readonly LegResult[], boost = s
   const [top, bottom] = plus(times(staked, win), [BigInt(-sample.freeBet), 1n])
   const place = sample.prices.map((price, i): Ratio => {
     if (results[i] === 'VOID') return one
-    return results[i] === 'LOSE' ? nothing : [BigInt(price - 1000) + 4000n, 4000n]
+    return results[i] === 'LOSE' ? nothing : times(plus(american(price), [3n, 1n]), [1n, 4n])
   })
   const won: Ratio = top > 0n ? [top, bottom] : nothing
   return cents(sample.eachWay ? plus(won, times(staked, sumOfLines(place, sample.sizes))) : won)
@@ -131,14 +130,14 @@ function samplesOf({ sports, clock }: World, account: Account, random: Random): 
         markets
           .filter(({ period, record }) => period === 'FT' && record.displayed !== false)
           .flatMap(({ selections }) => selections)
-          .filter(({ record }) => record.price > 1_000),
+          .filter(({ record }) => record.price > 1e6),
       ),
     )
   const runners = (count: number) => some(races, count).map(({ markets }) => random.pick(markets[0]?.selections ?? []))
 
   const make: Make = (selections, sizes, more, toPlace) => {
     const terms = { eachWay: false, unit: random.whole(100, 3_000), freeBet: 0, boost: 0, ...more }
-    const prices = selections.map(({ record }) => record.price)
+    const prices = selections.map(({ record }) => priceLadder.find(({ price }) => price === record.price)!.american)
     const { eachWay, unit } = terms
     return {
       kind: 'lines',

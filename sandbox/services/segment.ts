@@ -4,6 +4,7 @@ import { priceLadder } from '@sandbox/world/priceLadder'
 import { teaserMarkets, teaserPrices } from '@sandbox/world/sports/teasers'
 import type { World } from '@sandbox/world/World'
 import { countries } from 'country-flag-icons'
+import { unpackPrice } from '@/core/wire/wire'
 
 const requiredFields =
   'postCode state city street houseNumber email name surname password confirmPassword country acceptTC username ssnLast4Digits mobileNumber'.split(
@@ -135,7 +136,7 @@ export const segmentServices: readonly Service[] = [
     session: 'none',
     answer: () => ({
       PriceAdjustmentDetailsResponse: {
-        rootLadder: priceLadder.map(({ price, fractional }) => ({ decimal: price / 1000, fractional })),
+        rootLadder: priceLadder.map(({ price, fractional }) => ({ decimal: unpackPrice(price), fractional })),
       },
     }),
   }),

@@ -60,7 +60,7 @@ test('when a game ends, bets are settled at the lines at which they were placed'
   await sandbox.control('event', { eventId: event?.record.id, action: 'score', home: 100, away: 90 })
   await sandbox.control('event', { eventId: event?.record.id, action: 'finish' })
   const settled = await list('getClosedBets', [...onLine, ...later.slice(0, 1)])
-  const won = (selection: Selection) => Math.round(selection.record.price) / 100
+  const won = (selection: Selection) => Math.round(selection.record.price / 1000) / 100
   expect(settled.map(({ displayStatus, payout }) => [displayStatus, payout])).toEqual([
     ['WIN', won(home)],
     ['LOSE', 0],
@@ -128,7 +128,7 @@ describe('bonuses', () => {
     const { place, list } = await customer('alex')
     const [selection] = threeWinners() as [Selection]
     world.sports.setPrice(selection, 3)
-    const price = selection.record.price / 1000
+    const price = selection.record.price / 1e6
     const { CASH = 0, FREEBET = 0 } = accountOf('alex').wallets
 
     const [first] = await place(withBonus([selection], 0, 'FREE15'))
@@ -164,7 +164,7 @@ describe('bonuses', () => {
     expect(accountOf('alex').wallets.FREEBET).toBe(FREEBET + back)
     const paid = (accountOf('alex').wallets.CASH ?? 0) - CASH + 1_000
     const [first, , third] = selections as [Selection, Selection, Selection]
-    expect(paid).toBe(outcome === 'WIN' ? Math.round((first.record.price * third.record.price) / 1_000) : 0)
+    expect(paid).toBe(outcome === 'WIN' ? Math.round((first.record.price * third.record.price) / 1e9) : 0)
     if (back) expect(bonusOf('STAKEBACK')).toMatchObject({ accountBonusState: 'ACTIVE', freebetStakeOverride: 10 })
   })
 })
@@ -177,7 +177,11 @@ test('bonus money wins bonus money, and casino money cannot pay for bets', async
   const [id] = await place(bet([selection], 20))
   expect((await list('getOpenBets', [id as number]))[0].bonusFundsStake).toEqual({ amount: 20 })
   await sandbox.control('settle', { betId: id, result: 'WIN' })
-  expect(wallets).toEqual({ CASH: 10_000, BONUS_DEPOSIT: 8_000, BONUS_WINNINGS: selection.record.price * 2 })
+  expect(wallets).toEqual({
+    CASH: 10_000,
+    BONUS_DEPOSIT: 8_000,
+    BONUS_WINNINGS: Math.round(selection.record.price / 500),
+  })
 
   const alex = await customer('alex')
   await sandbox.form('updateActiveWallet', { sessionToken: alex.sessionToken, fundsType: 'GAMES_BONUS' })

@@ -44,7 +44,7 @@ test('only the last value of a fast-moving price is sent, and none that a snapsh
   for (const decimal of [3, 4, 5]) sandbox.world.sports.setPrice(selectionOf(first.id), decimal)
   const frame = await stream.next((each) => each[1] === 'p')
   expect(frame.slice(2)).toEqual([first.id, selectionOf(first.id).record.price])
-  expect(Math.abs(selectionOf(first.id).record.price - 5000)).toBeLessThan(50)
+  expect(selectionOf(first.id).record.price).toBe(5_000_000)
 
   sandbox.world.sports.setPrice(selectionOf(second.id), 7)
   stream.send(['s', [eventId, 2]])

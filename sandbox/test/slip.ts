@@ -1,6 +1,7 @@
 import type { Selection, SportEvent } from '@sandbox/world/sports/model'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
 import { placeRequest, type BetToPlace } from '@/core/bets/placeRequest'
+import { unpackPrice } from '@/core/wire/wire'
 
 /** Events before their start, the next one first. */
 export const comingEvents = (sports: SportsBook, sport?: string): SportEvent[] =>
@@ -22,7 +23,7 @@ export function pick(event: SportEvent | undefined, kind: string, position = 0):
 /** A leg as a client sends it that shows the present price and line. */
 export const legOf = ({ record, market }: Selection) => ({
   selectionId: String(record.id),
-  decimalOdds: record.price / 1000,
+  decimalOdds: unpackPrice(record.price),
   line: market.record.line === undefined ? '' : String(market.record.line),
 })
 

@@ -1,6 +1,9 @@
+import { shownPrice } from '@/core/bets/moneyLine'
+import { packPrice } from '@/core/wire/wire'
+
 export interface Rung {
   american: number
-  /** Decimal price in thousandths. */
+  /** Decimal price in millionths. */
   price: number
   fractional: string
 }
@@ -27,28 +30,17 @@ const fraction = (numerator: number, denominator: number) => {
   return `${numerator / divisor}/${denominator / divisor}`
 }
 
-/** Rounded down with exactly the clients' arithmetic, so that no price shows one point off. */
-const shownAmerican = (price: number) => {
-  const decimal = price / 1000
-  return Math.floor(decimal >= 2 ? 100 * (decimal - 1) : -100 / (decimal - 1))
-}
-
-function rung(american: number): Rung | undefined {
+function rung(american: number): Rung {
   const size = Math.abs(american)
-  const exact = Math.round(american > 0 ? 1000 + size * 10 : 1000 + 100_000 / size)
-  const price = [exact, exact + 1, exact - 1].find((candidate) => shownAmerican(candidate) === american)
-  if (price === undefined) return undefined
-  return { american, price, fractional: american > 0 ? fraction(size, 100) : fraction(100, size) }
+  const fractional = american > 0 ? fraction(size, 100) : fraction(100, size)
+  return { american, price: packPrice(shownPrice(american)), fractional }
 }
 
 function build(): readonly Rung[] {
   const sizes = new Set<number>()
   for (const [from, to, step] of steps) for (let size = from; size <= to; size += step) sizes.add(size)
   const americans = [...sizes].flatMap((size) => (size > 100 && size <= longestFavourite ? [size, -size] : [size]))
-  return americans
-    .map(rung)
-    .filter((found) => found !== undefined)
-    .sort((a, b) => a.price - b.price)
+  return americans.map(rung).sort((a, b) => a.price - b.price)
 }
 
 /** Every price on offer, lowest first. */
@@ -60,7 +52,7 @@ export const priceAt = (step: number) => (priceLadder[Math.max(0, Math.min(lastR
 
 /** Index of the rung nearest to a decimal price. */
 export function rungNear(decimal: number) {
-  const wanted = decimal * 1000
+  const wanted = packPrice(decimal)
   let low = 0
   let high = lastRung
   while (low < high) {

@@ -24,7 +24,7 @@ test('selections of one event become one bet, on a slip that holds nothing else'
   bet?.setTotalStake(10)
   expect([betBuilderStore.odds, bet?.odds, bet?.totalReturns, betBuilderStore.warning]).toEqual([3.7, 3.7, 37, ''])
   // A stake outlives a price that moves.
-  leg(2, { price: 3000 })
+  leg(2, { price: 3_000_000 })
   expect([betBuilderStore.odds, betBuilderStore.bet?.stake]).toEqual([5.5, '10'])
 
   selectionController.addSelection(legs[2]!)

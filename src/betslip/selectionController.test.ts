@@ -79,7 +79,7 @@ test('only the main line of a market that the operator teases is a leg of a teas
 })
 
 test('both slips hold the same bets with the same stakes', () => {
-  const legs = [offer(1, { price: 5000 }), offer(2, { price: 3000 }), offer(3, { price: 1500 })]
+  const legs = [offer(1, { price: 5_000_000 }), offer(2, { price: 3_000_000 }), offer(3, { price: 1_500_000 })]
   legs.forEach(selectionController.addSelection)
   const [parlay] = betslipStore.combiBets
   const [doubles] = betslipStore.filteredSystemBets
@@ -98,8 +98,8 @@ test('both slips hold the same bets with the same stakes', () => {
 
 test('each way costs twice and pays for a place by the share of the market', () => {
   const terms = { isEachWayAvail: true, deduction: '1/4', numPlaces: 3 }
-  selectionController.addSelection(offer(1, { price: 3000, ...terms }))
-  selectionController.addSelection(offer(2, { price: 5000 }))
+  selectionController.addSelection(offer(1, { price: 3_000_000, ...terms }))
+  selectionController.addSelection(offer(2, { price: 5_000_000 }))
   const [placed, other] = betslipStore.singleBets
   for (const bet of [placed, other]) {
     bet!.eachWay = true

@@ -13,10 +13,10 @@ test.each<[decimal: number | string, rounded: string, roundedDown: string]>([
   [1.5, '-200', '-200'],
   [1.8, '-125', '-125'],
   [2.125, '+113', '+112'],
-  ['2.3', '+130', '+129'],
-  // Doubles fall just short of the exact quotient.
-  [1.2, '-500', '-501'],
-  [1.4, '-250', '-251'],
+  ['2.3', '+130', '+130'],
+  // In floating point these quotients fall just short of the whole number.
+  [1.2, '-500', '-500'],
+  [1.4, '-250', '-250'],
   [1, '-', '-'],
 ])('%s is %s in American odds, and %s when rounding down', (decimal, rounded, roundedDown) => {
   roundDown(false)

@@ -11,6 +11,7 @@ import type { Location } from '@sandbox/world/Location'
 import type { Market } from '@sandbox/world/sports/model'
 import { resultOf, type LegResult } from '@sandbox/world/sports/results'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
+import { unpackPrice } from '@/core/wire/wire'
 import { costOf, insuredStake, leftOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
 import { findRejection, type Rejection } from './checks'
 import { draftBet, type Draft } from './draftBet'
@@ -264,7 +265,7 @@ export class Bets {
 
   #decideLeg(leg: Leg, result: LegResult, now: number) {
     // Race prices are frozen at the off.
-    if (leg.atStartingPrice) leg.price = leg.selection.record.price / 1000
+    if (leg.atStartingPrice) leg.price = unpackPrice(leg.selection.record.price)
     leg.result = result
     leg.settledAt = now
   }

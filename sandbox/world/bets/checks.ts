@@ -4,6 +4,7 @@ import { pathOf } from '@sandbox/world/sports/model'
 import { teaserMarkets } from '@sandbox/world/sports/teasers'
 import { conflict } from '@/core/bets/conflict'
 import { brokenLimit, isUsable } from '@/core/bets/usableBonus'
+import { priceScale } from '@/core/wire/wire'
 import { costOf, priceOf, sameGameOf } from './amounts'
 import type { Draft } from './draftBet'
 import { highestUnit, leastStake, limits, type Standing } from './limits'
@@ -36,7 +37,7 @@ const documentRefusals: Record<Account['documents'], string | undefined> = {
 export function isOpen({ selection: { record, market } }: Leg): boolean {
   const { event } = market
   return (
-    record.price > 1_000 &&
+    record.price > priceScale &&
     !market.record.suspended &&
     !event.record.suspended &&
     [record, market.record, event.record].every(({ displayed }) => displayed !== false)
@@ -103,7 +104,7 @@ const hasLine = ({ line }: Leg, asked: RequestedLeg | undefined) =>
 /** How a leg's price moved since the customer saw it. Prices that the bet does not depend on count as unchanged. */
 export function priceMove({ ticket, requested }: Draft, { partNo, price, atStartingPrice }: Leg): number {
   if (ticket.teaser || atStartingPrice) return 0
-  return Math.round((price - (requested.legs[partNo - 1]?.price ?? 0)) * 1000)
+  return Math.round((price - (requested.legs[partNo - 1]?.price ?? 0)) * priceScale)
 }
 
 function priceChange(attempt: Attempt): string | false {

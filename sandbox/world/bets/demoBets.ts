@@ -8,6 +8,7 @@ import type { SportsBook } from '@sandbox/world/sports/SportsBook'
 import { teaserTable } from '@sandbox/world/sports/teasers'
 import { systemBetOf } from '@/core/bets/betTypes'
 import { teaser } from '@/core/bets/teaser'
+import { unpackPrice } from '@/core/wire/wire'
 import { costOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
 import { movementOf, type Bets } from './Bets'
 import type { Leg, Outcome, PlacedBet, Ticket } from './model'
@@ -293,7 +294,7 @@ const hasResults = ({ legs }: Ticket) => legs.every(({ result }) => result)
 const legOf = (selection: Selection, partNo: number, isLive: boolean): Leg => ({
   partNo,
   selection,
-  price: selection.record.price / 1000,
+  price: unpackPrice(selection.record.price),
   atStartingPrice: false,
   line: selection.market.record.line ?? undefined,
   oddsType: 'MONEYLINE',

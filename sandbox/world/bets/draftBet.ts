@@ -4,7 +4,7 @@ import type { SportsBook } from '@sandbox/world/sports/SportsBook'
 import { teaserTable } from '@sandbox/world/sports/teasers'
 import { systemBetOf, type SystemBet } from '@/core/bets/betTypes'
 import { teaser } from '@/core/bets/teaser'
-import { thousandthsOf } from '@/core/wire/wire'
+import { unpackPrice } from '@/core/wire/wire'
 import type { Leg, Ticket, RequestedBet } from './model'
 
 const oneLine = (type: string, legs: number): SystemBet => ({
@@ -30,7 +30,7 @@ export function draftBet(requested: RequestedBet, sports: SportsBook, account: A
     const selection = sports.selections.get(selectionId)
     if (!selection) return []
     const { record, event } = selection.market
-    const price = thousandthsOf(selection.record.price) / 1000
+    const price = unpackPrice(selection.record.price)
     const isLive = event.record.state === 'INPLAY'
     const line = record.line ?? undefined
     return [{ partNo: position + 1, selection, price, atStartingPrice, line, oddsType, isLive }]

@@ -2,6 +2,7 @@ import { dollars } from '@sandbox/world/accounts/Account'
 import { freeBetOf } from '@sandbox/world/accounts/entitlements'
 import { priceLadder } from '@sandbox/world/priceLadder'
 import { moneyLine } from '@/core/bets/moneyLine'
+import { packPrice } from '@/core/wire/wire'
 import { costOf, leftOf, payoutOf, priceOf } from './amounts'
 import { isOpen, priceMove, type Rejection } from './checks'
 import type { Draft } from './draftBet'
@@ -26,7 +27,7 @@ const oddsOf = ({ price, atStartingPrice, result }: Leg) => ({
   ...(atStartingPrice && { priceType: 'STARTING' }),
   ...((!atStartingPrice || result) && {
     decimal: price,
-    fractional: fractions.get(Math.round(price * 1000)),
+    fractional: fractions.get(packPrice(price)),
     moneyline: moneyLine(price, true),
   }),
 })

@@ -91,7 +91,7 @@ test('prices stay on the ladder, and every market has an overround', () => {
     const prices = market.selections.map(({ record }) => record.price)
     expect(prices.every((price) => onLadder.has(price))).toBe(true)
     if (prices.length !== 2 || market.chances) continue
-    const booked = prices.reduce((sum, price) => sum + 1000 / price, 0)
+    const booked = prices.reduce((sum, price) => sum + 1e6 / price, 0)
     expect([market.record.type, booked > 0.99 && booked < 1.2]).toEqual([market.record.type, true])
   }
 })

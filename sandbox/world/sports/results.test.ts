@@ -69,7 +69,7 @@ test('results that the score does not decide are drawn once, by their probabilit
     selections.reduce((one, other) => (other.record.price < one.record.price ? other : one)),
   )
   const won = favourites.filter((selection) => ask(selection) === w).length / favourites.length
-  const expected = favourites.reduce((sum, { record }) => sum + 1_000 / record.price / 1.14, 0) / favourites.length
+  const expected = favourites.reduce((sum, { record }) => sum + 1e6 / record.price / 1.14, 0) / favourites.length
   expect(Math.abs(won - expected)).toBeLessThan(0.25)
 
   const overs = allOf(({ record }) => record.type.endsWith('PROPPTS')).map(({ selections }) =>

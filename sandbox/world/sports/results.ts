@@ -1,4 +1,5 @@
 import { Random } from '@sandbox/world/Random'
+import { priceScale } from '@/core/wire/wire'
 import { scoreOf } from './markets'
 import type { Market, Selection } from './model'
 
@@ -48,7 +49,7 @@ const anytime: Record<string, readonly string[] | undefined> = {
 
 function chanceOf({ market, record }: Selection): number {
   const position = market.selections.findIndex((selection) => selection.record === record)
-  return market.chances?.[position] ?? (record.price > 0 ? 1000 / record.price : 0)
+  return market.chances?.[position] ?? (record.price > 0 ? priceScale / record.price : 0)
 }
 
 /** Mutually exclusive selections. */

@@ -62,7 +62,7 @@ describe('promotions', () => {
     replies.events = { events: [match({ markets: [matchResult()] })] }
     await core.sports.getEvents({})
     core.sports.nodeCache.getSelection(201)!.selected = true
-    const late = { id: 20, type: 'SOCCER:FT:AXB', selections: [{ id: 203, type: 'B', price: 1500 }] }
+    const late = { id: 20, type: 'SOCCER:FT:AXB', selections: [{ id: 203, type: 'B', price: 1_500_000 }] }
     promotion({ type: 'selections', selections: ['201', '202', '203'], buttonLink: '/home' }).onClick('/home')
     expect(pressed).toEqual(['202'])
     replies.events = { events: [match({ markets: [late] })] }
@@ -77,7 +77,7 @@ describe('promotions', () => {
     replies.events = { events: [] }
     promotionBetslipLoader.addSelectionToBetslip(['301'])
     promotionBetslipLoader.addSelectionToBetslip(['302'])
-    const selections = [301, 302].map((id) => ({ id, type: String(id), price: 2000 }))
+    const selections = [301, 302].map((id) => ({ id, type: String(id), price: 2_000_000 }))
     replies.events = { events: [match({ id: 8, markets: [{ id: 30, type: 'SOCCER:FT:DC', selections }] })] }
     await core.sports.getEvents({})
     await settle(1100)

@@ -5,7 +5,6 @@ export interface Fraction {
 }
 
 const decimalPattern = /^(\d*)\.?(\d*)(?:e([+-]?\d+))?$/
-const someDecimals = 1_000_000_000_000n
 
 const powerOfTen = (exponent: number): bigint => BigInt(`1${'0'.repeat(exponent)}`)
 
@@ -24,8 +23,9 @@ export function fraction(value: number | string): Fraction {
     : { top: digits * powerOfTen(exponent), bottom: 1n }
 }
 
-/** The nearest double of its first twelve decimals, so that 1.5 × 3 is 4.5 and not a hair beside it. */
-export const toNumber = ({ top, bottom }: Fraction): number => Number(`${(top * someDecimals) / bottom}e-12`)
+/** Rounded up to a millionth, like prices on the wire. */
+export const toDecimal = ({ top, bottom }: Fraction): number =>
+  Number(`${(top * 1_000_000n + bottom - 1n) / bottom}e-6`)
 
 /** Whole units, the half between two rounded as asked. */
 export function roundHalf(direction: 'up' | 'down', { top, bottom }: Fraction): bigint {

@@ -1,5 +1,7 @@
+import { packPrice } from '@/core/wire/wire'
 import type { SystemBet } from './betTypes'
-import { fraction, roundHalf, toNumber, type Fraction } from './fraction'
+import { fraction, roundHalf, toDecimal, type Fraction } from './fraction'
+import { shownPrice } from './moneyLine'
 
 export interface PricedLeg {
   /** Decimal. */
@@ -32,15 +34,25 @@ const none: Fraction = { top: 0n, bottom: 1n }
 /** Whole cents; a text that is no amount is nothing. */
 export const toCents = (amount: number | string = 0): number => Math.round(Number(amount) * 100) || 0
 
+/**
+ * The fraction that a decimal price stands for: 1.909091 is -110, so 21/11. The millionth by which it was rounded up
+ * would add whole cents to a long parlay. A price of up to three decimals means just what it says.
+ */
+function exactPrice(price: number): Fraction {
+  const american = Math.round(-100 / (price - 1))
+  const isRoundedUp = price > 1 && price < 2 && packPrice(price) % 1000 !== 0 && shownPrice(american) === price
+  return isRoundedUp ? fromAmerican(american) : fraction(price)
+}
+
 function winFactor({ price, result = 'WIN' }: PricedLeg): Fraction {
   if (result === 'VOID') return one
-  return result === 'WIN' ? fraction(price) : none
+  return result === 'WIN' ? exactPrice(price) : none
 }
 
 function placeFactor({ price, deduction = 0, result = 'WIN' }: PricedLeg): Fraction {
   if (result === 'VOID') return one
   if (result === 'LOSE') return none
-  const [odds, share] = [fraction(price), fraction(deduction)]
+  const [odds, share] = [exactPrice(price), fraction(deduction)]
   const bottom = odds.bottom * share.bottom
   return { top: (odds.top - odds.bottom) * share.top + bottom, bottom }
 }
@@ -61,22 +73,26 @@ function sumOfLines(factors: readonly Fraction[], lines?: Lines): Fraction {
   return { top: sums.slice(shortest).reduce((sum, line) => sum + line, 0n), bottom: sums[0] ?? 1n }
 }
 
-/** The decimal price of a parlay of these legs, or the prices of several lines added up. */
-export const parlayPrice = (legs: readonly Pick<PricedLeg, 'price'>[], lines?: Lines): number =>
-  toNumber(
-    sumOfLines(
-      legs.map(({ price }) => fraction(price)),
-      lines,
-    ),
+/** The price of a parlay of these legs, or the prices of several lines added up. */
+export const exactParlayPrice = (legs: readonly Pick<PricedLeg, 'price'>[], lines?: Lines): Fraction =>
+  sumOfLines(
+    legs.map(({ price }) => exactPrice(price)),
+    lines,
   )
 
-/** The decimal price with an odds boost, two decimals. */
-export function boostedPrice(price: number, percent: number): number {
-  const [odds, boost] = [fraction(price), fraction(percent)]
+/** The same as a decimal price, for display. Payouts use the exact one. */
+export const parlayPrice = (legs: readonly Pick<PricedLeg, 'price'>[], lines?: Lines): number =>
+  toDecimal(exactParlayPrice(legs, lines))
+
+function boosted(odds: Fraction, percent: number): Fraction {
+  const boost = fraction(percent)
   const bottom = odds.bottom * boost.bottom * 100n
   const gain = (odds.top - odds.bottom) * (100n * boost.bottom + boost.top)
-  return Number(roundHalf('up', { top: (gain + bottom) * 100n, bottom })) / 100
+  return { top: roundHalf('up', { top: (gain + bottom) * 100n, bottom }), bottom: 100n }
 }
+
+/** The decimal price with an odds boost, two decimals. */
+export const boostedPrice = (price: number, percent: number): number => toDecimal(boosted(exactPrice(price), percent))
 
 /** An American price as a decimal one, exact: -110 is 21/11. 0 stands for no price. */
 export function fromAmerican(american: number): Fraction {
@@ -90,8 +106,8 @@ export function returns(bet: StakedBet): number {
   const { legs, lines, price, boostPercent = 0, eachWay = false } = bet
   const bonus = BigInt(toCents(bet.bonusStake))
   const stake = BigInt(toCents(bet.stake)) + bonus
-  const exact = typeof price === 'number' ? fraction(price) : (price ?? sumOfLines(legs.map(winFactor), lines))
-  const win = boostPercent && exact.top ? fraction(boostedPrice(toNumber(exact), boostPercent)) : exact
+  const exact = typeof price === 'number' ? exactPrice(price) : (price ?? sumOfLines(legs.map(winFactor), lines))
+  const win = boostPercent && exact.top ? boosted(exact, boostPercent) : exact
   const place = eachWay ? sumOfLines(legs.map(placeFactor), lines) : none
 
   const won = stake * win.top - bonus * win.bottom

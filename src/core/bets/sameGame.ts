@@ -1,6 +1,6 @@
 import type { SameGameTerms } from '@/core/wire/wire'
 import { fraction } from './fraction'
-import { parlayPrice } from './returns'
+import { exactParlayPrice, parlayPrice } from './returns'
 
 export interface SameGameLeg {
   marketId: string | number
@@ -17,7 +17,7 @@ const areDistinct = (values: readonly unknown[]): boolean => new Set(values).siz
  * winnings by the discount.
  */
 export function sameGame(legs: readonly SameGameLeg[], terms: SameGameTerms): { price: number; valid: boolean } {
-  const product = fraction(parlayPrice(legs))
+  const product = exactParlayPrice(legs)
   const discount = fraction(terms.discount)
   let { top, bottom } = { top: product.top - product.bottom, bottom: product.bottom }
   for (let leg = 1; leg < legs.length; leg += 1) {

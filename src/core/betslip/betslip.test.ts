@@ -140,7 +140,7 @@ describe('bets on offer', () => {
     const { singles, parlay } = betslip.betslip
     singles[0]?.onStakeChange('5')
     parlay?.onStakeChange('7')
-    offer(1, { price: 2100 })
+    offer(1, { price: 2_100_000 })
     expect([betslip.betslip.parlay, parlay?.priceIncreased, parlay?.stake]).toEqual([parlay, true, '7'])
     press(3)
     expect([betslip.betslip.singles[0]?.stake, betslip.betslip.parlay?.stake]).toEqual(['5', ''])
@@ -149,7 +149,7 @@ describe('bets on offer', () => {
 
 describe('stakes', () => {
   test('only amounts are taken', () => {
-    offer(1, { price: 1910 })
+    offer(1, { price: 1_910_000 })
     press(1)
     const [single] = betslip.betslip.singles
     const typed = ['1', '12.', '12.5', '12.5.', '12.505', '-1', 'a', '1e3'].map((text) => {
@@ -161,7 +161,7 @@ describe('stakes', () => {
   })
 
   test('typing the winnings sets the stake; the field keeps the text until it is left', () => {
-    offer(1, { price: 1910 })
+    offer(1, { price: 1_910_000 })
     press(1)
     const [single] = betslip.betslip.singles
     single?.onToWinChange('10')
@@ -169,7 +169,7 @@ describe('stakes', () => {
     single?.onToWinChange('')
     expect([single?.stake, single?.toWin]).toEqual(['', ''])
 
-    offer(1, { price: 101_000 })
+    offer(1, { price: 101_000_000 })
     single?.onToWinChange('33.33')
     expect([single?.stake, single?.toWin]).toEqual(['0.33', '33.33'])
     single?.onToWinEnd()
@@ -212,7 +212,7 @@ test('random slips add up to what their lines cost and pay', () => {
   for (let slip = 0; slip < 100; slip += 1) {
     const ids = Array.from({ length: 1 + random(14) }, (_, position) => 5000 + slip * 20 + position)
     const prices = ids.map(() => 1010 + random(5000))
-    ids.forEach((id, position) => offer(id, { price: prices[position] }))
+    ids.forEach((id, position) => offer(id, { price: prices[position]! * 1000 }))
     betslip.clear()
     press(...ids)
     const { singles, parlay, systemBets } = betslip.betslip
@@ -246,7 +246,7 @@ describe('bonuses', () => {
       entitlement(2, { freebet }, 'COMPLETED'),
       entitlement(3, { freebet: { ...freebet, bonusStakes: [] } }),
     ])
-    for (const id of [1, 2]) offer(id, { price: 3000 })
+    for (const id of [1, 2]) offer(id, { price: 3_000_000 })
     press(1, 2)
     const { singles, parlay } = betslip.betslip
     expect(singles[0]?.bonuses.map(({ data }) => data.accountBonusId)).toEqual([1])
@@ -261,7 +261,7 @@ describe('bonuses', () => {
   test('an odds boost adds to the winnings and has limits', async () => {
     const oddsBoost = { boostPercentage: 20, minStakes: [{ currency: 'USD', amount: 10 }], ...both }
     bonuses.update([entitlement(1, { oddsBoost })])
-    offer(1, { price: 2500 })
+    offer(1, { price: 2_500_000 })
     press(1)
     const [single] = betslip.betslip.singles
     single?.onStakeChange('5')
@@ -280,13 +280,13 @@ test('the place button names the first thing that stands in the way', async () =
   const [single] = betslip.betslip.singles
   const seen: unknown[] = []
   const stop = autorun(() => seen.push([betslip.placebetStatus, betslip.isDisabled, betslip.placeBetStatusText]))
-  offer(1, { price: -1900 })
+  offer(1, { price: -1_900_000 })
   Object.assign(betslip, { isGeoUpdateInProgress: true, minStake: 1 })
   config.session = ''
   single?.onStakeChange('0.99')
   expect(betslip.placeBetStatusDesc).toBe('betslip.enter_stake_amount.desc $1.00')
   single?.onStakeChange('1')
-  offer(1, { price: 1900 })
+  offer(1, { price: 1_900_000 })
   await betslip.placebet()
   expect(navigate).toHaveBeenCalledWith('/login')
   config.session = 'token'
@@ -301,7 +301,7 @@ test('the place button names the first thing that stands in the way', async () =
     ['PLACE_BET', false, 'betslip.place_bet'],
   ])
 
-  offer(1, { price: -1900 })
+  offer(1, { price: -1_900_000 })
   await betslip.placebet()
   expect([selection.selected, [...betslip.selections.keys()]]).toEqual([false, ['2']])
   stop()

@@ -141,7 +141,7 @@ test.each<[string, Answer]>([
     ['5', '', ''],
   ])
   await jest.advanceTimersByTimeAsync(60_000)
-  offer(1, { price: 2100 })
+  offer(1, { price: 2_100_000 })
   betslip.acceptOddsChanges = true
   await betslip.placebet()
   betslip.acceptOddsChanges = false
@@ -278,7 +278,7 @@ describe("the app's own checks", () => {
 
   test.each<[string, () => void]>([
     ['a stake', () => betslip.betslip.singles[0]?.onStakeChange('50')],
-    ['a price', () => void offer(1, { price: 1500 })],
+    ['a price', () => void offer(1, { price: 1_500_000 })],
     ['the session', () => (config.session = '')],
   ])('%s that changes meanwhile is not bet on', async (_, change) => {
     betslip.beforePlaceBet = async () => (change(), '')

@@ -1,5 +1,5 @@
 import { ticker } from '@/core/ticker'
-import { thousandthsOf, type SelectionRecord } from '@/core/wire/wire'
+import { millionthsOf, unpackPrice, type SelectionRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
 import { LiveNode, applyFixed } from './LiveNode'
 import type { MarketNode } from './MarketNode'
@@ -78,8 +78,8 @@ export class SelectionNode extends LiveNode {
   }
 
   private setPrice(price: number, showMove: boolean): void {
-    const old = thousandthsOf(this.livePrice)
-    const now = thousandthsOf(price)
+    const old = millionthsOf(this.livePrice)
+    const now = millionthsOf(price)
     this.livePrice = price
     if (old === now) return
     this.move = undefined
@@ -98,19 +98,19 @@ export class SelectionNode extends LiveNode {
     return this.market?.event
   }
 
-  /** Decimal price in thousandths, negative while suspended, -1 suspended without one. */
+  /** Decimal price in millionths, negative while suspended, -1 suspended without one. */
   get price(): number {
     this.look()
     return this.livePrice
   }
 
-  /** The price in thousandths: higher is a better price. */
+  /** The price in millionths: higher is a better price. */
   get rootIdx(): number {
-    return thousandthsOf(this.price)
+    return millionthsOf(this.price)
   }
 
   get decimalOdds(): number | undefined {
-    return this.rootIdx ? this.rootIdx / 1000 : undefined
+    return unpackPrice(this.price) || undefined
   }
 
   get liveOdds(): number | undefined {
@@ -132,7 +132,7 @@ export class SelectionNode extends LiveNode {
   }
 
   get prevOdds(): number | undefined {
-    return this.prevRootIdx && this.prevRootIdx / 1000
+    return this.prevRootIdx && unpackPrice(this.prevRootIdx)
   }
 
   /** True for some seconds after a move. */

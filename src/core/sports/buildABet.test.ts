@@ -7,13 +7,13 @@ const total = {
   id: 30,
   name: 'Total',
   type: 'SOCCER:FT:OU',
-  selections: [{ id: 301, name: 'Over', type: 'Over', price: 2000 }],
+  selections: [{ id: 301, name: 'Over', type: 'Over', price: 2_000_000 }],
 }
 const chance = {
   ...total,
   id: 40,
   type: 'SOCCER:FT:DC',
-  selections: [{ id: 401, name: 'A or X', type: 'AX', price: 1300 }],
+  selections: [{ id: 401, name: 'A or X', type: 'AX', price: 1_300_000 }],
 }
 const terms = { available: true, maxLegs: 2, discount: 0.5, groups: [['SOCCER:FT:AXB', 'SOCCER:FT:DC']] }
 const replies: Replies = {

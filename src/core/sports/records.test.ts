@@ -80,7 +80,7 @@ test('what is gone leaves the lists, hides, and comes back complete', async () =
   expect(event().markets).toEqual([])
   expect(selection(201).isDisplayed).toBe(false)
 
-  stream.frame('c', { id: 7, markets: [matchResult(2000)] })
+  stream.frame('c', { id: 7, markets: [matchResult(2_000_000)] })
   await settle()
   expect(event().markets[0]?.selections.map(({ displayed, odds }) => [displayed, odds])).toEqual([
     [true, '2.00'],
@@ -111,39 +111,39 @@ test('markets that a snapshot no longer holds are gone, but not because of an an
 })
 
 test('a reply never overwrites what the stream keeps live, and fills the rest', async () => {
-  stream.frame('p', 201, 2500)
+  stream.frame('p', 201, 2_500_000)
   stream.frame('r', 202)
   await settle()
-  replies.events = { events: [match({ blurb: 'A derby', suspended: true, markets: [matchResult(1500)] })] }
+  replies.events = { events: [match({ blurb: 'A derby', suspended: true, markets: [matchResult(1_500_000)] })] }
   await getMatch()
   expect(event()).toMatchObject({ blurb: 'A derby', suspended: false })
-  expect(selection().price).toBe(2500)
+  expect(selection().price).toBe(2_500_000)
   expect(event().markets[0]?.selections).toEqual([selection()])
 
   await core.subscriptions.events.clearAll()
   await getMatch()
   expect(event().suspended).toBe(true)
-  expect(selection().price).toBe(1500)
+  expect(selection().price).toBe(1_500_000)
   expect(selection(202).displayed).toBe(true)
 })
 
 test('of many prices only the last is applied, in one change, and a record drops the price that waits for it', async () => {
   const seen: string[] = []
   const stop = autorun(() => seen.push(selection().odds))
-  stream.frame('p', 201, 2000, 202, 4000)
-  stream.frame('p', 201, 2100)
-  stream.frame('p', 201, 2200, 999, 1000)
+  stream.frame('p', 201, 2_000_000, 202, 4_000_000)
+  stream.frame('p', 201, 2_100_000)
+  stream.frame('p', 201, 2_200_000, 999, 1_000_000)
   await settle()
   expect(seen).toEqual(['1.91', '2.20'])
 
-  stream.frame('p', 201, 5000, 202, 5000)
+  stream.frame('p', 201, 5_000_000, 202, 5_000_000)
   stream.frame('c', {
     id: 7,
     markets: [
       {
         id: 20,
         selections: [
-          { id: 201, price: 2300 },
+          { id: 201, price: 2_300_000 },
           { id: 202, displayed: true },
         ],
       },
@@ -151,15 +151,15 @@ test('of many prices only the last is applied, in one change, and a record drops
   })
   await settle()
   expect(seen).toEqual(['1.91', '2.20', '2.30'])
-  expect(selection(202).price).toBe(5000)
+  expect(selection(202).price).toBe(5_000_000)
   stop()
 })
 
 test('a move shows for some seconds, with the price before it', async () => {
   await settle(7000)
-  stream.frame('p', 201, 1800, 202, -3200)
+  stream.frame('p', 201, 1_800_000, 202, -3_200_000)
   await settle()
-  expect(selection()).toMatchObject({ priceChanged: true, priceChangedUp: false, prevOdds: 1.91, rootIdx: 1800 })
+  expect(selection()).toMatchObject({ priceChanged: true, priceChangedUp: false, prevOdds: 1.91, rootIdx: 1_800_000 })
   expect(selection(202)).toMatchObject({ priceChanged: false, isSuspended: true, odds: '3.20' })
   await settle(4000)
   expect(selection().priceChanged).toBe(true)
@@ -170,7 +170,7 @@ test('a move shows for some seconds, with the price before it', async () => {
   event().subscribe('full')
   stream.frame('e', match())
   await settle()
-  expect(selection()).toMatchObject({ price: 1910, priceChanged: false })
+  expect(selection()).toMatchObject({ price: 1_910_000, priceChanged: false })
 })
 
 test('a view that found nothing looks again when nodes arrive', async () => {
@@ -212,13 +212,13 @@ test.each<[what: string, ...frame: unknown[]]>([
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined)
   warn.mockClear()
   stream.frame(...frame)
-  stream.frame('p', 202, 4000)
+  stream.frame('p', 202, 4_000_000)
   await settle()
   expect(warn).toHaveBeenCalledTimes(1)
   expect([event().suspended, event().scores, selection().price, selection(202).price]).toEqual([
     false,
     undefined,
-    1910,
-    4000,
+    1_910_000,
+    4_000_000,
   ])
 })

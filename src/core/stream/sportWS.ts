@@ -16,6 +16,7 @@ import { LiveSocket } from './sockets'
 import { subscriptionRegistry } from './subscriptionRegistry'
 
 const keptInBackground = 10_000
+const resyncInterval = 5_000
 
 const hasFrames = typeof requestAnimationFrame === 'function'
 
@@ -48,6 +49,8 @@ class SportsStream {
   })
 
   private lastNumber = 0
+  private resyncedAt = 0
+  private resyncTimer: ReturnType<typeof setTimeout> | undefined
   private isPlanned = false
   private frames: FrameToCore[] = []
   /** Of each selection only the last price is worth applying. */
@@ -92,8 +95,8 @@ class SportsStream {
   private read(text: string): void {
     const frame = readFrameToCore(text)
     if (!frame) {
-      // It counts as read: asking anew would only bring it once more.
       this.lastNumber += 1
+      this.resynchronise()
       return devWarn('The sports stream sent a frame that is none', text.slice(0, 200))
     }
     const isMissing = frame[0] !== this.lastNumber + 1
@@ -101,6 +104,19 @@ class SportsStream {
     this.keep(frame)
     // The snapshots that answer mend whatever was lost.
     if (isMissing) subscriptionRegistry.resubscribe()
+  }
+
+  /** An unreadable frame may have held prices. The snapshots may be unreadable too, so requests for them are spaced out. */
+  private resynchronise(): void {
+    if (this.resyncTimer) return
+    this.resyncTimer = setTimeout(
+      () => {
+        this.resyncTimer = undefined
+        this.resyncedAt = Date.now()
+        subscriptionRegistry.resubscribe()
+      },
+      Math.max(0, this.resyncedAt + resyncInterval - Date.now()),
+    )
   }
 
   private keep(frame: FrameToCore): void {

@@ -105,7 +105,12 @@ test('events of unknown selections are asked for together, again after a failure
 })
 
 test('a snapshot that was asked for before takes no market off', async () => {
-  const other = { id: 40, type: 'SOCCER:FT:OU', name: 'Total', selections: [{ id: 401, type: 'Over', price: 2000 }] }
+  const other = {
+    id: 40,
+    type: 'SOCCER:FT:OU',
+    name: 'Total',
+    selections: [{ id: 401, type: 'Over', price: 2_000_000 }],
+  }
   const event = sports.nodeCache.getEvent(7)!
   const subscribeTo = async (type: string) => {
     await subscriptions.events.clearAll('betslip')
@@ -133,10 +138,25 @@ test('a missing frame asks for everything again on the same connection', async (
   stream.frame('h')
   expect(sent()).toEqual([])
   stream.loseFrame()
-  stream.frame('p', 201, 1900)
+  stream.frame('p', 201, 1_900_000)
   expect(sent()).toEqual([[7, 2]])
-  stream.frame('p', 201, 1900)
+  stream.frame('p', 201, 1_900_000)
   expect(sent()).toEqual([])
+})
+
+test('an unreadable frame asks for new snapshots, and a run of them does not flood the server', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined)
+  sports.nodeCache.getEvent(7)?.subscribe('keyMarket')
+  await settle()
+  sent()
+  stream.frame('p', 201, 'garbled')
+  await settle()
+  expect(sent()).toEqual([[7, 2]])
+  for (let frame = 0; frame < 3; frame++) stream.frame('e', 'garbled')
+  await settle(1000)
+  expect(sent()).toEqual([])
+  await settle(4000)
+  expect(sent()).toEqual([[7, 2]])
 })
 
 test('silence and breaks lead to a new connection with all wishes, then the app is told', async () => {

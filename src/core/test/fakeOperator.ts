@@ -86,14 +86,14 @@ export const soccer: TreeReply = {
   events: [],
 }
 
-export const matchResult = (price = 1910) => ({
+export const matchResult = (price = 1_910_000) => ({
   id: 20,
   name: 'Match Result',
   type: 'SOCCER:FT:AXB',
   subtype: 'M',
   selections: [
     { id: 201, name: 'Lions', type: 'A', price },
-    { id: 202, name: 'Draw', type: 'X', price: 3200 },
+    { id: 202, name: 'Draw', type: 'X', price: 3_200_000 },
   ],
 })
 

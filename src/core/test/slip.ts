@@ -11,7 +11,7 @@ interface LegRecord {
 }
 
 /** Brings a selection into the cache, with a market and an event of its own unless others are named. */
-export function offer(id: number, { price = 2000, line, ...more }: LegRecord = {}): SelectionNode {
+export function offer(id: number, { price = 2_000_000, line, ...more }: LegRecord = {}): SelectionNode {
   const { eventId = 1_000 + id, marketId = 10_000 + id, type = 'SOCCER:FT:OU', ...market } = more
   const selections = [{ id, name: `Selection ${id}`, type: 'Over', price }]
   const markets = [{ id: marketId, name: 'Total', type, ...(line !== undefined && { line }), ...market, selections }]

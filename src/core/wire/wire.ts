@@ -4,7 +4,7 @@
 export type Id = number
 
 export interface PriceRecord {
-  /** Decimal price in thousandths: 1910 is 1.91. 0: none. Negative: suspended at that price. -1: suspended without one. */
+  /** In millionths: 1909091 is -110. 0: none. Negative: suspended at that price. -1: suspended without one. */
   price?: number
 }
 
@@ -351,8 +351,17 @@ function parse(text: string): unknown {
 
 // Prices.
 
-/** What a price says of the decimal one, in thousandths. 0: there is none. */
-export const thousandthsOf = (price: number): number => (price === -1 ? 0 : Math.abs(price))
+/** Prices travel as whole millionths of the decimal price. */
+export const priceScale = 1_000_000
+
+/** The price without its sign of suspension. 0: there is none. */
+export const millionthsOf = (price: number): number => (price === -1 ? 0 : Math.abs(price))
+
+/** The decimal price, also of a suspended selection. 0: there is none. */
+export const unpackPrice = (price: number): number => millionthsOf(price) / priceScale
+
+/** Rounds up, so that 1.8333… still reads as -120. The allowance keeps floating-point noise from adding a step. */
+export const packPrice = (decimal: number): number => Math.ceil(decimal * priceScale - 0.001)
 
 // Account stream. Every frame is a JSON object with one message key.
 

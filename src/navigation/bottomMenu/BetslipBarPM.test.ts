@@ -18,8 +18,8 @@ beforeEach(() => core.betslip.clear())
 test.each([
   ['no selection', {}, '--'],
   ['one selection', { 1: {} }, '2.00'],
-  ['a parlay', { 1: {}, 2: { price: 3000 } }, '6.00'],
-  ['selections of one game', { 3: { eventId: 5 }, 4: { eventId: 5, price: 3000 } }, '5.00'],
+  ['a parlay', { 1: {}, 2: { price: 3_000_000 } }, '6.00'],
+  ['selections of one game', { 3: { eventId: 5 }, 4: { eventId: 5, price: 3_000_000 } }, '5.00'],
 ])('the odds of %s', (_slip, records, odds) => {
   const ids = Object.entries(records).map(([id, record]) => Number(offer(Number(id), record).id))
   press(...ids)

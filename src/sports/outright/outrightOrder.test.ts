@@ -20,9 +20,9 @@ test('markets are sorted by display order, type, balance and line; hidden and em
 })
 
 test('favourites come first by whole prices, so that small moves leave the order alone', () => {
-  const prices = [3800, 3200, 0, 2900, 1200]
+  const prices = [3_800_000, 3_200_000, 0, 2_900_000, 1_200_000]
   const { markets } = eventWith([
-    { selections: prices.map((price) => ({ name: String(price), price, displayed: price !== 1200 })) },
+    { selections: prices.map((price) => ({ name: String(price / 1000), price, displayed: price !== 1_200_000 })) },
   ])
   expect(contenders(markets[0]!.selections).map(({ name }) => name)).toEqual(['2900', '3800', '3200', '0'])
 })

@@ -21,7 +21,7 @@ beforeAll(async () => {
 
 beforeEach(() => pressed.mockClear())
 
-function offer(price = 2000, more: object = {}) {
+function offer(price = 2_000_000, more: object = {}) {
   const event = liveEvent({ markets: [market('SOCCER:FT:AHCP', ['AH'], { line: -3.5, ...more })] })
   const selection = event.markets[0]!.selections[0]!
   selection.name = 'Lions'
@@ -49,26 +49,26 @@ test.each([
 test('a price move, a selection and a suspension show at once', () => {
   const { selection } = offer()
   draw({ selectionId: selection.id, version: 'v2' })
-  act(() => selection.takePrice(2500))
+  act(() => selection.takePrice(2_500_000))
   expect(button()?.textContent).toBe('+150')
   fireEvent.click(button()!)
   expect(pressed.mock.calls).toEqual([[selection]])
   act(() => void (selection.selected = true))
   expect(button()?.getAttribute('aria-pressed')).toBe('true')
-  act(() => selection.takePrice(-2500))
+  act(() => selection.takePrice(-2_500_000))
   expect(button()?.getAttribute('aria-disabled')).toBe('true')
 })
 
 test('a press on a suspended price does nothing, nor does it open the event behind it', () => {
   const open = jest.fn()
-  const { selection } = offer(-2000)
+  const { selection } = offer(-2_000_000)
   render(
     <Pressable onPress={open}>
       <SelectionView selectionId={selection.id} version="v2" />
     </Pressable>,
   )
   fireEvent.click(screen.getByRole('button', { name: /Lions/ }))
-  act(() => selection.takePrice(2000))
+  act(() => selection.takePrice(2_000_000))
   fireEvent.click(screen.getByRole('button', { name: /Lions/ }))
   expect(open).not.toHaveBeenCalled()
   expect(pressed).toHaveBeenCalledTimes(1)
@@ -78,7 +78,7 @@ test('a slot without a price stays empty until there is one', () => {
   const [eventId, id] = [nextId(), nextId()]
   draw({ selectionId: id, version: 'v2' })
   expect(button()).toBeNull()
-  const late = { ...market('SOCCER:FT:ML', []), selections: [{ id, name: 'Bears', type: 'B', price: 1500 }] }
+  const late = { ...market('SOCCER:FT:ML', []), selections: [{ id, name: 'Bears', type: 'B', price: 1_500_000 }] }
   act(() => void takeEvent({ id: eventId, markets: [late] }, 'snapshot'))
   expect(button()?.textContent).toBe('-200')
   act(() => core.sports.nodeCache.getSelection(id)?.withdraw())

@@ -101,8 +101,13 @@ function runners(prices: number[], details: object[] = []) {
 }
 
 test.each([
-  ['the shortest price first, equal ones as they came', [3500, 2000, 6000, 2000], [], ['2', '4', '1', '3']],
-  ['without a price last', [0, 5000, 2000], [], ['3', '2', '1']],
+  [
+    'the shortest price first, equal ones as they came',
+    [3_500_000, 2_000_000, 6_000_000, 2_000_000],
+    [],
+    ['2', '4', '1', '3'],
+  ],
+  ['without a price last', [0, 5_000_000, 2_000_000], [], ['3', '2', '1']],
   [
     'by number while there are no prices',
     [0, 0, 0],

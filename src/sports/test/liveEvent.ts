@@ -32,6 +32,6 @@ export const market = (type: string, types: readonly string[], more: MarketRecor
   type,
   name: 'Market',
   subtype: 'M',
-  selections: types.map((one) => ({ id: nextId(), type: one, name: one, price: 2000 })),
+  selections: types.map((one) => ({ id: nextId(), type: one, name: one, price: 2_000_000 })),
   ...more,
 })

@@ -45,11 +45,11 @@ test('three lines of a market show, and the others on request', () => {
 
 test('scorers are shown in a table with fixed columns', () => {
   draw([
-    prop('Al', 'PROP1STTD', 5000),
-    prop('Al', 'PROPATD', 2000),
-    prop('Bo', 'PROP1STTD', 4000),
-    prop('Bo', 'PROPLSTTD', 4000),
-    { ...prop('Cy', 'PROP1STTD', 3000), displayed: false },
+    prop('Al', 'PROP1STTD', 5_000_000),
+    prop('Al', 'PROPATD', 2_000_000),
+    prop('Bo', 'PROP1STTD', 4_000_000),
+    prop('Bo', 'PROPLSTTD', 4_000_000),
+    { ...prop('Cy', 'PROP1STTD', 3_000_000), displayed: false },
   ])
   expect(prices()).toEqual([])
   press('event.markets.touchdowncorers')

@@ -15,7 +15,7 @@ function scorer(playerName: string, ...offers: string[]): TestMarket[] {
       type: `AMERICAN_FOOTBALL:FT:${kinds.get(kind)}`,
       subtype: `${playerName}#M`,
       playerName,
-      selections: [{ type, price: Number(price) * 1000 }],
+      selections: [{ type, price: Math.round(Number(price) * 1_000_000) }],
     }
   })
 }

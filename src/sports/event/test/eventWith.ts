@@ -18,7 +18,7 @@ export const marketRecords = (markets: readonly TestMarket[]): MarketRecord[] =>
       name: selection.type ?? 'A',
       type: 'A',
       displayOrder: col,
-      price: 2000,
+      price: 2_000_000,
       ...selection,
     })),
   }))
