@@ -7,6 +7,8 @@ import { CmsRoutePage } from '@/cms/pages/CmsRoutePage'
 import { accountStore } from '@/session/account/accountStore'
 import { Button } from '@/ui/controls/Button'
 import { Link } from '@/ui/controls/Link'
+import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { LoadState } from '@/ui/feedback/LoadState'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -39,9 +41,13 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
           </ThemedView>
           <ScrollView>
             <ThemedView style={styles.content}>
-              <ThemedText style={styles.notice}>
-                {Globals.Features('account.tandcServerTerms') ? terms : Globals.translate('t&c.modal.content')}
-              </ThemedText>
+              {Globals.Features('account.tandcServerTerms') ? (
+                <LoadState of={terms} compact loading={<ActivitySpinner />}>
+                  {(text) => <ThemedText style={styles.notice}>{text}</ThemedText>}
+                </LoadState>
+              ) : (
+                <ThemedText style={styles.notice}>{Globals.translate('t&c.modal.content')}</ThemedText>
+              )}
               <Link onPress={toggleTandC}>{Globals.translate('register.terms.t&cs')}</Link>
             </ThemedView>
           </ScrollView>

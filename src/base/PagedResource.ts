@@ -112,11 +112,7 @@ export class PagedResource<Item, Args extends unknown[] = []> implements Loadabl
   /** Edits the loaded items in place of a reload, which would lose the later pages. */
   update(edit: (items: readonly Item[]) => readonly Item[]): void {
     const list = this.list.value
-    if (!list) return
-    const wasLoading = this.isLoading
-    this.list.set({ ...list, items: edit(list.items) })
-    // The answer on its way may be older than the edit.
-    if (wasLoading) void this.list.reload()
+    if (list) this.list.set({ ...list, items: edit(list.items) })
   }
 
   clear(): void {

@@ -62,6 +62,16 @@ test.each([
   expect(state()).toEqual([shown, true, false])
 })
 
+test('a value that is set is not overwritten by an answer on its way, which is requested again', async () => {
+  const onValue = jest.fn()
+  const { server, resource } = setUp({ onValue })
+  void resource.load()
+  resource.set('pushed')
+  await server.answer(0, 'of unknown age')
+  await server.answer(1, 'fresh')
+  expect(onValue.mock.calls).toEqual([['pushed'], ['fresh']])
+})
+
 test('a logout empties it, and the next customer never gets a late answer', async () => {
   const { server, resource, state } = setUp()
   const seen: unknown[] = []

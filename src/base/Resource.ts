@@ -2,11 +2,13 @@ import { actionBound, compareStructural, computed, makeObservable, observableRef
 import { devWarn } from '@/platform/devWarn'
 import { sessionState } from './sessionState'
 
-export interface ResourceOptions {
+export interface ResourceOptions<Value = unknown> {
   /** The same for every customer, so it survives a login and a logout. By default it belongs to the session. */
   isPublic?: boolean
   /** The old value stays on screen while other arguments load, as in a search. By default it is dropped at once. */
   keepPrevious?: boolean
+  /** Runs in the same action whenever a value is accepted, for stores that pass it on. */
+  onValue?: (value: Value) => void
 }
 
 /** What `LoadState` needs to draw a load. */
@@ -45,7 +47,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
 
   constructor(
     private readonly fetch: (...args: Args) => Promise<Value>,
-    private readonly options: ResourceOptions = {},
+    private readonly options: ResourceOptions<NoInfer<Value>> = {},
   ) {
     makeObservable<this, 'state' | 'epoch'>(this, {
       state: observableRef,
@@ -108,12 +110,15 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
   }
 
   /**
-   * Takes a value that came another way, such as from a stream. It is newer than the answers on their way.
+   * Takes a value that came another way: from a stream, or in the reply to a change.
    * After an `await`, check `sessionState.mark()` first.
    */
   set(value: Value): void {
+    const wasLoading = this.isLoading
     this.cancel()
-    this.change({ value, failure: undefined })
+    this.accept(value, false)
+    // Nobody knows whether the answer on its way is older or newer than this value.
+    if (wasLoading) void this.reload()
   }
 
   /** Drops the answers on their way and keeps the value. */
@@ -138,6 +143,11 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
     this.epoch = sessionState.epoch
   }
 
+  private accept(value: Value, isLoading: boolean): void {
+    this.options.onValue?.(value)
+    this.change({ value, failure: undefined, isLoading })
+  }
+
   private request(args: Args): Promise<Value | undefined> {
     this.change({ isLoading: true })
     this.args = args
@@ -150,10 +160,8 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
     try {
       const value = await this.fetch(...args)
       if (!isWanted()) return undefined
-      this.superseded = request
-      runInAction(() =>
-        this.change({ value, failure: undefined, isLoading: this.isLoading && request !== this.lastRequest }),
-      )
+      runInAction(() => this.accept(value, this.isLoading && request !== this.lastRequest))
+      this.superseded = Math.max(this.superseded, request)
       return value
     } catch (error) {
       devWarn('A load failed', error)

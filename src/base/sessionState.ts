@@ -24,8 +24,8 @@ export class SessionState {
   }
 
   /**
-   * For answers that may come late: `const isCurrent = sessionState.mark()` before the request, and what it brings
-   * counts only while `isCurrent()`. Nobody gets to see anything of the customer before.
+   * For requests that change something (loads use `Resource`): call `const isCurrent = sessionState.mark()` first, and
+   * use the reply only while `isCurrent()`, so that it never reaches the next customer.
    */
   mark(): () => boolean {
     const { epoch } = this

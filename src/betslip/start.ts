@@ -18,7 +18,7 @@ export function start(): void {
 
   onBootLoad.add(teaserStore.fetch)
   onLogin.add(promotionsStore.getPromotions)
-  onLogout.add(promotionsStore.forget)
+  onLogout.add(promotionsStore.clearDepositBonus)
   onLogout.add(placeBetStore.forget)
   onLogout.add(() => betslipStore.toggleBetslipModal(false))
 }

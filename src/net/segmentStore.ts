@@ -2,6 +2,7 @@ import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import type { SegmentCodes } from '@/base/Globals'
 import { ReplayHook } from '@/base/hook'
+import { Resource } from '@/base/Resource'
 import { domainStore } from '@/config/domainStore'
 import { buildFeature, overrideFeatures, setPath, type FeatureTree } from '@/config/features'
 import { core } from '@/core'
@@ -74,8 +75,10 @@ export class SegmentStore implements SegmentCodes {
   /** The server's layer of the feature tree. */
   clientSettings: FeatureTree = {}
 
-  private asked = 0
-  private applied = 0
+  private readonly record = new Resource(askForSegment, {
+    isPublic: true,
+    onValue: (record) => this.handleResponse(record),
+  })
 
   get locale(): string {
     return `${localeStore.getLocale()}-${this.regionCode.toLowerCase()}`
@@ -91,12 +94,8 @@ export class SegmentStore implements SegmentCodes {
 
   /** Rejects when no settings came; those held so far stay. */
   async fetch(): Promise<void> {
-    const turn = ++this.asked
-    const record = await askForSegment()
-    // A slow answer for the customer before must not cover the newer one.
-    if (turn < this.applied) return
-    this.handleResponse(record)
-    this.applied = turn
+    await this.record.load()
+    if (this.record.hasFailed) throw this.record.error
   }
 
   handleResponse(record: SegmentRecord): void {

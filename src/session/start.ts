@@ -58,10 +58,7 @@ function startAccount(): void {
     accountStreamingEvents.ACCOUNT_BALANCE_UPDATE,
     accountStore.fetchAccountBalance,
   )
-  reaction(
-    () => accountStore.isValidSession,
-    () => accountStore.fetchTerms().catch((error: unknown) => devWarn('The terms stay as they were', error)),
-  )
+  reaction(() => accountStore.isValidSession, accountStore.fetchTerms)
   reaction(
     () => ({
       session: sessionState.sessionToken,
@@ -75,7 +72,6 @@ function startAccount(): void {
 
   void inboxStore.restoreChoice()
   onLogin.add(inboxStore.getMessages)
-  onLogout.add(inboxStore.forget)
 }
 
 function startLogin(): void {

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Linking } from 'react-native'
 import { appConstants } from '@/base/appConstants'
 import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
 import { domainStore } from '@/config/domainStore'
 import { readStored } from '@/config/readStored'
 import { path } from '@/core/url'
@@ -17,6 +18,11 @@ const installed = `${device.appVersion}.${device.buildNumber}`
 /** Browsers load the newest app by themselves, so nothing is asked of them. */
 const platform = device.isIos ? 'ios' : device.isAndroid ? 'android' : undefined
 
+async function fetchVersions() {
+  const { settings } = await askForSegment()
+  return { settings, patch: await readStored(patchVersionKey) }
+}
+
 /** Is this app still the one that the operator wants its customers to have? */
 export class AppUpdateStore {
   /** What the operator last said about this platform's app. */
@@ -28,16 +34,16 @@ export class AppUpdateStore {
   /** Of the installed patch; empty without one. */
   currentPatchVersion = ''
   private timer: ReturnType<typeof setInterval> | undefined = undefined
-  private asked = 0
+  private readonly latest = new Resource(fetchVersions, { isPublic: true, onValue: (versions) => this.take(versions) })
 
   constructor(
     private os: 'ios' | 'android' | undefined = platform,
     readonly appVersion = installed,
     private patcher = patchApplier,
   ) {
-    makeAutoObservable<this, 'os' | 'patcher' | 'timer' | 'asked'>(
+    makeAutoObservable<this, 'os' | 'patcher' | 'timer'>(
       this,
-      { os: false, patcher: false, timer: false, asked: false, appVersion: false, settings: observableRef },
+      { os: false, patcher: false, timer: false, appVersion: false, settings: observableRef },
       { autoBind: true },
     )
   }
@@ -63,21 +69,7 @@ export class AppUpdateStore {
 
   /** At the start, at every return to the foreground, and now and then between. */
   async check(): Promise<void> {
-    if (!this.os) return
-    const turn = ++this.asked
-    try {
-      const { settings } = await askForSegment()
-      const patch = await readStored(patchVersionKey)
-      if (turn !== this.asked || !settings) return
-      const { iosLatestApp, androidLatestApp } = settings.mobileAppSettings ?? {}
-      runInAction(() => {
-        this.settings = this.os === 'ios' ? iosLatestApp : androidLatestApp
-        this.currentPatchVersion = patch
-      })
-      this.follow()
-    } catch (error) {
-      devWarn('Nobody knows whether the app is up to date', error)
-    }
+    if (this.os) await this.latest.load()
   }
 
   /** Starts the time until the next check anew. */
@@ -89,6 +81,14 @@ export class AppUpdateStore {
 
   openStore(): void {
     Linking.openURL(this.storeUrl).catch((error: unknown) => devWarn('The newest version can not be opened', error))
+  }
+
+  private take({ settings, patch }: Awaited<ReturnType<typeof fetchVersions>>): void {
+    if (!settings) return
+    const { iosLatestApp, androidLatestApp } = settings.mobileAppSettings ?? {}
+    this.settings = this.os === 'ios' ? iosLatestApp : androidLatestApp
+    this.currentPatchVersion = patch
+    this.follow()
   }
 
   private follow(): void {

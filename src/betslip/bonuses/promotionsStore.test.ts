@@ -47,7 +47,7 @@ test.each<[string, Partial<BonusRecord>, number | undefined, number]>([
 
 function storeWith(lists: Partial<Entitlements>): PromotionsStore {
   const store = new PromotionsStore()
-  store.accountPromotions = new AccountPromotions(lists)
+  store.promotions.set(new AccountPromotions(lists))
   return store
 }
 

@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import type { Entitlements } from '@/net/replies'
 import { sportsbookApi } from '@/net/sportsbookApi'
-import { devWarn } from '@/platform/devWarn'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { AccountPromotions, Entitlement } from './Entitlement'
 
@@ -29,8 +29,7 @@ const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
 
 /** The account's bonuses: what the slip, the deposit and the bonus pages offer of them. */
 export class PromotionsStore {
-  /** Nothing until the operator has answered. */
-  accountPromotions: AccountPromotions | undefined = undefined
+  readonly promotions = new Resource(fetchPromotions, { onValue: shareWithBetslip })
   claimMessage: ClaimOutcome | '' = ''
 
   // The code on the deposit page.
@@ -42,15 +41,12 @@ export class PromotionsStore {
   firstRegBonus = false
   depositAmount = ''
 
-  private requests = 0
-  private newest = 0
-
   constructor() {
-    makeAutoObservable<this, 'requests' | 'newest'>(
-      this,
-      { accountPromotions: observableRef, selectedDepositBonus: observableRef, requests: false, newest: false },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { selectedDepositBonus: observableRef }, { autoBind: true })
+  }
+
+  get accountPromotions(): AccountPromotions | undefined {
+    return this.promotions.value
   }
 
   private get available(): readonly Entitlement[] {
@@ -67,12 +63,7 @@ export class PromotionsStore {
 
   /** Reads all bonuses anew. What can't be read stays as it was. */
   async getPromotions(): Promise<void> {
-    if (!sessionState.isLoggedIn) return
-    try {
-      await this.takeFrom(sportsbookApi.getBonusEntitlements('ALL'))
-    } catch (error) {
-      devWarn('The bonuses stay as they were', error)
-    }
+    if (sessionState.isLoggedIn) await this.promotions.load()
   }
 
   // Deposits
@@ -161,32 +152,34 @@ export class PromotionsStore {
     else showAlert('Error', Globals.translate('header.wallet_menu.popup.delete_failed'), [{ text: 'OK' }])
   }
 
-  /** The next customer must not see or use any of them. */
-  forget(): void {
-    this.accountPromotions = undefined
-    this.clearDepositBonus()
-  }
-
   private async claim(code: string): Promise<ClaimOutcome> {
     const isDone = await this.takeFrom(sportsbookApi.saveAccountEntitlement(code)).catch(() => false)
     return isDone ? 'success' : 'api_error'
   }
 
-  /** True when the answer brought the bonuses. One that was asked for earlier never replaces a newer one. */
+  /** True when the reply to a claim or a cancellation holds the updated bonuses. */
   private async takeFrom(request: Promise<{ TotalResult?: Entitlements }>): Promise<boolean> {
     const isCurrent = sessionState.mark()
-    const turn = ++this.requests
     const { TotalResult: reply } = await request
-    if (!reply) return false
-    if (isCurrent() && turn > this.newest)
-      runInAction(() => {
-        this.newest = turn
-        this.accountPromotions = new AccountPromotions(reply)
-        const { available, active, historic } = this
-        core.bonuses.update([...available, ...active, ...historic].map(({ data }) => data))
-      })
-    return true
+    if (reply && isCurrent()) this.promotions.set(new AccountPromotions(reply))
+    return Boolean(reply)
   }
+}
+
+async function fetchPromotions(): Promise<AccountPromotions> {
+  const { TotalResult: reply } = await sportsbookApi.getBonusEntitlements('ALL')
+  if (!reply) throw new Error('The reply holds no bonuses')
+  return new AccountPromotions(reply)
+}
+
+function shareWithBetslip({
+  availableEntitlements,
+  activeEntitlements,
+  historicEntitlements,
+}: AccountPromotions): void {
+  core.bonuses.update(
+    [...availableEntitlements, ...activeEntitlements, ...historicEntitlements].map(({ data }) => data),
+  )
 }
 
 export const promotionsStore = new PromotionsStore()

@@ -78,8 +78,8 @@ test('a pending login shows on its button, unread messages on theirs', () => {
   render(<AppHeader />)
   const inbox = screen.getByRole('button', { name: 'Inbox' })
   const without = inbox.childElementCount
-  act(() => inboxStore.changeUnreadInboxMessagesCount(0))
+  act(() => inboxStore.inbox.set({ chatMessageHistory: [], unreadMessagesCount: 0 }))
   expect(inbox.childElementCount).toBe(without)
-  act(() => inboxStore.changeUnreadInboxMessagesCount(2))
+  act(() => inboxStore.inbox.set({ chatMessageHistory: [], unreadMessagesCount: 2 }))
   expect(inbox.childElementCount).toBe(without + 1)
 })

@@ -98,7 +98,7 @@ test('a sign of life keeps the session; its refusal ends it in the right way', a
 
 test('accepted terms no longer stand in the way', async () => {
   await logIn('terms')
-  expect([accountStore.showTandCmodal, accountStore.terms]).toEqual([true, expect.stringContaining('terms')])
+  expect([accountStore.showTandCmodal, accountStore.terms.value]).toEqual([true, expect.stringContaining('terms')])
   await accountStore.acceptTandC()
   expect(accountStore.showTandCmodal).toBe(false)
 })

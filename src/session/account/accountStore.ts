@@ -2,6 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { announceLogout, onLogin } from '@/base/lifecycle'
+import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
 import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
@@ -60,7 +61,6 @@ const nobody = {
   firstDeposit: false,
   keepAliveSessionTime: 0,
   showTandC: false,
-  streamingKey: '',
 } satisfies Partial<AccountStore>
 
 /** Who is logged in, and what the operator holds for them. */
@@ -91,20 +91,16 @@ export class AccountStore {
   keepAliveSessionTime = 0
   /** The terms' text stands over the window that asks to accept them. */
   showTandC = false
-  terms: string | undefined = undefined
-  /** For the pictures of running matches. */
-  streamingKey = ''
+  readonly terms = new Resource(fetchTermsText)
 
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
-  private balancesAsked = 0
-  private balanceShown = 0
+  private readonly streaming = new Resource((accountId: number) => apiService.getSportRadar(accountId))
+  private readonly balance = new Resource(() => sportsbookApi.getBalance(), {
+    onValue: ({ AccountBalance: update }) => this.takeBalance(update),
+  })
 
   constructor() {
-    makeAutoObservable<this, 'keepAlive' | 'balancesAsked' | 'balanceShown'>(
-      this,
-      { keepAlive: false, balancesAsked: false, balanceShown: false },
-      { autoBind: true },
-    )
+    makeAutoObservable<this, 'keepAlive'>(this, { keepAlive: false }, { autoBind: true })
   }
 
   // The session
@@ -367,11 +363,18 @@ export class AccountStore {
   // What the operator holds
 
   async fetchAccountBalance(): Promise<void> {
-    if (this.account) await this.takeBalance(sportsbookApi.getBalance())
+    if (this.account) await this.balance.load()
   }
 
   async updateActiveWallet(fundType: string): Promise<void> {
-    if (this.account) await this.takeBalance(sportsbookApi.updateActiveWallet('SPORTSBOOK', fundType))
+    if (!this.account) return
+    const isCurrent = sessionState.mark()
+    try {
+      const reply = await sportsbookApi.updateActiveWallet('SPORTSBOOK', fundType)
+      if (isCurrent()) this.balance.set(reply)
+    } catch (error) {
+      devWarn('The active wallet was not changed', error)
+    }
   }
 
   /** Rejects when the operator does not answer; then the status stays as it was. */
@@ -398,21 +401,20 @@ export class AccountStore {
     if (Globals.Features('account.kyc.automaticKycCheck')) openIdentityCheck()
   }
 
+  /** The token for live video. */
+  get streamingKey(): string {
+    return this.streaming.value?.jwt ?? ''
+  }
+
   async getStreamingToken(): Promise<void> {
-    if (!this.account || !Globals.Features('scoreBoard.betradar.streaming')) return
-    const isCurrent = sessionState.mark()
-    const { jwt } = await apiService.getSportRadar(this.account.accountId)
-    if (jwt && isCurrent()) runInAction(() => (this.streamingKey = jwt))
+    if (this.account && Globals.Features('scoreBoard.betradar.streaming'))
+      await this.streaming.load(this.account.accountId)
   }
 
   // Terms and limits
 
   async fetchTerms(): Promise<void> {
-    const isCurrent = sessionState.mark()
-    const terms = Globals.Features('api.v3')
-      ? await apiService.getTermsAndConditions(Globals.Features('account.tandcTypes.registration'))
-      : (await sportsbookApi.getTermsAndConditions()).TermsAndConditions
-    if (isCurrent()) runInAction(() => (this.terms = terms?.text ?? ''))
+    await this.terms.load()
   }
 
   async acceptTandC(): Promise<void> {
@@ -453,22 +455,18 @@ export class AccountStore {
     return money(singleBalance(this.wallets, fundType))
   }
 
-  private async takeBalance(request: Promise<{ AccountBalance?: Partial<AccountBalance> }>): Promise<void> {
-    const isCurrent = sessionState.mark()
-    const turn = ++this.balancesAsked
-    try {
-      const { AccountBalance: update } = await request
-      if (!update || !isCurrent() || turn < this.balanceShown) return
-      runInAction(() => {
-        this.balanceShown = turn
-        if (!this.account) return
-        const { wallets = this.wallets, ...rest } = update
-        this.account.accountBalance = { ...this.account.accountBalance, ...rest, wallets: offeredWallets(wallets) }
-      })
-    } catch (error) {
-      devWarn('The balance stays as it was', error)
-    }
+  private takeBalance(update: Partial<AccountBalance> | undefined): void {
+    if (!update || !this.account) return
+    const { wallets = this.wallets, ...rest } = update
+    this.account.accountBalance = { ...this.account.accountBalance, ...rest, wallets: offeredWallets(wallets) }
   }
+}
+
+async function fetchTermsText(): Promise<string> {
+  const terms = Globals.Features('api.v3')
+    ? await apiService.getTermsAndConditions(Globals.Features('account.tandcTypes.registration'))
+    : (await sportsbookApi.getTermsAndConditions()).TermsAndConditions
+  return terms?.text ?? ''
 }
 
 /** An account without a name or a key can't be worked with, whatever else the reply holds. */

@@ -1,7 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { sessionState } from '@/base/sessionState'
+import { Resource } from '@/base/Resource'
 import { readStored } from '@/config/readStored'
-import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
 import { push } from '@/platform/push'
@@ -9,12 +8,9 @@ import { storage } from '@/platform/storage'
 
 const permissionKey = 'notificationPermission'
 
-type Inbox = Awaited<ReturnType<typeof apiService.chatLoad>>
-
 /** How many messages the customer has not read, and whether they want notifications. */
 export class InboxStore {
-  /** Nothing until the inbox has been loaded. */
-  unreadInboxMessagesCount: number | undefined = undefined
+  readonly inbox = new Resource(() => apiService.chatLoad())
   /** Nothing until the customer has chosen; then their choice is obeyed. */
   private wantsNotifications: boolean | undefined = undefined
 
@@ -51,26 +47,13 @@ export class InboxStore {
     }
   }
 
-  changeUnreadInboxMessagesCount(count: number | undefined): void {
-    this.unreadInboxMessagesCount = count
+  /** Undefined until the inbox has been loaded. */
+  get unreadInboxMessagesCount(): number | undefined {
+    return this.inbox.value?.unreadMessagesCount
   }
 
-  /** Nothing when the operator did not answer; the count then stays. */
-  async getMessages(): Promise<Inbox | undefined> {
-    const isCurrent = sessionState.mark()
-    try {
-      const inbox = await apiService.chatLoad()
-      if (!isCurrent()) return undefined
-      this.changeUnreadInboxMessagesCount(inbox.unreadMessagesCount)
-      return inbox
-    } catch (error) {
-      devWarn('The inbox stays as it was', refusalOf(error).code)
-      return undefined
-    }
-  }
-
-  forget(): void {
-    this.unreadInboxMessagesCount = undefined
+  async getMessages(): Promise<void> {
+    await this.inbox.load()
   }
 }
 
