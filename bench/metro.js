@@ -3,7 +3,7 @@ const { getDefaultConfig } = require('expo/metro-config')
 
 const root = join(__dirname, '..')
 
-/** A small app of its own that uses the packages and the wire format of the product. */
+/** A small standalone app that uses the product's packages and wire format. */
 module.exports = (folder) => {
   const config = getDefaultConfig(folder)
   config.watchFolders = [root]

@@ -1,5 +1,5 @@
-// Runs in the measured page before its own code. The stream sends what a page wishes for, which is what is near the
-// screen; here every event stays wished for, so that every price change of the operator arrives.
+// Injected into the measured page before its own code. The app subscribes only to events near the viewport; this keeps
+// every event subscribed, so that every price change arrives.
 const Original = window.WebSocket
 window.pricesReceived = 0
 window.firstPriceAt = 0
@@ -22,13 +22,13 @@ window.WebSocket = class extends Original {
   }
 }
 
-/** Wishes for the key markets of these events, besides what the page itself wishes for. */
+/** Subscribes to these events' key markets, on top of the page's own subscriptions. */
 window.subscribeToAll = (ids) => {
   for (let from = 0; from < ids.length; from += 500)
     window.sportsStream.send(JSON.stringify(['s', ...ids.slice(from, from + 500).map((id) => [id, 2])]))
 }
 
-/** Scrolls down at an even pace and back up from the end; gives the frames drawn and the slowest of them. */
+/** Scrolls down at a steady speed and back up from the end; returns the frame count and the slowest frame. */
 window.scrollFor = (milliseconds) =>
   new Promise((resolve) => {
     const scrollers = [...document.querySelectorAll('*')].filter(

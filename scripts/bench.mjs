@@ -1,5 +1,5 @@
-// Speed of the home list, of the first load and of the betslip, each beside what it is measured against.
-// BENCH_SECONDS sets how long each list is scrolled (10).
+// Measures the home list, the first load and the betslip, each against its baseline. BENCH_SECONDS sets how long each
+// list is scrolled (default 10).
 import { spawn } from 'node:child_process'
 import { readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
 import { join } from 'node:path'
@@ -82,14 +82,14 @@ async function eventIds(home) {
   return (await Promise.all(pages)).flat()
 }
 
-/** Processor time of the page's own process so far, in seconds. */
+/** CPU time of the page's renderer process so far, in seconds. */
 async function cpuTime(system, before) {
   const { processInfo } = await system.send('SystemInfo.getProcessInfo')
   const renderers = processInfo.filter(({ type }) => type === 'renderer')
   return renderers.reduce((sum, { id, cpuTime: time }) => sum + time - (before?.get(id) ?? 0), 0)
 }
 
-/** One list of 1,000 events under the whole stream, scrolled all the while. */
+/** A list of 1,000 events under the full stream, scrolled continuously. */
 async function measureList(web, port, prepare) {
   const { home, stop } = await startSandbox(web, port, 1000)
   const browser = await chromium.launch({ executablePath: findChromium() })
@@ -125,7 +125,7 @@ async function measureList(web, port, prepare) {
   }
 }
 
-/** The home page's last list holds every event to come in place of the first ten. */
+/** Makes the home page's last list hold all upcoming events instead of the first ten. */
 async function wholeListOnHome(page) {
   await page.route(/\/core\/cms\/page\?.*home/, async (route) => {
     const response = await route.fetch()
@@ -136,7 +136,7 @@ async function wholeListOnHome(page) {
   })
 }
 
-/** Scripts that arrive before the first live price moves, and how long that takes. */
+/** Scripts loaded before the first live price moves, and how long that takes. */
 async function measureFirstLoad(web, port) {
   const { home, stop } = await startSandbox(web, port, 300)
   const browser = await chromium.launch({ executablePath: findChromium() })
@@ -163,7 +163,7 @@ async function measureFirstLoad(web, port) {
   }
 }
 
-/** How long after its markets arrive an event's page shows the first of them, when it is opened from a list. */
+/** Time from the arrival of an event's markets until its page shows the first one, when opened from a list. */
 async function measureEventPage(web, port) {
   const { home, stop } = await startSandbox(web, port, 0)
   const browser = await chromium.launch({ executablePath: findChromium() })
@@ -206,7 +206,7 @@ async function measureEventPage(web, port) {
   }
 }
 
-/** Presses a price in each of so many games on the page; how long each press takes until the page is laid out again. */
+/** Presses a price in each of `most` games; returns the time from each press to the next layout. */
 async function pressPrices(most) {
   const selector = '[aria-label*=" @ "]:not([aria-hidden=true] *), [aria-label*=" v "]:not([aria-hidden=true] *)'
   const times = []
@@ -225,7 +225,7 @@ async function pressPrices(most) {
   return times
 }
 
-/** How long after one more press on a price the page has the slip with all its bets laid out. */
+/** Time from one more price press until the slip is laid out with all its bets. */
 async function measureSlip(web, port) {
   const { home, stop } = await startSandbox(web, port, 300)
   const browser = await chromium.launch({ executablePath: findChromium() })

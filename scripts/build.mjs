@@ -1,5 +1,4 @@
-// Bundles the app as customers get it: `build.mjs web`, `build.mjs android`, `build.mjs ios`.
-// A build is kept until something that goes into it changes.
+// Makes a production bundle: `build.mjs web`, `build.mjs android`, `build.mjs ios`. Cached until an input changes.
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
@@ -8,7 +7,7 @@ import { fileURLToPath } from 'node:url'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 
-/** The web build talks to the sandbox that serves it; phone builds know only the operator's own environments. */
+/** The web build talks to the sandbox that serves it; phone builds know only the real environments. */
 const settings = {
   web: { EXPO_PUBLIC_SANDBOX: process.env.EXPO_PUBLIC_SANDBOX ?? 'same-origin' },
   android: {},

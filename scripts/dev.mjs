@@ -1,4 +1,4 @@
-// For those who build: the sandbox operator, and the app with hot reload that talks to it.
+// For development: the sandbox server, and the app with hot reload.
 import { spawn } from 'node:child_process'
 
 const port = process.env.SANDBOX_PORT ?? '4000'

@@ -1,4 +1,4 @@
-// Installs what package-lock.json names, once for each version of it. Runs on whatever Node the machine has.
+// Installs from package-lock.json whenever it has changed. Runs on whatever Node the machine has.
 import { spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'

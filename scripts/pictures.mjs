@@ -1,5 +1,5 @@
-// Draws the pictures of the sandbox's content pages, and its clip, in a real browser: sandbox/files holds what comes out.
-// Run it after a change here: node scripts/pictures.mjs [part of a name]
+// Renders the sandbox's CMS images and video in a real browser, into sandbox/files. Run it after a change here: node
+// scripts/pictures.mjs [part of a name]
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
@@ -12,11 +12,11 @@ const font = readFileSync(join(root, 'src/ui/theme/fonts/inter-latin.woff2')).to
 const style = `@font-face { font-family: Inter; font-weight: 100 900; src: url(data:font/woff2;base64,${font}) }
   body { margin: 0 } svg { display: block } text { font-family: Inter; font-feature-settings: "tnum" }`
 
-/** Wide banners leave 8 points free at the sides, like every card of the app. */
+/** Wide banners have an 8-point side margin, like the app's cards. */
 const banner = { width: 390, height: 156, margin: 8 }
 const tile = { width: 256, height: 144, margin: 0 }
 
-/** The large texts stand in the picture only where nothing else on the screen says them. */
+/** Headlines are in the image only where the screen does not show them as text. */
 const pictures = {
   'welcome-offer': [banner, 'football', ['New customers', 'Bet $10, get a', '$50 free bet', '21+. Terms apply.']],
   'tonights-treble': [
@@ -96,7 +96,7 @@ const slides = [
   ['Someone to talk to,', 'day and night:', '1-800-522-4700'],
 ]
 
-/** Records the slides as they are shown, so it takes as long as the clip. */
+/** Records the slides in real time, so it takes as long as the clip. */
 async function recordClip(browser) {
   const page = await browser.newPage()
   await page.setContent(`<style>${style}</style><p style="font-family: Inter">.</p>`)

@@ -1,4 +1,4 @@
-// The whole product on one machine: the web build and the sandbox operator that serves it.
+// The whole product on one machine: the web build and the sandbox server that serves it.
 import { spawn } from 'node:child_process'
 import { build } from './build.mjs'
 

@@ -1,4 +1,4 @@
-// Everything that must hold before a change lands. Steps that need nothing of each other run side by side.
+// All checks that must pass before a change lands. Independent steps run in parallel.
 import { spawn } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'

@@ -1,5 +1,5 @@
-// What the home list is measured against: a plain FlatList whose nodes are observable field by field, fed by the same
-// stream. Written as one would without thinking of speed, but with nothing that slows it on purpose.
+// The baseline for the home list: a plain FlatList with field-by-field observable nodes, fed by the same stream.
+// Written naively, but with nothing that slows it on purpose.
 import { registerRootComponent } from 'expo'
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
@@ -126,7 +126,7 @@ const initials = (name: string) =>
     .join('')
     .slice(0, 2)
 
-/** The same things in the same places as a row of the app. */
+/** Same content and layout as the app's row. */
 const Row = observer(({ event }: { event: Event }) => (
   <View style={styles.row}>
     <View style={styles.columns}>

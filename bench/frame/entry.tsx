@@ -1,4 +1,4 @@
-// The smallest app on the same ground: React, React Native for the web, navigation, a list and MobX.
+// The smallest app on the same stack: React, react-native-web, navigation, a list and MobX.
 import { LegendList } from '@legendapp/list/react-native'
 import { NavigationContainer } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'

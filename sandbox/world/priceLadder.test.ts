@@ -7,7 +7,7 @@ import { Random } from './Random'
 const legsAt = (...americans: number[]) =>
   americans.map((wanted) => ({ price: unpackPrice(priceLadder.find(({ american }) => american === wanted)!.price) }))
 
-test('every price shows as the American price it stands for', () => {
+test('every price converts to its intended American price', () => {
   for (const { american, price } of priceLadder)
     for (const roundDown of [true, false]) expect(Number(moneyLine(unpackPrice(price), roundDown))).toBe(american)
   expect(priceLadder.every((rung, i) => i === 0 || rung.price > (priceLadder[i - 1]?.price ?? 0))).toBe(true)
@@ -42,7 +42,7 @@ test('singles and parlays pay what the exact fractions of their American prices 
   }
 })
 
-test('the nearest rung is found, also beyond both ends', () => {
+test('the nearest rung is found, even beyond both ends', () => {
   expect(priceAt(rungNear(2.31))).toBe(2_300_000)
   expect(rungNear(1)).toBe(0)
   expect(rungNear(9999)).toBe(lastRung)

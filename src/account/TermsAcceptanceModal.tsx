@@ -26,7 +26,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
   return (
     <ModalLayer
       visible={showTandCmodal}
-      // A press beside the panel must not log anybody out, so the dark is drawn here.
+      // A press outside the panel must not log the customer out, so the backdrop is drawn here.
       backdrop="none"
       animationType="slide"
       accessibilityLabel={title}
@@ -74,7 +74,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
   )
 })
 
-/** The whole text, over the window that asks to accept it. */
+/** The full terms, on top of the acceptance modal. */
 const FullTerms = observer(function FullTerms() {
   const { showTandC, toggleTandC } = accountStore
   return (

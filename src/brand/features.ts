@@ -3,7 +3,7 @@ import { buildSettings } from './buildSettings'
 const deactivationText = { header: false, checkbox: false }
 const segmentKeys = { ios: buildSettings.segmentKeyIos, android: buildSettings.segmentKeyAndroid }
 
-/** The brand's features, over the core's and the US market's. */
+/** The brand's features, overriding the core's and the US market's. */
 export const brandFeatures = {
   american: true,
   homeView: 'POPULAR',

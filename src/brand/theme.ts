@@ -3,7 +3,7 @@ import { depositLogos, withdrawalLogos } from './images/paymentLogos'
 
 const gold = '#ac8c47'
 
-/** The brand's colours, over the base palette. */
+/** The brand's colours, overriding the base palette. */
 const color = {
   mainText: '#fff',
   secondaryText: 'rgb(43, 46, 49)',
@@ -29,8 +29,8 @@ const color = {
 }
 
 /**
- * Component tokens in which the brand has a value of its own; all others come from the base theme in the colours above.
- * "@" names a colour of the palette.
+ * The brand's own component tokens; all others come from the base theme in the colours above. "@" refers to a palette
+ * colour.
  */
 const componentThemes = {
   // forms
@@ -109,7 +109,7 @@ const componentThemes = {
   withdrawalMethodBackgroundColor: '#ffffff',
   withdrawalMethodsImageDisabledBackgroundColor: 'transparent',
 
-  // header, frame and loading
+  // header, shell and loading
   headerViewDepositIcon: '#fff',
   headerSecondaryBackground: '#000',
   themedStylesHeaderBackground: '#000',
@@ -118,7 +118,7 @@ const componentThemes = {
   loadingLogoHeight: 150,
   loginModalInnerBackground: 'transparent',
 
-  // contents and the rest
+  // CMS content and the rest
   promotionItemWidthMargin: 0,
   promotionViewPaddingTop: 0,
   promotionViewPaddingBottom: 0,

@@ -1,4 +1,4 @@
-/** Sizes and alignments in which the brand differs from the app's defaults. `undefined` takes a default away. */
+/** The brand's overrides of default sizes and alignments. `undefined` clears a default. */
 export const brandVariables = {
   BetPlacedModal: { closeButton: { borderRadius: 6 }, item: { marginBottom: 0, borderBottomWidth: 1 } },
   SelectionView: { eventWrapper: { margin: 3 } },

@@ -6,14 +6,14 @@ export interface DomainEntry {
   name: string
   /** Host of the sportsbook API, without a scheme. Every endpoint is built from it. */
   domain: string
-  /** Host of the web site; `domain` stands in when absent. */
+  /** Host of the website; defaults to `domain`. */
   webDomain?: string
   casinoRegion?: string
   /** Code of the jurisdiction that this environment serves. */
   location?: string
 }
 
-/** A jurisdiction (a US state) that the brand serves. Everything compares, stores and passes its code. */
+/** A jurisdiction (a US state) that the brand serves, identified everywhere by its code. */
 export interface JurisdictionRecord {
   code: string
   name: string
@@ -47,15 +47,15 @@ export interface BrandConfig {
   bucketName?: string
 }
 
-/** Flags, texts, numbers, lists and records, read by dotted path. */
+/** Flags, strings, numbers, lists and records, read by dotted path. */
 export type FeatureTree = Readonly<Record<string, unknown>>
 
-/** A colour, size, layout keyword or font name. `undefined` is a value too: it takes away what a lower layer gives. */
+/** A colour, size, layout keyword or font name. An explicit `undefined` clears a lower layer's value. */
 export type TokenValue = string | number | undefined
 
 export type Images = Record<string, ImageSourcePropType>
 
-/** The brand's theme as plain data. The UI kit lays it over the base theme. */
+/** The brand's theme as plain data. The UI kit merges it over the base theme. */
 export interface BrandStyles {
   color: Record<string, string>
   componentThemes: Record<string, TokenValue>
@@ -77,13 +77,13 @@ export type StyleVariables = Record<string, { [entry: string]: VariableValue }>
 
 export type TranslationTable = Readonly<Record<string, string>>
 
-/** A table, or what loads it. In several parts, the app starts with the first; what opens later waits for the others. */
+/** A table or its loaders. With several parts, the app boots with the first; lazy screens wait for the rest. */
 export type TranslationSource = TranslationTable | readonly (() => Promise<TranslationTable>)[]
 
 /** By the key of the translation set ("enUs"). */
 export type Translations = Record<string, TranslationSource>
 
-/** The brand layer, handed to the core root at start. The `location…` maps hold layers by jurisdiction code. */
+/** The brand layer, passed to the core root at start. The `location…` maps hold layers by jurisdiction code. */
 export interface SkinProps {
   config: BrandConfig
   features: FeatureTree

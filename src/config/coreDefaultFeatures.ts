@@ -1,10 +1,10 @@
 import { buildSettings } from '@/brand/buildSettings'
 
-// The lowest layer of the feature tree: what every brand starts from.
+// The lowest layer of the feature tree: every brand's defaults.
 
 const deactivationText = { header: false, checkbox: false }
 
-/** Label and postal code; the last column leaves a state out of what customers can pick. */
+/** Label and postal code; the last column hides a state from the picker. */
 type StateRow = [label: string, value: string, inactive?: 'inactive']
 
 const usStates: StateRow[] = [
@@ -194,7 +194,7 @@ export const coreDefaultFeatures = {
     mainFolder: '/rgs/',
     reloadingProviders: [],
     acknowledgement: { link: '/licenses-page' },
-    /** Hosts by the name of the environment. */
+    /** Hosts by environment name. */
     ogsDomains: { PROD: buildSettings.casinoProdHost, UAT4: buildSettings.casinoUatHost },
     casinoFilterWidget: {
       sortingTypes: [
@@ -514,7 +514,7 @@ export const coreDefaultFeatures = {
       extraSpaceBelow: false,
       useUpdatedClubImages: false,
     },
-    /** The visitors stand first here. */
+    /** Sports whose away side is shown first. */
     swapSports: ['AMERICAN_FOOTBALL', 'BASKETBALL', 'BASEBALL', 'ICE_HOCKEY'],
     priceBlockWithTeamNames: [],
     verticalHeaderType: 'V1',

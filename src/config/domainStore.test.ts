@@ -47,7 +47,7 @@ test('a web build finds the sandbox on the host of its own page', async () => {
   Reflect.deleteProperty(globalThis, 'location')
 })
 
-test('a device that can not be read starts with the first environment', async () => {
+test('unreadable storage falls back to the first environment', async () => {
   jest.spyOn(console, 'warn').mockImplementation()
   const read = jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('disk'))
   const { store } = await start({ selected_domain: hidden.domain, debug: 'true' })
@@ -55,7 +55,7 @@ test('a device that can not be read starts with the first environment', async ()
   expect([store.selectedDomain.name, store.debug]).toEqual(['PROD', false])
 })
 
-test('of several jurisdictions only the environments of the current one are on offer', async () => {
+test("with several jurisdictions, only the current one's environments are offered", async () => {
   const locations = [
     { code: 'NJ', name: 'New Jersey', country: 'US' },
     { code: 'PA', name: 'Pennsylvania', country: 'US' },
@@ -73,7 +73,7 @@ test('of several jurisdictions only the environments of the current one are on o
 test.each([
   ['', 'https://app-www.site.example', 'wss://app-www.site.example/websocket', 'www.site.example'],
   ['localhost:4000', 'http://localhost:4000', 'ws://localhost:4000/websocket', 'localhost:4000'],
-])('addresses of the environment, sandbox %j', async (sandbox, base, socket, web) => {
+])("the environment's URLs, sandbox %j", async (sandbox, base, socket, web) => {
   const { store } = await start({}, { sandbox })
   expect(store.baseUrl).toBe(base)
   expect(store.endpoints).toMatchObject({ api: `${base}/sportsbook/v1/api`, ws: socket, bets: `${base}/bets-api` })
@@ -81,7 +81,7 @@ test.each([
   expect(store.webDomain).toBe(web)
 })
 
-test('an environment without a web site of its own is its own web site', async () => {
+test('an environment without a website host uses its API host', async () => {
   expect((await start({ selected_domain: hidden.domain })).store.webDomain).toBe(hidden.domain)
 })
 
@@ -95,7 +95,7 @@ test.each([
   ['https://notmaker.example/', false],
   ['http://www.site.example/', false],
   ['/promotions', false],
-])("%s is a page of the operator's: %s", async (url, own) => {
+])("%s is on the operator's website: %s", async (url, own) => {
   expect((await start({}, { developmentSite: 'maker.example' })).store.isWebsiteUrl(url)).toBe(own)
 })
 
@@ -103,7 +103,7 @@ test('without a development site no other page counts as one', async () => {
   expect((await start({})).store.isWebsiteUrl('https://evil.example./')).toBe(false)
 })
 
-test('changing the environment stores it and restarts; this process stays where it is', async () => {
+test('changing the environment stores it and restarts; the running process keeps the old one', async () => {
   const { store, restart } = await start({})
   await store.setDomain(dev)
   expect(await storage.getItem('selected_domain')).toBe(dev.domain)
@@ -111,7 +111,7 @@ test('changing the environment stores it and restarts; this process stays where 
   expect(store.domain).toBe(prod.domain)
 })
 
-test('only the text "true" switches a toggle on', async () => {
+test('only the string "true" turns a toggle on', async () => {
   const { store } = await start({ debug: 'true', casinoEnabled: 'TRUE', allowDevAnalytics: '1' })
   expect([store.debug, store.casinoEnabled, store.allowDevAnalytics]).toEqual([true, false, false])
 })
@@ -119,12 +119,12 @@ test('only the text "true" switches a toggle on', async () => {
 test.each([
   [dev.domain, true],
   [prod.domain, false],
-])('checks of the location can be switched off at %s: %s', async (host, off) => {
+])('location checks can be disabled in %s: %s', async (host, off) => {
   const { store } = await start({ selected_domain: host, disableGeocomply: 'true' })
   expect(store.disableGeocomply).toBe(off)
 })
 
-test('a toggle restarts the app, but the casino one closes the selector and works at once', async () => {
+test('a toggle restarts the app, but the casino one closes the selector and applies at once', async () => {
   const { store, restart } = await start({}, { buildMode: 'STAGING' })
   store.onToggleEnvSelector()
   await store.toggleSettingsField('casinoEnabled', false)

@@ -11,24 +11,24 @@ import { CONFIG_FIELDS, type ConfigField } from './storageKeys'
 
 const domainKey = 'selected_domain'
 
-/** The web site's host behind an API host: they differ by "app-" or "app2." in front. */
+/** The website host for an API host, which has an "app-" or "app2." prefix. */
 export const getWebUrlFromApp = (host: string): string => host.replace('app-', '').replace('app2.', '')
 
 const isWithin = (host: string, site: string) => `.${host.replace(/:\d+$/, '')}`.endsWith(`.${site}`)
 
-/** Which backend the app talks to, and every address built from that. */
+/** The backend that the app talks to, and all URLs derived from it. */
 export class DomainStore {
   showEnvSelector = false
   /** Cleared when a tester unlocks the selector. */
   envSelectorBlocked = true
-  /** As stored. Read the getters of the same names to know what is in force. */
+  /** The stored values. The getters of the same names give the effective ones. */
   toggles: Record<ConfigField, boolean> = {
     disableGeocomply: false,
     debug: false,
     casinoEnabled: false,
     allowDevAnalytics: false,
   }
-  /** Filled by the app status store, which stands above this room. */
+  /** Implemented by the app status store, which is in a higher layer. */
   maintenance = { check: (): void => {}, clearOverride: (): void => {} }
   private chosen: DomainEntry | undefined
 
@@ -48,7 +48,7 @@ export class DomainStore {
     return this.readConfig()
   }
 
-  /** A build for testers: what talks to a sandbox is one too. */
+  /** A test build; any build that talks to a sandbox counts as one. */
   get isStaging(): boolean {
     return this.settings.buildMode === 'STAGING' || this.settings.sandbox !== ''
   }
@@ -65,7 +65,7 @@ export class DomainStore {
     return this.config.bucketName
   }
 
-  /** The environments on offer, the one to start with first. */
+  /** The available environments, the default first. */
   get domains(): DomainEntry[] {
     const here = jurisdictionStore.location
     const served = this.config.domains.filter((entry) => !this.multipleLocations || !here || entry.location === here)
@@ -103,12 +103,12 @@ export class DomainStore {
     return this.selectedDomain.name === 'PROD'
   }
 
-  /** Skips every check of the customer's location. Production always checks, whatever the device has stored. */
+  /** Skips all location checks. Ignored in production, whatever the device has stored. */
   get disableGeocomply(): boolean {
     return this.toggles.disableGeocomply && !this.isProd
   }
 
-  /** Errors of views are shown in full. */
+  /** Shows the details of render errors. */
   get debug(): boolean {
     return this.toggles.debug
   }
@@ -123,7 +123,7 @@ export class DomainStore {
     return this.toggles.allowDevAnalytics
   }
 
-  /** Called once, by the startup screen. A device that can't be read starts with the first environment. */
+  /** Called once, by the startup screen. Unreadable storage falls back to the first environment. */
   async getStoredDomain(): Promise<void> {
     const fields = Object.values(CONFIG_FIELDS)
     const [host, ...values] = await Promise.all([domainKey, ...fields].map(readStored))
@@ -134,7 +134,7 @@ export class DomainStore {
   }
 
   async setDomain(entry: DomainEntry): Promise<void> {
-    // The running process stays with its environment: no request may carry this session to another backend.
+    // The running process keeps its environment: no request may send this session to another backend.
     await storage.setItem(domainKey, entry.domain)
     this.restartApp()
   }
@@ -155,7 +155,7 @@ export class DomainStore {
     this.showEnvSelector = !this.showEnvSelector
   }
 
-  /** Is this a page of the operator's own web site? */
+  /** Whether the URL is on the operator's own website. */
   isWebsiteUrl(url: string): boolean {
     const host = hostOf(url)
     if (!host) return false

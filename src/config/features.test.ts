@@ -42,7 +42,7 @@ test('customers can pick every state but the district and the territories', () =
   expect(states.filter((state) => !state.active).map((state) => state.value)).toEqual(['DC', 'MP', 'PR', 'VI'])
 })
 
-test("the server's settings lie on top of a new tree", () => {
+test("the server's settings are merged into a new tree", () => {
   const live = overrideFeatures({ api: { v3: false }, betslip: { tabs: ['slip'] }, bottomMenu: { v3: true } })
   expect(readFeature(live, 'api.v3')).toBe(false)
   expect(buildFeature('api.v3')).toBe(true)

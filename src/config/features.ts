@@ -9,7 +9,7 @@ export type { FeatureTree } from './brandTypes'
 
 let built: FeatureTree | undefined
 
-/** Every layer but the server's. Built at the first call, which must come after the jurisdiction is known. */
+/** All layers except the server's. Built on first call, which must come after the jurisdiction is known. */
 export function mergedFeatures(): FeatureTree {
   built ??= mergeLayers<FeatureTree>(
     coreDefaultFeatures,
@@ -44,7 +44,7 @@ function readPath(tree: unknown, path: string): unknown {
   return value
 }
 
-/** Writes a value at a dotted path and makes the records on the way. Paths come from the server. */
+/** Sets a value at a dotted path, creating missing records. Paths come from the server. */
 export function setPath(tree: Record<string, unknown>, path: string, value: unknown): void {
   const names = path.split('.')
   const last = names.pop() ?? ''

@@ -65,7 +65,7 @@ test.each([
   expect((await start(stored, config)).store.location).toBe(location)
 })
 
-test('the layers of the jurisdiction lie over the brand', async () => {
+test("the jurisdiction's layers override the brand's", async () => {
   await start({ userLocation: 'PA' })
   expect(skinRegistry.skinVariables).toEqual({ ModalBase: { padding: 2, margin: 1 } })
   expect(skinRegistry.skinStyles.skinTitle).toBe('brand-pa')
@@ -79,7 +79,7 @@ test('the layers of the jurisdiction lie over the brand', async () => {
   expect(skinRegistry.locationFeatures).toBeUndefined()
 })
 
-test('a device that can not be read starts all the same', async () => {
+test('the app starts even with unreadable storage', async () => {
   jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('disk'))
   const { store } = await start()
   expect(store.location).toBe('NJ')
@@ -107,7 +107,7 @@ test('a detected jurisdiction is stored before the restart, and only one change 
 test.each<[string, Record<string, string>, [code: string, country: string]]>([
   ['it is forced', { forcedUserLocation: 'NJ' }, ['PA', 'US']],
   ['it is the same', {}, ['NJ', 'US']],
-  // The next start would find the same again, and restart for ever.
+  // The next start would detect the same and restart forever.
   ['the brand serves nobody there', {}, ['NY', 'US']],
 ])('stays in its jurisdiction when %s', async (_reason, stored, found) => {
   const { store, restart } = await start(stored)
@@ -116,7 +116,7 @@ test.each<[string, Record<string, string>, [code: string, country: string]]>([
   expect(store.location).toBe('NJ')
 })
 
-test('a choice that could not be stored restarts nothing, and can be made again', async () => {
+test('a choice that could not be stored causes no restart, and can be made again', async () => {
   const { store, restart } = await start()
   jest.spyOn(storage, 'setItem').mockRejectedValueOnce(new Error('disk full'))
   expect(await store.forceLocation('PA')).toBe(false)
@@ -125,7 +125,7 @@ test('a choice that could not be stored restarts nothing, and can be made again'
   expect(restart).toHaveBeenCalledTimes(1)
 })
 
-test('credentials are carried across one restart', async () => {
+test('credentials survive exactly one restart', async () => {
   const first = await start()
   await first.store.forceLocation('PA', true, 'alex', 'secret')
   expect(first.restart).toHaveBeenCalledTimes(1)
@@ -136,7 +136,7 @@ test('credentials are carried across one restart', async () => {
   expect(await secureStorage.getItem('switchPassword')).toBeNull()
 })
 
-test('a login pins the jurisdiction without a restart, and a journey to another state changes nothing', async () => {
+test('a login pins the jurisdiction without a restart, and travelling to another state changes nothing', async () => {
   const { store, restart } = await start()
   await store.forceCurrentLocation()
   await store.setLocation('PA', 'US')

@@ -26,16 +26,16 @@ async function transferUser({ username, password }: TransferredUser): Promise<vo
   }
 }
 
-/** Which of the brand's jurisdictions this process runs in. It changes only by a restart. */
+/** The jurisdiction that this process runs in. It changes only by a restart. */
 export class JurisdictionStore {
-  /** Pinned by a login, a registration or a tester; stands before the detected one. */
+  /** Pinned by a login, a registration or a tester; overrides the detected one. */
   forcedLocation = ''
   detectedLocation = ''
   availableLocations: JurisdictionRecord[] = []
   allowedCountries: AllowedCountries = { codes: [], fallback: '' }
   /** The last check of the device's location failed. */
   geolocationError = false
-  /** A change has begun; until the restart no other may race it. */
+  /** A change has begun; no other may race it before the restart. */
   private inProgress = false
 
   constructor(private restartApp = restart) {
@@ -58,7 +58,7 @@ export class JurisdictionStore {
     skinRegistry.init(skin, this.location)
   }
 
-  /** The jurisdiction for a detected country and state; empty when the brand serves nobody there. */
+  /** The jurisdiction for a detected country and state; empty when the brand does not operate there. */
   findLocation(country: string, code: string): string {
     const exact = this.availableLocations.find((place) => place.code === code && place.country === country)
     if (exact) return exact.code
@@ -67,15 +67,15 @@ export class JurisdictionStore {
     return this.allowedCountries.fallback
   }
 
-  /** Takes what the check of the device's location found, and restarts when that is another jurisdiction. */
+  /** Applies a detected location, and restarts when it is in another jurisdiction. */
   async setLocation(code: string, country: string): Promise<void> {
     const found = this.findLocation(country, code)
-    // Nothing found is no jurisdiction to change to: the next start would detect the same and restart for ever.
+    // Never switch to "not found": the next start would detect the same and restart forever.
     if (this.forcedLocation || this.inProgress || !found || found === this.location) return
     await this.change(() => storage.setItem(detectedKey, found), true)
   }
 
-  /** The customer's own pick. It takes the place of a pinned one, and stands until the device is found elsewhere. */
+  /** The customer's own choice. It replaces a pinned one and lasts until the device is detected elsewhere. */
   async pickLocation(code: string): Promise<void> {
     if (this.inProgress) return
     const store = async () =>
@@ -84,8 +84,8 @@ export class JurisdictionStore {
   }
 
   /**
-   * Pins a jurisdiction; credentials given with it are carried across the restart. False when another change is under
-   * way or the device could not store the choice: then the app runs on as before.
+   * Pins a jurisdiction; credentials passed with it survive the restart. Returns false, changing nothing, when another
+   * change is in progress or the choice could not be stored.
    */
   async forceLocation(code: string, restartAfter = true, username = '', password = ''): Promise<boolean> {
     if (this.inProgress) return false
@@ -102,7 +102,7 @@ export class JurisdictionStore {
     runInAction(() => (this.forcedLocation = code))
   }
 
-  /** The credentials carried across the last restart, once. */
+  /** The credentials saved before the last restart; readable once. */
   async getStoredUser(): Promise<TransferredUser | undefined> {
     try {
       const [username, password] = await Promise.all(transferredKeys.map((key) => secureStorage.getItem(key)))
@@ -119,7 +119,7 @@ export class JurisdictionStore {
     this.geolocationError = flag
   }
 
-  /** Stores first, restarts after. A choice that was not stored would be made again at every start, without end. */
+  /** Stores first, then restarts. An unstored choice would be made again at every start, in an endless loop. */
   private async change(store: () => Promise<void>, restartAfter: boolean): Promise<boolean> {
     this.inProgress = true
     try {

@@ -37,7 +37,7 @@ test('the result shares no record with its layers', () => {
   expect(layer.a.x.y).toBe(1)
 })
 
-test('no layer reaches into the objects of the process', () => {
+test('no layer can pollute prototypes', () => {
   jest.spyOn(console, 'warn').mockImplementation()
   const hostile = JSON.parse('{"__proto__":{"bad":1},"a":{"constructor":{"prototype":{"bad":1}},"good":1}}') as Tree
   const merged = mergeLayers<Tree>({ a: {} }, hostile)

@@ -2,7 +2,7 @@ import { devWarn } from '@/platform/devWarn'
 
 type Tree = Record<string, unknown>
 
-/** As names of members these would reach into every object of the process. */
+/** Keys that would allow prototype pollution. */
 const refusedNames = new Set(['__proto__', 'prototype', 'constructor'])
 
 export function isSafeName(name: string): boolean {
@@ -11,7 +11,7 @@ export function isSafeName(name: string): boolean {
   return false
 }
 
-/** Patterns, functions, lists and class instances are values, not records. */
+/** Regular expressions, functions, arrays and class instances are values, not records. */
 export function isRecord(value: unknown): value is Tree {
   if (typeof value !== 'object' || value === null) return false
   const prototype: unknown = Object.getPrototypeOf(value)
@@ -27,12 +27,12 @@ function merge(under: unknown, over: unknown): unknown {
   return merged
 }
 
-/** Part of a `T`, at any depth; lists are whole. */
+/** A deep partial of `T`; arrays stay whole. */
 export type Layer<T> = T extends readonly unknown[] ? T : T extends object ? { [Name in keyof T]?: Layer<T[Name]> } : T
 
 /**
- * A new tree of all layers, later ones on top: records merge member by member, anything else (a list too) replaces what
- * lies beneath it, `undefined` included. Absent layers count as empty. Together the layers must make a whole `T`.
+ * Deep-merges layers into a new tree, later ones winning. Records merge by key; anything else, including arrays and
+ * `undefined`, replaces the lower value. Missing layers count as empty. Together the layers must form a complete `T`.
  */
 export function mergeLayers<T extends object>(...layers: readonly (Layer<T> | undefined)[]): T {
   return layers.reduce<unknown>((merged, layer) => merge(merged, layer ?? {}), {}) as T

@@ -34,7 +34,7 @@ const endpointTemplates = {
 export type Endpoint = keyof typeof endpointTemplates
 export type Endpoints = Readonly<Record<Endpoint, string>>
 
-/** The addresses of one backend. */
+/** One backend's URLs. */
 export function endpointsOf(host: string): Endpoints {
   const schemes = { http: httpScheme(host), socket: socketScheme(host) }
   const filled = Object.entries(endpointTemplates).map(([name, { kind, path }]) => [
@@ -52,7 +52,7 @@ const coreConfig: Partial<BrandConfig> = {
 
 let built: BrandConfig | undefined
 
-/** The core's configuration with the brand's over it. Built at the first call, once the jurisdiction is known. */
+/** The core's configuration with the brand's overrides. Built on first call, once the jurisdiction is known. */
 export function mergedConfig(): BrandConfig {
   built ??= mergeLayers<BrandConfig>(coreConfig, skinRegistry.skinConfig)
   return built

@@ -1,7 +1,7 @@
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 
-/** A stored text, empty when there is none. A device that fails to read counts as one that stored nothing. */
+/** A stored string; empty when it is missing or storage can't be read. */
 export async function readStored(key: string): Promise<string> {
   try {
     return (await storage.getItem(key)) ?? ''

@@ -1,10 +1,10 @@
 import type { BrandConfig, BrandStyles, FeatureTree, SkinProps, StyleVariables, Translations } from './brandTypes'
 import { mergeLayers } from './mergeLayers'
 
-/** The brand layer with the layers of the current jurisdiction applied. Filled once, then only read. */
+/** The brand layer with the current jurisdiction's layers applied. Filled once, then read-only. */
 class SkinRegistry {
   private layers: SkinProps | undefined
-  /** Features of the current jurisdiction, which lie over the brand's. */
+  /** The current jurisdiction's features, which override the brand's. */
   locationFeatures: FeatureTree | undefined
 
   init(skin: SkinProps, location: string): void {
@@ -41,12 +41,12 @@ class SkinRegistry {
     return this.filled.iosCasinoList ?? {}
   }
 
-  /** Is there a component theme of this name? */
+  /** Whether a component theme of this name exists. */
   hasStyle(name: string): boolean {
     return Object.hasOwn(this.skinStyles.componentThemes, name)
   }
 
-  /** Whoever reads too early would keep a tree without the brand for the life of the process, so it must not pass. */
+  /** Throws when read too early, as the reader would cache a tree without the brand for the life of the process. */
   private get filled(): SkinProps {
     if (!this.layers) throw new Error('The brand layer is read before the jurisdiction is known (skinRegistry.init)')
     return this.layers

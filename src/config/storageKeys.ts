@@ -1,4 +1,4 @@
-/** Switches for developers and testers. Each name is the stored key and the member of the domain store. */
+/** Toggles for developers and testers. Each name is both the storage key and the domain store's member. */
 export const CONFIG_FIELDS = {
   DISABLE_GEOCOMPLY: 'disableGeocomply',
   DEBUG: 'debug',
@@ -8,13 +8,13 @@ export const CONFIG_FIELDS = {
 
 export type ConfigField = (typeof CONFIG_FIELDS)[keyof typeof CONFIG_FIELDS]
 
-/** Keys that several rooms share. */
+/** Keys shared by several features. */
 export const LOCAL_STORAGE_KEYS = {
   /** In secure storage. */
   SESSION_TOKEN: 'SESSION_TOKEN',
   PREVIOUS_APP_STATE: 'PREVIOUS_APP_STATE',
   /** Epoch milliseconds. */
   LAST_ACTIVE: 'LAST_ACTIVE',
-  /** The key really is "false": devices in use hold their answer there. */
+  /** The key really is "false": existing installs store their answer under it. */
   FIT_TO_PLAY_ACCEPTED: 'false',
 } as const

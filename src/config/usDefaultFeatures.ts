@@ -1,4 +1,4 @@
-/** What every brand in US markets starts from, over the core's defaults. */
+/** Defaults of all US brands, overriding the core's. */
 export const usDefaultFeatures = {
   odds: { default: 'MONEYLINE' },
   currency: 'USD',

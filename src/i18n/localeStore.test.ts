@@ -26,7 +26,7 @@ afterEach(async () => {
   await Promise.all(['translation', 'locale'].map(storage.removeItem))
 })
 
-test('the brand speaks US English from the first start', async () => {
+test('the brand uses US English from the first start', async () => {
   const store = await started(translations)
   expect(store.getLocale()).toBe('en-us')
   expect(store.translate('sport.name.american_football')).toBe('Football')
@@ -61,7 +61,7 @@ test('dates are written in French for a French app, and in English otherwise', a
   expect(dayjs('2026-08-01').format('MMMM')).toBe('August')
 })
 
-test('a part of a table that does not load stops what needs it, and the next try can succeed', async () => {
+test('a table part that fails to load rejects its callers, and a retry can succeed', async () => {
   let online = false
   const part = (table: TranslationTable) => async () => {
     if (!online) throw new Error('offline')
@@ -106,7 +106,7 @@ test.each<[string, unknown, string | undefined]>([
   expect(store.translate(key, params)).toBe(text)
 })
 
-test.each(['setTranslationOnChange', 'setLocale'] as const)('%s counts from the next start on', async (change) => {
+test.each(['setTranslationOnChange', 'setLocale'] as const)('%s takes effect at the next start', async (change) => {
   const store = await started(tables)
   await store[change]('fr')
   expect(restart).toHaveBeenCalledTimes(1)

@@ -17,11 +17,11 @@ export interface LocaleChoice {
 }
 
 const storageKey = 'translation'
-/** Where a language chosen in the account's preferences was kept once. */
+/** Legacy key of the language chosen in the account's preferences. */
 const formerStorageKey = 'locale'
 const fallbackTable = 'enUs'
 
-/** Languages, in lower case, to the country that stands for them. */
+/** Lower-case language codes to the country that represents them. */
 export const countriesByLocale: ReadonlyMap<string, string> = new Map([
   ['zh-cn', 'CN'],
   ['cn', 'CN'],
@@ -41,7 +41,7 @@ export const countriesByLocale: ReadonlyMap<string, string> = new Map([
   ['fr', 'FR'],
 ])
 
-/** Names of tables stand for languages too. */
+/** Table names are accepted as languages too. */
 const countriesByTable = new Map([
   ['enca', 'CA'],
   ['enus', 'US'],
@@ -55,20 +55,20 @@ async function storedCode(key: string): Promise<string> {
     const code: unknown = JSON.parse(text)
     if (typeof code === 'string') return code
   } catch {
-    // Told below, together with every other text that is no language.
+    // Reported below, like any other invalid language code.
   }
   devWarn(`The language stored under "${key}" can not be read and is ignored`)
   return ''
 }
 
-/** Which table the app speaks. It is chosen once at start; another language comes with a restart. */
+/** The app's translation table. Chosen once at start; changing the language restarts the app. */
 export class LocaleStore {
   /** The chosen code, for example "en-us". */
   locale = ''
   /** Region for phone numbers; empty for a language without a country. */
   countryCode = 'GB'
   isModalVisible = false
-  /** What the operator offers in the customer's segment. */
+  /** The languages that the server offers in the customer's segment. */
   availableLocales: LocaleChoice[] = []
   private texts: TranslationTable = {}
   private laterParts: (() => Promise<TranslationTable>)[] = []
@@ -81,7 +81,7 @@ export class LocaleStore {
     )
   }
 
-  /** Rejects when the table does not load: without texts the app must not go on. */
+  /** Rejects when the table fails to load, as the app cannot run without texts. */
   async init(american = false): Promise<void> {
     const code =
       (await storedCode(storageKey)) ||
@@ -93,7 +93,7 @@ export class LocaleStore {
     await this.setTranslation()
   }
 
-  /** The texts that the first page does without. Whatever opens after it waits for them. */
+  /** Loads the texts that the first page does not need. Lazy screens wait for them. */
   async loadWhole(): Promise<void> {
     const parts = await Promise.all(this.laterParts.map((load) => load()))
     this.texts = Object.assign({}, this.texts, ...parts)
@@ -104,18 +104,18 @@ export class LocaleStore {
     return this.locale
   }
 
-  /** The text with its placeholders filled; nothing for a key without a text. Never throws. */
+  /** The text with its placeholders filled; undefined for an unknown key. Never throws. */
   translate(key: string, params?: unknown): string | undefined {
     const text = Object.hasOwn(this.texts, key) ? this.texts[key] : undefined
     if (!text || typeof params !== 'object' || params === null) return text || undefined
     const values = params as Record<string, unknown>
-    // One pass over the text: braces or "$&" inside a value are the value's own.
+    // A single pass, so that braces or "$&" inside a value stay literal.
     return text.replace(/\{([^{}]+)\}/g, (placeholder, name: string) =>
       Object.hasOwn(values, name) ? String(values[name] ?? '') : placeholder,
     )
   }
 
-  /** Takes another language: stored first, then the app starts anew. */
+  /** Stores the new language, then restarts the app. */
   async setTranslationOnChange(code: string): Promise<void> {
     try {
       await storage.setItem(storageKey, JSON.stringify(code))

@@ -7,8 +7,8 @@ export const activity = {
   },
   /** Input inside a web view. */
   report: (): void => watcher?.(),
-  /** For other windows of the same app. */
+  /** Shares activity with the app's other browser tabs. */
   note(_time: number): void {},
-  /** The newest note of any window; 0 without one. */
+  /** The latest activity in any tab; 0 without one. */
   latest: (): number => 0,
 }

@@ -1,10 +1,10 @@
 export interface AdTrackingService {
-  /** "authorized", "denied", "restricted", or "unavailable" where the system has no such question. */
+  /** "authorized", "denied", "restricted", or "unavailable" where the system has no such prompt. */
   requestPermission(): Promise<string>
   advertisingId(): Promise<string | undefined>
 }
 
-/** Where nobody can ask the customer, the answer is no. The app's shell may put a module that asks in this place. */
+/** Without a way to ask the customer, the answer is no. The native shell may install a module that asks. */
 const noAdTracking: AdTrackingService = {
   requestPermission: async () => 'denied',
   advertisingId: async () => undefined,

@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react'
 import { browserPages, addBackKeyHandler } from './backKey.web'
 
-/** Presses that somebody took, and pages that the browser went back to. */
+/** Handled presses, and pages that the browser went back to. */
 let seen: unknown[] = []
 window.addEventListener('popstate', ({ state }) => seen.push((state as { page?: string } | null)?.page))
 
@@ -13,7 +13,7 @@ beforeEach(() => {
   seen = []
 })
 
-test('the last who asked gets the key, and the page stays until nobody wants it', async () => {
+test('the newest handler gets the key, and the page stays until no handler is left', async () => {
   const letGo = taking('modal')
   const letGoOfAlert = taking('alert')
   window.history.back()
@@ -28,14 +28,14 @@ test('the last who asked gets the key, and the page stays until nobody wants it'
   await then('alert', 'modal', 'sport', 'home')
 })
 
-test('a press that nobody takes goes one page back', async () => {
+test('an unhandled press goes one page back', async () => {
   const letGo = addBackKeyHandler(() => false)
   window.history.back()
   await then('sport')
   letGo()
 })
 
-test('Escape is the back key of keyboards, and leaves the page alone', async () => {
+test('Escape acts as the back key, but never leaves the page', async () => {
   const escape = () => window.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))
   const letGo = taking('modal')
   escape()
@@ -44,7 +44,7 @@ test('Escape is the back key of keyboards, and leaves the page alone', async () 
   await then('modal')
 })
 
-test("the app's own steps ask nobody, even while somebody waits", async () => {
+test("the app's own back navigation bypasses the handlers", async () => {
   const letGo = taking('modal')
   browserPages.open({ page: 'deposit' }, '#/deposit')
   browserPages.back()

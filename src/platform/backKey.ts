@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native'
 
-/** Whoever asked last gets the back key first; a taker that returns false passes it on. The result lets go of it. */
+/** The newest handler gets the back key first; returning false passes it on. Returns a disposer. */
 export function addBackKeyHandler(taker: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', taker)
   return () => subscription.remove()

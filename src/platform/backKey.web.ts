@@ -1,9 +1,9 @@
-/** Who wants the back key; the last is asked first. */
+/** The last one is called first. */
 const handlers: (() => boolean)[] = []
 
 /**
- * A browser tells of a step back only after it is done. While somebody waits for it, a copy of the page's entry lies on
- * top of the page, so that the step leads nowhere. A copy that nobody needs any more is passed over.
+ * A browser reports a back navigation only after the fact. So while a handler is registered, a copy of the history
+ * entry sits on top of the page's, making the step harmless. A copy that is no longer needed is skipped.
  */
 const isCopy = (state: unknown) => Boolean((state as { copy?: true } | null)?.copy)
 let onCopy = isCopy(window.history.state)
@@ -16,10 +16,10 @@ function coverPage(): void {
 
 const isTaken = () => handlers.toReversed().some((taker) => taker())
 
-// Keyboards have Escape for it. Where nobody takes that, the page stays.
+// Escape acts as the back key. When it is unhandled, the page stays.
 window.addEventListener('keyup', ({ key }) => key === 'Escape' && isTaken(), true)
 
-// Capturing, so that nobody else mistakes the step for a change of page.
+// Capture phase, so that no other listener mistakes the step for a page change.
 window.addEventListener(
   'popstate',
   (event) => {
@@ -35,7 +35,7 @@ window.addEventListener(
   true,
 )
 
-/** Whoever asked last gets the back key first; a taker that returns false passes it on. The result lets go of it. */
+/** The newest handler gets the back key first; returning false passes it on. Returns a disposer. */
 export function addBackKeyHandler(taker: () => boolean): () => void {
   handlers.push(taker)
   coverPage()
@@ -45,14 +45,14 @@ export function addBackKeyHandler(taker: () => boolean): () => void {
   }
 }
 
-/** The browser's list of pages, for the one who keeps it. */
+/** The browser history, for the router. */
 export const browserPages = {
   open(state: object, address: string): void {
     window.history.pushState(state, '', address)
     onCopy = false
     coverPage()
   },
-  /** One page back, which is no press of the back key. */
+  /** Goes back one page without triggering back key handlers. */
   back(): void {
     isOwnStep = true
     window.history.go(onCopy ? -2 : -1)

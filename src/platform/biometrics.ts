@@ -12,7 +12,7 @@ const names = new Map<AuthenticationType, Biometry>([
   [IRIS, 'Iris'],
 ])
 
-/** By what the device knows its owner, if that can guard a keychain entry. Nothing while nobody is enrolled. */
+/** The enrolled biometry type, if it can protect a keychain entry; undefined when none is enrolled. */
 export async function enrolledBiometry(): Promise<Biometry | undefined> {
   if (!canUseBiometricAuthentication()) return undefined
   const types = await supportedAuthenticationTypesAsync()

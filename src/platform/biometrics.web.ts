@@ -1,4 +1,4 @@
 import type { Biometry } from './biometrics'
 
-/** A page in a browser can't put a keychain entry behind the device's biometry. */
+/** A web page can't protect a keychain entry with biometry. */
 export const enrolledBiometry = async (): Promise<Biometry | undefined> => undefined

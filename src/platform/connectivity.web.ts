@@ -1,4 +1,4 @@
-/** Reports the kind of network, "none" without one: once at the start and then at every change. */
+/** Reports the network type ("none" when offline) at the start and on every change. */
 export function watchConnectivity(report: (type: string) => void): () => void {
   const tell = () => report(navigator.onLine ? 'unknown' : 'none')
   window.addEventListener('online', tell)

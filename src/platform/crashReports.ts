@@ -3,13 +3,13 @@ import { withoutUrls } from './withoutSecrets'
 
 export interface CrashReporter {
   record(error: Error, componentStack?: string): void
-  /** A line that goes with later reports. */
+  /** A breadcrumb for later reports. */
   log(text: string): void
 }
 
 let reporter: CrashReporter | undefined
 
-/** Errors go nowhere until a reporting service is connected. */
+/** Errors are dropped until a reporting service is connected. */
 export const crashReports = {
   connect(service: CrashReporter): void {
     reporter = service
@@ -24,7 +24,7 @@ export const crashReports = {
   },
 }
 
-/** The message may quote a request. The stack keeps the addresses of the code itself. */
+/** The message may quote a request. The stack keeps its source URLs. */
 function presentable(error: Error): Error {
   const message = withoutUrls(error.message)
   if (message === error.message) return error

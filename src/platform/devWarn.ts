@@ -1,4 +1,4 @@
-/** Says in development builds what was dropped or ignored; customers' consoles stay silent. Never pass secrets. */
+/** Logs what was dropped or ignored, in development builds only. Never pass secrets. */
 export function devWarn(what: string, detail?: unknown): void {
   if (!__DEV__) return
   // oxlint-disable-next-line no-console

@@ -10,7 +10,7 @@ const topInset = initialWindowMetrics?.insets.top ?? 0
 export const device = {
   isIos: Platform.OS === 'ios',
   isAndroid: Platform.OS === 'android',
-  /** A status bar taller than the classic one stands around a cut-out. */
+  /** A status bar taller than the classic one implies a notch. */
   hasNotch: topInset > (Platform.OS === 'ios' ? 20 : 28),
   isTablet: deviceType === DeviceType.TABLET,
   model: modelName ?? '',

@@ -5,7 +5,7 @@ export interface ProofRequest {
   licence: string
   userId: string
   geoToken: string
-  /** Why the operator needs to know: "LOGGED_IN", "PLACE_BET" and the like. */
+  /** Why the proof is needed: "LOGGED_IN", "PLACE_BET" and so on. */
   reason: string
 }
 
@@ -20,7 +20,7 @@ export interface DetectedPlace {
   userCountryCode?: string
 }
 
-/** The location service's module. Proofs are opaque: only the operator can read them. */
+/** The location service's module. Proofs are opaque: only the server can read them. */
 export interface LocationModule {
   getLocationData(request: ProofRequest): Promise<string>
   requestPreCheckLocation(service: PreCheckService): Promise<DetectedPlace | undefined>

@@ -1,2 +1,2 @@
-/** Phones have no keyboard's focus to keep. */
+/** Phones have no keyboard focus to restore. */
 export const keepFocus = (): (() => void) => () => {}

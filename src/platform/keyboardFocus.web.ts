@@ -1,4 +1,4 @@
-/** Remembers which control the keyboard is at. The result leads it back there, unless it has found another one. */
+/** Remembers the focused element. The returned function restores the focus, unless it has moved elsewhere. */
 export function keepFocus(): () => void {
   const control = document.activeElement
   return () => {

@@ -1,4 +1,4 @@
-/** Browsers have none. Nobody asks for it either, as they report no biometry. */
+/** Browsers have no keychain. Never called, as they report no biometry. */
 export const keychain = {
   read: async (_service: string, _prompt: string): Promise<string | null> => null,
   write: async (_service: string, _prompt: string, _text: string): Promise<void> => {

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native'
 
-/** Links of the app's own scheme, and web links that the system hands to the app. */
+/** Links with the app's own scheme, and web links that the system passes to the app. */
 export function watchLinks(report: (link: string) => void): void {
   Linking.addEventListener('url', ({ url }) => report(url))
 }

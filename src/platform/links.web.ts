@@ -1,7 +1,7 @@
-/** Nobody hands a link to an open page: the browser loads the page anew. */
+/** An open page never receives links: the browser reloads instead. */
 export function watchLinks(_report: (link: string) => void): void {}
 
-/** Pages outside return to the web app with the link in the address. It leaves the address: a reload is no return. */
+/** External pages return to the web app with the link in the URL. It is removed, so that a reload won't repeat it. */
 export async function startLink(): Promise<string | null> {
   const { pathname, search, hash } = window.location
   const query = new URLSearchParams(search)

@@ -13,7 +13,7 @@ export interface Coordinates {
   longitude: number
 }
 
-/** Why the customer is asked, in words. Only Android shows them. */
+/** The permission rationale. Only Android shows it. */
 interface Reason {
   title: string
   message: string
@@ -34,7 +34,7 @@ async function inTime<T>(work: Promise<T>): Promise<T> {
   }
 }
 
-/** The device's own position, apart from the service that proves it to the operator. */
+/** The device's own position, independent of the service that proves it to the server. */
 export const location = {
   async requestPermission(reason: Reason): Promise<boolean> {
     const { PERMISSIONS, RESULTS } = PermissionsAndroid
@@ -42,12 +42,12 @@ export const location = {
       return (await PermissionsAndroid.request(PERMISSIONS.ACCESS_FINE_LOCATION!, reason)) === RESULTS.GRANTED
     return (await requestForegroundPermissionsAsync()).granted
   },
-  /** `maxAge` in milliseconds: how old a position may be to be used again. Rejects when there is none in 20 seconds. */
+  /** `maxAge`: how old a cached position may be, in milliseconds. Rejects after a 20-second timeout. */
   async position(maxAge = 0): Promise<Coordinates> {
     const known = maxAge ? await getLastKnownPositionAsync({ maxAge }) : null
     return (known ?? (await inTime(getCurrentPositionAsync({ accuracy: Accuracy.High })))).coords
   },
-  /** As the device's geocoder names it; nothing where it knows no place. */
+  /** From the device's geocoder; undefined for an unknown place. */
   countryOf: async (place: Coordinates): Promise<string | undefined> =>
     (await reverseGeocodeAsync(place))[0]?.country ?? undefined,
 }

@@ -2,9 +2,9 @@ import type { Coordinates } from './location'
 
 const locationTimeout = 20_000
 
-/** The device's own position, apart from the service that proves it to the operator. */
+/** The device's own position, independent of the service that proves it to the server. */
 export const location = {
-  /** The browser asks by itself when the position is read. */
+  /** The browser prompts by itself when the position is read. */
   requestPermission: async (_reason: object): Promise<boolean> => 'geolocation' in navigator,
   position: (maxAge = 0): Promise<Coordinates> =>
     new Promise((resolve, reject) =>

@@ -3,7 +3,7 @@ import type { LocationModule } from './geoLocationProof'
 
 const place = { lat: 40.2206, lng: -74.7597 }
 
-/** Proofs that only a sandbox operator takes: they always say New Jersey. */
+/** Fake proofs that only the sandbox accepts: they always say New Jersey. */
 const standIn: LocationModule = {
   async getLocationData({ licence, userId, geoToken, reason }) {
     const nonce = Math.random().toString(36).slice(2)
@@ -19,6 +19,6 @@ const missing = async (): Promise<never> => {
   throw new Error('This build has no location module')
 }
 
-/** What stands in for the location service's own module where a build has none. */
+/** Used when a build lacks the location service's own module. */
 export const fallbackLocationModule: LocationModule =
   __DEV__ || buildSettings.sandbox ? standIn : { getLocationData: missing, requestPreCheckLocation: missing }

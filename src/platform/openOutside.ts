@@ -1,10 +1,10 @@
 import { Linking } from 'react-native'
 import { devWarn } from './devWarn'
 
-/** Schemes that another app of the device may open. Everything else (scripts, files, intents) is refused. */
+/** Schemes that may be opened in another app. Everything else (scripts, files, intents) is refused. */
 const outsideSchemes = ['https:', 'http:', 'mailto:', 'tel:']
 
-/** Hands an address to the browser, the mail program or the phone: the only way out of the app. */
+/** Opens a URL in the browser, mail app or dialer. The only way out of the app. */
 export function openOutside(address: string): void {
   let link: URL
   try {

@@ -2,7 +2,7 @@ import { addOrientationChangeListener, lockAsync, Orientation, OrientationLock }
 
 const landscape = [Orientation.LANDSCAPE_LEFT, Orientation.LANDSCAPE_RIGHT]
 
-/** Reports "LANDSCAPE" or "PORTRAIT" at every turn of the device. */
+/** Reports "LANDSCAPE" or "PORTRAIT" on every rotation. */
 export function watchOrientation(report: (orientation: string) => void): void {
   addOrientationChangeListener(({ orientationInfo }) =>
     report(landscape.includes(orientationInfo.orientation) ? 'LANDSCAPE' : 'PORTRAIT'),

@@ -1,8 +1,8 @@
-/** Reports "LANDSCAPE" or "PORTRAIT" at every turn of the device. */
+/** Reports "LANDSCAPE" or "PORTRAIT" on every rotation. */
 export function watchOrientation(report: (orientation: string) => void): void {
   const query = window.matchMedia('(orientation: landscape)')
   query.addEventListener('change', () => report(query.matches ? 'LANDSCAPE' : 'PORTRAIT'))
 }
 
-/** A page in a browser can't hold the device upright. */
+/** A web page can't lock the orientation. */
 export function lockPortrait(): void {}

@@ -3,18 +3,18 @@ import { buildSettings } from '@/brand/buildSettings'
 import { hostOf } from './url'
 
 interface PatchModule {
-  /** Downloads the archive, checks its signature with the key, and installs it. Rejects when anything is wrong. */
+  /** Downloads the archive, verifies its signature and installs it. Rejects on any failure. */
   applyPatch(url: string, publicKey: string): Promise<void>
   deletePatch(): Promise<void>
-  /** Starts the script anew: from the installed patch, or without one from what the app was shipped with. */
+  /** Reloads the JS bundle: the installed patch, or else the one that the app shipped with. */
   loadBundle(): void
   getDownloadProgress(): Promise<{ downloadedSize: number; totalSize: number }>
 }
 
-/** The loader of the native shell. Browsers have none: there a reload brings the newest app. */
+/** The native shell's loader. The web has none, as a reload gets the newest app. */
 const loader = NativeModules.PatchModule as PatchModule | undefined
 
-/** A patch is code from outside. It is taken from the operator's own host, encrypted, and only with a signature. */
+/** A patch is downloaded code: accepted only from the operator's own host, over HTTPS and signed. */
 export const patches = {
   loader,
   publicKey: buildSettings.patchPublicKey,

@@ -4,18 +4,18 @@ export interface PushMessage {
 }
 
 export interface PushService {
-  /** The name of this device for messages; nothing where it can't get any. */
+  /** The device's push token; undefined where push is unavailable. */
   token(): Promise<string | undefined>
   requestPermission(): Promise<boolean>
-  /** The system won't let the customer switch messages on from within the app. */
+  /** The system does not allow enabling notifications from within the app. */
   isBlocked(): boolean
-  /** A message has come while the app is on screen. */
+  /** A message arrived while the app is in the foreground. */
   onMessage(listener: (message: PushMessage) => void): void
-  /** A message was pressed outside the app, which has opened by it. */
+  /** The app was opened by pressing a notification. */
   onOpened(listener: (message: PushMessage) => void): void
 }
 
-/** No messages come until the app's shell puts a messaging service in place of this one, before the app starts. */
+/** No-op until the native shell installs a messaging service, before the app starts. */
 const silence: PushService = {
   token: async () => undefined,
   requestPermission: async () => true,

@@ -1,9 +1,9 @@
 import { buildSettings } from '@/brand/buildSettings'
 import type { PushMessage, PushService } from './push'
 
-// A browser without a push service gets messages only while a page of the app is open. Here they come over a channel
-// that every page of the same site can write to, as a tester does from the console:
-//   new BroadcastChannel('push').postMessage({ data: { redirect: '/promotions' }, notification: { body: 'Hello' } })
+// Without a push service, a browser gets messages only while the app is open. They arrive over a channel that any
+// same-origin page can post to, for example from the console: new BroadcastChannel('push').postMessage({ data: {
+// redirect: '/promotions' }, notification: { body: 'Hello' } })
 
 const tokenKey = 'pushToken'
 const hasSource = __DEV__ || buildSettings.sandbox !== ''

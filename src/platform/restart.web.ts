@@ -1,4 +1,4 @@
-/** Starts the process anew. Environment, jurisdiction and language change only this way. */
+/** Restarts the process. Environment, jurisdiction and language change only this way. */
 export function restart(): void {
   window.location.reload()
 }

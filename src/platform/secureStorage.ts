@@ -1,6 +1,6 @@
 import { deleteItemAsync, getItemAsync, setItemAsync } from 'expo-secure-store'
 
-/** Secrets of this device: the session token and credentials carried across a restart. */
+/** The device's secrets: the session token, and credentials kept across a restart. */
 export const secureStorage = {
   getItem: (key: string): Promise<string | null> => getItemAsync(key),
   setItem: (key: string, value: string): Promise<void> => setItemAsync(key, value),

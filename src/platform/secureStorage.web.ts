@@ -1,5 +1,5 @@
-// A browser has no keychain. The key lives in IndexedDB and can't be read out (extractable: false), so a copy of
-// the stored texts alone is worth nothing.
+// Browsers have no keychain. The key lives in IndexedDB and is not extractable, so a copy of the stored values alone is
+// useless.
 const databaseName = 'velmora-secure'
 const keysTable = 'keys'
 const valuesTable = 'values'
@@ -41,7 +41,7 @@ function encryptionKey(): Promise<CryptoKey> {
       await inTable(keysTable, 'readwrite', (store) => store.add(fresh, 'main'))
       return fresh
     } catch {
-      // Another tab was first; its key is the one that opens what it stored.
+      // Another tab won the race; only its key decrypts what it stored.
       return (await inTable<CryptoKey>(keysTable, 'readonly', (store) => store.get('main'))) ?? fresh
     }
   })()
@@ -62,7 +62,7 @@ export const secureStorage = {
       const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await encryptionKey(), sealed.data)
       return new TextDecoder().decode(plain)
     } catch {
-      return null // sealed with a key that is gone: as good as absent
+      return null // Encrypted with a key that is gone: treat it as absent.
     }
   },
   async setItem(name: string, value: string): Promise<void> {

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 
-/** Small texts that outlive the process, readable by anyone who holds the device. Secrets go to secureStorage. */
+/** Small persistent strings, readable by anyone with the device. Secrets go to secureStorage. */
 export const storage = {
   getItem: (key: string): Promise<string | null> => AsyncStorage.getItem(key),
   setItem: (key: string, value: string): Promise<void> => AsyncStorage.setItem(key, value),

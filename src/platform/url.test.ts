@@ -10,7 +10,7 @@ test.each([
   ['localhost.example', 'https', 'wss'],
   ['127.0.0.1.example', 'https', 'wss'],
   ['192.168.1.5:4000', 'https', 'wss'],
-])('%s is spoken to over %s and %s', (host, http, socket) => {
+])('%s is reached over %s and %s', (host, http, socket) => {
   expect([httpScheme(host), socketScheme(host)]).toEqual([http, socket])
 })
 

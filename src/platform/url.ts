@@ -1,17 +1,17 @@
-/** Does the host, with or without a port, mean this machine itself? */
+/** Whether the host, with or without a port, is this machine. */
 export function isLoopback(host: string): boolean {
   const name = host.replace(/:\d+$/, '').toLowerCase()
   return name === 'localhost' || name.endsWith('.localhost') || name === '[::1]' || /^127(\.\d{1,3}){3}$/.test(name)
 }
 
-/** Plain http stays on this machine; everything that leaves it is encrypted. */
+/** Plain HTTP is for loopback only; everything else is encrypted. */
 export const httpScheme = (host: string): 'http' | 'https' => (isLoopback(host) ? 'http' : 'https')
 
 export const socketScheme = (host: string): 'ws' | 'wss' => (isLoopback(host) ? 'ws' : 'wss')
 
 /**
- * The host (with its port) that a web address leads to, for deciding whom to trust. Nothing for a text that is no web
- * address, and nothing for plain http to another machine, which anybody on the way can answer.
+ * A web URL's host and port, for trust decisions. Undefined for anything else, including plain HTTP to a remote host,
+ * which can be intercepted.
  */
 export function hostOf(address: string): string | undefined {
   try {

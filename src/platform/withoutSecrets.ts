@@ -3,12 +3,12 @@ const secretNames =
 
 const urls = /\b(https?|wss?):\/\/[^\s"'<>()]+/gi
 
-/** A text for outsiders names no address: queries may hold whatever a request needs. */
+/** Strips URLs from text sent to third parties, as query strings may hold secrets. */
 export const withoutUrls = (text: string): string => text.replace(urls, '[address]')
 
 /**
- * What may leave the app for a service that is not the operator's: no member whose name speaks of a secret, no
- * addresses. Callers should hand over nothing secret in the first place; this catches the slip.
+ * Sanitises data for third-party services: drops URLs and members whose names suggest a secret. Callers should pass no
+ * secrets in the first place; this is the safety net.
  */
 export function withoutSecrets(data: unknown): unknown {
   if (typeof data === 'string') return withoutUrls(data)

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 
-/** Somebody is logged in for the tests of this file, in a segment of the operator's. */
+/** Logs a customer in, with a segment, for this file's tests. */
 export function logInCustomer(facts: { sessionToken: string; hlxGeoToken?: string }): void {
   beforeEach(() => {
     sessionState.set({ accountId: '7', ...facts })

@@ -1,13 +1,13 @@
 import { domainStore } from '@/config/domainStore'
 
 export interface SentRequest {
-  /** Method and address; the operator's own host is left out. */
+  /** Method and URL, without the server's own host. */
   line: string
   headers: Record<string, string>
   body: unknown
 }
 
-/** Answers every request with the same reply, a text as it stands and anything else as JSON, and keeps what was sent. */
+/** Answers every request with the same reply (a string as is, anything else as JSON) and records the requests. */
 export function fakeServer(reply: unknown = {}, status = 200): SentRequest[] {
   const sent: SentRequest[] = []
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, { method, headers, body } = {}) => {

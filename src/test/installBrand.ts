@@ -6,7 +6,7 @@ import { brandVariables } from '@/brand/variables'
 import type { SkinProps } from '@/config/brandTypes'
 import { skinRegistry } from '@/config/skinRegistry'
 
-/** What customers have. Every test begins with it. */
+/** The production brand. Every test starts with it. */
 export const brandSkin: SkinProps = {
   config: brandConfig,
   features: brandFeatures,

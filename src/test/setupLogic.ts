@@ -5,5 +5,5 @@ jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 )
 
-// The device, as the platform's web twins read it when they load.
+// The globals that the platform's web twins read on load.
 Object.assign(globalThis, { window: Object.assign(new EventTarget(), { innerWidth: 390, innerHeight: 844 }) })

@@ -1,6 +1,6 @@
 import './installBrand'
 
-// A document has no layout in tests, and lists draw no rows without a size: every element is as large as a phone.
+// jsdom has no layout, and lists render no rows without a size, so every element is phone-sized.
 const size = { width: 390, height: 844 }
 
 for (const [name, value] of Object.entries({

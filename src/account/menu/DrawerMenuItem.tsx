@@ -4,7 +4,6 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 import { Variables } from '@/ui/theme/Variables'
 import type { MenuRow } from './MenuSection'
 
-/** One row of the drawer. */
 export function DrawerMenuItem({ row, closeModal }: { row: MenuRow; closeModal?: () => void }) {
   const { label, icon, link, closeOption, isLive, count } = row
   return (

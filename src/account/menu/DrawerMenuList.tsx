@@ -13,13 +13,13 @@ import { shownSections } from './MenuSection'
 import { productSections } from './productSections'
 
 export interface DrawerMenuListProps {
-  /** Called before a row does its work. */
+  /** Called before a row's action runs. */
   closeModal?: () => void
-  /** Only what belongs to the account, as cards of its page. */
+  /** Only the account's sections, as cards for the account page. */
   accountOverview?: boolean
 }
 
-/** The groups of the app's menu, in the drawer or on the account's own page. */
+/** The app menu's sections, in the drawer or on the account page. */
 export const DrawerMenuList = observer(function DrawerMenuList({ closeModal, accountOverview }: DrawerMenuListProps) {
   useEffect(() => void quickLinksStore.load(), [])
   const tree = Globals.Features('drawerMenu.v2') ? productSections : accountSections

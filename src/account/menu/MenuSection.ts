@@ -5,9 +5,9 @@ export interface MenuRow {
   icon: IconProps['name']
   link: () => void
   display: boolean
-  /** The account's own page shows it too. */
+  /** Also shown on the account page. */
   onAccountPage?: boolean
-  /** A cross at its end closes the menu and does nothing else. */
+  /** Adds a close button at its end, which only closes the menu. */
   closeOption?: boolean
   isLive?: boolean
   count?: number
@@ -20,7 +20,7 @@ export interface MenuSection {
   rows: MenuRow[]
 }
 
-/** What one of the two menus shows. A group without rows is left out, with its title. */
+/** The sections of one of the two menus. Empty sections are dropped, with their title. */
 export function shownSections(sections: readonly MenuSection[], accountOverview: boolean): MenuSection[] {
   return sections
     .map((section) => ({

@@ -8,7 +8,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import type { MenuRow, MenuSection } from './MenuSection'
 
-/** A customer who takes a break reads until when, in place of these pages. */
+/** During a time-out these pages are replaced by a notice with its end date. */
 const closedInTimeout = new Set([
   'PROMOTIONS_VIEW',
   'COMMUNICATION',
@@ -24,7 +24,7 @@ function openPage(routeName: string): void {
   else Globals.navigate(routeName)
 }
 
-/** The menu around the customer's account. */
+/** The menu's account sections. */
 export function accountSections(): MenuSection[] {
   const isLoggedIn = accountStore.account !== null
   const hasCasino = Boolean(segmentStore.productVisibility.casino) || domainStore.casinoEnabled

@@ -20,13 +20,13 @@ beforeEach(() => {
   holdAccount(null)
 })
 
-/** Texts are not loaded here, so icons tell the rows apart. */
+/** Translations are not loaded here, so rows are identified by icon. */
 const iconsOf = (sections = shownSections(accountSections(), false)) =>
   sections.map(({ rows }) => rows.map(({ icon }) => icon).join(' '))
 
 const own = ['withdraw deposit gift', 'ticket check', 'cash document', 'settings pencil mail alert history']
 
-test('a visitor finds the way in, a customer the account', () => {
+test('a visitor gets the login rows, a customer the account rows', () => {
   expect(iconsOf()).toEqual(['search home account user-plus', 'chat'])
 
   holdAccount({ accountId: 7, selfLimits: [] })
@@ -39,7 +39,7 @@ test('a visitor finds the way in, a customer the account', () => {
   isFieldDisplayed.fill(() => false)
 })
 
-test('whoever takes a break is told so in place of some pages', () => {
+test('during a time-out some pages are replaced by a notice', () => {
   holdAccount({ accountId: 7, selfLimits: [{ name: 'timeout', value: Date.now() }] })
   const press = (icon: string) =>
     accountSections()
@@ -56,7 +56,7 @@ test('whoever takes a break is told so in place of some pages', () => {
   expect(shown).toEqual(['PROMOTIONS_VIEW', 'WITHDRAWAL_VIEW'])
 })
 
-test('products stand in their own order, each once, whatever the operator says of them', () => {
+test('products keep their own order, each once, whatever the server sends', () => {
   appStore.features = overrideFeatures({ drawerMenu: { additionalProductItems: ['myBets', 'casino'] } })
   segmentStore.productVisibility = { casino: true, inplayBetting: false, sportsbook: true, lotto: true }
   expect(iconsOf(shownSections(productSections(), false))).toEqual(['home mybets live casino'])

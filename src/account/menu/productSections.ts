@@ -16,7 +16,7 @@ interface Product extends Pick<MenuRow, 'icon' | 'link'> {
 
 const content = (route: string) => () => Globals.navigate('CMS', { route, title: route })
 
-/** By the key under which the operator makes it visible, in the order of the menu. */
+/** Keyed by the server's visibility key, in menu order. */
 const products = new Map<string, Product>([
   [
     'sportsbook',
@@ -59,7 +59,7 @@ function productRows(): MenuRow[] {
 
 const iconOf = (name: string) => findIcon(name) ?? 'sports'
 
-/** A menu of what the operator offers: products, links of the content service, and all sports. */
+/** The product menu: products, CMS links and all sports. */
 export function productSections(): MenuSection[] {
   return [
     {

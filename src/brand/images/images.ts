@@ -4,7 +4,7 @@ import { icon, svg } from './svg'
 const gold = '#d9bd7d'
 const sans = 'font-family="Inter, system-ui, sans-serif" font-weight="700" text-anchor="middle"'
 
-/** A sign for the age from which customers may play. */
+/** A minimum age badge. */
 const age = (years: number) =>
   svg(
     40,
@@ -12,14 +12,14 @@ const age = (years: number) =>
     `<circle cx="20" cy="20" r="18" fill="none" stroke="${gold}" stroke-width="2.5"/><text x="20" y="25.5" ${sans} font-size="15" fill="${gold}">${years}+</text>`,
   )
 
-/** The mark of the organisation that helps with gambling problems: an open hand that holds a heart. */
+/** The problem gambling helpline's logo: an open hand holding a heart. */
 const help = svg(
   40,
   40,
   `<g fill="none" stroke="${gold}" stroke-width="2.5" stroke-linecap="round" stroke-linejoin="round"><path d="M20 20l-6.5-6.4a4.3 4.3 0 1 1 6.5-5.6a4.3 4.3 0 1 1 6.5 5.6z"/><path d="M4 24v11M4 26h6c3 0 4 3 7 3h5a2.5 2.5 0 0 1 0 5h-6M24 30l8-4.5a2.6 2.6 0 0 1 3 4.2L25 36H10l-6-2"/></g>`,
 )
 
-/** A reward of the wheel: a gold coin with a sign on it. */
+/** A wheel reward: a gold coin with a symbol. */
 const reward = (sign: string) =>
   svg(
     64,
@@ -37,7 +37,7 @@ const checkout = icon('ticket')
 const account = icon('account')
 const chat = icon('chat')
 
-/** Pictures by the name of their token. Icons take their colour from the style of the image. */
+/** Images by token name. Icons take their colour from the image's style. */
 export const images = {
   logo,
   logo_vertical: logo,

@@ -1,6 +1,6 @@
 import { svg } from './svg'
 
-/** From the light at the top left to the shade at the bottom right. */
+/** Light at the top left to dark at the bottom right. */
 const gold = `<defs><linearGradient id="gold" x1="0" y1="0" x2="1" y2="1"><stop offset="0" stop-color="#e6ca86"/><stop offset=".55" stop-color="#ac8c47"/><stop offset="1" stop-color="#7d6436"/></linearGradient></defs>`
 
 const shield =
@@ -10,7 +10,7 @@ const shield =
 /** The shield with the V. */
 export const logo = svg(100, 116, gold + shield)
 
-/** The brand's name, widely spaced, to stand under the shield. */
+/** The brand name, letter-spaced, for use under the shield. */
 export const wordmark = svg(
   285,
   30,

@@ -1,6 +1,6 @@
 import { svg } from './svg'
 
-// Outlines on the icon grid of 24.
+// Outlines on a 24-point grid.
 const drawings = {
   card: 'M3 8a3 3 0 0 1 3-3h12a3 3 0 0 1 3 3v8a3 3 0 0 1-3 3H6a3 3 0 0 1-3-3zM3 10h18M7 15h3',
   wallet:
@@ -11,7 +11,7 @@ const drawings = {
   cash: 'M3 8a2 2 0 0 1 2-2h14a2 2 0 0 1 2 2v8a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2zM9 12a3 3 0 1 0 6 0a3 3 0 1 0-6 0M6 12h.01M18 12h.01',
 }
 
-/** A method's drawing with its name below, dark on the white tile. No company's mark is copied. */
+/** A payment method's icon above its name, dark on the white tile. No company's logo is copied. */
 const method = (drawing: keyof typeof drawings, name: string) =>
   svg(
     96,

@@ -2,7 +2,7 @@ import type { enUs } from './enUs'
 
 export type TranslationKey = keyof typeof enUs
 
-/** Texts that a brand may add. Until it does, the caller's fallback shows, or nothing. */
+/** Keys that a brand may add. Until it does, the caller's fallback shows, or nothing. */
 type OptionalKey =
   | 'betslip.auto_cash_out_confirm'
   | 'betslip.auto_cash_out_success'
@@ -25,8 +25,8 @@ type OptionalKey =
   | 'responsibleGaming.message'
 
 /**
- * The keys that `translate` takes. One that is written out must exist; one that is put together (`sport.name.${code}`)
- * must begin like one that exists; a plain string, such as a code from the server, passes.
+ * The keys that `translate` accepts. A literal must exist; a template (`sport.name.${code}`) must match the prefix of
+ * an existing key; a plain string, such as a code from the server, always passes.
  */
 export type TextKey<Key extends string> = Key extends unknown
   ? [Extract<TranslationKey | OptionalKey, Key>] extends [never]

@@ -4,7 +4,7 @@ import { enUs } from './enUs'
 const texts = Object.entries<string>(enUs)
 const keys = new Set(Object.keys(enUs))
 
-test('every module is in the table, and no two hold the same key', () => {
+test('every module is in the table, and no two define the same key', () => {
   const modules = readdirSync(__dirname).filter(
     (file) => /^[a-z]/.test(file) && !/^(enUs|firstTexts|laterTexts|translations)\b/.test(file),
   )
@@ -22,7 +22,7 @@ test('placeholders are a name of letters and digits in single braces', () => {
   expect(broken.map(([key]) => key)).toEqual([])
 })
 
-test('whoever asks for the variant of a text finds the text too', () => {
+test('every variant of a text has its base text', () => {
   const variants = [...keys].filter((key) => /(_plural|\.no_amount|\.short)$/.test(key))
   expect(variants.filter((key) => !keys.has(key.replace(/(_plural|\.no_amount|\.short)$/, '')))).toEqual([])
   expect([...keys]).toEqual(
@@ -35,11 +35,11 @@ test('whoever asks for the variant of a text finds the text too', () => {
   )
 })
 
-test('texts without an amount have no place for one', () => {
+test('texts without an amount have no placeholder for one', () => {
   expect(texts.filter(([key, text]) => key.endsWith('.no_amount') && text.includes('{'))).toEqual([])
 })
 
-// Codes come from the servers; these families have to know every one.
+// Codes come from the server, so these families must cover them all.
 test.each<[string, number]>([
   ['sport.name.', 128],
   ['betslip.error.', 92],

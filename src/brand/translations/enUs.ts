@@ -2,7 +2,7 @@ import { firstTexts } from './firstTexts'
 import { laterTexts } from './laterTexts'
 
 /**
- * Every text of the app by its key. There is no nesting: "header.wallet_menu.deposit" is one key. "{name}" takes a
- * value, "_plural" is the text for more than one, ".no_amount" that for an error that comes without its amount.
+ * All texts by key. Keys are flat: "header.wallet_menu.deposit" is one key. "{name}" is a placeholder, "_plural" marks
+ * the plural, and ".no_amount" the variant for an error that arrives without its amount.
  */
 export const enUs = { ...firstTexts, ...laterTexts }

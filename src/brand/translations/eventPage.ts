@@ -1,4 +1,4 @@
-/** The page of one event: its state, and headings of its markets. */
+/** The event page: match states and market headings. */
 export const eventPage = {
   'event.not_loaded': 'This game could not be loaded',
   'event.gone': 'No longer on offer',
@@ -9,7 +9,7 @@ export const eventPage = {
   'event.full_market': 'View Full Market',
   'event.no_markets_hint': 'New bets appear here as soon as they open.',
 
-  // States of a game by the operator's short names.
+  // Match states by the server's short codes.
   'event.status.1h': '1st Half',
   'event.status.2h': '2nd Half',
   'event.status.ht': 'Halftime',

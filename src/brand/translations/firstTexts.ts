@@ -8,7 +8,7 @@ import { pages } from './pages'
 import { session } from './session'
 import { sports } from './sports'
 
-/** Of the frame, the pages of sports, and what may be said at any time. The app starts with these. */
+/** Texts loaded at boot: the shell, the sports pages, and messages that may appear at any time. */
 export const firstTexts = {
   ...common,
   ...frame,

@@ -1,4 +1,4 @@
-/** What stands around every page: header, menus, footer, search, update and location notices. */
+/** The shell around every page: header, menus, footer, search, update and location notices. */
 export const frame = {
   'header.home': 'Sports',
   'header.casino': 'Casino',

@@ -3,5 +3,5 @@ import { payments } from './payments'
 import { registration } from './registration'
 import { saferGambling } from './saferGambling'
 
-/** Of screens and windows that load when they are first opened. They wait for these too. */
+/** Texts of lazily loaded screens and modals, which wait for them. */
 export const laterTexts = { ...account, ...registration, ...payments, ...saferGambling }

@@ -1,4 +1,4 @@
-/** Titles of pages that no other text names, and what a page says while it has nothing to show. */
+/** Page titles not covered elsewhere, and pages' loading, empty and error texts. */
 export const pages = {
   'account.title.preferences': 'Preferences',
   'account.title.transactions': 'Transactions',

@@ -89,7 +89,7 @@ export const payments = {
   'account.cage.deposit.withdrawal':
     'You can also deposit and withdraw in cash at the cage of the Velmora Casino Resort. Please bring a valid government issued photo ID. For questions please contact customer service.',
 
-  // The payment service names these keys itself.
+  // The payment service sends these keys.
   'error.funds.active.deposit.bonus': 'You have an active deposit bonus. Please complete or cancel it first.',
   'error.funds.bonus.invalid': 'This bonus cannot be used for your deposit.',
   'error.funds.card.withdraw.cooling.period':

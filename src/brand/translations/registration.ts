@@ -151,7 +151,7 @@ export const registration = {
   'register.game_preference.error': 'Please select gaming type preference',
 
   'register.occupation.label': 'Occupation',
-  // "occuaption" is how the form asks for it.
+  // The key's typo ("occuaption") is what the form uses.
   'register.occuaption.place_holder': 'Select occupation',
   'register.occupation.error': 'Occupation missing',
   'register.occupation.error.required': 'Occupation is required!',
@@ -258,7 +258,7 @@ export const registration = {
   'register.kycTitle': 'Identity check',
   'register.kycTitlePending': 'Pending',
   'register.kycTitleSuccess': 'Verified',
-  // "Respose" is how the screens ask for them.
+  // The keys' typo ("Resposne") is what the screens use.
   'register.kycResposneTextPending': 'Thank you! We are checking your details.',
   'register.kycResposneText2Pending': 'This can take a little while.',
   'register.kycResposneText3Pending': 'We will let you know as soon as your account is ready.',
@@ -275,7 +275,7 @@ export const registration = {
   'kyc.try_verification_again': 'An unexpected error occurred. Please try again.',
   'kyc.contact_customer_service': 'There has been some issues with your verification please contact customer support.',
 
-  // The operator's servers name these keys themselves.
+  // The server sends these keys.
   BAD_CUSTOMER_MATCH: 'We could not match your details. Please check them or contact customer service.',
   KYC_CHECK_FAILED: 'Your identity could not be verified. Please contact customer service.',
   'error.registration.activation.email.not.sent': 'Activation email not sent',

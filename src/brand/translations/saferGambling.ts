@@ -97,7 +97,7 @@ export const saferGambling = {
     'You are timed out until {timedoutUntil} and cannot place bets. Please wait until your timeout is completed and try again',
   'self_exclusion.timeout_success_message': 'Settings saved successfully',
   'self_exclusion.timeout_select_time_period': 'Select time period',
-  // The limits screen and its store know a period by this text; the one of "custom" has to stay "Custom".
+  // The limits screen and its store identify a period by this text, so it must stay "Custom".
   'self_exclusion.timeout_period_custom': 'Custom',
   'self_exclusion.timeout_period_12hours': '12 hours',
   'self_exclusion.timeout_period_24hours': '24 hours',

@@ -1,6 +1,6 @@
 import { brandFeatures } from '@/brand/features'
 
-/** What is said at a login and a logout, and about the state of an account, wherever the customer is then. */
+/** Login, logout and account status messages, which may appear on any screen. */
 export const session = {
   'login.no_account': "Don't have an account?",
   'login.password.place_holder': 'Password',

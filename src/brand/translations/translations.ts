@@ -1,4 +1,4 @@
-/** The tables by name, each in the order in which its parts are needed. The first part loads while the app boots. */
+/** Translation tables by name, each as parts in load order. The first part loads at boot. */
 export const translations = {
   enUs: [async () => (await import('./firstTexts')).firstTexts, async () => (await import('./laterTexts')).laterTexts],
 }

@@ -1,6 +1,6 @@
 const kept = new Map<string, string>()
 
-/** In memory. Tests of logic resolve the web twin, so this must carry its name. */
+/** In memory. Logic tests resolve the web twin, so the mock must have its name. */
 export const secureStorage = {
   getItem: async (key: string): Promise<string | null> => kept.get(key) ?? null,
   setItem: async (key: string, value: string): Promise<void> => void kept.set(key, value),

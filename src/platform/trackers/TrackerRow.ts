@@ -1,34 +1,33 @@
 export type Facts = Readonly<Record<string, unknown>>
 
-/** What a tracker may know of the app that it runs in. */
+/** What a tracker may know about the app. */
 export interface TrackerContext {
-  /** The brand's settings of this tracker. */
+  /** The brand's settings for this tracker. */
   settings: Facts
   /** "ios", "android" or "web". */
   platform: string
   isProd: boolean
-  /** The customer lets advertisers recognise their device. */
+  /** The customer allows ad tracking. */
   adTracking: boolean
-  /** Of the customer's account. */
+  /** The account's currency. */
   currency(): string
   advertisingId(): Promise<string | undefined>
-  /** The name of this device for messages. */
   pushToken(): Promise<string | undefined>
-  /** Follows a link that the service has brought into the app. */
+  /** Follows a link delivered by the service. */
   openLink(link: string): void
-  /** Opens what an advertisement was about. */
+  /** Opens the target of an ad campaign. */
   openCampaign(data: unknown): void
 }
 
-/** What happens in the app, and what is told of it. */
+/** The tracked events and their arguments. */
 export interface TrackedEvents {
-  /** Who the customer is, empty for a visitor: told after the start, and at every change. */
+  /** The customer's id, empty for a visitor. Sent after start-up and on every change. */
   customer: [accountId: string]
-  /** A customer has logged in by hand. */
+  /** A manual login. */
   login: [accountId: string, email: string]
   /** One of the actions that the client core lists. */
   action: [name: string, facts: Facts]
-  /** A page opens: its route name, and apart from that its web path. */
+  /** A page opens: its route name and, separately, its web path. */
   navigation: [routeName: string]
   page: [path: string, params: Facts]
   /** A part of the app is in use. */
@@ -44,18 +43,17 @@ export type Handler<Sdk, Kind extends keyof TrackedEvents> = (
 type Handlers<Sdk> = { [Kind in keyof TrackedEvents]?: Handler<Sdk, Kind> }
 
 /**
- * One outside service that hears of what happens in the app, as far as its row has an ear for it. The vendor's module is
- * no part of this app: a brand that uses the service loads it with the `package` of its settings, or has it as a native
- * module in its shell.
+ * One third-party tracking service, with a handler for each event that it wants. The vendor's SDK is not part of this
+ * app: a brand loads it through the `package` setting, or ships it as a native module.
  */
 export interface TrackerRow<Sdk extends object> extends Handlers<Sdk> {
   name: string
-  /** The feature that switches it on, where that is not "tracking.{name}.enabled". */
+  /** The feature that enables it, if not "tracking.{name}.enabled". */
   feature?: 'analytics.otherLevels' | 'analytics.xtremePush'
-  /** The operator's settings may switch it too, not only the build. */
+  /** Server settings may toggle it too, not only the build. */
   serverMaySwitch?: true
   nativeModule?: () => Sdk | undefined
-  /** Makes what is talked to out of the vendor's module, where that is not the module itself. */
+  /** Creates the client from the vendor's module, if the module itself is not the client. */
   open?(module: object, context: TrackerContext): Sdk | undefined
   /** Once, when the module has loaded. */
   start?(sdk: Sdk, context: TrackerContext): unknown

@@ -11,7 +11,7 @@ const ignore = () => {}
 
 export const appsFlyer: TrackerRow<AppsFlyerSdk> = {
   name: 'appsFlyer',
-  // Here and not below: the module starts anew with each customer, and a second listener would open every link twice.
+  // Registered here, not below: the SDK restarts for each customer, and a second listener would open every link twice.
   start(sdk, { openCampaign }) {
     sdk.onDeepLink(({ data, status }) => data && status !== 'failure' && openCampaign(data))
   },
@@ -22,7 +22,7 @@ export const appsFlyer: TrackerRow<AppsFlyerSdk> = {
       devKey: settings.devKey,
       appId,
       isDebug: false,
-      /** Seconds for the customer to answer whether they may be tracked. */
+      /** Seconds to wait for the customer's answer to the tracking prompt. */
       timeToWaitForATTUserAuthorization: 60,
       onDeepLinkListener: true,
     }

@@ -2,7 +2,7 @@ import { NativeModules } from 'react-native'
 import type { TrackerRow } from './TrackerRow'
 
 export interface OtherLevelsModule {
-  /** Android takes the facts as JSON text. */
+  /** Android takes the properties as a JSON string. */
   registerEvent(type: string, facts: unknown): unknown
   registerUser(id: string): unknown
   setStringTag(key: string, value: string): unknown

@@ -12,7 +12,7 @@ export interface SegmentClient {
   context: { set(context: object): unknown }
 }
 
-/** A part that passes everything on to one more service. */
+/** A destination plugin, which forwards everything to one more service. */
 interface Plugin {
   name: string
   package: () => Promise<Record<string, (new () => object) | undefined>>
@@ -34,7 +34,7 @@ export const segment: TrackerRow<SegmentClient> = {
       const id = await advertisingId()
       if (id) client.context.set({ device: { advertisingId: id } })
     }
-    // One that can't be had leaves the others in place.
+    // One that fails to load does not affect the others.
     await Promise.allSettled([...((settings.packages as Plugin[] | undefined) ?? []).map(add), identifyDevice()])
   },
   login: (client, [accountId]) => client.identify(accountId),

@@ -51,7 +51,7 @@ const styles = createStyle({
     height: '100%',
     paddingLeft: '@loginModalTextInputPaddingLeft',
     paddingRight: 14,
-    // The frame tells that the field is written in.
+    // The frame already shows the focus.
     outlineStyle: 'solid',
     outlineWidth: 0,
     fontSize: 16,

@@ -1,4 +1,4 @@
 import { createContext } from 'react'
 
-/** True while the page around a component is the one on screen. Outside all pages (header, menus) it always is. */
+/** True while the enclosing page is on screen. Always true outside pages (header, menus). */
 export const PageContext = createContext(true)

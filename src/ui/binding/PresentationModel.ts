@@ -1,12 +1,11 @@
 /**
- * What a screen thinks. Every member is optional. `fetch` and `mount` start requests, reactions and timers, `dispose`
- * ends them; a page that the customer returns to starts the same model again, so nothing of that belongs into the
- * constructor.
+ * A screen's presentation model. Every member is optional. `fetch` and `mount` start requests, reactions and timers,
+ * and `dispose` stops them. Returning to a page restarts the same model, so none of that belongs in the constructor.
  */
 export interface Model<Props> {
   fetch?(): unknown
   mount?(): unknown
-  /** Runs after every render that a parent caused: keep it cheap. */
+  /** Runs after every render caused by a parent: keep it cheap. */
   update?(props: Props): void
   /** May run more than once. */
   dispose?(): void

@@ -46,7 +46,7 @@ beforeEach(() => {
   calls = []
 })
 
-test('a model starts once, hears of every render of its parent and ends with its view', () => {
+test('a model starts once, is updated on every parent render and is disposed with its view', () => {
   const { rerender, unmount } = render(<Bound name="A" />)
   expect(newCalls()).toEqual(['fetch', 'mount', 'update A'])
 
@@ -59,7 +59,7 @@ test('a model starts once, hears of every render of its parent and ends with its
   expect(newCalls()).toEqual(['dispose'])
 })
 
-test('a page that is left rests, and the same model starts anew when the customer returns', () => {
+test('leaving a page stops its model, and returning restarts the same one', () => {
   const { rerender } = render(onPage(true))
   newCalls()
 
@@ -77,7 +77,7 @@ test('a page that is left rests, and the same model starts anew when the custome
   expect(newCalls()).toEqual(['dispose', 'update A'])
 })
 
-test('what stands outside the pages is started anew after a navigation', () => {
+test('a model outside the pages restarts after a navigation', () => {
   const { rerender } = render(<Bound name="menu" />)
   newCalls()
   act(navigate)
@@ -106,7 +106,7 @@ test('in strict mode the model that the view shows is the one that runs', () => 
   expect(running.size).toBe(0)
 })
 
-test('a change in the model draws the view again, and nothing above it', () => {
+test('a model change re-renders the view, and nothing above it', () => {
   class Counter {
     count = 0
     constructor() {
@@ -152,7 +152,7 @@ test("a caller's pm and styles never reach the view", () => {
 test.each([
   ['its constructor', { constructs: false, calls: [] }],
   ['fetch', { constructs: true, calls: ['dispose'] }],
-])('a model that fails in %s takes its own view away and no other', (_, expected) => {
+])('a model that throws in %s removes only its own view', (_, expected) => {
   jest.spyOn(console, 'error').mockImplementation()
   jest.spyOn(console, 'warn').mockImplementation()
   class Failing extends RecordingModel {

@@ -8,13 +8,13 @@ import type { Model } from './PresentationModel'
 type ModelClass<Props, PM> = new (props: Props) => PM
 type View<Props, PM, Styles> = (props: Omit<Props, 'pm' | 'styles'> & { pm: PM; styles: Styles }) => ReactNode
 
-/** A sheet for views that need no styles. */
+/** For views that need no styles. */
 export const emptyStyles = {}
 
 /**
- * Binds a view to the model that thinks for it. One model for each mounted component, started once the first render
- * stands: `fetch`, `mount`, `update`. A navigation disposes it at the next render; as soon as its page is on screen
- * again, the same model is started anew, so a page that the customer returns to is live.
+ * Binds a view to its presentation model. Each mounted component gets one model, started after the first render:
+ * `fetch`, `mount`, `update`. A navigation disposes it at the next render; when its page is shown again, the same model
+ * restarts, so that the page is live again.
  */
 export function presenter<Props extends object, PM extends object, Styles = undefined>(
   ModelOfView: ModelClass<Props, PM>,
@@ -38,7 +38,7 @@ export function presenter<Props extends object, PM extends object, Styles>(
     const life = useRef<ModelLife<Props, PM>>(null)
     if (ModelOfView) life.current ??= new ModelLife(new ModelOfView(props))
 
-    // The end comes first: it must stand when the start fails.
+    // The cleanup is registered first, so that it runs even when the start throws.
     useEffect(() => () => life.current?.stop(), [])
     useEffect(() => life.current?.rendered(props, shown))
 
@@ -66,7 +66,7 @@ class ModelLife<Props, PM extends object> {
   }
 
   rendered(props: Props, shown: boolean): void {
-    // A step back moves no counter, but the page that was left may stay mounted.
+    // Going back changes no counter, but the page that was left may stay mounted.
     if (this.running && (this.navigations !== appStore.navigationCounter || !shown)) this.stop()
     this.navigations = appStore.navigationCounter
     if (!this.running && shown) {

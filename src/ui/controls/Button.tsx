@@ -7,9 +7,9 @@ import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 export interface ButtonProps {
   label: string
   onPress: () => void
-  /** `main` is the one thing to do on a screen, so there is one of it; `second` stands beside it. */
+  /** `main` is a screen's single primary action; `second` is a secondary one. */
   kind?: 'main' | 'second' | 'quiet'
-  /** What it started is under way: it spins and takes no press. */
+  /** Shows a spinner and ignores presses. */
   busy?: boolean
   disabled?: boolean
   icon?: IconProps['name']

@@ -9,11 +9,10 @@ const Box = themed(View)
 export interface CheckboxProps extends Omit<TouchableProps, 'onPress' | 'children'> {
   checked: boolean
   onPress: () => void
-  /** What is agreed to or chosen. */
   accessibilityLabel: string
 }
 
-/** A box of its own; with a text beside it, take CheckboxWithLabel. */
+/** A bare checkbox; for one with a text use CheckboxWithLabel. */
 export function Checkbox({ checked, ...props }: CheckboxProps) {
   return (
     <Touchable
@@ -28,7 +27,7 @@ export function Checkbox({ checked, ...props }: CheckboxProps) {
   )
 }
 
-/** The box alone, for rows that are pressed as a whole. */
+/** Only the box, for rows that are pressed as a whole. */
 export function CheckMark({ checked }: { checked: boolean }) {
   return (
     <Box style={[styles.box, checked && styles.checked]}>

@@ -29,7 +29,7 @@ const styles = createStyle({
   },
 })
 
-/** A box to tick, with its text: the whole row is pressed. */
+/** A checkbox with a label; the whole row is pressable. */
 export const CheckboxWithLabel = presenter(
   CheckboxWithLabelModel,
   function CheckboxWithLabel({ pm, styles, ...props }) {

@@ -1,16 +1,16 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 
 export interface CheckboxWithLabelProps {
-  /** The caller's value: the box keeps none of its own. */
+  /** Controlled: the checkbox keeps no state. */
   check: boolean
   onPress: () => void
   label: string
-  /** Stands smaller under the label. */
+  /** Smaller text under the label. */
   additionalText?: string
   lightText?: boolean
-  /** The betslip's narrow form. */
+  /** The betslip's compact variant. */
   showClearBetslip?: boolean
-  /** Beside a label of several lines, the box stands at its first. */
+  /** Aligns the box with the first line of a multi-line label. */
   checkboxAlignTop?: boolean
 }
 

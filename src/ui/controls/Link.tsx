@@ -9,7 +9,7 @@ export interface LinkProps {
   testID?: string
 }
 
-/** A text to press. */
+/** Pressable text. */
 export function Link({ children, style, ...props }: LinkProps) {
   return (
     <ThemedButton {...props} accessibilityRole="link" hitSlop={12} style={styles.link}>

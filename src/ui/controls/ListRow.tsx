@@ -7,14 +7,14 @@ export interface ListRowProps {
   label: string
   onPress: () => void
   icon?: IconProps['name']
-  /** Stands before the chevron: a value, a badge. */
+  /** Shown before the chevron: a value or a badge. */
   end?: ReactNode
-  /** The last row of a card has no line below. */
+  /** The last row of a card has no separator. */
   last?: boolean
   testID?: string
 }
 
-/** One entry of a menu, leading somewhere. */
+/** A menu row that navigates. */
 export function ListRow({ label, icon, end, last, ...props }: ListRowProps) {
   return (
     <ThemedButton {...props} accessibilityLabel={label} style={[styles.row, !last && styles.line]}>

@@ -4,7 +4,6 @@ import { ThemedButton, ThemedView } from '@/ui/theme/themed'
 export interface SwitchProps {
   value: boolean
   onValueChange: (value: boolean) => void
-  /** What it turns on and off. */
   accessibilityLabel: string
   disabled?: boolean
   testID?: string

@@ -21,7 +21,7 @@ export interface TabProps {
   children?: ReactNode
 }
 
-/** Carries the heading and the content of one tab; Tabs draws both. */
+/** Holds one tab's heading and content; Tabs renders both. */
 export function Tab({ children }: TabProps) {
   return children
 }
@@ -37,15 +37,15 @@ interface StripLooks {
 
 export interface TabBarProps extends StripLooks {
   tabs: readonly Omit<TabProps, 'children'>[]
-  /** Position of the chosen tab. */
+  /** Index of the selected tab. */
   page: number
   onChangeTab: (change: { i: number; from: number }) => void
 }
 
-/** As many headings share the width of the strip evenly; more are scrolled sideways. */
+/** Up to this many tabs share the width evenly; more scroll horizontally. */
 const evenTabs = 4
 
-/** The strip alone. */
+/** The tab bar alone. */
 export function TabBar({ tabs, page, onChangeTab, ...looks }: TabBarProps) {
   const { tabBarBackgroundColor: backgroundColor } = looks
   return (
@@ -99,18 +99,18 @@ export interface TabsHandle {
 }
 
 export interface TabsProps extends StripLooks {
-  /** One Tab each; others are left out. */
+  /** Tab elements; other children are ignored. */
   children: ReactNode
   ref?: Ref<TabsHandle>
-  /** The page shown. Without it the strip keeps its own, beginning with the first. */
+  /** The selected index. Without it the component is uncontrolled and starts at the first tab. */
   page?: number
-  /** Told when the customer chooses another tab, not when the page is set from outside. */
+  /** Called when the customer selects another tab, not when `page` changes. */
   onChangeTab?: (change: { i: number; from: number }) => void
 }
 
 const isTab = (child: ReactNode): child is ReactElement<TabProps> => isValidElement(child)
 
-/** A strip of headings above the content of the chosen one. */
+/** A tab bar above the selected tab's content. */
 export function Tabs({ children, ref, page, onChangeTab, style, ...looks }: TabsProps) {
   const [own, setOwn] = useState(0)
   const tabs = Children.toArray(children).filter(isTab)

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react'
 import { ThemedText } from '@/ui/theme/themed'
 import { pressKey } from './pressKey'
 
-/** A link within a text. */
+/** An inline link. */
 export function TextLink(props: ComponentProps<typeof ThemedText>) {
   return <ThemedText {...props} {...pressKey({ ...props, accessibilityRole: 'link' })} accessibilityRole="link" />
 }

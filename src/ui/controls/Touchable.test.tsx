@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 import { Touchable } from './Touchable'
 
-test('the ground between controls takes presses, but is nothing to come to with the keyboard or to hear of', async () => {
+test('the area between controls takes presses, but is hidden from keyboards and screen readers', async () => {
   const pressed: string[] = []
   render(
     <Touchable accessible={false} onPress={() => pressed.push('row')}>
@@ -22,7 +22,7 @@ test('the ground between controls takes presses, but is nothing to come to with 
   expect(pressed).toEqual(['price', 'row'])
 })
 
-test('a double press on what closes never reaches what comes up in its place', () => {
+test('a double press on something that closes never reaches what appears in its place', () => {
   const place = jest.fn()
   function Slip() {
     const [isOpen, setIsOpen] = useState(false)
@@ -33,7 +33,7 @@ test('a double press on what closes never reaches what comes up in its place', (
   press(190)
   press(200)
   expect(place).not.toHaveBeenCalled()
-  // Elsewhere it is a press of its own.
+  // At another position it is a separate press.
   press(300)
   expect(place).toHaveBeenCalledTimes(1)
 })

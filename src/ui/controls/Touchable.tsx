@@ -5,16 +5,16 @@ import { pressKey } from './pressKey'
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>
-  /** How much of it stays visible while pressed. */
+  /** Opacity while pressed. */
   activeOpacity?: number
   children?: ReactNode
 }
 
-/** What only takes presses for the controls within it (`accessible={false}`) is no control itself. */
+/** A wrapper that only catches presses around inner controls (`accessible={false}`) gets no role. */
 const asControl = { accessibilityRole: 'button' } as const
 const asBackdrop = { tabIndex: -1 } as const
 
-/** Anything to press: it dims at once, without an animation. */
+/** The base pressable: it dims at once, without an animation. */
 export function Touchable({ style, activeOpacity = 0.9, children, ...props }: TouchableProps) {
   const { onPress } = props
   return (
@@ -31,7 +31,7 @@ export function Touchable({ style, activeOpacity = 0.9, children, ...props }: To
   )
 }
 
-/** Browsers know no touch area beyond a control, so one of its children reaches out. */
+/** Browsers have no hitSlop, so a child element extends the touch area. */
 function outwards(slop: NonNullable<PressableProps['hitSlop']>): ViewStyle {
   const { top, right, bottom, left } =
     typeof slop === 'number' ? { top: slop, right: slop, bottom: slop, left: slop } : slop

@@ -1,6 +1,6 @@
 import type { GestureResponderEvent } from 'react-native'
 
-/** Two presses within this time and this many points are one double press. */
+/** Two presses within this time and distance are one double press. */
 const quick = 500
 const near = 24
 
@@ -9,8 +9,8 @@ type Press = Pick<GestureResponderEvent, 'currentTarget'> & { x: number; y: numb
 let last: Press | undefined
 
 /**
- * Is this the second half of a double press whose first half has closed what it met? Then it hits whatever has come up
- * there, such as the button that places a bet, and nobody meant that.
+ * Whether this is the second half of a double press whose first half closed its target. It would hit whatever appeared
+ * there, such as the place bet button.
  */
 export function isStrayPress({ currentTarget, nativeEvent }: GestureResponderEvent): boolean {
   const { pageX: x, pageY: y } = nativeEvent
@@ -21,7 +21,7 @@ export function isStrayPress({ currentTarget, nativeEvent }: GestureResponderEve
     Math.hypot(x - last.x, y - last.y) < near &&
     typeof last.currentTarget !== 'number' &&
     !last.currentTarget.isConnected
-  // A press by keyboard has no place.
+  // A keyboard press has no coordinates.
   if (!isStray) last = x || y ? press : undefined
   return isStray
 }

@@ -1,6 +1,6 @@
 import { Platform, type PressableProps } from 'react-native'
 
-/** By role, the key that presses a control and that React Native for the web leaves unheard. */
+/** By role, the activation key that react-native-web does not handle. */
 const keys: Readonly<Record<string, string>> = {
   checkbox: ' ',
   link: 'Enter',
@@ -12,7 +12,7 @@ const keys: Readonly<Record<string, string>> = {
 
 type Control = Pick<PressableProps, 'accessibilityRole' | 'disabled' | 'onPress'>
 
-/** Lets keyboards press what a finger can press. */
+/** Makes a pressable operable by keyboard. */
 export function pressKey({ accessibilityRole = 'button', disabled, onPress }: Control): object | undefined {
   const wanted = keys[accessibilityRole]
   if (Platform.OS !== 'web' || wanted === undefined || !onPress) return undefined

@@ -12,7 +12,7 @@ import { Tab, Tabs, type TabsHandle } from './Tabs'
 // Disabled controls are pressed too, to see that nothing happens.
 const user = userEvent.setup({ pointerEventsCheck: 0 })
 
-test('a checkbox shows what its caller holds and nothing of its own', async () => {
+test('a checkbox is fully controlled by its caller', async () => {
   const onPress = jest.fn()
   render(<CheckboxWithLabel check={false} label="Remember me" onPress={onPress} />)
   const box = screen.getByRole('checkbox', { name: 'Remember me' })
@@ -21,7 +21,7 @@ test('a checkbox shows what its caller holds and nothing of its own', async () =
   expect(box.getAttribute('aria-checked')).toBe('false')
 })
 
-test('a panel draws its body only while it is open, and anew each time', async () => {
+test('a panel renders its body only while open, and remounts it each time', async () => {
   const renderBody = jest.fn(() => <Text>body</Text>)
   const panel = (initiallyActive?: boolean) => (
     <CollapsiblePanel
@@ -42,7 +42,7 @@ test('a panel draws its body only while it is open, and anew each time', async (
   expect(screen.getByText('body')).toBeTruthy()
 })
 
-test('tabs tell of the choices of the customer, not of moves from outside', async () => {
+test("tabs report the customer's selections, not programmatic ones", async () => {
   const onChangeTab = jest.fn()
   const strip = createRef<TabsHandle>()
   render(
@@ -65,7 +65,7 @@ test('tabs tell of the choices of the customer, not of moves from outside', asyn
   expect(strip.current?.currentPage).toBe(0)
 })
 
-test('the pages that an endless carousel draws twice are read and reached once', async () => {
+test("an infinite carousel's duplicated pages are hidden from keyboards and screen readers", async () => {
   const { container } = await act(async () =>
     render(
       <Carousel infinite>
@@ -81,7 +81,7 @@ test('the pages that an endless carousel draws twice are read and reached once',
   ])
 })
 
-test('a calendar gives a range from the start of its first day to the end of its last', async () => {
+test('a calendar returns a range from the start of its first day to the end of its last', async () => {
   const told: string[] = []
   function Range() {
     const [range, setRange] = useState<{ from?: Dayjs; to?: Dayjs }>({})

@@ -4,7 +4,7 @@ import { device } from '@/platform/device'
 import { shimmerBand, shimmerTime } from './shimmerBand'
 import { useReducedMotion } from './useReducedMotion'
 
-/** A band of light that wanders over what is still loading. */
+/** A shimmer over loading content. */
 export function Shimmer() {
   const reduced = useReducedMotion()
   const progress = useAnimatedValue(0)

@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native'
 import { shimmerBand, shimmerTime } from './shimmerBand'
 import { useReducedMotion } from './useReducedMotion'
 
-/** A band of light that wanders over what is still loading. The browser moves it without a script. */
+/** A shimmer over loading content, as a CSS animation. */
 export function Shimmer() {
   return useReducedMotion() ? null : <View style={[StyleSheet.absoluteFill, shimmerBand, styles.sweep]} />
 }

@@ -6,7 +6,7 @@ import { ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { Shimmer } from './Shimmer'
 
-/** Stands where a card will be while it loads, in the card's size. Holds the shapes of what the card will hold. */
+/** A card-sized loading placeholder that holds skeleton shapes. */
 export function Skeleton({ style, children }: { style?: ThemedStyleProp; children?: ReactNode }) {
   return (
     <ThemedView
@@ -27,7 +27,7 @@ export interface SkeletonShapeProps {
   style?: ThemedStyleProp
 }
 
-/** One line of text, one button, one badge. */
+/** The skeleton of a text line, a button or a badge. */
 export function SkeletonShape({ width, height, round, style }: SkeletonShapeProps) {
   return <ThemedView style={[styles.shape, { width, height }, round && { borderRadius: height / 2 }, style]} />
 }

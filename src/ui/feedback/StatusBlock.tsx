@@ -7,17 +7,17 @@ import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
 export interface StatusBlockProps {
   icon: IconProps['name']
-  /** What is missing or what failed, in plain words. Never a code alone. */
+  /** What is missing or failed, in plain words; never just a code. */
   title: string
   /** What will appear here, or what the customer can do. */
   text?: string
-  /** Given where something failed. */
+  /** Set for error states. */
   onRetry?: () => void
   retrying?: boolean
   style?: ThemedStyleProp
 }
 
-/** Stands where content would, when there is none or when it could not be loaded. */
+/** The empty or error state, shown in place of content. */
 export function StatusBlock({ icon, title, text, onRetry, retrying, style }: StatusBlockProps) {
   return (
     <ThemedView accessibilityLiveRegion="polite" style={[styles.block, style]}>

@@ -7,7 +7,7 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 const usualWait = 5000
 
-/** Grey shapes of what is on its way. After a while it says that the wait is long, and offers to ask again. */
+/** Wraps a skeleton. After a while it says that loading is slow and offers a retry. */
 export function Waiting({ children }: { children: ReactNode }) {
   const [isLong, setIsLong] = useState(false)
   useEffect(() => {
@@ -33,7 +33,7 @@ export function Waiting({ children }: { children: ReactNode }) {
 }
 
 const styles = createStyle({
-  // Over the shapes: below them it would be out of sight.
+  // Overlaid on the skeleton: below it, it would be off screen.
   notice: {
     position: 'absolute',
     top: 48,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { AccessibilityInfo } from 'react-native'
 
-/** Does the customer's device ask for less movement? Chevrons, carousels and shimmers then stand still. */
+/** Whether the device asks for reduced motion. Chevrons, carousels and shimmers are then static. */
 export function useReducedMotion(): boolean {
   const [reduced, setReduced] = useState(false)
   useEffect(() => {

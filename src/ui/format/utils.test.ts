@@ -25,7 +25,7 @@ test.each([
   [10.075, 10.07],
   [0.145, 0.14],
   [0.1 + 0.2, 0.3],
-  [1.1 * 1.15, 1.26], // 1.265, written as 1.2649999999999999
+  [1.1 * 1.15, 1.26], // 1.265, stored as 1.2649999999999999
   [25 * 2.001, 50.02],
   [123456789.125, 123456789.12],
   [1e-7, 0],
@@ -49,7 +49,7 @@ test.each([
   [' 5', false],
   ['5\n', false],
   ['٣', false],
-])('may %j stand in a field for an amount: %s', (text, valid) => {
+])('%j is valid input for an amount: %s', (text, valid) => {
   expect(isValidNumber(text)).toBe(valid)
 })
 
@@ -63,7 +63,7 @@ test.each([
   expect(parseUrlParams(query)).toEqual(params)
 })
 
-test('a link cannot reach into every object of the process', () => {
+test('a link cannot pollute prototypes', () => {
   jest.spyOn(console, 'warn').mockImplementation()
   const params = parseUrlParams('__proto__=x&constructor=x&%5F%5Fproto%5F%5F=x&hasOwnProperty=x&status=ok')
   expect(Object.entries(params)).toEqual([
@@ -85,7 +85,7 @@ test.each([
   expect(filterOutNumbers(typed, 10)).toBe(stored)
 })
 
-test('texts are cut by letters, and only when they are too long', () => {
+test('texts are truncated by characters, and only when too long', () => {
   expect(shortenText('Pro Football', 20)).toBe('Pro Football')
   expect(shortenText('International Friendly Games', 20)).toBe('International Frien…')
   expect(shortenText('A long competition name', 19)).toBe('A long competition…')
@@ -97,7 +97,7 @@ test.each([
   ['Harbor City Gulls', 'HC Gulls'],
   ['Northgate United', 'N United'],
   ['Wolverhampton', 'Wolverhampton'],
-])('%s is %s for short', (name, short) => {
+])('%s is shortened to %s', (name, short) => {
   expect(shortenTeamName(name)).toBe(short)
 })
 
@@ -110,7 +110,7 @@ test.each([
   expect(removeSpacesCamelCaseString(title)).toBe(key)
 })
 
-test('times show in the zone that the features fix, and a time that is none shows nothing', () => {
+test('times show in the configured zone, and an invalid time shows nothing', () => {
   jest.spyOn(Globals, 'Features').mockReturnValue('America/New_York')
   const kickoff = Date.UTC(2026, 11, 27, 0, 15)
   expect(dateFormatter(kickoff)).toBe('Sat 12/26, 7:15 PM')
@@ -119,11 +119,11 @@ test('times show in the zone that the features fix, and a time that is none show
   expect(getDate('soon')).toBe('')
 })
 
-test('a sport without a text of its own shows as its words', () => {
+test('a sport without a translation shows its code as words', () => {
   expect(formatSport('KITE_SURFING')).toBe('Kite Surfing')
 })
 
-test('the code of soccer is football, and American football has another', () => {
+test('the code of soccer is football, and American football has its own', () => {
   expect(getImages('FOOTBALL')).toEqual(getImages('soccer'))
   expect(getImages('AMERICAN_FOOTBALL')).not.toEqual(getImages('FOOTBALL'))
 })
@@ -132,7 +132,7 @@ test('a payment method without a logo, whatever its name, has none', () => {
   expect(getPaymentImages('CONSTRUCTOR')).toBeUndefined()
 })
 
-test('small words', () => {
+test('small string helpers', () => {
   expect([0, 1, 2].map((count) => pluralise('bet', count))).toEqual(['bets', 'bet', 'bets'])
   expect([{ betSlipId: 7 }, {}].map(filterRebets)).toEqual([true, false])
 })

@@ -27,25 +27,25 @@ export function addBasedOnDevice<Value>(plain: Value, ios: Value, iosWithNotch: 
 
 export const iOSTenOrLess = (): boolean => Platform.OS === 'ios' && parseInt(String(Platform.Version), 10) <= 10
 
-/** The icon of a sport, a menu entry or a tab, as the source of a themed image. The flags of older icon sets change nothing. */
+/** The icon of a sport, menu entry or tab, as a themed image source. The legacy icon set flags are ignored. */
 export function getImages(
   code: string,
   _different?: boolean,
   _teaser?: boolean,
   _sameCode?: string,
 ): ImageSourcePropType {
-  // As a sport's code it means soccer; American football has a code of its own.
+  // As a sport code this means soccer; American football has its own.
   return iconSource(code.toUpperCase() === 'FOOTBALL' ? 'soccer' : code)
 }
 
-/** The logo of a payment method that the brand shows for deposits; withdrawals look into their own logos first. */
+/** A payment method's deposit logo; withdrawals check their own logos first. */
 export function getPaymentImages(label: string): ImageSourcePropType | undefined {
   const logos = skinRegistry.skinStyles.depositLogos
   const method = label.toLowerCase()
   return Object.hasOwn(logos, method) ? logos[method] : undefined
 }
 
-/** A moment in the time zone in which the app shows times: the one that the features fix, else the device's. */
+/** A time in the app's display zone: the one set by the features, else the device's. */
 export function displayTime(time?: number | string | Date): Dayjs {
   const zone = Globals.Features('fixTimeZone')
   return zone ? dayjs(time).tz(zone) : dayjs(time)
@@ -64,7 +64,7 @@ export const dateFormatter = (time: number | string): string => formatted(time, 
 
 export const capitalised = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
-/** "ICE_HOCKEY" is "Hockey"; a code without a text shows as its words. */
+/** "ICE_HOCKEY" is "Hockey"; a code without a translation shows as words. */
 export function formatSport(code: string): string {
   const name = code.toLowerCase()
   return Globals.translate(`sport.name.${name}`, name.split('_').map(capitalised).join(' '))
@@ -81,7 +81,7 @@ export function shortenText(text: string, length: number): string {
 
 const shortName = 12
 
-/** "Harbor City Gulls" is "HC Gulls": the last word alone would stand for several teams of a league ("United"). */
+/** "Harbor City Gulls" is "HC Gulls": the last word alone could be ambiguous within a league ("United"). */
 export function shortenTeamName(name: string): string {
   const words = name.trim().split(/\s+/)
   if (name.length <= shortName || words.length === 1) return name
@@ -101,25 +101,25 @@ const columnLabels = new Map([
 /** The heading of a price column. Types that are words ("Draw", "Over") are their own label. */
 export const setSelectionType = (type: string): string => columnLabels.get(type) ?? type
 
-/** The part of a text key that stands for a title: "Live Casino" is "liveCasino". */
+/** A title as a translation key segment: "Live Casino" is "liveCasino". */
 export function removeSpacesCamelCaseString(title: string): string {
   const joined = title.trim().split(/\s+/).map(capitalised).join('')
   return joined.charAt(0).toLowerCase() + joined.slice(1)
 }
 
-/** Moves the decimal point in the written number: multiplying would turn 1.005 into 100.49999999999999. */
+/** Shifts the decimal point in the string form: multiplying would turn 1.005 into 100.49999999999999. */
 function shift(value: number, places: number): number {
   const [digits, exponent = 0] = String(value).split('e')
   return Number(`${digits}e${Number(exponent) + places}`)
 }
 
-/** To so many decimals, halves down. Sums of prices carry noise behind their 14th figure, which must not decide. */
+/** Rounds half down. Float noise beyond the 14th digit must not affect the result. */
 export function roundHalfDown(value: number, decimals: number): number {
   const exact = Number(value.toPrecision(14))
   return shift(Math.ceil(shift(exact, decimals) - 0.5), -decimals) + 0
 }
 
-/** May the text stand in a field for an amount of money while it is typed? */
+/** Whether the text is a valid, possibly incomplete, amount. */
 export const isValidNumber = (text: string): boolean => /^\d*(\.\d{0,2})?$/.test(text)
 
 export const pluralise = (word: string, count: number): string => (count === 1 ? word : `${word}s`)
@@ -132,7 +132,7 @@ const decoded = (text: string) => {
   }
 }
 
-/** The parameters of a link, from the text after its "?". Of a name that comes twice the first value counts. */
+/** Parses a query string. For a repeated name the first value wins. */
 export function parseUrlParams(query: string): Record<string, string> {
   const params: Record<string, string> = {}
   for (const pair of query.split('&')) {
@@ -143,13 +143,13 @@ export function parseUrlParams(query: string): Record<string, string> {
   return params
 }
 
-/** The digits of a phone number, as many as it has. A number with its country's code in front loses the code. */
+/** A phone number's digits, without a leading country code. */
 export function filterOutNumbers(text: string, digitCount: number): string {
   const digits = text.replace(/\D/g, '')
   return text.trim().startsWith('+') ? digits.slice(-digitCount) : digits.slice(0, digitCount)
 }
 
-/** Only a bet that names its slip can be put on the slip again. */
+/** Only a bet with a slip id can be re-bet. */
 export const filterRebets = (bet: { betSlipId?: string | number | null }): boolean => Boolean(bet.betSlipId)
 
 /** "1:20:345" is "Football > USA > Pro Football"; levels that the sports tree does not know are left out. */

@@ -7,7 +7,7 @@ import { displayTime } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
-/** The zone as the features name it, else the device's own. */
+/** The zone label from the features, else the device's. */
 function zoneLabel(): string {
   const [override] = Object.values(Globals.Features('timeZoneOverride') ?? {})
   return override ?? Globals.Features('fixTimeZone') ?? new Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''

@@ -11,7 +11,7 @@ export interface SubPageHeaderProps {
   hasBack?: boolean
 }
 
-/** The one line above a page that is reached from another one, with the way back while there is one. */
+/** A sub-page's header, with a back button when there is a page to return to. */
 export const SubPageHeader = observer(function SubPageHeader({ title, subtitle, hasBack = true }: SubPageHeaderProps) {
   return (
     <ThemedView style={themedNavigationStyles.headerStyle}>

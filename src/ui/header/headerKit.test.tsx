@@ -39,20 +39,20 @@ test.each<[string | undefined, FlagIconProps]>([
   expect(new FlagIconModel(props).code).toBe(code)
 })
 
-test('a flag is drawn once its pictures are here', async () => {
+test('a flag renders once the images have loaded', async () => {
   const { container } = render(<FlagIcon country="wales" size={24} />)
   await screen.findByRole('img', { hidden: true }).catch(() => undefined)
   expect(container.innerHTML).toContain('data:image/svg+xml')
 })
 
-test('an empty subtitle draws no second line', () => {
+test('an empty subtitle renders no second line', () => {
   const { container, rerender } = render(<HeaderTitle title="My Account" subtitle="" />)
   expect(container.textContent).toBe('My Account')
   rerender(<HeaderTitle title="My Account" subtitle="Deposit" />)
   expect(container.textContent).toBe('My AccountDeposit')
 })
 
-test('a status that nobody knows shows an empty lozenge', () => {
+test('an unknown status shows an empty lozenge', () => {
   const { container } = render(
     <>
       <SettledBetStatusLozenge status="CASHED" />

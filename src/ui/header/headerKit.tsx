@@ -34,7 +34,7 @@ export function MoreButton({ navigation }: { navigation: Pick<ScreenNavigation, 
   )
 }
 
-// A hundred drawings that the first page does without.
+// A hundred SVGs that the first page does not need.
 const FlagImage = lazyView(async () => (await import('@/ui/icons/FlagImage')).FlagImage)
 
 export const FlagIcon = presenter(FlagIconModel, function FlagIcon({ pm, size, style }) {

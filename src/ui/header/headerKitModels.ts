@@ -13,7 +13,7 @@ export interface ScreenNavigation {
 export interface BackButtonProps {
   navigation: ScreenNavigation
   backRoute?: string
-  /** The betslip's tab from which the screen was opened, and to which it leads back. */
+  /** The betslip tab that opened the screen, and to which it returns. */
   openBetslipTab?: BetslipTab
   inAccountOverview?: boolean
 }
@@ -38,7 +38,7 @@ export class BackButtonModel {
 export interface HeaderTitleProps {
   title: string
   subtitle?: string
-  /** Moves the title to the left on iOS, where a header has more at its right. */
+  /** Shifts the title left on iOS, for headers with more content on the right. */
   gap?: boolean
 }
 

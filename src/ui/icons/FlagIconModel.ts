@@ -4,18 +4,18 @@ import { Globals } from '@/base/Globals'
 import { countriesByLocale } from '@/i18n/localeStore'
 
 export interface FlagIconProps {
-  /** A country's name, or with `getByCode` a locale's. */
+  /** A country name, or a locale with `getByCode`. */
   country?: string
   getByCode?: boolean
   /** Side of the square. */
   size: number
-  /** Sizes the picture that stands for no country. */
+  /** Sizes the fallback image. */
   style?: ImageStyle
 }
 
 const international = 'INT'
 
-/** Names as the sports tree writes them, by the code of their flag. */
+/** Country names as spelled in the sports tree, by flag code. */
 const namesByFlag = {
   AE: ['uae', 'united arab emirates'],
   AL: ['albania'],
@@ -143,7 +143,7 @@ export class FlagIconModel {
     this.props = props
   }
 
-  /** Nothing for a name or a locale without a flag. */
+  /** Undefined for a name or locale without a flag. */
   get code(): FlagCode | undefined {
     const { country = '', getByCode } = this.props
     const name = country.toLowerCase()
@@ -151,7 +151,7 @@ export class FlagIconModel {
     return code as FlagCode | undefined
   }
 
-  /** The brand may have a picture of its own for everything without a flag. */
+  /** The brand may supply a fallback image for everything without a flag. */
   get hasDefaultFlag(): boolean {
     return (!this.code || this.code === international) && Boolean(Globals.Features('events.hasDefaultFlag'))
   }

@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native'
 import { unstable_createElement as createElement } from 'react-native-web'
 import { iconDrawing, type IconProps } from './iconStyle'
 
-// The drawing stays inside its box; a clip for each of so many icons would cost the page its speed.
+// The paths stay inside the box anyway, and clipping so many icons would slow the page.
 const base = StyleSheet.create({ icon: { flexShrink: 0, overflow: 'visible' } })
 
-/** The browser draws vectors itself; the drawing library of the phones would only weigh on the first load. */
+/** Plain DOM SVG: the phones' SVG library would only add to the first load. */
 export const Icon = memo(function Icon(props: IconProps) {
   const { path, box, pen } = iconDrawing(props)
   const label = props.accessibilityLabel
@@ -15,7 +15,7 @@ export const Icon = memo(function Icon(props: IconProps) {
     style: [base.icon, props.style],
     testID: props.testID,
     ...(label === undefined ? { 'aria-hidden': true } : { role: 'img', 'aria-label': label }),
-    // React Native for the web takes options, not children, as the third argument.
+    // react-native-web takes options, not children, as the third argument.
     // oxlint-disable-next-line react/no-children-prop
     children: <path d={path} {...pen} />,
   })

@@ -7,7 +7,7 @@ export interface TriangleProps extends ViewProps {
   color?: ColorValue
 }
 
-/** The corner where two borders meet is slanted: that is the whole drawing. */
+/** The CSS triangle trick: two borders meet on a diagonal. */
 export function Triangle({ direction = 'up', size = 8, color = 'white', style, ...props }: TriangleProps) {
   const side = { borderWidth: 0, borderLeftWidth: size / 2, borderRightWidth: size / 2, borderColor: 'transparent' }
   const height = size * 0.8

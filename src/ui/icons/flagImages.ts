@@ -1,7 +1,7 @@
 import * as flags from 'country-flag-icons/string/1x1'
 import type { DrawnFlag } from './FlagIconModel'
 
-/** Drawings of the flags, as SVG. */
+/** The flags as SVG. */
 export const flagImages: Record<DrawnFlag, string> = {
   ...flags,
   england: flags.GB_ENG,

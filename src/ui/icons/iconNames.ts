@@ -1,7 +1,7 @@
 import type { ImageURISource } from 'react-native'
 import { iconPaths, type IconName } from './iconPaths'
 
-/** Names under which contents, menus and older glyph fonts ask for an icon. */
+/** Icon names used by CMS content, menus and legacy glyph fonts. */
 const aliases = {
   // glyph fonts
   'add-user': 'user-plus',
@@ -98,12 +98,12 @@ export function findIcon(name: string): IconName | undefined {
 
 const scheme = 'icon:'
 
-/** An icon as the source of a themed image, which tints it like any other picture. */
+/** An icon as a themed image source, tinted like any other image. */
 export function iconSource(name: string): ImageURISource {
   return { uri: scheme + name }
 }
 
-/** The icon that an image source stands for, if it stands for one. */
+/** The icon that an image source refers to, if any. */
 export function iconOfSource(uri: string): IconName | undefined {
   return uri.startsWith(scheme) ? (findIcon(uri.slice(scheme.length)) ?? 'sports') : undefined
 }

@@ -1,5 +1,5 @@
 /**
- * Line icons on a grid of 24, one path each. Outlines from Tabler Icons (MIT, see LICENSE-tabler-icons), except
+ * Line icons on a 24-point grid, one path each. Outlines from Tabler Icons (MIT, see LICENSE-tabler-icons), except
  * hockey, boxing, slots, triangle-up, triangle-down.
  */
 export const iconPaths = {

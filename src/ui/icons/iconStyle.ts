@@ -4,19 +4,19 @@ import { iconPaths, type IconName } from './iconPaths'
 
 export interface IconProps {
   name: IconName | IconAlias
-  /** Edge of the square; the grid has 24 steps. */
+  /** Side of the square; paths use a 24-unit grid. */
   size?: number
-  /** Wins over the style's `color`. */
+  /** Overrides the style's `color`. */
   color?: ColorValue
-  /** Fills the outline with its colour (a chosen star or heart). */
+  /** Fills the outline (a selected star or heart). */
   filled?: boolean
   style?: StyleProp<TextStyle>
-  /** An icon that stands alone needs a name; beside a text it is decoration and stays silent. */
+  /** A standalone icon needs a label; without one it is decorative and hidden from screen readers. */
   accessibilityLabel?: string
   testID?: string
 }
 
-/** What both platforms draw from an icon's properties. */
+/** The SVG attributes that both platforms derive from an icon's props. */
 export function iconDrawing({ name, size = 24, color, filled, style }: IconProps) {
   const ink = color ?? StyleSheet.flatten(style)?.color ?? 'white'
   return {

@@ -1,4 +1,4 @@
-/** The web's React Native has no types of its own; only what goes beyond React Native is declared. */
+/** react-native-web ships no types; only its additions to React Native are declared. */
 declare module 'react-native-web' {
   import type { ReactElement } from 'react'
 

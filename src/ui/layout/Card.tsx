@@ -5,13 +5,13 @@ import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
 export interface CardProps {
   title?: string
-  /** Stands at the end of the title's row. */
+  /** Shown at the end of the title row. */
   end?: ReactNode
   style?: ThemedStyleProp
   children?: ReactNode
 }
 
-/** Content that belongs together. Cards stand 8 from the window's edge and 8 apart. */
+/** Cards have a margin of 8 to the window's edge and to each other. */
 export function Card({ title, end, style, children }: CardProps) {
   return (
     <ThemedView style={[styles.card, style]}>

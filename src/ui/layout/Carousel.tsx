@@ -9,10 +9,10 @@ const Box = themed(View)
 
 export interface CarouselProps {
   children: ReactNode
-  /** Turns by itself. Stands still while it is touched or has the focus, and for customers who want less movement. */
+  /** Advances automatically. Pauses while touched or focused, and with reduced motion. */
   autoplay?: boolean
   autoplayInterval?: number
-  /** After the last page comes the first. */
+  /** Loops from the last page to the first. */
   infinite?: boolean
   selectedIndex?: number
   dots?: boolean
@@ -20,13 +20,13 @@ export interface CarouselProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** What is there twice is read and reached once. */
+/** Hides duplicated pages from keyboards and screen readers. */
 const copy = { 'aria-hidden': true, inert: true }
 
-/** Browsers don't tell when a scroll has come to rest. */
+/** Browsers don't report the end of a scroll. */
 const restAfter = 120
 
-/** Pages side by side, one shown at a time. */
+/** A horizontal pager. */
 export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, ...props }: CarouselProps) {
   const pages = Children.toArray(props.children)
   const count = pages.length
@@ -38,7 +38,8 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined)
   const reduced = useReducedMotion()
 
-  // An endless carousel shows its last page before the first and its first after the last, and jumps while they look alike.
+  // An infinite carousel copies its last page before the first and its first after the last, and jumps invisibly
+  // between copy and original.
   const before = endless ? 1 : 0
   const place = (page: number, animated: boolean) => scroll.current?.scrollTo({ x: (page + before) * width, animated })
 

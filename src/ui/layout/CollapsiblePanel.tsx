@@ -5,7 +5,7 @@ import { CollapsiblePanelModel } from './CollapsiblePanelModel'
 
 const styles = StyleSheet.create({ panel: { overflow: 'hidden' } })
 
-/** A header that opens and closes what stands below it. */
+/** A header that expands and collapses its body. */
 export const CollapsiblePanel = presenter(
   CollapsiblePanelModel,
   function CollapsiblePanel({ pm, styles, renderHeader, renderBody }) {

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View, type ViewProps } from 'react-native'
 import { columnOf } from '@/platform/column'
 
-/** Holds what fills the window. A wide window shows it as one centred column. */
+/** Fills the window; a wide window shows it as one centred column. */
 export function Column({ style, ...props }: ViewProps) {
   const { width } = useWindowDimensions()
   return <View {...props} style={[styles.column, { maxWidth: columnOf(width) }, style]} />

@@ -7,14 +7,13 @@ export interface FlexProps extends ViewProps {
   align?: ViewStyle['alignItems']
 }
 
-/** A row whose items stand in the middle of its height. */
+/** A row with vertically centred items. */
 export function Flex({ direction = 'row', wrap, justify, align = 'center', style, ...props }: FlexProps) {
   const layout = { flexDirection: direction, flexWrap: wrap, justifyContent: justify, alignItems: align }
   return <View {...props} style={[layout, style]} />
 }
 
 export interface FlexItemProps extends ViewProps {
-  /** Its share of the free space. */
   flex?: number
 }
 

@@ -5,7 +5,7 @@ export interface GridProps extends ViewProps {
   columns?: number
 }
 
-/** Children side by side in cells of one width. */
+/** Lays its children out in equal-width cells. */
 export function Grid({ columns = 4, style, children, ...props }: GridProps) {
   return (
     <View {...props} style={[{ flexDirection: 'row', flexWrap: 'wrap' }, style]}>

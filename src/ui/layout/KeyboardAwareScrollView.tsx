@@ -1,7 +1,7 @@
 import { KeyboardAvoidingView, ScrollView, StyleSheet, type ScrollViewProps } from 'react-native'
 import { device } from '@/platform/device'
 
-/** Keeps the field that is written in above the keyboard. iOS moves the content itself, browsers too. */
+/** Keeps the focused field above the keyboard. iOS and browsers do that themselves. */
 export function KeyboardAwareScrollView(props: ScrollViewProps) {
   const scroll = <ScrollView keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets {...props} />
   if (!device.isAndroid) return scroll

@@ -1,4 +1,4 @@
 import { useWindowDimensions } from 'react-native'
 
-/** The smallest phones: badges have no room there, two columns of amounts become one, and gaps shrink. */
+/** The smallest phones: badges are hidden, two amount columns become one, and gaps shrink. */
 export const useIsNarrow = (): boolean => useWindowDimensions().width < 360

@@ -1,4 +1,4 @@
-/** A record that is built when it is first read, because the brand layer is not known while modules load. */
+/** A record built on first read, because the brand layer is not known at module load. */
 export function lazyRecord<T extends object>(build: () => T): T {
   let built: T | undefined
   const record = () => (built ??= build())

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react'
 import { lazyView } from './lazyView'
 
-/** The code of a view that the network brings at the n-th try. */
+/** A view whose code loads on the n-th attempt. */
 const comesAt = (n: number) => {
   let tries = 0
   return async () => {
@@ -27,7 +27,7 @@ test('a view whose code fails to load says so and retries by itself', async () =
   expect(screen.getByText('the view')).toBeTruthy()
 })
 
-test('one that has left the screen is not asked for until it is drawn again', async () => {
+test('an unmounted view is not requested until it renders again', async () => {
   const load = jest.fn(comesAt(2))
   const View = lazyView(load)
   const { unmount } = render(<View />)

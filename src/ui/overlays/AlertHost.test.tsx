@@ -6,7 +6,7 @@ import { showAlert } from './showAlert'
 const show = (...alert: Parameters<typeof showAlert>) => act(() => showAlert(...alert))
 const alerts = () => screen.queryAllByRole('alertdialog').map((dialog) => dialog.getAttribute('aria-label'))
 
-test('alerts are answered one after the other, and a handler may show the next', async () => {
+test('alerts show one at a time, and a handler may show the next', async () => {
   const user = userEvent.setup()
   render(<AlertHost />)
   const answers: string[] = []
@@ -25,7 +25,7 @@ test('alerts are answered one after the other, and a handler may show the next',
   expect(answers).toEqual([])
 })
 
-test('only an alert that may be cancelled closes without an answer', async () => {
+test('only a cancelable alert closes without an answer', async () => {
   const user = userEvent.setup()
   render(<AlertHost />)
   show('Location', 'Needed to bet.', [{ text: 'Allow' }])

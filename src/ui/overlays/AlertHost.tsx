@@ -5,10 +5,10 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { alertQueue, type QueuedAlert } from './alertQueue'
 import { ModalLayer } from './ModalLayer'
 
-/** Draws the alerts of platforms that have none of their own. Mounted once, by the app's root. */
+/** Renders alerts on platforms without native ones. Mounted once, by the app's root. */
 export const AlertHost = observer(function AlertHost() {
   const alert = alertQueue.current
-  // A fresh window for each, so that it lies above whatever has opened since.
+  // A new modal for each alert, so that it stacks above anything opened since.
   return alert ? <AlertModal key={alertQueue.answered} alert={alert} /> : null
 })
 

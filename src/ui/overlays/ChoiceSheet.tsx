@@ -20,13 +20,13 @@ export interface ChoiceSheetProps {
   visible: boolean
   title?: string
   choices: readonly Choice[]
-  /** Position of the choice that holds now. A menu has none. */
+  /** Index of the selected choice. A menu has none. */
   chosen?: number
   onChoose: (index: number) => void
   onClose: () => void
 }
 
-/** A list to choose from, at the lower edge where the thumb is. */
+/** A bottom sheet with a list of choices. */
 export function ChoiceSheet({ visible, title, choices, chosen, onChoose, onClose }: ChoiceSheetProps) {
   return (
     <ModalLayer

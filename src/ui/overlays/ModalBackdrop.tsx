@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import { Column } from '@/ui/layout/Column'
 
 export interface ModalBackdropProps {
-  /** What lies behind the modal: black, the app in the dark, or the app itself. A press on the dark asks to close. */
+  /** Behind the modal: black, the dimmed app, or the app as is. A press on the dimmed area requests closing. */
   backdrop?: 'black' | 'shade' | 'none'
   onRequestClose: () => void
   style?: StyleProp<ViewStyle>
@@ -14,7 +14,7 @@ export function ModalBackdrop({ backdrop = 'black', onRequestClose, style, child
   return (
     <View style={[styles.window, styles[backdrop], style]}>
       {backdrop === 'shade' && (
-        // Not a control of its own: nobody should come to it with the keyboard.
+        // Not a control, so it must not be focusable.
         <View
           onStartShouldSetResponder={() => true}
           onResponderRelease={onRequestClose}

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event'
 import { Text } from 'react-native'
 import { ModalBase, type ModalBaseProps } from './ModalBase'
 
-/** Sliding in and out ends when the browser says so; a document without a layout never does. */
+/** jsdom never fires the end of the slide animation. */
 const endSlide = () => document.querySelectorAll('body > div > div').forEach((layer) => fireEvent.animationEnd(layer))
 
 function open(props: Partial<ModalBaseProps> = {}) {
@@ -17,7 +17,7 @@ function open(props: Partial<ModalBaseProps> = {}) {
   return { onClose, ...modal }
 }
 
-test('cross, Escape and the browser back ask to close; the caller decides', async () => {
+test('close button, Escape and browser back request closing; the caller decides', async () => {
   const user = userEvent.setup()
   const { onClose, rerender } = open()
   await user.click(screen.getByRole('button', { name: 'Close' }))
@@ -33,7 +33,7 @@ test('cross, Escape and the browser back ask to close; the caller decides', asyn
   expect(screen.queryByRole('dialog')).toBeNull()
 })
 
-test('without a cross the back key still asks, and without a title the header is empty', async () => {
+test('without a close button the back key still works, and without a title the header is empty', async () => {
   const { onClose } = open({ hideCloseButton: true, title: undefined })
   expect(screen.queryByRole('button')).toBeNull()
   expect(screen.queryByRole('heading')).toBeNull()
@@ -41,7 +41,7 @@ test('without a cross the back key still asks, and without a title the header is
   await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1))
 })
 
-test("the caller's header style wins over the look of a registration", () => {
+test("the caller's header style overrides the registration style", () => {
   open({ register: true, additionalHeaderStyle: { container: { backgroundColor: 'rgb(1, 2, 3)' } } })
   const header = screen.getByRole('heading').parentElement!.parentElement!
   expect(getComputedStyle(header).backgroundColor).toBe('rgb(1, 2, 3)')

@@ -11,7 +11,7 @@ import { ModalLayer } from './ModalLayer'
 
 export interface ModalBaseProps {
   isOpen?: boolean
-  /** The cross or the back key was pressed. The modal stays until `isOpen` is false. */
+  /** The close button or back key was pressed. The modal stays until `isOpen` is false. */
   onClose: () => void
   onShow?: () => void
   title?: string
@@ -29,7 +29,7 @@ export interface ModalBaseProps {
   children?: ReactNode
 }
 
-/** A full-screen modal that slides in: a title, a cross and the caller's content. */
+/** A full-screen modal that slides in: a title, a close button and the caller's content. */
 export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
   const { title, register, registerStatus, spinWheel, editAvatar } = props
   return (
@@ -87,7 +87,7 @@ export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
   )
 })
 
-/** Most skins leave the cross at the right; one that defines this token moves it. */
+/** The close button is on the right unless the skin defines this token. */
 const closeLeft = () => skinRegistry.hasStyle('modalBaseCloseContainerLeft') && styles.closeLeft
 
 const styles = createStyle({

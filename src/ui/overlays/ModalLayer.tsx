@@ -5,14 +5,14 @@ import { ModalBackdrop, type ModalBackdropProps } from './ModalBackdrop'
 
 export interface ModalLayerProps extends Omit<ModalBackdropProps, 'style'> {
   visible?: boolean
-  /** The back key and Escape ask the window to close; whoever opened it decides. */
+  /** Called for the back key and Escape; the caller decides whether to close. */
   onRequestClose: () => void
   onShow?: () => void
   animationType?: 'none' | 'slide' | 'fade'
   accessibilityLabel?: string
 }
 
-/** A window over the whole app. */
+/** A modal over the whole app. */
 export function ModalLayer({ backdrop, children, ...props }: ModalLayerProps) {
   return (
     <Modal {...props} transparent>
@@ -27,7 +27,7 @@ export function ModalLayer({ backdrop, children, ...props }: ModalLayerProps) {
   )
 }
 
-/** Android draws modals under its own bars, and no safe area reaches into them. */
+/** Android draws modals under the system bars, and safe area insets don't reach into them. */
 const barsOfAndroid = {
   paddingTop: initialWindowMetrics?.insets.top,
   paddingBottom: initialWindowMetrics?.insets.bottom,

@@ -6,8 +6,8 @@ import { ModalBackdrop } from './ModalBackdrop'
 import type { ModalLayerProps } from './ModalLayer'
 
 /**
- * A window over the whole app. The back key asks it to close. It is mounted only while it shows: the browser stacks
- * modals in the order in which they were mounted, not opened.
+ * A modal over the whole app; the back key requests closing. Mounted only while visible, because the browser stacks
+ * modals in mount order, not in opening order.
  */
 export function ModalLayer({ visible = true, ...props }: ModalLayerProps) {
   const [present, setPresent] = useState(visible)
@@ -22,7 +22,7 @@ function PresentedModal({
   children,
   ...props
 }: ModalLayerProps & { onDismiss: () => void }) {
-  // Asked before anything is mounted: a field of the window may take the focus at once.
+  // Captured before mounting, as a field in the modal may take the focus at once.
   const [returnFocus] = useState(keepFocus)
   useEffect(() => returnFocus, [returnFocus])
   const askToClose = useEffectEvent(() => {

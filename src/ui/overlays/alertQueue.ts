@@ -8,7 +8,7 @@ export interface QueuedAlert {
   cancelable: boolean
 }
 
-/** Alerts that wait for an answer. One is shown at a time; those that come meanwhile follow in their order. */
+/** Pending alerts, shown one at a time in order. */
 export class AlertQueue {
   /** How many alerts have been answered. */
   answered = 0
@@ -26,14 +26,14 @@ export class AlertQueue {
     this.waiting.push(alert)
   }
 
-  /** The alert is gone before the handler runs, so that the handler may show the next one. */
+  /** The alert is removed before the handler runs, so that the handler may show the next one. */
   answer(button?: AlertButton): void {
     this.waiting.shift()
     this.answered += 1
     button?.onPress?.()
   }
 
-  /** Back key, Escape or a press beside the alert. */
+  /** Back key, Escape or a press outside the alert. */
   dismiss(): void {
     if (this.current?.cancelable) this.answer()
   }

@@ -4,13 +4,13 @@ import type { showAlert as ShowAlert } from './showAlert'
 
 jest.mock('@/platform/device', () => ({ device: { isAndroid: false } }))
 
-// With its ending, or the browser's twin would come.
+// With the file extension, or the web twin would be resolved.
 const { showAlert } = jest.requireActual<{ showAlert: typeof ShowAlert }>('./showAlert.ts')
 
 test.each([
   ['Android', true, 3],
   ['iOS', false, 4],
-])('%s shows as many buttons as its alert has room for', (_, isAndroid, shown) => {
+])('%s shows as many buttons as its alert supports', (_, isAndroid, shown) => {
   const alert = jest.spyOn(Alert, 'alert').mockImplementation()
   Object.assign(device, { isAndroid })
   const buttons = ['Yes', 'No', 'Later', 'Never'].map((text) => ({ text }))

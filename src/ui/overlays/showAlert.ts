@@ -6,10 +6,10 @@ export interface AlertButton {
   onPress?: () => void
 }
 
-/** Android's alert has room for three buttons. */
+/** Android's alert supports three buttons. */
 const androidButtons = 3
 
-/** Shows a question or a notice over everything else and returns at once; the chosen button's handler runs later. */
+/** Shows an alert above everything else and returns at once; the chosen button's handler runs later. */
 export function showAlert(
   title: string,
   message: string,

@@ -1,7 +1,7 @@
 import { alertQueue } from './alertQueue'
 import type { AlertButton } from './showAlert'
 
-/** Browsers have no alert with buttons of one's own: AlertHost draws it. */
+/** Browsers have no alert with custom buttons, so AlertHost renders it. */
 export function showAlert(
   title: string,
   message: string,

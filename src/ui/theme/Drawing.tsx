@@ -1,7 +1,7 @@
 import { StyleSheet, type ImageProps } from 'react-native'
 import { SvgXml } from 'react-native-svg'
 
-/** A vector picture given as a data address, which an image view of a phone cannot show. */
+/** Renders an SVG data URL, which a phone's Image cannot show. */
 export function Drawing({ source, style, accessibilityLabel, testID }: ImageProps & { source: { uri: string } }) {
   const { width = '100%', height = '100%' } = StyleSheet.flatten(style) ?? {}
   return (

@@ -7,7 +7,7 @@ import { Drawing } from './Drawing'
 
 export type PictureProps = Omit<ImageProps, 'source'> & { source?: ImageProps['source'] }
 
-/** An image whose source may also be an icon or a drawing of the brand. One that fails to load shows the logo. */
+/** An image whose source may also be an icon or an inline SVG. Falls back to the logo when loading fails. */
 export function Picture({ source, onError, ...props }: PictureProps) {
   const uri = uriOf(source)
   const [failed, setFailed] = useState<string>()

@@ -7,7 +7,7 @@ import type { TokenReference } from './themedStyle'
 
 type AnyStyle = ViewStyle & TextStyle & ImageStyle
 
-/** A brand may change every value, so an entry has the type of its style property and not of the core's value. */
+/** A brand may change any value, so an entry has the type of its style property, not of the core's value. */
 type Entry<Name, Value> = Value extends number
   ? number
   : Value extends boolean
@@ -24,7 +24,7 @@ type Entries<Table> = {
   readonly [Name in keyof Table]: Table[Name] extends object ? Entries<Table[Name]> : Entry<Name, Table[Name]>
 }
 
-/** Sizes, alignments and a few numbers of behaviour that brands set, by component. Fixed for the life of the process. */
+/** Brand-defined sizes, alignments and a few behavioural numbers, by component. Fixed for the life of the process. */
 export const Variables: Entries<typeof coreVariables> = lazyRecord(
   () =>
     mergeLayers<Record<string, object>>(coreVariables, skinRegistry.skinVariables) as unknown as Entries<

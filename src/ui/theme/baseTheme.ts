@@ -8,12 +8,12 @@ type Colors = Readonly<Record<string, string>>
 type Tokens = Record<string, TokenValue>
 
 /**
- * A record for hundreds of names. One without a prototype is a plain hash from the start; any other would be rearranged
- * with every name that is added, which took twenty times as long.
+ * For hundreds of keys. A prototype-less object starts in dictionary mode; any other changes shape with every added
+ * key, which was twenty times slower.
  */
 export const bigRecord = <Value>(): Record<string, Value> => Object.create(null) as Record<string, Value>
 
-/** Puts the palette's colours in place of their names. Any other value stays. */
+/** Replaces palette references with their colours. Other values are unchanged. */
 export function withColors(tokens: Readonly<Tokens>, colors: Colors): Tokens {
   const filled = bigRecord<TokenValue>()
   for (const name in tokens) {
@@ -23,7 +23,7 @@ export function withColors(tokens: Readonly<Tokens>, colors: Colors): Tokens {
   return filled
 }
 
-/** What a brand's theme stands on. */
+/** The theme that brands override. */
 export const baseTheme = {
   color: palette as Colors,
 

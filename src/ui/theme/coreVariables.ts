@@ -1,6 +1,6 @@
 /**
- * Style variables by component. An entry set to `undefined` has no value until a brand gives one. Every component that
- * reads variables has its record here, so each read finds at least that.
+ * Style variables by component. An `undefined` entry has no value until a brand sets one. Every component that reads
+ * variables has a record here, so that reads are always safe.
  */
 export const coreVariables = {
   CasinoGame: {
@@ -49,7 +49,7 @@ export const coreVariables = {
   QuickLinks: { grid: { paddingVertical: 0 } },
   PriceBlock: { accaLabel: { marginVertical: 4, lineHeight: 18 } },
   PriceBlockV2JSS: {
-    /** Prices beyond it take the size for large odds, where the features ask for that. */
+    /** Prices above this use the font size for large odds, if that feature is on. */
     minOdds: 0,
     lineHeight: 14,
     fontWeight: 'normal',
@@ -117,7 +117,7 @@ export const coreVariables = {
     link: { fontSize: 12 },
     linkActive: { borderWidth: 1 },
   },
-  /** The verify button waits for exactly so many characters. */
+  /** The verify button requires exactly this many characters. */
   LoginModal: { twoFactorAuth: { validDigits: 7 } },
   ImageButton: { imageDisabled: { borderWidth: 1 } },
   CasinoWidget: {

@@ -9,7 +9,7 @@ import type { ImageToken } from './tokenNames'
 
 extend([a11y])
 
-/** The table is built once in a process, so every skin needs modules of its own. */
+/** The table is built once per process, so each skin needs fresh modules. */
 function themeOf(styles: BrandStyles): Theme {
   let theme: Theme | undefined
   jest.isolateModules(() => {
@@ -22,7 +22,7 @@ function themeOf(styles: BrandStyles): Theme {
 
 const theme = themeOf(brandTheme)
 
-test('every token has a value, but for those that no skin of ours sets', () => {
+test('every token has a value, except those that none of our skins sets', () => {
   const unset = Object.entries(theme).flatMap(([name, value]) => (value === undefined ? [name] : []))
   expect(unset.sort()).toEqual([
     'drawerMenuItemFont',
@@ -30,7 +30,7 @@ test('every token has a value, but for those that no skin of ours sets', () => {
     'marketViewFlexWrap',
     'marketViewMarginHorizontal',
     'modalBaseCloseContainerLeft',
-    // The brand takes away what a base theme may give: logos keep their own colours.
+    // The brand clears the base theme's value: logos keep their own colours.
     'paymentGatewayImageTintColor',
     'tAndCAcceptModalBoldFontFamily',
     'tAndCAcceptModalSemiBoldFontFamily',
@@ -48,17 +48,17 @@ describe('layers', () => {
   }
   const other = themeOf(bare)
 
-  test('a component token wins over the palette colour of its name', () => expect(other.bc2).toBe('#abcdef'))
+  test('a component token overrides the palette colour of the same name', () => expect(other.bc2).toBe('#abcdef'))
   test("the brand's colours reach the base theme's components", () =>
     expect(other.spinnerActivityIndicator).toBe('#123456'))
-  test('a token of the brand may name a colour of the palette', () => expect(other.modalBaseHeaderText).toBe('#123456'))
-  test('an unset token of the brand takes the base value away', () => {
+  test('a brand token may refer to a palette colour', () => expect(other.modalBaseHeaderText).toBe('#123456'))
+  test('a brand token set to undefined clears the base value', () => {
     expect('formButtonBackground' in other).toBe(true)
     expect(other.formButtonBackground).toBeUndefined()
   })
 })
 
-/** Texts that stand on another fill than their name says. */
+/** Texts on a different background than their name implies. */
 const standsOn: Record<string, string> = {
   betslipModalTabsActiveCountText: 'betslipModalTabsCountContainer',
   betslipReceiptItemButtonText: 'betslipReceiptItemRebetButtonContainer',
@@ -69,7 +69,7 @@ const standsOn: Record<string, string> = {
   dateRangeControlsText: 'searchCasinoBackground',
 }
 
-test('every text can be read on the fill that shares its stem', () => {
+test('every text is readable on the background that shares its name stem', () => {
   const values = theme as unknown as Record<string, string>
   const fills = Object.keys(theme).flatMap((name) => {
     const stem = /^(.+?)(?:Container)?(?:Background|Container|Bg|BG)(?:Color)?$/.exec(name)?.[1]
@@ -85,7 +85,7 @@ test('every text can be read on the fill that shares its stem', () => {
   })
   const weak = pairs.filter(({ text, fill }) => {
     const ground = colord(values[fill]!)
-    // What shows through is a card.
+    // Translucent backgrounds are blended over a card.
     return colord(values[text]!).contrast(ground.alpha() < 1 ? values.dark1! : ground) < 4.5
   })
   expect(pairs.length).toBeGreaterThan(100)

@@ -7,7 +7,7 @@ import type { ownTokens } from './ownTokens'
 import type { Color } from './ruledColors'
 import type { ColorToken, ImageToken, OwnToken, RuledToken, SizeToken } from './tokenNames'
 
-/** Colours read as texts and measures as numbers, whatever value this brand gives; keywords keep their own type. */
+/** Colours are typed as strings and sizes as numbers, whatever this brand's value; keywords keep their own type. */
 type Read<Value> = Value extends number
   ? number
   : Value extends Color
@@ -47,7 +47,7 @@ function buildTable(): Table {
     skin.images,
     skin.icons,
     baseTheme.components(colors),
-    // Last, so that a component token wins over a palette colour of its name.
+    // Last, so that a component token overrides a palette colour of the same name.
     withColors(skin.componentThemes, colors),
     { skinTitle: skin.skinTitle },
   ]
@@ -60,7 +60,7 @@ function buildTable(): Table {
   return merged
 }
 
-/** The theme for code that needs a value outside a style. What no theme defines reads as `undefined`. */
+/** The theme, for code that needs a value outside a style. Undefined tokens read as `undefined`. */
 export const desiredSkinTheme = lazyRecord(() => themeTable() as Theme)
 
 export const desiredSkin = {

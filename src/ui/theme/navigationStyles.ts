@@ -1,6 +1,6 @@
 import { createStyle } from './resolveStyle'
 
-/** For the headers that navigators draw. */
+/** For the headers that navigators render. */
 export const themedNavigationStyles = createStyle({
   headerTintColor: { color: 'white' },
   headerStyle: {

@@ -3,9 +3,9 @@ import type { Color } from './ruledColors'
 type Keyword = 'row' | 'column' | 'center' | 'left' | 'auto' | 'underline' | 'none' | 'flex' | 'wrap' | 'stretch'
 type OwnValue = Color | number | Keyword | `${number}%` | '400' | '600' | '700' | undefined
 
-/** Tokens whose value no rule can tell from the name: measures, keywords, and colours that differ from their ground's. */
+/** Tokens whose value the naming rules cannot derive: sizes, keywords, and colours that differ from the rule. */
 export const ownTokens = {
-  // frame
+  // shell
   headerHeight: 56,
   bottomMenuHeight: 52,
   themedNavigationHeaderHeight: 44,
@@ -351,7 +351,7 @@ export const ownTokens = {
   withdrawalMethodsImageTintColor: '@black',
   withdrawalMethodsImageDisabledBackgroundColor: 'transparent',
 
-  // casino: a light room
+  // casino: a light theme
   casinoBackground: '@light0',
   casinoHeaderBackground: 'transparent',
   casinoAlphabeticalSortText: '#1a1a1a',
@@ -398,10 +398,10 @@ export const ownTokens = {
   selectorDropdownPlaceHolderColor: '@grey',
   selectorDropdownIconColor: '#1a1a1a',
   selectorDropdownDividerColor: '@whisperDarker',
-  /** Names a font of its own where the casino search has one. */
+  /** The casino search's own font, if it has one. */
   fontBase: undefined,
 
-  // contents
+  // CMS content
   promotionItemWidthMargin: 0,
   promotionViewPaddingTop: 0,
   promotionViewPaddingBottom: 0,

@@ -1,4 +1,4 @@
-/** The base palette. A brand lays its own colours over it; tokens name them with "@". */
+/** The base palette. Brands override it; tokens refer to it with "@". */
 export const palette = {
   white: '#ffffff',
   black: '#000000',
@@ -16,18 +16,18 @@ export const palette = {
   dark5: '#403825',
   /** Suspended prices of the event page. */
   dark6: '#8a8477',
-  /** The frame of a field. */
+  /** Field borders. */
   dark7: '#7d7d7d',
   light0: '#f5f5f5',
   /** Prices of the event page. */
   light1: '#e2d8c2',
-  /** Details. */
+  /** Secondary text. */
   light2: '#b0b0b0',
   /** Placeholders. */
   light3: '#969696',
   whisperDarker: '#e4e4e4',
   grey: '#5c5c5c',
-  /** Shapes that stand in for content while it loads. */
+  /** Loading skeletons. */
   skeleton: '#2a2a2a',
 
   /** Links, live status, icons in lists. */

@@ -6,7 +6,7 @@ import type { TokenName } from './tokenNames'
 
 const missing = new Set<string>()
 
-/** The token's value for a reference ("@bc1"), everything else as it is. */
+/** Resolves a token reference ("@bc1"); any other value is returned as is. */
 export function resolveValue(value: unknown): unknown {
   if (typeof value === 'string') {
     if (value.charCodeAt(0) !== 64) return value
@@ -21,11 +21,11 @@ export function resolveValue(value: unknown): unknown {
   return typeof value === 'object' ? resolveStyle(value) : value
 }
 
-/** Styles are looked at once: the theme never changes, so a style object always resolves to the same one. */
+/** Cached: the theme never changes, so a style object always resolves to the same result. */
 const resolved = new WeakMap<object, unknown>()
 const sheets = new WeakSet<object>()
 
-/** Token references in a style, or in a list of styles whose later entries win, replaced by their values. */
+/** Replaces token references with their values, in a style or an array of styles (later entries win). */
 export function resolveStyle(style: unknown): unknown {
   if (typeof style !== 'object' || style === null) return style
   const known = resolved.get(style)
@@ -43,11 +43,11 @@ function resolveEntries(style: Record<string, unknown>): unknown {
     copy ??= { ...style }
     copy[key] = resolveValue(value)
   }
-  // Styles of a sheet become shared classes on the web; those made while drawing stay inline.
+  // On the web, sheet styles become shared classes; those created during render stay inline.
   return sheets.has(style) ? StyleSheet.create({ style: copy ?? style }).style : (copy ?? style)
 }
 
-/** Every text is a colour to the compiler, so references are looked up here: a misspelt token does not compile. */
+/** Any string type-checks as a colour, so references are checked here: a misspelt token does not compile. */
 type Checked<Sheet> = {
   [Name in keyof Sheet]: {
     [Key in keyof Sheet[Name]]: Sheet[Name][Key] extends `@${infer Token}`
@@ -58,7 +58,7 @@ type Checked<Sheet> = {
   }
 }
 
-/** A style sheet whose entries may hold token references; themed components resolve them when they draw. */
+/** A style sheet whose entries may hold token references; themed components resolve them at render. */
 export function createStyle<const Sheet extends Record<string, ThemedStyle>>(
   sheet: Sheet & Checked<Sheet>,
 ): Record<keyof Sheet, ThemedStyle> {

@@ -3,7 +3,7 @@ import type { PaletteColor } from './palette'
 /** A colour of the palette ("@bc1") or a literal one. */
 export type Color = `@${PaletteColor}` | `#${string}` | `rgba(${string})` | 'transparent'
 
-/** What a token colours, told by the end of its name. */
+/** What a token colours, derived from the end of its name. */
 type Part = 'fill' | 'text' | 'detail' | 'edge' | 'icon'
 
 interface BaseColors extends Record<Part, Color> {
@@ -19,7 +19,7 @@ const ground = (when: RegExp, fill: Color, text: Color, detail: Color, edge: Col
   icon,
 })
 
-/** The ground a token stands on, told by its name: the first row that fits. So a text matches the fill behind it. */
+/** A token's background, by the first row that matches its name, so that a text suits the fill behind it. */
 const grounds: readonly BaseColors[] = [
   //                                                        fill           text      detail      edge      icon
   ground(/Disabled|Inactive/, '@dark4', '#a8a8a8', '#a8a8a8', '@dark4', '#a8a8a8'),
@@ -45,13 +45,13 @@ const grounds: readonly BaseColors[] = [
   ground(/./, '@dark1', '@white', '@light2', '@dark4', '@goldText'),
 ]
 
-// The last word that names a part counts; "Text" and "Color" only where no part stands right before them.
+// The last part word counts; "Text" and "Color" only when no part word directly precedes them.
 const partWord =
   /^.*(?:(Background|Backgor?und|Backgro?u?nd|Container|Wrapper|Bc?g|BG)|((?<!Sub)Title|Name|(?<!Sub[Tt]itle|Label|Date|Info|Place[Hh]older|Key)Text|(?<!Backgrou?nd|Bc?g|Border|Divider|Separator|Icon|Chevron|Label|Date|Info|Place[Hh]older|Text)Color)|(Sub[Tt]itle|Label|Date|Info|Place[Hh]older|Key)|(Border|Separator|Divider|Line|Underline)|(Icon|Chevron|Arrow))/
 
 const parts: readonly Part[] = ['fill', 'text', 'detail', 'edge', 'icon']
 
-/** The colour that the rules give to a token of this name. */
+/** The colour that the naming rules give this token. */
 export function ruledColor(token: string): Color {
   const { when: _, ...colors } = grounds.find(({ when }) => when.test(token)) ?? grounds[grounds.length - 1]!
   const words = partWord.exec(token)

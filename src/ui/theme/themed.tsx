@@ -11,7 +11,7 @@ import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
 import { Picture } from './Picture'
 import { themed } from './themedComponent'
 
-// Views are drawn from these. Styles may name tokens of the theme ("@bc1").
+// The themed primitives of all views. Styles may refer to theme tokens ("@bc1").
 
 export const ThemedView = themed(View)
 export const ThemedText = themed(Text)
@@ -24,7 +24,7 @@ export const ThemedKeyboardAwareScrollView = themed(KeyboardAwareScrollView)
 export const ThemedSafeAreaView = themed(SafeAreaView)
 export const ThemedTriangle = themed(Triangle)
 
-// One set of line icons answers to the glyph names of all four fonts.
+// One set of line icons serves the glyph names of all four fonts.
 export const ThemedEntypoIcon = themed(Icon)
 export const ThemedEvilIcon = ThemedEntypoIcon
 export const ThemedAwesomeIcon = ThemedEntypoIcon
@@ -41,5 +41,5 @@ export const ThemedTabs = themed(Tabs, [
   'tabBarUnderlineStyle',
 ])
 export const ThemedNBTabs = themed(Tabs, ['tabContainerStyle', 'tabBarUnderlineStyle'])
-/** Its styles are resolved by the strip, which draws it. */
+/** Its styles are resolved by Tabs, which renders it. */
 export const ThemedNBTab = Tab

@@ -50,7 +50,7 @@ test('a text without a colour is white, and a nested one inherits', () => {
   expect(getComputedStyle(screen.getByText('nested')).color).toMatch(/^(inherit|rgb\(172, 140, 71\))$/)
 })
 
-test('a token that no theme has gives no value, and is named once', () => {
+test('an unknown token gives no value and warns once', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation()
   const Box = themed(View)
   const style = { backgroundColor: '@nowhere', height: 10 }
@@ -60,7 +60,7 @@ test('a token that no theme has gives no value, and is named once', () => {
   expect(warn.mock.calls).toEqual([['theme: no token "nowhere"']])
 })
 
-test('an image may be named by its token: a drawing, or an icon in the colour of its style', () => {
+test('an image may be a token: an SVG, or an icon tinted by its style', () => {
   const { container } = render(
     <>
       <ThemedImage source="@logo" accessibilityLabel="Velmora" />

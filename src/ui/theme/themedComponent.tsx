@@ -11,7 +11,7 @@ const InsideText = createContext(false)
 const hasElements = (children: unknown): boolean =>
   Array.isArray(children) ? children.some(hasElements) : isValidElement(children)
 
-/** The base component's properties; those that carry styles or colours may hold token references. */
+/** The base component's props; style and colour props may hold token references. */
 export type ThemedProps<Props, Extra extends keyof Props = never> = Omit<Props, 'style' | Extra> & {
   style?: ThemedStyleProp | (Props extends { style?: infer Style } ? Style : never)
 } & { [Key in Extra]?: Props[Key] | TokenReference | ThemedStyleProp }
@@ -37,7 +37,7 @@ export function themed<Props extends object, Extra extends keyof Props & string 
     const drawn: Record<string, unknown> = { ...props }
     const style = resolveStyle(props.style)
     drawn.style = writes ? [baseTextStyle, !use(InsideText) && defaultColor, style] : style
-    // The layouts have fixed heights: texts keep their size whatever the device is set to.
+    // Layouts have fixed heights, so text ignores the system font scale.
     if (writes) drawn.allowFontScaling = false
     for (const name of extraProps) if (name in drawn) drawn[name] = resolveValue(drawn[name])
     // Only a text with elements in it pays for the provider.

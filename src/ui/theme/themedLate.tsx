@@ -1,7 +1,7 @@
 import { lazyView } from '@/ui/lazy/lazyView'
 import { themed } from './themedComponent'
 
-// What few screens use comes with the first of them.
+// Rarely used components load lazily.
 export const ThemedCarousel = themed(lazyView(async () => (await import('@/ui/layout/Carousel')).Carousel))
 export const ThemedDatePicker = themed(
   lazyView(async () => (await import('@/ui/controls/fields/DatePicker')).DatePicker),

@@ -1,7 +1,7 @@
 import type { ownTokens } from './ownTokens'
 import type { palette } from './palette'
 
-/** Tokens whose colour the rules tell from the name. A new one needs its name here and nothing else. */
+/** Tokens whose colour is derived from their name. A new one only needs to be listed here. */
 export const ruledTokens = [
   'accountDatePickerCancelText',
   'accountDatePickerContainer',
@@ -348,7 +348,7 @@ export const ruledTokens = [
   'withdrawalMethodBorderColorActive',
 ] as const
 
-/** Pictures that the brand supplies. */
+/** Images that the brand supplies. */
 export type ImageToken =
   | 'logo'
   | 'logo_vertical'

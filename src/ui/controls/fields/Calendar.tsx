@@ -16,11 +16,11 @@ export type Day = Dayjs | Date | number | string
 export type DayKind = 'START_DATE' | 'END_DATE'
 
 export interface CalendarProps {
-  /** Two presses choose a range: its start day, then its end day. */
+  /** Two presses select a range: start day, then end day. */
   allowRangeSelection?: boolean
   selectedStartDate?: Day | null
   selectedEndDate?: Day | null
-  /** A start is told as the beginning of its day, an end as the end of its day. */
+  /** A start is reported as the start of its day, an end as the end of its day. */
   onDateChange: (date: Dayjs, kind: DayKind) => void
   selectedDayColor?: ColorValue
   selectedDayTextColor?: ColorValue
@@ -29,13 +29,13 @@ export interface CalendarProps {
   style?: ThemedStyleProp
 }
 
-/** Months, then years: pressing the heading goes from one to the next, so that a birthday is a few presses away. */
+/** Pressing the heading zooms out to months, then years, so that a birthday takes only a few presses. */
 type Scale = 'days' | 'months' | 'years'
 
 interface Cell {
   key: string
   label: string
-  /** For screen readers, where the label alone says too little. */
+  /** For screen readers, when the label alone is not enough. */
   name?: string
   from: Dayjs
   to: Dayjs
@@ -176,7 +176,7 @@ const styles = createStyle({
   turn: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
   titleText: { fontSize: 16, fontWeight: '700', color: '@white' },
-  // As high as the longest month, so that turning moves nothing.
+  // As tall as the longest month, so that paging causes no layout shift.
   cells: { minHeight: 7 * 44, flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start' },
   day: { width: `${100 / 7}%`, height: 44, alignItems: 'center', justifyContent: 'center' },
   wide: { width: '25%', height: 52, alignItems: 'center', justifyContent: 'center' },

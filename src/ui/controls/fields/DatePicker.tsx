@@ -18,7 +18,7 @@ const Label = themed(Text)
 const Press = themed(Touchable)
 
 export interface DatePickerProps {
-  /** The date as text in `format`; empty while there is none. */
+  /** The date as a string in `format`; empty when unset. */
   date?: string
   format?: string
   onDateChange: (date: string) => void
@@ -26,7 +26,7 @@ export interface DatePickerProps {
   maxDate?: Day
   placeholder?: string
   disabled?: boolean
-  /** The reason is told beside it. */
+  /** Marks the field as invalid; the message is shown elsewhere. */
   wrong?: boolean
   confirmBtnText?: string
   cancelBtnText?: string
@@ -34,7 +34,7 @@ export interface DatePickerProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** A field for a date, which is chosen in a calendar. */
+/** A date field that opens a calendar. */
 export function DatePicker(props: DatePickerProps) {
   const { date = '', format = 'MM/DD/YYYY', placeholder = format, disabled, accessibilityLabel } = props
   const [open, setOpen] = useState(false)

@@ -12,14 +12,14 @@ export interface FieldFrameProps {
   children: ReactNode
 }
 
-/** The box of everything that takes a value: texts, amounts, dates, choices. */
+/** The frame of every input: text, amount, date and select. */
 export function FieldFrame({ state = 'idle', style, children }: FieldFrameProps) {
   return <Box style={[styles.frame, styles[state], style]}>{children}</Box>
 }
 
 const styles = createStyle({
   frame: { height: 48, flexDirection: 'row', alignItems: 'center', borderRadius: 6, backgroundColor: '@dark2' },
-  // The thicker frame takes its width from the inside, so that nothing moves.
+  // The thicker border is offset by less padding, so that nothing shifts.
   idle: { borderWidth: 1, borderColor: '@dark7', paddingHorizontal: 1 },
   writing: { borderWidth: 2, borderColor: '@bc1' },
   wrong: { borderWidth: 2, borderColor: '@down' },

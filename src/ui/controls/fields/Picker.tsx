@@ -11,7 +11,7 @@ import { itemsOf, type PickerProps } from './PickerItem'
 
 const Value = themed(Text)
 
-/** One value out of a list. */
+/** A select field. */
 export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
   const { selectedValue, onValueChange, enabled = true, placeholder = '', accessibilityLabel, style } = props
   const [open, setOpen] = useState(false)

@@ -6,7 +6,7 @@ import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { FieldFrame } from './FieldFrame'
 import { itemsOf, type PickerProps } from './PickerItem'
 
-/** One value out of a list: the browser's own, which phones and screen readers know how to show. */
+/** The browser's native select, which phones and screen readers handle well. */
 export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
   const { selectedValue, onValueChange, enabled = true, placeholder, accessibilityLabel, style } = props
   const items = itemsOf(props.children)

@@ -6,22 +6,21 @@ export interface PickerItemProps {
   enabled?: boolean
 }
 
-/** Carries one value to choose; the picker draws it. */
+/** Holds one option; the picker renders it. */
 export const PickerItem: (props: PickerItemProps) => null = () => null
 
 export interface PickerProps {
-  /** One PickerItem each. */
+  /** PickerItem elements. */
   children: ReactNode
   selectedValue?: string | number
   onValueChange: (value: string | number, index: number) => void
   enabled?: boolean
-  /** The reason is told beside it. */
+  /** Marks the field as invalid; the message is shown elsewhere. */
   wrong?: boolean
   /** Shown while no item has the selected value. */
   placeholder?: string
-  /** What is chosen here. */
   accessibilityLabel?: string
-  /** In browsers: of the control, for its label, and of the text that tells more about it. */
+  /** Web only: ids of the control, for its label, and of the text that describes it. */
   id?: string
   'aria-describedby'?: string
 }

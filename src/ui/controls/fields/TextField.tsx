@@ -10,19 +10,19 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'editable
   ref?: ComponentProps<typeof ThemedTextInput>['ref']
   label?: string
   required?: boolean
-  /** Why the text can't stay as it is, in one short line. The text itself stays. */
+  /** A short, single-line error. The entered text stays. */
   error?: string
-  /** The reason is told elsewhere. */
+  /** Marks the field as invalid; the message is shown elsewhere. */
   wrong?: boolean
   disabled?: boolean
-  /** Stands before the text, such as a currency. */
+  /** A prefix, such as a currency symbol. */
   start?: ReactNode
-  /** Stands at the end of the field: an icon, a button. */
+  /** A suffix, such as an icon or a button. */
   end?: ReactNode
   style?: ThemedStyleProp
 }
 
-/** A field with its label above and its fault below. */
+/** A field with its label above and its error below. */
 export function TextField({ label, required, error, wrong, disabled, start, end, style, ...input }: TextFieldProps) {
   const [focused, setFocused] = useState(false)
   return (
@@ -72,7 +72,7 @@ export function FieldError({ text }: { text: string }) {
 const styles = createStyle({
   label: { marginBottom: 6, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#dddddd' },
   required: { color: '@goldText' },
-  // The frame tells that the field is written in.
+  // The frame already shows the focus.
   input: {
     flex: 1,
     minWidth: 0,

@@ -2,7 +2,7 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { themed } from '@/ui/theme/themedComponent'
 import { PickerItem } from './PickerItem'
 
-// One value out of a list looks the same on every platform.
+// A select field that looks the same on every platform.
 export const ThemedPicker = themed(lazyView(async () => (await import('./Picker')).Picker))
 export const ThemedAndroidPicker = ThemedPicker
 export const ThemedIOSPicker = ThemedPicker

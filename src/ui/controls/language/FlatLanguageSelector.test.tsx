@@ -13,7 +13,7 @@ const offer = (...codes: string[]) => {
   appStore.features = { locale: { langAvailableToSelect } }
 }
 
-test('the language in use is marked, and another one is taken with a restart', async () => {
+test('the current language is marked, and choosing another restarts the app', async () => {
   offer('en-us', 'fr')
   localeStore.locale = 'en-us'
   render(<FlatLanguageSelector />)
@@ -24,7 +24,7 @@ test('the language in use is marked, and another one is taken with a restart', a
   expect(restart).toHaveBeenCalledTimes(1)
 })
 
-test('nothing to choose from is an empty row', () => {
+test('without languages the row is empty', () => {
   offer()
   render(<FlatLanguageSelector />)
   expect(screen.queryAllByRole('button')).toEqual([])

@@ -5,7 +5,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-/** The languages of the app in a row. Choosing one starts the app anew. */
+/** The app's languages in a row. Choosing one restarts the app. */
 export function FlatLanguageSelector() {
   const choices = Globals.Features('locale.langAvailableToSelect') ?? []
   const last = choices.at(-1)?.code

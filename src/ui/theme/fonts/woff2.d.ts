@@ -1,4 +1,4 @@
-/** The address from which the web loads the file. */
+/** The file's URL on the web. */
 declare module '*.woff2' {
   const address: string
   export default address
