@@ -1,10 +1,14 @@
+import dayjs from 'dayjs'
 import { useState, type ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
 import { FormSamples } from '@/forms/FormSamples'
 import { PriceSamples } from '@/sports/price/PriceSamples'
 import { Button } from '@/ui/controls/Button'
 import { CheckboxWithLabel } from '@/ui/controls/CheckboxWithLabel'
+import { ContentTabs } from '@/ui/controls/ContentTabs'
+import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
 import { FieldFrame } from '@/ui/controls/fields/FieldFrame'
+import { PaymentAmountInput } from '@/ui/controls/fields/PaymentAmountInput'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
 import { Link } from '@/ui/controls/Link'
@@ -35,19 +39,10 @@ import { ModalBase } from '@/ui/overlays/ModalBase'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { palette } from '@/ui/theme/palette'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import {
-  ThemedCheckbox,
-  ThemedEntypoIcon,
-  ThemedNBTab,
-  ThemedNBTabs,
-  ThemedText,
-  ThemedTriangle,
-  ThemedView,
-} from '@/ui/theme/themed'
+import { ThemedCheckbox, ThemedEntypoIcon, ThemedText, ThemedTriangle, ThemedView } from '@/ui/theme/themed'
 import {
   ThemedCarousel,
   ThemedDatePicker,
-  ThemedDateRangePicker,
   ThemedMenu,
   ThemedMenuOptions,
   ThemedMenuTrigger,
@@ -56,6 +51,12 @@ import { WebViewSample } from './WebViewSample'
 
 const nothing = () => {}
 const today = new Date()
+const period = {
+  dateRange: { fromDate: dayjs().subtract(7, 'day'), toDate: dayjs() },
+  minDate: dayjs().subtract(2, 'year'),
+  maxDate: today,
+  onDateRangeChange: nothing,
+}
 const navigation = { navigate: nothing, goBack: nothing }
 
 /** Every shared part in every state, for those who build screens. Customers' builds don't have it. */
@@ -200,9 +201,14 @@ export function Gallery() {
 
 function Fields() {
   const [city, setCity] = useState('Little Rock')
+  const [amount, setAmount] = useState('50.00')
   return (
     <>
       <TextField label="City" required value={city} onChangeText={setCity} />
+      <PaymentAmountInput label="Amount" value={amount} onChange={setAmount} />
+      <PaymentAmountInput value="" error="Minimum deposit amount is $10" />
+      <DateRangePicker {...period} lifetimeRangeSupport />
+      <DateRangePicker {...period} small />
       <Row>
         <Shown as="Wrong">
           <TextField label="ZIP Code" value="722" error="Enter 5 digits" onChangeText={nothing} />
@@ -273,7 +279,6 @@ function Lists() {
 function Choices() {
   const [state, setState] = useState<string | number>('AR')
   const [birthday, setBirthday] = useState('')
-  const [range, setRange] = useState<{ from?: Date; to?: Date }>({})
   return (
     <>
       <ThemedPicker accessibilityLabel="State" selectedValue={state} onValueChange={setState}>
@@ -281,17 +286,6 @@ function Choices() {
         <ThemedPickerItem label="New Jersey" value="NJ" />
       </ThemedPicker>
       <ThemedDatePicker accessibilityLabel="Birthday" date={birthday} maxDate={today} onDateChange={setBirthday} />
-      <ThemedDateRangePicker
-        allowRangeSelection
-        selectedStartDate={range.from}
-        selectedEndDate={range.to}
-        selectedDayColor="@bc1"
-        selectedDayTextColor="@black"
-        maxDate={today}
-        onDateChange={(date, kind) =>
-          setRange(kind === 'END_DATE' ? { ...range, to: date.toDate() } : { from: date.toDate() })
-        }
-      />
       <ThemedMenu>
         <ThemedMenuTrigger>
           <ThemedText style={styles.text}>Open a menu</ThemedText>
@@ -304,13 +298,14 @@ function Choices() {
         />
       </ThemedMenu>
       <View style={{ height: 90 }}>
-        <ThemedNBTabs>
-          {['Live', 'Pre-Game', 'Leagues', 'Futures'].map((heading) => (
-            <ThemedNBTab key={heading} heading={heading}>
-              <ThemedText style={styles.text}>{heading}</ThemedText>
-            </ThemedNBTab>
-          ))}
-        </ThemedNBTabs>
+        <ContentTabs
+          tabsContent={['Single', 'Parlay', 'Round Robin', 'Teaser'].map((title) => ({
+            title,
+            value: <ThemedText style={styles.text}>{title}</ThemedText>,
+            enabled: true,
+            isDisabled: title === 'Round Robin',
+          }))}
+        />
       </View>
       <ThemedCarousel autoplay infinite autoplayInterval={7000}>
         {['bronze', 'raised', 'line'].map((name, index) => (

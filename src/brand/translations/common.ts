@@ -65,6 +65,7 @@ export const common = {
   'date.today': 'Today',
   'date.tomorrow': 'Tomorrow',
   'date.yesterday': 'Yesterday',
+  'date_range.choose': 'Choose a period',
   'date_range.lifetime': 'Lifetime',
   'dates.month.january': 'January',
   'dates.month.january.short': 'Jan',

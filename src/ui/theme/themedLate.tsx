@@ -6,10 +6,6 @@ export const ThemedCarousel = themed(lazyView(async () => (await import('@/ui/la
 export const ThemedDatePicker = themed(
   lazyView(async () => (await import('@/ui/controls/fields/DatePicker')).DatePicker),
 )
-export const ThemedDateRangePicker = themed(
-  lazyView(async () => (await import('@/ui/controls/fields/Calendar')).Calendar),
-  ['selectedDayColor', 'selectedDayTextColor'],
-)
 
 export const ThemedMenu = themed(lazyView(async () => (await import('@/ui/overlays/Menu')).Menu))
 export const ThemedMenuTrigger = themed(lazyView(async () => (await import('@/ui/overlays/Menu')).MenuTrigger))

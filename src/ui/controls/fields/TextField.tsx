@@ -3,7 +3,7 @@ import type { TextInputProps } from 'react-native'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
-import { FieldFrame } from './FieldFrame'
+import { FieldFrame, type FieldFrameProps } from './FieldFrame'
 import { ThemedTextInput } from './ThemedTextInput'
 
 export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'editable'> {
@@ -20,11 +20,15 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'editable
   /** A suffix, such as an icon or a button. */
   end?: ReactNode
   style?: ThemedStyleProp
+  frameStyle?: (state: FieldFrameProps['state']) => ThemedStyleProp
+  inputStyle?: ThemedStyleProp
 }
 
 /** A field with its label above and its error below. */
-export function TextField({ label, required, error, wrong, disabled, start, end, style, ...input }: TextFieldProps) {
+export function TextField(props: TextFieldProps) {
+  const { label, required, error, wrong, disabled, start, end, style, frameStyle, inputStyle, ...input } = props
   const [focused, setFocused] = useState(false)
+  const state = disabled ? 'disabled' : error || wrong ? 'wrong' : focused ? 'writing' : 'idle'
   return (
     <ThemedView style={style}>
       {label ? (
@@ -33,7 +37,7 @@ export function TextField({ label, required, error, wrong, disabled, start, end,
           {required && <ThemedText style={styles.required}> *</ThemedText>}
         </ThemedText>
       ) : null}
-      <FieldFrame state={disabled ? 'disabled' : error || wrong ? 'wrong' : focused ? 'writing' : 'idle'}>
+      <FieldFrame state={state} style={frameStyle?.(state)}>
         {start}
         <ThemedTextInput
           accessibilityLabel={label ?? input.placeholder}
@@ -51,7 +55,7 @@ export function TextField({ label, required, error, wrong, disabled, start, end,
             setFocused(false)
             input.onBlur?.(event)
           }}
-          style={[styles.input, disabled && styles.disabledText]}
+          style={[styles.input, inputStyle, disabled && styles.disabledText]}
         />
         {end}
       </FieldFrame>
