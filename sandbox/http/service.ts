@@ -1,6 +1,7 @@
 import type { Session } from '@sandbox/world/accounts/Session'
 import type { World } from '@sandbox/world/World'
 import type { Read, Readers } from './parameters'
+import type { ReplyOf } from './replyTypes'
 
 /** Where each family of requests stands. */
 export const families = {
@@ -35,17 +36,31 @@ export interface Call<R extends Readers, S extends SessionNeed> {
   provider: string
 }
 
-export interface Service<R extends Readers = Readers, S extends SessionNeed = SessionNeed> {
+type Route = `${Method} ${Family}` | `${Method} ${Family}/${string}`
+
+export interface Service<
+  R extends Readers = Readers,
+  S extends SessionNeed = SessionNeed,
+  Name extends string = string,
+  At extends Route = Route,
+  Reply = unknown,
+> {
   /** The name by which clients, logs and forced replies know the request. Two addresses may share it. */
-  name: string
+  name: Name
   /** Method, family and path: "POST api/login". A part of the path that begins with ":" is a parameter. */
-  at: `${Method} ${Family}` | `${Method} ${Family}/${string}`
+  at: At
   session: S
   reads?: R
   /** A text is sent as plain text, `Content` as what it is, everything else as JSON. */
-  answer(call: Call<R, S>): unknown
+  answer(call: Call<R, S>): Reply | Promise<Reply>
 }
 
-/** One row of a service table. Its parameters and session are typed by what the row says of them. */
-export const service = <const S extends SessionNeed, R extends Readers = Record<never, never>>(row: Service<R, S>) =>
-  row as unknown as Service
+/** One row of a service table. `reads` and `session` type the call; the app's reply table for `name` types the answer. */
+export const service = <
+  const Name extends string,
+  const At extends Route,
+  const S extends SessionNeed,
+  R extends Readers = Record<never, never>,
+>(
+  row: Service<R, S, Name, At, NoInfer<ReplyOf<Name, At>>>,
+) => row as unknown as Service

@@ -137,8 +137,7 @@ const twoFactor: Service[] = [
     at: 'GET baseApi/public/2fa/isRegisteredAuthy',
     session: 'none',
     reads: credentials,
-    answer: ({ world, params }) =>
-      JSON.stringify(accountWith(world, params.username, params.password)?.twoFactor.registered ?? false),
+    answer: ({ world, params }) => accountWith(world, params.username, params.password)?.twoFactor.registered ?? false,
   }),
   service({
     name: 'enableAccountTwoFa',

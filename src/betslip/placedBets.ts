@@ -1,9 +1,19 @@
 import { Globals } from '@/base/Globals'
 import { isRecord } from '@/config/mergeLayers'
-import type { Placement, PlacementResult } from '@/net/replies'
+import type { Placement, PlacementResult } from '@/net/replies/bets'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
 
 type Result = Partial<PlacementResult>
+
+/** The server can't describe a selection that has been removed. */
+const blankPart = {
+  odds: { decimal: 0 },
+  selectionName: '',
+  marketName: '',
+  eventName: '',
+  competition: '',
+  eventTime: 0,
+}
 
 /** One bet of the last placement. Whatever the operator left out is empty or 0. */
 export interface PlacedBetStatus {
@@ -16,7 +26,7 @@ export interface PlacedBetStatus {
   potentialPayout: number
   isTeaser: boolean
   /** An each-way bet names each selection once. */
-  betParts: PlacementResult['betPartPlacementResult']
+  betParts: (PlacementResult['betPartPlacementResult'][number] & typeof blankPart)[]
 }
 
 export interface AcceptedBet extends PlacedBetStatus {
@@ -59,7 +69,7 @@ function payoutOf({ potentialPayout, potentialTotalPayout, bet }: Result): numbe
 
 function statusOf(result: Result): PlacedBetStatus {
   const legs = result.bet?.parts?.betPart ?? []
-  const parts = result.betPartPlacementResult ?? []
+  const parts = (result.betPartPlacementResult ?? []).map((part) => ({ ...blankPart, ...part }))
   const ids = parts.map(({ selectionId }) => selectionId)
   const betType = result.betType ?? result.bet?.type ?? ''
   const isTeaser = BetTypeCalculator.isTeaserBet({ type: betType, teaserPrice: result.bet?.teaserPrice })
@@ -109,7 +119,7 @@ function acceptedOf(result: Result, ticketRef: string): AcceptedBet {
 /** Each bet is decided by itself, whatever became of those before it. */
 export function readPlacement(reply: unknown): ReadPlacement {
   const body = isRecord(reply) ? (reply.PlaceBetsResponse ?? reply) : {}
-  const { betPlacementResult, betSlipId, newBalance } = (isRecord(body) ? body : {}) as Placement
+  const { betPlacementResult, betSlipId, newBalance } = (isRecord(body) ? body : {}) as Partial<Placement>
   const results: Result[] = Array.isArray(betPlacementResult) ? betPlacementResult.filter(isRecord) : []
   return {
     accepted: results

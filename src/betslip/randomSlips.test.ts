@@ -8,7 +8,7 @@ import { core, type Bet, type SelectionNode } from '@/core'
 import { toCents } from '@/core/bets/returns'
 import { sameGameTerms } from '@/core/betslip/sameGameTerms'
 import { options } from '@/core/test/fakeOperator'
-import type { PlacedBet, Placement, PlacementResult } from '@/net/replies'
+import type { PlacedBet, Placement, PlacementResult } from '@/net/replies/bets'
 import { readPlacement } from './placedBets'
 
 // Slips as customers fill them, placed with the real operator over a network that loses requests and answers. What a

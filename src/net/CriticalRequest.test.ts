@@ -3,6 +3,8 @@ import { NoAnswerError, RefusedError } from '@/core/errors'
 import { logInCustomer } from '@/test/customer'
 import { CriticalRequest } from './CriticalRequest'
 
+jest.mock('@/platform/devWarn')
+
 logInCustomer({ sessionToken: 'token' })
 
 function create(answer: () => Promise<{ status: string }>, endsSession = false) {

@@ -1,5 +1,5 @@
 import { slot } from '@/base/hook'
-import type { CashoutOffer } from './replies'
+import type { CashoutOffer } from './replies/bets'
 
 export interface JackpotsFeed {
   jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number } }[] }[]

@@ -1,8 +1,8 @@
 import { lateSlot, slot } from '@/base/hook'
+import { validEntries } from '@/core/wire/checks'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
-import type { CashoutOffer } from './replies'
-import { list } from './serviceRequest'
+import { isCashoutOffer } from './replies/bets'
 import { WebSocketEventEmitter, type EventPayloads, type JackpotsFeed } from './WebSocketEventEmitter'
 
 export interface WithdrawalCompletion {
@@ -44,7 +44,7 @@ export function onMessage(message: AccountStreamMessage): void {
   else if (message.PaymentRegistrationUpdate) bus.emit(events.PAYMENT_REGISTRATION_UPDATE, message)
   else if (message.DepositCompletionUpdate) bus.emit(events.DEPOSIT_COMPLETION_UPDATE, message)
   else if (message.CalculateCashoutResponse) {
-    const offers = list<CashoutOffer>(message.CalculateCashoutResponse.cashoutResult)
+    const offers = validEntries(message.CalculateCashoutResponse.cashoutResult, isCashoutOffer)
     if (offers.length) bus.emit(events.CALCULATE_CASHOUT, offers)
   } else if (message.WithdrawalCompletionUpdate) onWithdrawalCompletion(message.WithdrawalCompletionUpdate)
   else if (message.Response?.JackpotsFeed) bus.emit(events.JACKPOT_WS, message.Response.JackpotsFeed)

@@ -2,10 +2,16 @@ import { appStore } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { overrideFeatures } from '@/config/features'
-import { NoAnswerError, refusalOf } from '@/core/errors'
+import { NoAnswerError } from '@/core/errors'
 import { logInCustomer } from '@/test/customer'
 import { fakeServer } from '@/test/fakeServer'
 import { apiService } from './apiService'
+import { accountApi } from './requests/account'
+import { casinoApi } from './requests/casino'
+import { myBetsApi } from './requests/myBets'
+import { paymentsApi } from './requests/payments'
+import { registrationApi } from './requests/registration'
+import { socialApi } from './requests/social'
 
 const json = { 'Content-type': 'application/json', Accept: 'application/json' }
 const withSession = { ...json, sessionToken: 'token' }
@@ -16,6 +22,9 @@ afterEach(() => {
   appStore.features = undefined
   jest.restoreAllMocks()
 })
+
+/** These cases are about what is sent; the empty reply fails most checks. */
+const ignoreReply = (error: unknown) => expect(error).toBeInstanceOf(NoAnswerError)
 
 interface Case {
   line: string
@@ -43,43 +52,43 @@ test.each<Case>([
   },
   {
     line: 'PUT /sportsbook/api/accounts/closePunterAccount?reason=50%25%20%26%20more',
-    call: () => apiService.closePunterAccount('50% & more'),
+    call: () => accountApi.closePunterAccount('50% & more'),
   },
   { line: 'GET /sportsbook/api/chat-load?startIndex=0', call: () => apiService.chatLoad() },
   {
     line: 'GET /sportsbook/api/sessions/details?from=2026-01-01',
-    call: () => apiService.getSessionHistory('2026-01-01'),
+    call: () => accountApi.getSessionHistory('2026-01-01'),
   },
-  { line: 'GET /sportsbook/api/sessions/details', call: () => apiService.getSessionHistory() },
+  { line: 'GET /sportsbook/api/sessions/details', call: () => accountApi.getSessionHistory() },
   {
     line: 'GET /sportsbook/api/migrated/game-rounds?from=a&to=b&offset=0',
-    call: () => apiService.getHistoricalTransactions('game-rounds', 'a', 'b'),
+    call: () => accountApi.getHistoricalTransactions('game-rounds', 'a', 'b'),
   },
   {
     line: 'GET /sportsbook/api/migrated/customer/sessions?from=a&to=b&offset=100',
-    call: () => apiService.getHistoricalTransactions('sessions', 'a', 'b', 100),
+    call: () => accountApi.getHistoricalTransactions('sessions', 'a', 'b', 100),
   },
   {
     line: 'GET /sportsbook/api/migrated/transactions/bonus?from=a&to=b&offset=0',
-    call: () => apiService.getHistoricalTransactions('bonus', 'a', 'b'),
+    call: () => accountApi.getHistoricalTransactions('bonus', 'a', 'b'),
   },
   {
     line: 'GET /payment/rest/registrations?forWithdrawals=false&forDeposit=false',
-    call: () => apiService.paymentRegistrations(),
+    call: () => paymentsApi.paymentRegistrations(),
   },
   {
     line: 'POST /payment/rest/deposit/DEBIT/12.5/CASH/0?gateway=DEBIT',
-    call: () => apiService.deposit('DEBIT', '12.5'),
+    call: () => paymentsApi.deposit('DEBIT', '12.5'),
     body: '',
   },
   {
     line: 'POST /payment/rest/deposit/DEBIT/..%2F1/CASH/A%2FB?gateway=PAY%26SAFE',
-    call: () => apiService.deposit('DEBIT', '../1', 'A/B', 'PAY&SAFE', { oneClick: true }),
+    call: () => paymentsApi.deposit('DEBIT', '../1', 'A/B', 'PAY&SAFE', { oneClick: true }),
     body: '{"oneClick":true}',
   },
   {
     line: 'POST /payment/rest/register?gateway=PAYSAFE',
-    call: () => apiService.getGatewayEnrollmentURL('VIP&PREFERRED', 'PAYSAFE'),
+    call: () => paymentsApi.getGatewayEnrollmentURL('VIP&PREFERRED', 'PAYSAFE'),
     body: 'paymentMethod=VIP%26PREFERRED',
     headers: {
       Accept: 'application/json, text/javascript, */*; q=0.01',
@@ -94,19 +103,19 @@ test.each<Case>([
   },
   {
     line: 'DELETE /sportsbook/api/cashout/preorder?betId=55',
-    call: () => apiService.resetAutoCashout(55),
+    call: () => myBetsApi.resetAutoCashout(55),
   },
   {
     line: 'GET /pragmatic/launch/start?language=en&extGameId=g%201&demo=true',
-    call: () => apiService.getCasinoGameUrl('PRAGMATIC', 'g 1', undefined, true),
+    call: () => casinoApi.getCasinoGameUrl('PRAGMATIC', 'g 1', undefined, true),
   },
   {
     line: 'GET /sportsbook/api/games/gameSessionToken?provider=OGS&extGameId=9%26x',
-    call: () => apiService.getLocalToken('OGS', { extGameId: '9&x' }),
+    call: () => casinoApi.getLocalToken('OGS', { extGameId: '9&x' }),
   },
   {
     line: 'GET /Capture/Interactive/Find/v1.10/json3.ws?&Key=&Countries=CA&Text=1%20Main%20%26%20Co',
-    call: () => apiService.fetchAdressGBG('1 Main & Co'),
+    call: () => registrationApi.fetchAdressGBG('1 Main & Co'),
     headers: {
       'Content-type': 'application/x-www-form-urlencoded',
       Accept: 'application/json',
@@ -115,22 +124,22 @@ test.each<Case>([
   },
 ])('$line', async ({ line, call, body, headers = withSession }) => {
   const sent = fakeServer()
-  await call()
+  await Promise.resolve(call()).catch(ignoreReply)
   expect(sent).toEqual([{ line, headers, body }])
 })
 
 test('no value can step out of its place in a path', async () => {
   const sent = fakeServer()
-  await expect(apiService.getSocialCombo('..')).rejects.toThrow('No part of a path')
-  await apiService.getSocialCombo('../../payment?x=1#')
+  await expect(socialApi.getSocialCombo('..')).rejects.toThrow('No part of a path')
+  await socialApi.getSocialCombo('../../payment?x=1#').catch(ignoreReply)
   expect(sent.map(({ line }) => line)).toEqual(['GET /social/combos/..%2F..%2Fpayment%3Fx%3D1%23'])
 })
 
 test('the segment is asked for with a session only when there is one', async () => {
   const sent = fakeServer()
-  await apiService.whatsMySegment()
+  await apiService.whatsMySegment().catch(ignoreReply)
   sessionState.clear()
-  await apiService.whatsMySegment()
+  await apiService.whatsMySegment().catch(ignoreReply)
   const line = 'POST /sportsbook/api/public/whats-my-segment?brandId=1&siteId='
   expect(sent).toEqual([
     { line, headers: withSession, body: '' },
@@ -141,10 +150,10 @@ test('the segment is asked for with a session only when there is one', async () 
 test('features decide between addresses', async () => {
   const sent = fakeServer()
   appStore.features = overrideFeatures({ api: { v3: false }, account: { deposit: { applePayFilter: true } } })
-  await apiService.getRegistrationStatus()
-  await apiService.depositLimits()
+  await apiService.getRegistrationStatus().catch(ignoreReply)
+  await paymentsApi.depositLimits().catch(ignoreReply)
   appStore.features = overrideFeatures({ api: { v3: true } })
-  await apiService.getRegistrationStatus()
+  await apiService.getRegistrationStatus().catch(ignoreReply)
   expect(sent.map(({ line }) => line)).toEqual([
     'GET /sportsbook/api/getRegistrationStatus',
     'GET /payment/rest/deposit/limits?isIOS=false',
@@ -161,76 +170,47 @@ test.each([
   ['/kba/answers', false],
 ])('answers to %s carry the session: %s', async (url, isCarried) => {
   const sent = fakeServer()
-  await apiService.genericPost(url, { answers: [] })
+  await registrationApi.genericPost(url, { answers: [] })
   expect(sent[0]?.headers).toEqual(isCarried ? withSession : json)
 })
 
 test('on this machine the session goes over plain http too', async () => {
   jest.replaceProperty(buildSettings, 'sandbox', 'localhost:4000')
   const sent = fakeServer()
-  await apiService.genericPost('http://localhost:4000/sportsbook/api/accounts/kba/answers', {})
+  await registrationApi.genericPost('http://localhost:4000/sportsbook/api/accounts/kba/answers', {})
   expect(sent[0]?.headers).toEqual(withSession)
 })
 
-test('replies are of the kind that callers read, whatever came', async () => {
+test.each<[string, () => Promise<unknown>]>([
+  ['a record', () => paymentsApi.depositLimits()],
+  ['a list', () => apiService.getTeaserMarkets()],
+  ['a flag', () => apiService.checkTwoFaStatus('a', 'b')],
+  ['an amount', () => paymentsApi.maxMonthlyDepositLimit()],
+  ['an empty body', () => registrationApi.changePasswordByUsername('a', 'b', 'c', '')],
+])("a network's sign-in page in place of %s is no answer", async (_, call) => {
   fakeServer('<html>Sign in to this network</html>')
-  expect(await apiService.depositLimits()).toEqual({})
-  expect(await apiService.getTeaserMarkets()).toEqual([])
-  expect(await apiService.checkTwoFaStatus('a', 'b')).toBe(false)
-  expect(await apiService.maxMonthlyDepositLimit()).toBeUndefined()
-  fakeServer('licence text')
-  expect(await apiService.getGeocomplyLicence()).toEqual({ license: 'licence text' })
-  fakeServer('')
-  expect(await apiService.rest('https://host.example/empty')).toBe('')
-})
-
-test("a gateway's error page is no consent", async () => {
-  fakeServer('<html>Bad gateway</html>', 502)
-  const failure: unknown = await apiService
-    .changePasswordByUsername('a', 'b', 'c', '')
-    .catch((reason: unknown) => reason)
-  expect(failure).toBeInstanceOf(NoAnswerError)
-  expect(refusalOf(failure).code).toBe('')
-  expect(await apiService.autoCashout({ betId: 5 })).toEqual({ success: false })
+  await expect(call()).rejects.toBeInstanceOf(NoAnswerError)
 })
 
 test('a refusal in the form of the newer services rejects like any other', async () => {
   fakeServer({ errType: 'OPEN_BETS', details: 'Bets are open' }, 400)
-  await expect(apiService.closePunterAccount('x')).rejects.toMatchObject({
+  await expect(accountApi.closePunterAccount('x')).rejects.toMatchObject({
     errType: 'OPEN_BETS',
     details: 'Bets are open',
   })
 })
 
-test('cash-out requests never reject', async () => {
-  fakeServer({ CalculateCashoutResponse: { cashoutResult: [{ betId: 5 }] } })
-  expect(await apiService.calculateCashout([5, 6])).toEqual([{ betId: 5 }])
-  fakeServer({})
-  expect(await apiService.calculateCashout([5])).toEqual([])
-  expect(await apiService.autoCashout({ betId: 5 })).toEqual({ success: true })
-
-  fakeServer({ Error: { code: 'X' }, errType: 'SUSPENDED', details: 'Not now' })
-  expect(await apiService.calculateCashout([5])).toEqual([])
-  expect(await apiService.autoCashout({ betId: 5 })).toEqual({
-    success: false,
-    errorType: 'SUSPENDED',
-    errorDetails: 'Not now',
-  })
-  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('offline'))
-  expect(await apiService.resetAutoCashout(5)).toEqual({ success: false })
-})
-
 test('only one provider of games hears of a closed reality check', async () => {
   const sent = fakeServer()
-  expect(apiService.closeRealityCheck('OGS')).toBe(false)
-  await apiService.closeRealityCheck('EVOLUTION')
+  expect(casinoApi.closeRealityCheck('OGS')).toBe(false)
+  await casinoApi.closeRealityCheck('EVOLUTION')
   expect(sent.map(({ line }) => line)).toEqual(['GET /evolution/realitycheck/close'])
 })
 
-test('an upload tells its HTTP status, and the document when it was taken', async () => {
+test('an upload leaves the content type to fetch, which knows the boundary', async () => {
   const sent = fakeServer({ id: 9 })
-  expect(await apiService.uploadDocuments(new FormData())).toEqual({ status: 200, id: 9 })
-  expect(sent[0]?.headers).toEqual({ sessionToken: 'token' })
-  fakeServer('too large', 413)
-  await expect(apiService.uploadDocuments(new FormData())).rejects.toMatchObject({ httpStatus: 413 })
+  const form = new FormData()
+  expect(await registrationApi.uploadDocuments(form)).toEqual({ id: 9 })
+  expect(sent[0]?.body).toBe(form)
+  expect(sent[0]?.headers).toEqual({ sessionToken: 'token', Accept: '*.*' })
 })

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
 import { fakeServer } from '@/test/fakeServer'
-import type { SegmentRecord } from './replies'
+import type { SegmentRecord } from './replies/segment'
 import { onSegmentSettings, SegmentStore } from './segmentStore'
 
 const segment = (clientSettings: { name: string; value: string }[] = [], more: SegmentRecord = {}): SegmentRecord => ({
@@ -109,7 +109,7 @@ test('a reply without settings changes nothing, and the boot hears of it', async
   store.handleResponse(segment())
   for (const reply of [{}, '<html>', { cmsCode: 'NEW' }]) {
     fakeServer(reply)
-    await expect(store.fetch()).rejects.toThrow('no segment settings')
+    await expect(store.fetch()).rejects.toThrow('failed its check')
   }
   expect(store.cmsCode).toBe('ABC')
 })

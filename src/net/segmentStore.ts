@@ -7,13 +7,13 @@ import { domainStore } from '@/config/domainStore'
 import { buildFeature, overrideFeatures, setPath, type FeatureTree } from '@/config/features'
 import { core } from '@/core'
 import { path } from '@/core/url'
+import { isRecord, isText, recordOf, validEntries } from '@/core/wire/checks'
 import { localeStore } from '@/i18n/localeStore'
 import { devWarn } from '@/platform/devWarn'
 import { isLoopback } from '@/platform/url'
 import { apiService } from './apiService'
 import { parseJson } from './parseJson'
-import type { RegistrationSettings, SegmentRecord, SegmentSettings } from './replies'
-import { list } from './serviceRequest'
+import type { RegistrationSettings, SegmentRecord, SegmentSettings } from './replies/segment'
 import { sportsbookApi } from './sportsbookApi'
 
 /**
@@ -27,10 +27,8 @@ export const onSegmentSettings = new ReplayHook<[settings: SegmentSettings]>('se
 export async function askForSegment(): Promise<SegmentRecord> {
   // The settings themselves must not decide how they are asked for.
   const isNew = buildFeature('api.v3')
-  const reply: SegmentRecord & { Result?: SegmentRecord } = await (isNew
-    ? apiService.whatsMySegment()
-    : sportsbookApi.whatsMySegment())
-  return reply.Result ?? reply
+  const reply = await (isNew ? apiService.whatsMySegment() : sportsbookApi.whatsMySegment())
+  return 'Result' in reply ? reply.Result : reply
 }
 
 const codeNames = [
@@ -106,14 +104,20 @@ export class SegmentStore implements SegmentCodes {
     this.registrationSettings = settings.registrationSettings ?? {}
     this.lifetimeDepositLimit = settings.customSegmentSettings?.lifetimeDepositLimit
     this.productVisibility = settings.productVisibility ?? {}
-    runInAction(() => (localeStore.availableLocales = list(record.locales)))
+    runInAction(
+      () =>
+        (localeStore.availableLocales = validEntries(
+          record.locales,
+          recordOf({ code: isText, label: isText, flagCode: isText }),
+        )),
+    )
     const { depositRestrictions: deposit = {}, withdrawalRestrictions: withdrawal = {} } = settings
     this.minimumEmailConfirmationStatusForDeposit = deposit.minimumEmailConfirmationStatusForDeposit ?? ''
     this.minimumRegistrationStatusForDeposit = deposit.minimumRegistrationStatusForDeposit ?? ''
     this.minimumEmailConfirmationStatusForWithdrawal = withdrawal.minimumEmailConfirmationStatusForWithdrawal ?? ''
     this.minimumRegistrationStatusForWithdrawal = withdrawal.minimumRegistrationStatusForWithdrawal ?? ''
 
-    this.applyClientSettings(list(settings.clientSettings))
+    this.applyClientSettings(validEntries(settings.clientSettings, isRecord))
     for (const name of codeNames) {
       if (record[name] && typeof record[name] === typeof this[name]) Object.assign(this, { [name]: record[name] })
     }

@@ -2,6 +2,9 @@ import { sessionState } from '@/base/sessionState'
 import { NoAnswerError, refusalOf } from '@/core/errors'
 import { logInCustomer } from '@/test/customer'
 import { fakeServer } from '@/test/fakeServer'
+import { accountClassicApi } from './requests/account'
+import { registrationClassicApi } from './requests/registration'
+import { unusedClassicApi } from './requests/unused'
 import { sportsbookApi } from './sportsbookApi'
 
 const formType = 'application/x-www-form-urlencoded; charset=UTF-8'
@@ -10,6 +13,9 @@ logInCustomer({ sessionToken: 'to/ken', hlxGeoToken: 'geo%2B1' })
 afterEach(() => jest.restoreAllMocks())
 
 const api = '/sportsbook/v1/api'
+
+/** These cases are about what is sent; the empty reply fails most checks. */
+const ignoreReply = (error: unknown) => expect(error).toBeInstanceOf(NoAnswerError)
 
 interface Case {
   line: string
@@ -48,57 +54,57 @@ test.each<Case>([
   },
   {
     line: `POST ${api}/getTransactionHistory`,
-    call: () => sportsbookApi.getTransactionHistory(null, 'a', 'b', ['STAKE', 'REFUND']),
+    call: () => accountClassicApi.getTransactionHistory(null, 'a', 'b', ['STAKE', 'REFUND']),
     body:
       'accountId=null&from=a&to=b&excludedTransactionTypes=STAKE%2CREFUND&firstResult=0&maxResults=9999' +
       '&sessionToken=to%2Fken',
   },
   {
     line: `POST ${api}/changePasswordByUsername`,
-    call: () => sportsbookApi.changePasswordByUsername('old', 'new', []),
+    call: () => registrationClassicApi.changePasswordByUsername('old', 'new', []),
     body: 'oldPassword=old&newPassword=new&security=&sessionToken=to%2Fken',
   },
   {
     line: `GET ${api}/searchEvents?searchText=a%26b&locale=en-us-us-x-vel`,
     call: () => sportsbookApi.searchEvents('', 'a&b'),
   },
-  { line: `GET ${api}/getPopularBets?channelId=6&locale=en-ir-x-ir`, call: () => sportsbookApi.getPopularBets() },
+  { line: `GET ${api}/getPopularBets?channelId=6&locale=en-ir-x-ir`, call: () => unusedClassicApi.getPopularBets() },
   {
     line: `POST ${api}/watchAndBetUrl`,
-    call: () => sportsbookApi.watchAndBetUrl(undefined, 5),
+    call: () => unusedClassicApi.watchAndBetUrl(undefined, 5),
     body: 'sessionToken=to%2Fken&watchAndBetEventId=5',
   },
-  { line: `GETJSON ${api}/getPageLayout`, call: () => sportsbookApi.getPageLayout() },
+  { line: `GETJSON ${api}/getPageLayout`, call: () => unusedClassicApi.getPageLayout() },
   // Half a pictograph can't be encoded.
   {
     line: `POST ${api}/getUsernameHints`,
-    call: () => sportsbookApi.getUsernameHints('a\ud83d'),
+    call: () => unusedClassicApi.getUsernameHints('a\ud83d'),
     body: 'email=a%EF%BF%BD',
   },
 ])('$line', async ({ line, call, body }) => {
   const sent = fakeServer()
-  await call()
+  await call().catch(ignoreReply)
   expect(sent).toEqual([{ line, headers: { Accept: '*.*', 'Content-type': formType }, body }])
 })
 
 test('asks for the segment before login with an empty session', async () => {
   sessionState.clear()
   const sent = fakeServer()
-  await sportsbookApi.whatsMySegment()
+  await sportsbookApi.whatsMySegment().catch(ignoreReply)
   expect(sent[0]?.line).toBe(`GET ${api}/whatsMySegment?brandId=1&sessionToken=`)
 })
 
 test("a request's own headers win over the default ones", async () => {
   const sent = fakeServer()
-  await sportsbookApi.acceptTermsAndConditions()
+  await sportsbookApi.acceptTermsAndConditions().catch(ignoreReply)
   expect(sent[0]?.headers).toEqual({ Accept: 'text/x-json', 'Content-type': formType })
   expect(sent[0]?.line).toBe(`GET ${api}/acceptTermsAndConditions?sessionToken=to%2Fken`)
 })
 
 test('an operation works on its own, as it is handed around', async () => {
-  fakeServer({ AccountBalance: { amount: 5 } })
-  const { getBalance } = sportsbookApi
-  expect(await getBalance()).toEqual({ AccountBalance: { amount: 5 } })
+  fakeServer({ Double: 5 })
+  const { getMaxAllowedBetStake } = sportsbookApi
+  expect(await getMaxAllowedBetStake('{}')).toEqual({ Double: 5 })
 })
 
 test('a refusal rejects with the reply itself, whatever the HTTP status', async () => {
@@ -114,16 +120,9 @@ test('a refusal rejects with the reply itself, whatever the HTTP status', async 
   })
 })
 
-test.each([['null'], ['[]'], ['7']])('a reply %s in place of a record is an empty one', async (reply) => {
+test.each([['null'], ['[]'], ['7']])('a reply %s in place of a record is no answer', async (reply) => {
   fakeServer(reply)
-  expect(await sportsbookApi.getBalance()).toEqual({})
-})
-
-test('a list is a list, whatever came', async () => {
-  fakeServer([{ message: 'lower' }])
-  expect(await sportsbookApi.getSelfLimitsHistory('a', 'b')).toEqual([{ message: 'lower' }])
-  fakeServer({ message: 'lower' })
-  expect(await sportsbookApi.getSelfLimitsHistory('a', 'b')).toEqual([])
+  await expect(sportsbookApi.getBalance()).rejects.toBeInstanceOf(NoAnswerError)
 })
 
 test.each<[string, () => void]>([

@@ -12,6 +12,7 @@ import type { Market } from '@sandbox/world/sports/model'
 import { resultOf, type LegResult } from '@sandbox/world/sports/results'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
 import { unpackPrice } from '@/core/wire/wire'
+import type { PlacementReply } from '@/net/replies/bets'
 import { costOf, insuredStake, leftOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
 import { findRejection, type Rejection } from './checks'
 import { draftBet, type Draft } from './draftBet'
@@ -63,7 +64,7 @@ export class Bets {
   readonly #byAccount = new Map<Account, PlacedBet[]>()
   /** Open bets by the markets that they depend on. */
   readonly #waiting = new Map<Market, Set<PlacedBet>>()
-  readonly #answers = new Map<string, { until: number; reply: Promise<unknown> }>()
+  readonly #answers = new Map<string, { until: number; reply: Promise<PlacementReply> }>()
   readonly #saved = new Map<string, readonly RequestedBet[]>()
   #forced: ForcedRejection[] = []
   #lastBet = 70_000_000
@@ -107,7 +108,7 @@ export class Bets {
   }
 
   /** Idempotent: a resent slip is placed once and gets the first reply. */
-  place(session: Session, placement: Placement): Promise<unknown> {
+  place(session: Session, placement: Placement): Promise<PlacementReply> {
     const { reqId, bets } = placement
     if (!reqId) return this.#place(session, placement)
     const now = this.#world.clock.now()

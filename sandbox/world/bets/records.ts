@@ -3,6 +3,7 @@ import { freeBetOf } from '@sandbox/world/accounts/entitlements'
 import { priceLadder } from '@sandbox/world/priceLadder'
 import { moneyLine } from '@/core/bets/moneyLine'
 import { packPrice } from '@/core/wire/wire'
+import type { PlacedBet as BetReply, PlacementResult } from '@/net/replies/bets'
 import { costOf, leftOf, payoutOf, priceOf } from './amounts'
 import { isOpen, priceMove, type Rejection } from './checks'
 import type { Draft } from './draftBet'
@@ -53,9 +54,9 @@ function legRecords(ticket: Ticket, id: number, settled?: PlacedBet['settled']) 
       partNo,
       selectionId: selection.record.id,
       selection: { id: selection.record.id, name: nameOf(leg, teaser?.point) },
-      market: { id: market.record.id, name: market.record.name, code: market.record.type },
-      event: { id: event.record.id, name: event.record.name },
-      eventTime: event.record.eventTime,
+      market: { id: market.record.id, name: market.record.name ?? '', code: market.record.type ?? '' },
+      event: { id: event.record.id, name: event.record.name ?? '' },
+      eventTime: event.record.eventTime ?? 0,
       eventIsInplay: isLive,
       competition: { id: competition.record.id, name: competition.record.name },
       competitionParent: { name: competition.categoryName },
@@ -65,7 +66,7 @@ function legRecords(ticket: Ticket, id: number, settled?: PlacedBet['settled']) 
       stake: dollars(unit),
       winType: side,
       ...(eachWay && {
-        placeTerms: { placedFraction: market.record.deduction, numPlaces: market.record.numPlaces },
+        placeTerms: { placedFraction: market.record.deduction ?? '', numPlaces: market.record.numPlaces ?? 0 },
       }),
       ...(teaser && { teaserAdjust: teaser.point }),
       resultType: resultType(leg, side, settled),
@@ -109,7 +110,7 @@ const termsRecord = (ticket: Ticket) => ({
 })
 
 /** An open or settled bet. */
-export function betRecord(bet: PlacedBet) {
+export function betRecord(bet: PlacedBet): BetReply {
   const { settled, captured, entitlement, fundType, paid, legs, autoCashout } = bet
   const cost = costOf(bet)
   const freeBet = entitlement ? freeBetOf(entitlement) : 0
@@ -149,30 +150,32 @@ export function placementRecord(
   draft: Draft,
   betNo: number,
   { bet, rejection }: { bet?: PlacedBet; rejection?: Rejection },
-) {
+): PlacementResult {
   const { ticket, requested } = draft
   const potential = potentialOf(ticket)
   const statusOf = (leg: Leg) => (!isOpen(leg) ? 'SUSPENDED' : rejection && priceMove(draft, leg) ? 'NEW_ODDS' : 'OK')
   const records = legRecords(ticket, bet?.id ?? 0)
-  const parts = requested.legs.flatMap(({ selectionId }, position) => {
-    const leg = ticket.legs.find(({ partNo }) => partNo === position + 1)
-    // Nothing else is known about a removed selection.
-    if (!leg) return [{ partNo: position + 1, selectionId, status: 'SUSPENDED' }]
-    return records
-      .filter(({ partNo }) => partNo === leg.partNo)
-      .map(({ partNo, selection, market, event, competition, eventTime, winType }) => ({
-        partNo,
-        selectionId,
-        winType,
-        status: statusOf(leg),
-        odds: { decimal: leg.price },
-        selectionName: selection.name,
-        marketName: market.name,
-        eventName: event.name,
-        competition: competition.name,
-        eventTime,
-      }))
-  })
+  const parts = requested.legs.flatMap<PlacementResult['betPartPlacementResult'][number]>(
+    ({ selectionId }, position) => {
+      const leg = ticket.legs.find(({ partNo }) => partNo === position + 1)
+      // Nothing else is known about a removed selection.
+      if (!leg) return [{ partNo: position + 1, selectionId, status: 'SUSPENDED' }]
+      return records
+        .filter(({ partNo }) => partNo === leg.partNo)
+        .map(({ partNo, selection, market, event, competition, eventTime, winType }) => ({
+          partNo,
+          selectionId,
+          winType,
+          status: statusOf(leg),
+          odds: { decimal: leg.price },
+          selectionName: selection.name,
+          marketName: market.name,
+          eventName: event.name,
+          competition: competition.name,
+          eventTime,
+        }))
+    },
+  )
   return {
     status: bet ? 'ACCEPTED' : 'REJECTED',
     ...(rejection && { rejectionReason: rejection.reason }),

@@ -15,7 +15,7 @@ const teasersOf = (sportCode: string, points: readonly [number, number, number])
     properties: {
       teaserTeams: teaserTeams.map(([team, ...prices]) => ({
         team,
-        teaserPoints: prices.map((price, i) => ({ point: points[i], price })),
+        teaserPoints: prices.map((price, i) => ({ point: points[i]!, price })),
       })),
     },
   },

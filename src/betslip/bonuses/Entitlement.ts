@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
-import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements, Money } from '@/net/replies'
+import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements } from '@/net/replies/bonuses'
+import type { Money } from '@/net/replies/common'
 
 export type EntitlementType = 'Freebet' | 'Deposit' | 'bonusDeposit' | 'oddsBoost' | 'freeSpin' | 'Insurance'
 export type InsuranceType = 'INSURANCE' | 'RESCUE_INSURANCE' | 'FULL_INSURANCE'

@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
-import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements } from '@/net/replies'
+import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements } from '@/net/replies/bonuses'
 import { AccountPromotions, Entitlement } from './Entitlement'
 import { PromotionsStore } from './promotionsStore'
 

@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { localeStore } from '@/i18n/localeStore'
-import type { MenuLink } from '@/net/replies'
+import type { MenuLink } from '@/net/replies/segment'
 import { QuickLinksStore } from './quickLinksStore'
 
 const link = (category: string, subcategory: string, text: string): MenuLink => ({

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { localeStore } from '@/i18n/localeStore'
-import type { MenuLink } from '@/net/replies'
+import type { MenuLink } from '@/net/replies/segment'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 

@@ -1,6 +1,8 @@
 // What travels between the client core and the operator: records, frames, prices.
 // Both sides import this file, so a change here changes both.
 
+import { either, isFlag, isId, isNumber, isRecord, isText, listOf, optional, recordOf, type Check } from './checks'
+
 export type Id = number
 
 export interface PriceRecord {
@@ -207,11 +209,6 @@ export const streamLimits = {
   violation: 1008,
 }
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-
-const isId = (value: unknown): value is Id => Number.isSafeInteger(value) && (value as number) >= 0
-
 /** The frame when the text is one, else undefined. */
 export function readFrameToServer(text: string): FrameToServer | undefined {
   const frame = parse(text)
@@ -250,35 +247,18 @@ export function readFrameToCore(text: string): FrameToCore | undefined {
 
 // Records. What the code relies on is checked once, where it comes in.
 
-type Test = (value: unknown) => boolean
+/** The others may be missing or null. */
+const withOptional = (needed: Record<string, Check<unknown>>, others: Record<string, Check<unknown>>): Check<unknown> =>
+  recordOf({ ...needed, ...Object.fromEntries(Object.entries(others).map(([name, check]) => [name, optional(check)])) })
 
-const isText: Test = (value) => typeof value === 'string'
-const isNumber: Test = (value) => typeof value === 'number'
-const isFlag: Test = (value) => typeof value === 'boolean'
+const isValues = listOf(either(isText, isNumber))
 
-const listOf =
-  (test: Test): Test =>
-  (value) =>
-    Array.isArray(value) && value.every((entry) => test(entry))
-
-/** A record with all of the first members. The others may be missing or null, but are of no other kind. */
-const recordOf =
-  (needed: Record<string, Test>, others: Record<string, Test> = {}): Test =>
-  (value) => {
-    if (!isRecord(value)) return false
-    for (const name in needed) if (!needed[name]!(value[name])) return false
-    for (const name in others) if (value[name] != null && !others[name]!(value[name])) return false
-    return true
-  }
-
-const isValues = listOf((value) => isText(value) || isNumber(value))
-
-const isSelectionRecord = recordOf(
+const isSelectionRecord = withOptional(
   { id: isId },
   { name: isText, type: isText, col: isNumber, displayOrder: isNumber, displayed: isFlag, price: isNumber },
 )
 
-const isMarketRecord = recordOf(
+const isMarketRecord = withOptional(
   { id: isId },
   {
     name: isText,
@@ -293,7 +273,7 @@ const isMarketRecord = recordOf(
   },
 )
 
-const isEvent = recordOf(
+const isEvent = withOptional(
   { id: isId },
   {
     name: isText,
@@ -305,11 +285,11 @@ const isEvent = recordOf(
     participants: listOf(recordOf({ name: isText, names: isRecord })),
     rotationCodes: listOf(isText),
     pitchers: listOf(recordOf({ competitor: isText, name: isText })),
-    scores: recordOf(
+    scores: withOptional(
       { status: isText, mainScore: recordOf({ A: isValues, B: isValues }), fields: listOf(isText) },
       { inplayScore: isText, scoreboard: recordOf({ fields: listOf(isText), A: isValues, B: isValues }) },
     ),
-    simpleMatchState: recordOf({ matchPeriod: isText }, { elapsedTimeSeconds: isNumber }),
+    simpleMatchState: withOptional({ matchPeriod: isText }, { elapsedTimeSeconds: isNumber }),
     marketGroups: listOf(recordOf({ name: isText, types: listOf(isText) })),
     markets: listOf(isMarketRecord),
   },
@@ -325,7 +305,7 @@ const isTree = recordOf({
       id: isId,
       name: isText,
       code: isText,
-      keyMarkets: listOf(recordOf({ type: isText, selections: listOf(isRecord) })),
+      keyMarkets: listOf(recordOf({ type: isText, name: isText, selections: listOf(recordOf({ type: isText })) })),
       categories: listOf(
         recordOf({
           id: isId,

@@ -6,7 +6,8 @@ import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
 import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
-import type { AccountBalance, KeepAlive, LoginRecord, RegistrationStatus, StatusReply } from '@/net/replies'
+import type { StatusReply } from '@/net/replies/common'
+import type { AccountBalance, KeepAlive, LoginRecord } from '@/net/replies/session'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
@@ -380,11 +381,10 @@ export class AccountStore {
   /** Rejects when the operator does not answer; then the status stays as it was. */
   async getRegistrationStatus(): Promise<void> {
     const isCurrent = sessionState.mark()
-    const reply: { Result?: RegistrationStatus } & RegistrationStatus = Globals.Features('registration.quickReg')
+    const status = Globals.Features('registration.quickReg')
       ? await apiService.getRegistrationStatus()
-      : await sportsbookApi.getRegistrationStatus()
-    const status = reply.Result ?? reply
-    if (!isCurrent() || Object.keys(status).length === 0) return
+      : (await sportsbookApi.getRegistrationStatus()).Result
+    if (!isCurrent()) return
     runInAction(() => {
       for (const name of Object.keys(unknownProgress) as (keyof typeof unknownProgress)[])
         Object.assign(this, { [name]: status[name] ?? unknownProgress[name] })

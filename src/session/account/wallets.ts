@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import type { FeaturePath } from '@/config/featureTypes'
-import type { Wallet } from '@/net/replies'
+import type { Wallet } from '@/net/replies/session'
 
 /** Fund types that a market may switch off, with the feature that switches them. All others always count. */
 const switches = new Map<string, FeaturePath>([

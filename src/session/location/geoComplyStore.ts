@@ -113,7 +113,8 @@ export class GeoComplyStore {
   /** The last one held when the operator can't be asked. */
   private async freshLicence(): Promise<string> {
     try {
-      const { license = '' } = await apiService.getGeocomplyLicence()
+      const reply = await apiService.getGeocomplyLicence()
+      const license = typeof reply === 'string' ? reply : reply.license
       runInAction(() => (this.licence = license))
     } catch (error) {
       devWarn('No fresh licence for the location module', error)

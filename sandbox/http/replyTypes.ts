@@ -1,0 +1,54 @@
+import type { Checked } from '@/core/wire/checks'
+import type { accountClassicReplies, accountReplies } from '@/net/replies/account'
+import type { betsClassicReplies, betsReplies } from '@/net/replies/bets'
+import type { bonusesClassicReplies } from '@/net/replies/bonuses'
+import type { casinoReplies } from '@/net/replies/casino'
+import type { myBetsClassicReplies, myBetsReplies } from '@/net/replies/myBets'
+import type { paymentsClassicReplies, paymentsReplies } from '@/net/replies/payments'
+import type { registrationClassicReplies, registrationReplies } from '@/net/replies/registration'
+import type { rewardsReplies } from '@/net/replies/rewards'
+import type { saferGamblingClassicReplies, saferGamblingReplies } from '@/net/replies/saferGambling'
+import type { segmentClassicReplies, segmentReplies } from '@/net/replies/segment'
+import type { sessionClassicReplies, sessionReplies } from '@/net/replies/session'
+import type { socialClassicReplies, socialReplies } from '@/net/replies/social'
+import type { sportsClassicReplies } from '@/net/replies/sports'
+
+type ServiceReplies = typeof sessionReplies &
+  typeof segmentReplies &
+  typeof betsReplies &
+  typeof accountReplies &
+  typeof registrationReplies &
+  typeof myBetsReplies &
+  typeof rewardsReplies &
+  typeof saferGamblingReplies &
+  typeof paymentsReplies &
+  typeof casinoReplies &
+  typeof socialReplies
+
+type ClassicReplies = typeof sessionClassicReplies &
+  typeof segmentClassicReplies &
+  typeof sportsClassicReplies &
+  typeof betsClassicReplies &
+  typeof bonusesClassicReplies &
+  typeof accountClassicReplies &
+  typeof registrationClassicReplies &
+  typeof myBetsClassicReplies &
+  typeof saferGamblingClassicReplies &
+  typeof paymentsClassicReplies &
+  typeof socialClassicReplies
+
+/** Pages, the core's feeds (typed in `core/wire`) and control requests need no row in the reply tables. */
+type Unlisted = `HEAD ${string}` | `${string} ${'root' | 'core' | 'sandbox'}${string}`
+
+type ClassicOrService<Name, At> = At extends `${string} api/${string}`
+  ? Name extends keyof ClassicReplies
+    ? ClassicReplies
+    : ServiceReplies
+  : ServiceReplies
+
+/** What the app expects of the request `Name` at `At`. `never` for a name that it doesn't know, so that a typo fails. */
+export type ReplyOf<Name, At, Table = ClassicOrService<Name, At>> = Name extends keyof Table
+  ? Checked<Table[Name]>
+  : At extends Unlisted
+    ? unknown
+    : never

@@ -1,0 +1,73 @@
+// Checks for data from outside: replies and stream messages are tested once, where they enter.
+
+export type Check<T> = (value: unknown) => value is T
+
+/** The type that a check vouches for. */
+export type Checked<C> = C extends Check<infer T> ? T : never
+
+export const isText = (value: unknown): value is string => typeof value === 'string'
+export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean'
+export const isNumber = (value: unknown): value is number => Number.isFinite(value)
+/** A JSON number: neither "12.50" nor null. */
+export const isMoney = isNumber
+export const isId = (value: unknown): value is number => Number.isSafeInteger(value) && (value as number) >= 0
+export const isCurrency = (value: unknown): value is string => isText(value) && /^[A-Z]{3}$/i.test(value)
+/** A status, token or code: a text that is not empty. */
+export const isCode = (value: unknown): value is string => isText(value) && value !== ''
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+/** For a reply that nobody reads. */
+export const isAnything = (_value: unknown): _value is unknown => true
+
+/** Null passes too, so read such a member with `?.` and `??`. */
+export const optional =
+  <T>(check: Check<T>): Check<T | undefined> =>
+  (value): value is T | undefined =>
+    value === undefined || value === null || check(value)
+
+export const either =
+  <A, B>(first: Check<A>, second: Check<B>): Check<A | B> =>
+  (value): value is A | B =>
+    first(value) || second(value)
+
+export const oneOf =
+  <const T extends string>(...allowed: T[]): Check<T> =>
+  (value): value is T =>
+    allowed.includes(value as T)
+
+export const listOf =
+  <T>(check: Check<T>): Check<T[]> =>
+  (value): value is T[] =>
+    Array.isArray(value) && value.every((entry) => check(entry))
+
+/** A record whose member names are data, such as ids. */
+export const mapOf =
+  <T>(check: Check<T>): Check<Record<string, T>> =>
+  (value): value is Record<string, T> =>
+    isRecord(value) && Object.values(value).every((entry) => check(entry))
+
+type CriticalWord = 'id' | 'amount' | 'balance' | 'stake' | 'payout' | 'limit' | 'currency' | 'currencyCode' | 'status'
+type CriticalName = CriticalWord | `${string}${Capitalize<CriticalWord>}`
+type Members<T> = { [Name in keyof T]?: Check<T[Name]> } & {
+  [Name in Extract<keyof T, CriticalName>]: Check<T[Name]>
+}
+
+/**
+ * A record with these members. `recordOf({ … })` infers the type. `recordOf<T>({ … })` takes the members it doesn't name
+ * on trust, and does not compile without those whose names say money, currency, id or status.
+ */
+export function recordOf<T>(members: Members<NoInfer<T>> & ([unknown] extends [T] ? never : unknown)): Check<T>
+export function recordOf<M extends Record<string, Check<unknown>>>(members: M): Check<Inferred<M>>
+export function recordOf(members: Record<string, Check<unknown>>): Check<unknown> {
+  const entries = Object.entries(members)
+  return (value): value is unknown => isRecord(value) && entries.every(([name, check]) => check(value[name]))
+}
+
+type OptionalNames<M> = { [Name in keyof M]: undefined extends Checked<M[Name]> ? Name : never }[keyof M]
+type Inferred<M> = { [Name in Exclude<keyof M, OptionalNames<M>>]: Checked<M[Name]> } & {
+  [Name in OptionalNames<M>]?: Checked<M[Name]>
+}
+
+/** The entries that pass, for a list in which one bad entry must not cost the others. */
+export const validEntries = <T>(list: unknown, check: Check<T>): T[] =>
+  Array.isArray(list) ? list.filter((entry) => check(entry)) : []

@@ -1,0 +1,206 @@
+import {
+  either,
+  isCode,
+  isId,
+  isMoney,
+  isNumber,
+  isText,
+  listOf,
+  oneOf,
+  optional,
+  recordOf,
+  type Check,
+} from '@/core/wire/checks'
+import { isMoneyRecord, type Money, type ReplyChecks } from './common'
+
+export interface PlacedBet {
+  id: number
+  betSlipId: number
+  type: string
+  /** ACCEPTED, PENDING, SETTLED. */
+  betStatus: string
+  /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
+  displayStatus: string
+  betTime: number
+  winType: string
+  numLegs: number
+  stake: { amount: number }
+  /** Still at risk. */
+  capturedStake: { amount: number }
+  bonusStake?: { amount: number }
+  bonusFundsStake?: { amount: number }
+  freeBet: boolean
+  liveBet: boolean
+  buildABet: boolean
+  totalPrice: number
+  teaserPrice?: number
+  oddsBoostBonus?: boolean
+  oddsBoostBonusPcnt?: number
+  potentialOddsBoostBonusWinnings?: number
+  losingMultiplesBonus?: boolean
+  losingMultiplesType?: string
+  losingMultiplesCut?: number
+  potentialPayout?: number
+  potentialTotalPayout?: number
+  potentialBonusWinnings?: number
+  autocashout?: { stopLoss?: number; stopWin?: number }
+  payout?: number
+  winnings?: number
+  totalPayout?: number
+  bonusWinnings?: number
+  /** The bet that this one copies. */
+  referredBetId?: number
+  parts: { betPart: PlacedLeg[] }
+}
+
+export interface PlacedLeg {
+  id: number
+  partNo: number
+  selectionId: number
+  selection: { id: number; name: string }
+  /** ":ACCA:" in `code` marks a pre-built same-game parlay. */
+  market: { id: number; name: string; code: string }
+  event: { id: number; name: string }
+  eventTime: number
+  eventIsInplay: boolean
+  competition: { id: number; name: string }
+  competitionParent: { name: string }
+  sport: { id: number; name: string; code: string }
+  odds: { decimal?: number; fractional?: string; moneyline?: string; priceType?: string }
+  oddsType: string
+  stake: number
+  winType: string
+  placeTerms?: { placedFraction: string; numPlaces: number }
+  teaserAdjust?: number
+  resultType: string
+  settlementTime?: number
+}
+
+export interface PlacementResult {
+  status: 'ACCEPTED' | 'REJECTED'
+  rejectionReason?: string
+  limitedStake?: number
+  betType: string
+  betNo: number
+  betId?: number
+  totalStake: number
+  totalPrice: number
+  potentialPayout: number
+  potentialTotalPayout: number
+  potentialBonusWinnings?: number
+  betPartPlacementResult: {
+    partNo: number
+    selectionId: number
+    /** OK, NEW_ODDS, SUSPENDED. */
+    status: string
+    // The rest is missing for a selection that has been removed.
+    odds?: { decimal: number }
+    selectionName?: string
+    marketName?: string
+    eventName?: string
+    competition?: string
+    eventTime?: number
+    winType?: string
+  }[]
+  /** Of rejected bets too. */
+  bet: Partial<PlacedBet>
+}
+
+export interface Placement {
+  betSlipId?: number
+  /** In the order of the request; each bet is decided by itself. */
+  betPlacementResult: PlacementResult[]
+  /** Whenever a bet was accepted. */
+  newBalance?: Money
+  geolocationFailureDetails?: string
+}
+
+export interface CashoutOffer {
+  betId: number
+  betNo?: number
+  /** "OK" or "SUSPENDED". */
+  status: string
+  cashoutValue: number
+}
+
+export interface TeaserSport {
+  sportCode: string
+  teaserPrices: {
+    /** `price` is American. */
+    properties: { teaserTeams: { team: number; teaserPoints: { point: number; price: number }[] }[] }
+  }
+}
+
+const isAmount = recordOf({ amount: isMoney })
+const isNamed = recordOf({ id: isId, name: isText })
+
+const isPlacedLeg = recordOf<PlacedLeg>({
+  id: isId,
+  selectionId: isId,
+  selection: isNamed,
+  event: isNamed,
+  stake: isMoney,
+  odds: recordOf<PlacedLeg['odds']>({ decimal: optional(isNumber) }),
+  resultType: isText,
+})
+
+const isPlacedBet = recordOf<PlacedBet>({
+  id: isId,
+  betSlipId: isId,
+  referredBetId: optional(isId),
+  betStatus: isCode,
+  displayStatus: isCode,
+  stake: isAmount,
+  capturedStake: isAmount,
+  bonusStake: optional(isAmount),
+  bonusFundsStake: optional(isAmount),
+  totalPrice: isNumber,
+  potentialPayout: optional(isMoney),
+  potentialTotalPayout: optional(isMoney),
+  potentialBonusWinnings: optional(isMoney),
+  potentialOddsBoostBonusWinnings: optional(isMoney),
+  payout: optional(isMoney),
+  winnings: optional(isMoney),
+  totalPayout: optional(isMoney),
+  bonusWinnings: optional(isMoney),
+  autocashout: optional(recordOf({ stopLoss: optional(isMoney), stopWin: optional(isMoney) })),
+  parts: recordOf({ betPart: listOf(isPlacedLeg) }),
+})
+
+export const isBetList = recordOf({ Bets: recordOf({ bet: listOf(isPlacedBet) }) })
+
+const isPlacement = recordOf<Placement>({
+  betSlipId: optional(isId),
+  newBalance: optional(isMoneyRecord),
+  betPlacementResult: listOf(
+    recordOf<PlacementResult>({
+      status: oneOf('ACCEPTED', 'REJECTED'),
+      betId: optional(isId),
+      limitedStake: optional(isMoney),
+      totalStake: isMoney,
+      potentialPayout: isMoney,
+      potentialTotalPayout: isMoney,
+    }),
+  ),
+})
+
+export type PlacementReply = Placement | { PlaceBetsResponse: Placement }
+
+const isPlacementReply: Check<PlacementReply> = either(recordOf({ PlaceBetsResponse: isPlacement }), isPlacement)
+
+export const isCashoutOffer = recordOf<CashoutOffer>({ betId: isId, status: isCode, cashoutValue: isMoney })
+
+export const betsReplies = {
+  placeBets: isPlacementReply,
+  getTeaserPrices: recordOf({ teaserSports: listOf(recordOf<TeaserSport>({ sportCode: isText })) }),
+  getTeaserMarkets: listOf(recordOf({ marketTypeCode: isText })),
+} satisfies ReplyChecks
+
+export const betsClassicReplies = {
+  placeBets: isPlacementReply,
+  /** The highest stake; 0: no maximum. */
+  getMaxAllowedBetStake: recordOf({ Double: isMoney }),
+  /** The code of the saved slip. */
+  saveBetslip: recordOf({ Result: recordOf({ id: isCode }) }),
+  getOpenBets: isBetList,
+} satisfies ReplyChecks

@@ -1,0 +1,23 @@
+import { isCode, isCurrency, isMoney, recordOf, type Check } from '@/core/wire/checks'
+
+// In all reply types, times are epoch milliseconds unless a comment says otherwise.
+
+export interface Money {
+  currency: string
+  amount: number
+}
+
+/** "SUCCESS" when it was done. */
+export interface StatusReply {
+  status: string
+}
+
+export const isMoneyRecord = recordOf<Money>({ currency: isCurrency, amount: isMoney })
+
+export const isStatusReply = recordOf<StatusReply>({ status: isCode })
+
+/** Of the classic API; "OK" when it was done. */
+export const isWrappedStatus = recordOf({ Response: isStatusReply })
+
+/** By request name: the check that its reply must pass. The sandbox's answers are typed by the same tables. */
+export type ReplyChecks = Readonly<Record<string, Check<unknown>>>

@@ -1,0 +1,143 @@
+import {
+  either,
+  isCode,
+  isCurrency,
+  isFlag,
+  isId,
+  isMoney,
+  isText,
+  listOf,
+  optional,
+  recordOf,
+} from '@/core/wire/checks'
+import type { BonusRecord } from './bonuses'
+import { isMoneyRecord, isStatusReply, type ReplyChecks } from './common'
+
+export interface DepositLimit {
+  paymentMethod: string
+  gateway: string
+  isAllowed: boolean
+  minLimit: number
+  maxLimit: number
+  currencyCode: string
+}
+
+export interface WithdrawalLimit {
+  id: number | string
+  brand?: string
+  paymentMethodCode: string
+  gateway: string
+  currencyCode: string
+  isAllowed: boolean
+  minLimit: number
+  maxLimit: number
+}
+
+/** How a payment goes on outside the app: an address, or a form posted to it. */
+export interface PaymentForm {
+  /** "NO_FORWARD": it is done already. */
+  url?: string
+  amount?: number
+  formFields?: string
+  formFieldsPrefill?: string
+  merchantId?: string
+  requestKey?: string
+  digest?: string
+}
+
+export interface WithdrawalOutcome extends PaymentForm {
+  /** "SUCCESS" or "ERROR". */
+  status: string
+  transReference?: string
+  /** Spelt so by the operator. */
+  reqiredThirdPartyValidation?: boolean
+  error?: string
+  errorDescription?: string
+  value?: string
+  placeholders?: { value: string }[]
+}
+
+export interface CompletedDeposit {
+  amount: number
+  currency: string
+  paymentMethod: string
+  linkedTransRef: string
+  /** JSON text; its `RequestParams` is the JSON text of the deposit's extra fields. */
+  responseJson?: string
+}
+
+export interface SavedPaymentMethod {
+  id: number | string
+  type: string
+  gateway: string
+  displayName: string
+  defaultForDeposits: boolean
+  hidden: boolean
+  blocked: boolean
+  deleted: boolean
+  totalDeposits: number
+  totalWithdrawals: number
+  netDeposit: number
+}
+
+export interface FoundWithdrawal {
+  transRef: string
+  status: string
+  paymentMethod: string
+  gateway: string
+  amount: number
+  currency: string
+}
+
+const range = { isAllowed: isFlag, minLimit: isMoney, maxLimit: isMoney, currencyCode: isCurrency }
+const paymentForm = { url: optional(isText), amount: optional(isMoney), merchantId: optional(isText) }
+const isWithdrawalOutcome = recordOf<WithdrawalOutcome>({
+  ...paymentForm,
+  status: isCode,
+  transReference: optional(isText),
+})
+
+export const paymentsReplies = {
+  deposit: recordOf<PaymentForm>({ ...paymentForm, url: isCode }),
+  depositResponse: isStatusReply,
+  getDepositStatus: isMoneyRecord,
+  depositLimits: recordOf({
+    brandLimits: recordOf({ limits: listOf(recordOf<DepositLimit>(range)) }),
+    firstDeposit: optional(isFlag),
+  }),
+  maxMonthlyDepositLimit: isMoney,
+  checkForDeposits: listOf(recordOf<CompletedDeposit>({ amount: isMoney, currency: isCurrency })),
+  getBraintreeToken: recordOf({ token: isCode }),
+  paymentRegistrations: recordOf({
+    registrations: listOf(
+      recordOf<SavedPaymentMethod>({
+        id: either(isId, isCode),
+        totalDeposits: isMoney,
+        totalWithdrawals: isMoney,
+        netDeposit: isMoney,
+      }),
+    ),
+  }),
+  refreshPaymentMethod: recordOf({ value: optional(isText), details: optional(isText) }),
+  getGatewayEnrollmentURL: recordOf({ status: isCode, url: optional(isText), errorDescription: optional(isText) }),
+  getWithdrawalLimits: recordOf({
+    brandLimits: recordOf({ limits: listOf(recordOf<WithdrawalLimit>({ ...range, id: either(isId, isCode) })) }),
+  }),
+  getWithdrawalDetails: isWithdrawalOutcome,
+  postWithdrawalDetails: isWithdrawalOutcome,
+  getWithdrawalRegistrationDetails: isWithdrawalOutcome,
+  thirdPartyDetermination: isWithdrawalOutcome,
+  resumeWithdrawal: isWithdrawalOutcome,
+  searchWithdrawals: listOf(
+    recordOf<FoundWithdrawal>({ transRef: isCode, status: isCode, amount: isMoney, currency: isCurrency }),
+  ),
+  cancelWithdrawal: isStatusReply,
+} satisfies ReplyChecks
+
+export const paymentsClassicReplies = {
+  getBonusDetails: recordOf({
+    Bonus: recordOf<Pick<BonusRecord, 'freebet' | 'registrationBonus' | 'promotionId' | 'depositBonus'>>({
+      promotionId: optional(either(isId, isText)),
+    }),
+  }),
+} satisfies ReplyChecks

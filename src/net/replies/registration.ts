@@ -1,0 +1,139 @@
+import {
+  either,
+  isCode,
+  isFlag,
+  isId,
+  isRecord,
+  isText,
+  listOf,
+  mapOf,
+  oneOf,
+  optional,
+  recordOf,
+} from '@/core/wire/checks'
+import type { BonusRecord } from './bonuses'
+import { isStatusReply, type StatusReply, type ReplyChecks } from './common'
+import type { RegistrationSettings } from './segment'
+
+export interface FieldError {
+  name: string
+  errorType?: string
+  errorMessage?: string
+  code?: string
+  value?: string
+}
+
+export interface RegistrationOutcome extends StatusReply {
+  errorFields?: FieldError[]
+  warningFields?: { errorType: string }[]
+  extraFields?: { name: string; value: string }[]
+}
+
+export interface RegistrationValidation {
+  valid: boolean
+  errorFields: FieldError[]
+  suggestions: { fieldName: string; suggestedValue: string }[]
+}
+
+export interface ExternalValidation {
+  valid?: boolean
+  errorFields?: FieldError[]
+  extraFields?: { name: string; value: string }[]
+}
+
+/** What the account's owner gave at registration. Names and kinds are the form's. */
+export type RegistrationRecord = Record<string, unknown> & {
+  username?: string
+  contactDetails?: {
+    email1?: string
+    /** E.164. */
+    phone1?: string
+    phone2?: string
+    address?: Partial<Record<'line1' | 'line2' | 'city' | 'state' | 'postcode' | 'countryCode2', string>>
+  }
+  kycInfo?: Record<string, string | undefined>
+}
+
+export interface WelcomeOffer {
+  id: number
+  bonusCode: string
+  applicationType: string
+}
+
+export interface FoundAddress {
+  Id: string
+  /** "Address", or "Container" of further ones. */
+  Type: string
+  Text: string
+  Description?: string
+}
+
+export type AddressDetails = Partial<
+  Record<
+    | 'Line1'
+    | 'Line2'
+    | 'City'
+    | 'Province'
+    | 'PostalCode'
+    | 'CountryIso2'
+    | 'BuildingName'
+    | 'BuildingNumber'
+    | 'Street'
+    | 'SubBuilding',
+    string
+  >
+>
+
+export interface PlaceDetails {
+  formatted_address: string
+  address_components: { types: string[]; short_name: string }[]
+}
+
+const isFieldErrors = listOf(recordOf<FieldError>({ name: isText }))
+const isOutcome = recordOf<RegistrationOutcome>({ status: isCode, errorFields: optional(isFieldErrors) })
+const isExternalValidation = recordOf<ExternalValidation>({
+  valid: optional(isFlag),
+  errorFields: optional(isFieldErrors),
+})
+const isFoundAddresses = recordOf({ Items: listOf(recordOf<FoundAddress>({ Id: isText, Text: isText })) })
+const isRetrievedAddress = recordOf({ Items: listOf(recordOf<AddressDetails>({})) })
+
+export const registrationReplies = {
+  /** Success is an empty body. */
+  changePasswordByUsername: either(oneOf(''), isStatusReply),
+  quickRegister: isOutcome,
+  updateRegister: isOutcome,
+  getWelcomeOfferData: listOf(recordOf<WelcomeOffer>({ id: isId, bonusCode: isCode })),
+  getBonusDetails: recordOf<Pick<BonusRecord, 'promotionId' | 'bonusDescriptions'>>({
+    promotionId: optional(either(isId, isText)),
+  }),
+  activateAccountByExternalValidations: isExternalValidation,
+  kycVerification: isExternalValidation,
+  genericPost: isExternalValidation,
+  /** The id of the stored document. */
+  uploadDocuments: recordOf({ id: either(isId, isCode) }),
+  autocompleteAddress: isFoundAddresses,
+  decodeAddress: isRetrievedAddress,
+  getGooglePlacesPredictions: recordOf({ predictions: listOf(recordOf({ place_id: isText, description: isText })) }),
+  getGooglePlacesAddressData: recordOf({ result: recordOf<PlaceDetails>({ formatted_address: isText }) }),
+  fetchAdressGBG: isFoundAddresses,
+  fetchAdressGBGbyContainer: isFoundAddresses,
+  retrieveAddressGBG: isRetrievedAddress,
+} satisfies ReplyChecks
+
+export const registrationClassicReplies = {
+  register: isOutcome,
+  validateRegistrationFields: recordOf({
+    RegistrationValidationResult: recordOf<RegistrationValidation>({ valid: isFlag, errorFields: isFieldErrors }),
+  }),
+  getRegistration: recordOf({ RegistrationRequest: recordOf<RegistrationRecord>({}) }),
+  updateRegistration: recordOf({
+    Response: recordOf({ status: isCode, missingRequiredFields: optional(listOf(isText)) }),
+  }),
+  registrationSettings: recordOf({ RegistrationSettings: recordOf({ settings: recordOf<RegistrationSettings>({}) }) }),
+  changePasswordByUsername: isStatusReply,
+  resendEmailConfirmationCodeAuthenticated: isRecord,
+  listCountries: recordOf({ Result: recordOf({ countries: listOf(recordOf({ name: isText, code2: isCode })) }) }),
+  /** Names by currency code. */
+  listCurrencies: recordOf({ HashMap: mapOf(isText) }),
+} satisfies ReplyChecks

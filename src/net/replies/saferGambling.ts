@@ -1,0 +1,52 @@
+import { isAnything, isCode, isMoney, isNumber, isText, listOf, optional, recordOf } from '@/core/wire/checks'
+import type { ReplyChecks } from './common'
+
+export interface SelfLimitField {
+  key: string
+  value: string
+  effectiveFrom?: number
+  lastModified?: number
+  /** ["TEL"]: the customer confirms by telephone. */
+  confirmations?: string[]
+}
+
+export interface SelfLimits {
+  fields: SelfLimitField[]
+  /** Changes that wait for their day. */
+  effectiveFromSelfLimits?: { fields: SelfLimitField[] }[]
+}
+
+export interface SelfLimitChange {
+  date: number
+  message: string
+  /** JSON texts of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
+  selfLimits: string[]
+}
+
+const isFields = listOf(recordOf<SelfLimitField>({ key: isCode, value: isText, effectiveFrom: optional(isNumber) }))
+
+const isSelfLimits = recordOf({
+  SelfLimits: recordOf<SelfLimits>({
+    fields: isFields,
+    effectiveFromSelfLimits: optional(listOf(recordOf({ fields: isFields }))),
+  }),
+})
+
+export const saferGamblingReplies = {
+  getSelfLimitsRemaining: recordOf({
+    remainingDepositLimits: recordOf({
+      remainingDailyLimit: optional(isMoney),
+      remainingWeeklyLimit: optional(isMoney),
+      remainingMonthlyLimit: optional(isMoney),
+    }),
+  }),
+  logSelfLimitAccess: isAnything,
+  logSelfLimitUpdate: isAnything,
+  logRgVideoWatched: isAnything,
+} satisfies ReplyChecks
+
+export const saferGamblingClassicReplies = {
+  getSelfLimits: isSelfLimits,
+  updateSelfLimits: isSelfLimits,
+  getSelfLimitsHistory: listOf(recordOf<SelfLimitChange>({ date: isNumber, selfLimits: listOf(isText) })),
+} satisfies ReplyChecks

@@ -1,0 +1,84 @@
+import { either, isId, isMoney, isText, listOf, optional, recordOf } from '@/core/wire/checks'
+import type { ReplyChecks } from './common'
+
+export interface LatestApp {
+  appVersion?: string
+  isMandatory?: boolean
+  patchVersion?: string
+}
+
+/** Required flags by field, and the few values that the registration reads by name. */
+export type RegistrationSettings = Record<string, unknown> & {
+  minAge?: number
+  /** Codes joined by ", ". */
+  defaultRegistrationBonusCode?: string
+}
+
+export interface SegmentSettings {
+  segmentCode?: string
+  productVisibility?: Record<string, boolean>
+  customSegmentSettings?: { lifetimeDepositLimit?: number }
+  depositRestrictions?: {
+    minimumEmailConfirmationStatusForDeposit?: string
+    minimumRegistrationStatusForDeposit?: string
+  }
+  withdrawalRestrictions?: {
+    minimumEmailConfirmationStatusForWithdrawal?: string
+    minimumRegistrationStatusForWithdrawal?: string
+  }
+  selfExclusionSettings?: { securityQuestionsDuringSelfExcluding?: boolean }
+  mobileAppSettings?: { androidLatestApp?: LatestApp; iosLatestApp?: LatestApp }
+  registrationSettings?: RegistrationSettings
+  /** By field: shown or not, its phase and place. */
+  displaySettings?: Record<string, unknown>
+  /** Dotted feature paths and their values as texts. */
+  clientSettings?: { name: string; value: string }[]
+}
+
+export interface SegmentRecord {
+  cmsCode?: string
+  forLayoutSegmentCode?: string
+  regionCode?: string
+  channelCode?: string
+  channelId?: number
+  brandCode?: string
+  s3Region?: string
+  s3Bucket?: string
+  s3SocialBucket?: string
+  locales?: { code: string; label: string; flagCode: string }[]
+  settings?: SegmentSettings
+}
+
+export interface MenuLink {
+  /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
+  category: string
+  /** "Name:order". */
+  subcategory: string
+  route: {
+    order: number
+    type: string
+    segment: string
+    urls: { url: string }[]
+    titles: { locale: string; text: string }[]
+  }
+}
+
+const isSegment = recordOf<SegmentRecord>({
+  channelId: optional(isId),
+  settings: recordOf<SegmentSettings>({
+    segmentCode: optional(isText),
+    customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(isMoney) })),
+  }),
+})
+
+/** The services send it bare, the classic API in `Result`. */
+const isSegmentReply = either(recordOf({ Result: isSegment }), isSegment)
+
+export const segmentReplies = {
+  whatsMySegment: isSegmentReply,
+} satisfies ReplyChecks
+
+export const segmentClassicReplies = {
+  whatsMySegment: isSegmentReply,
+  getMenuLinks: recordOf({ Result: recordOf({ quickLinks: listOf(recordOf<MenuLink>({})) }) }),
+} satisfies ReplyChecks

@@ -1,0 +1,14 @@
+import { path } from '@/core/url'
+import { auto, classicClient, classicGet } from '@/net/classicClient'
+import { socialClassicReplies, socialReplies } from '@/net/replies/social'
+import { get, post, serviceClient, session, type Id } from '@/net/serviceClient'
+
+export const socialApi = serviceClient(socialReplies, {
+  getSocialCombo: (id: Id) => get('social', path`/combos/${id}`),
+  updateSocialProfileImage: (form: FormData) =>
+    post('social', '/profile/image/upload', { form, headers: { Accept: 'application/json', ...session() } }),
+})
+
+export const socialClassicApi = classicClient(socialClassicReplies, {
+  getSelectionEvents: classicGet('selectionIds', auto.channel, auto.segment),
+})

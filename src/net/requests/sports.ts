@@ -1,0 +1,6 @@
+import { auto, classicGet } from '@/net/classicClient'
+
+export const sportsClassicRequests = {
+  getRootLadder: classicGet(),
+  searchEvents: classicGet({ sport: '' }, 'searchText', auto.segment),
+}

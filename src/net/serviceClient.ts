@@ -1,0 +1,99 @@
+import { sessionState } from '@/base/sessionState'
+import { buildSettings } from '@/brand/buildSettings'
+import { domainStore } from '@/config/domainStore'
+import type { Endpoint } from '@/config/mergedConfig'
+import type { HttpRequest } from '@/core/transport'
+import { serializePresent, type Value } from '@/core/url'
+import type { Checked } from '@/core/wire/checks'
+import { rest, type HeaderFields } from './ApiBase'
+import type { ReplyChecks } from './replies/common'
+
+export type Id = string | number
+export type Body = Readonly<Record<string, unknown>>
+export type Query = Readonly<Record<string, Value>>
+
+/** Where a URL begins: at an endpoint of the server, at its site, at an outside service, or nowhere ("absolute"). */
+type Family = Endpoint | 'site' | 'addressFind' | 'addressRetrieve' | 'places' | 'absolute'
+
+interface ServiceRequest extends HttpRequest {
+  url: string
+}
+
+interface Extras {
+  json?: unknown
+  /** A body that is text already. */
+  text?: string
+  /** A multipart body. */
+  form?: FormData
+  /** Parameters without a value are left out. */
+  query?: Query
+  /** Replace the usual ones. */
+  headers?: HeaderFields
+}
+
+export const jsonType: HeaderFields = { 'Content-type': 'application/json' }
+export const json: HeaderFields = { ...jsonType, Accept: 'application/json' }
+/** Empty while nobody is logged in. */
+export const session = (): HeaderFields => ({ sessionToken: sessionState.sessionToken })
+
+function baseOf(family: Family): string {
+  const site = domainStore.baseUrl
+  const others: Partial<Record<Family, string>> = {
+    site,
+    absolute: '',
+    // A sandbox operator plays these too.
+    addressFind: buildSettings.addressFindUrl || site,
+    addressRetrieve: buildSettings.addressRetrieveUrl || site,
+    places: buildSettings.placesUrl || site,
+  }
+  return others[family] ?? domainStore.endpoints[family as Endpoint]
+}
+
+const request =
+  (method: string, usualHeaders: () => HeaderFields) =>
+  (
+    family: Family,
+    url: string,
+    { json: data, text, form, query = {}, headers = usualHeaders() }: Extras = {},
+  ): ServiceRequest => {
+    const search = serializePresent(query)
+    return {
+      method,
+      url: baseOf(family) + url + (search && (url.includes('?') ? '&' : '?') + search),
+      headers,
+      body: form ?? (data === undefined ? text : JSON.stringify(data)),
+    }
+  }
+
+const withSession = () => ({ ...json, ...session() })
+
+export const get = request('GET', withSession)
+export const post = request('POST', withSession)
+export const put = request('PUT', withSession)
+export const remove = request('DELETE', withSession)
+
+/** For requests that nobody needs to be logged in for. */
+export const openGet = request('GET', () => json)
+export const openPost = request('POST', () => json)
+
+type Rows = Readonly<Record<string, (...values: never[]) => ServiceRequest>>
+
+type Operations<Table extends Rows, Replies> = {
+  [Name in keyof Table & keyof Replies]: (...values: Parameters<Table[Name]>) => Promise<Checked<Replies[Name]>>
+}
+
+/** One operation for each of the `rows`. It resolves with a reply that has passed the check of the same name. */
+export function serviceClient<Table extends Rows, Replies extends ReplyChecks & Record<keyof Table, unknown>>(
+  replies: Replies,
+  rows: Table,
+): Operations<Table, Replies> {
+  const operations = Object.entries(rows).map(([name, build]) => [
+    name,
+    // Async, so that a value that fits no URL rejects instead of throwing.
+    async (...values: never[]) => {
+      const { url, ...options } = build(...values)
+      return rest(url, options, name, replies)
+    },
+  ])
+  return Object.fromEntries(operations)
+}
