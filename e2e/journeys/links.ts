@@ -25,6 +25,33 @@ journey('a link from outside opens its page, once', async ({ page, home }) => {
   if (page.url() !== `${home}#/home`) throw new Error(`The link was followed again: ${page.url()}`)
 })
 
+journey('Back follows the same pages after a reload, and a URL entered after a modal opens', async ({ page, home }) => {
+  const arriveAt = (path: string) => page.waitForURL(`${home}#${path}`)
+  const enter = (path: string) => page.evaluate((hash) => (location.hash = hash), path)
+  await page.goto(home)
+  await loginOfHeader(page).click()
+  await loginModal(page).waitFor()
+  await page.keyboard.press('Escape')
+  await loginModal(page).waitFor({ state: 'detached' })
+
+  // The app writes the sport's path in lower case, which shows that it has followed.
+  await enter('/sports/TENNIS')
+  await arriveAt('/sports/tennis')
+  await enter('/PASSWORD_RESET')
+  const back = page.getByRole('button', { name: 'Back' })
+  await back.waitFor()
+
+  await page.reload()
+  await back.waitFor()
+  await page.goBack()
+  await arriveAt('/sports/tennis')
+  await page.goForward()
+  await back.click()
+  await arriveAt('/sports/tennis')
+  await page.goBack()
+  await arriveAt('/home')
+})
+
 journey('a link to an account page asks for the login first', async ({ page, home }) => {
   await page.goto(returnBy(home, 'app://deposit'))
   await loginModal(page).waitFor()

@@ -81,6 +81,8 @@ class GlobalServices {
 
   navigate = appStore.navigate
 
+  tryNavigate = appStore.tryNavigate
+
   goBack = appStore.goBack
 }
 

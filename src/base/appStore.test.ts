@@ -2,6 +2,7 @@ import { autorun } from 'mobx'
 import { core } from '@/core'
 import { match, startCore } from '@/core/test/fakeOperator'
 import { AppStore, openLogin, trackNavigation, type RouteParams, type Visit } from './appStore'
+import type { PlainRouteName, RouteName } from './routeTable'
 import { sessionState } from './sessionState'
 
 let store: AppStore
@@ -11,11 +12,11 @@ const names = () => shown.map((page) => page.key)
 beforeEach(() => {
   sessionState.clear()
   store = new AppStore()
-  store.navRef.current = { has: (name) => name !== 'Nowhere', show: (pages) => (shown = pages) }
+  store.navRef.current = { show: (pages) => (shown = pages) }
   shown = []
 })
 
-test.each<[target: string, params: RouteParams, page: string, route: string, key: string]>([
+test.each<[target: RouteName, params: RouteParams, page: string, route: string, key: string]>([
   ['Home', {}, 'POPULAR', '/home', '/home'],
   ['CMS', { route: 'promotions' }, 'CMS', '/promotions', '/promotions'],
   [
@@ -25,7 +26,7 @@ test.each<[target: string, params: RouteParams, page: string, route: string, key
     '/sports/american_football',
     '/sports/american_football',
   ],
-  ['MyBets', {}, 'MyBets', 'MyBets', 'MyBets'],
+  ['HELP', {}, 'HELP', 'HELP', 'HELP'],
   ['OUTRIGHT_VIEW', { eventId: 7 }, 'OUTRIGHT_VIEW', 'OUTRIGHT_VIEW', 'OUTRIGHT_VIEW_7'],
 ])('navigate to %s with %j', (target, params, page, route, key) => {
   store.navigate(target, params)
@@ -45,10 +46,10 @@ test('without a navigator, and to a page that does not exist, nothing moves', ()
   jest.spyOn(console, 'warn').mockImplementation()
   const heard: string[] = []
   trackNavigation.fill((name) => void heard.push(name))
-  store.navigate('Nowhere')
+  expect(store.tryNavigate('Nowhere')).toBe(false)
   store.navRef.current = null
   store.navigate('Home')
-  expect([heard, store.route, store.navigationCounter]).toEqual([['Nowhere', 'Home'], '/home', 0])
+  expect([heard, store.route, store.navigationCounter]).toEqual([['Home'], '/home', 0])
   trackNavigation.fill(() => {})
 })
 
@@ -69,7 +70,7 @@ test('the login gate comes before anything of the shown page is cleared', () => 
 
 test('each step back goes one page further and brings back its parameters and its sport', () => {
   store.sport = 'soccer'
-  store.navigate('CMS_SPORTS_VIEW', { sport: 'SOCCER', tab: 'live' })
+  store.navigate('CMS_SPORTS_VIEW', { sport: 'SOCCER', title: 'live' })
   store.sport = 'tennis'
   store.navigate('CMS_SPORTS_VIEW', { sport: 'TENNIS' })
   store.navigate('CMS', { route: '/promotions' })
@@ -77,7 +78,7 @@ test('each step back goes one page further and brings back its parameters and it
 
   store.goBack()
   store.goBack()
-  expect([store.route, store.params.tab, store.sport, store.prevRouteName]).toEqual([
+  expect([store.route, store.params.title, store.sport, store.prevRouteName]).toEqual([
     '/sports/soccer',
     'live',
     'SOCCER',
@@ -91,8 +92,8 @@ test('each step back goes one page further and brings back its parameters and it
 
 test('opening the shown page again is no step to go back over, whatever key a link gives it', () => {
   store.navigate('CMS', { route: '/promotions' })
-  store.navigate('CMS', { route: '/promotions', from: 'link' }, undefined, 'https://site/en-us/promotions')
-  expect([names(), store.params.from]).toEqual([['/home', '/promotions'], 'link'])
+  store.navigate('CMS', { route: '/promotions', title: 'link' }, undefined, 'https://site/en-us/promotions')
+  expect([names(), store.params.title]).toEqual([['/home', '/promotions'], 'link'])
   store.goBack()
   expect(store.route).toBe('/home')
 })
@@ -125,4 +126,57 @@ test('changed features are read at once, also while a view watches them', () => 
   store.features = { casino: true }
   expect(store.liveFeatures).toEqual({ casino: true })
   stop()
+})
+
+describe('a login-only route opened by a visitor', () => {
+  let afterLogin: (() => void) | undefined
+  beforeEach(() => {
+    afterLogin = undefined
+    openLogin.fill((then) => (afterLogin = then))
+  })
+
+  const pages: PlainRouteName[] = ['DEPOSIT_VIEW', 'WITHDRAWAL_VIEW', 'ACCOUNT_DETAILS', 'SELF_EXCLUSION', 'MyBets']
+  test.each<[how: string, route: string, open: () => unknown]>([
+    ...pages.map((name): [string, string, () => void] => ['the app', name, () => store.navigate(name)]),
+    ['a link', 'Account', () => store.tryNavigate('Account')],
+    ['a back button', 'ACCOUNT_OVERVIEW', () => store.popTo('ACCOUNT_OVERVIEW')],
+    ['its web path', '/social', () => store.navigate('CMS', { route: 'social' })],
+  ])('through %s, %s waits for the login', (_, route, open) => {
+    open()
+    expect(shown).toEqual([])
+    sessionState.set({ accountId: '1' })
+    afterLogin?.()
+    expect(store.route).toBe(route)
+  })
+
+  test('is left for the home page when the frame returns after the session has ended', () => {
+    sessionState.set({ accountId: '1' })
+    store.navigate('DEPOSIT_VIEW')
+    sessionState.clear()
+    store.reopen()
+    expect([names(), afterLogin]).toEqual([['/home'], expect.any(Function)])
+  })
+})
+
+test.each<[name: string, given: Record<string, unknown>, params: object | undefined]>([
+  ['constructor', {}, undefined],
+  ['Country', {}, undefined],
+  ['Country', { countryId: {} }, undefined],
+  ['Country', { countryId: '7', unknown: '1' }, { countryId: '7' }],
+  ['ACCOUNT_DETAILS', { updateModal: true }, {}],
+  ['ACCOUNT_EXCLUSIONS_HISTORY_VIEW', { openBetslipTab: 'other' }, {}],
+])('from outside, %s with %j gets %j', (name, given, params) => {
+  sessionState.set({ accountId: '1' })
+  expect(store.tryNavigate(name, given)).toBe(params !== undefined)
+  expect(shown.at(-1)?.params).toEqual(params)
+})
+
+test('a wrong name or parameter does not compile', () => {
+  store.navRef.current = null
+  // @ts-expect-error no such route
+  store.navigate('DEPOSIT_VEIW')
+  // @ts-expect-error the event's id is required
+  store.navigate('DETAILED_EVENT_VIEW')
+  // @ts-expect-error no such parameter
+  store.navigate('CMS', { route: 'home', falback: 'home' })
 })

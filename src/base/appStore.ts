@@ -2,35 +2,31 @@ import { makeAutoObservable, observableShallow } from 'mobx'
 import { AppState } from 'react-native'
 import { mergedFeatures, type FeatureTree } from '@/config/features'
 import { core } from '@/core'
-import { devWarn } from '@/platform/devWarn'
 import { connectivityStore } from './connectivityStore'
 import { slot } from './hook'
+import {
+  isRouteName,
+  needsLogin,
+  pageOf,
+  readParams,
+  type NavigateArgs,
+  type PlainRouteName,
+  type RouteName,
+} from './routeTable'
 import { sessionState } from './sessionState'
 
+/** The parameters of any page, for code that handles all of them. A screen takes `PageProps<'ITS_NAME'>`. */
 export type RouteParams = Record<string, unknown> & {
-  /** The web path that the page stands for. */
   route?: string
-  /** The page that the content service serves when it has none of that path. */
-  fallback?: string
   sport?: string
   compId?: string | number
   eventId?: string | number
-  /** Opens the login window first while nobody is logged in. */
-  loginRequired?: boolean
-  /** The page beneath stays live. */
-  sameRoute?: boolean
-  updateModal?: boolean
-}
-
-/** What every screen gets. */
-export interface PageProps {
-  params: RouteParams
 }
 
 /** One page on the customer's way. The same name and key mean the same page. */
 export interface Visit {
   id: number
-  routeName: string
+  routeName: RouteName
   key: string
   route: string
   params: RouteParams
@@ -42,7 +38,6 @@ export interface Visit {
 
 /** What the root navigator offers while it is mounted. */
 export interface NavigatorHandle {
-  has(routeName: string): boolean
   /** Brings the last of these pages on screen and keeps the others alive beneath it. */
   show(pages: Visit[]): void
 }
@@ -51,6 +46,13 @@ export const AppStateTypes = { background: 'background', active: 'active', inact
 
 /** Opens the login window; the continuation runs once after the next successful login. */
 export const openLogin = slot((_then?: () => void): void => {})
+
+/** For what is no page, such as a modal: runs it now for a customer, and after the login for a visitor. */
+export function withLogin(action: () => void): void {
+  if (sessionState.isLoggedIn) action()
+  else openLogin(() => withLogin(action))
+}
+
 /** Account details lock again whenever the customer moves on. A step back hands over no parameters and always locks. */
 export const lockAccountDetails = slot((_params?: RouteParams): void => {})
 export const trackNavigation = slot((_routeName: string): void => {})
@@ -61,10 +63,10 @@ const longestHistory = 50
 /** Pages that stay mounted, the shown one among them. A page further back is built anew on return. */
 const mountedPages = 5
 
-const home = { routeName: 'POPULAR', key: '/home', route: '/home' }
+const home = { routeName: 'POPULAR', key: '/home', route: '/home' } as const
 
-const needsLogin = (routeName: string, params: RouteParams) =>
-  Boolean(params.loginRequired) || routeName.includes('social') || routeName.includes('ACCOUNT_OVERVIEW')
+const isLocked = (routeName: RouteName, { route }: RouteParams) =>
+  !sessionState.isLoggedIn && needsLogin(routeName, route)
 
 /** A link and a menu may give one page two keys; then its web path tells that it is the same. */
 const isSamePage = (a: Visit, b: Visit) =>
@@ -126,6 +128,11 @@ export class AppStore {
     return this.visit.params
   }
 
+  /** Every page that Back can reach, the one on screen last. */
+  get trail(): readonly Visit[] {
+    return this.history
+  }
+
   get prevRouteName(): string {
     return this.history.at(-2)?.route ?? ''
   }
@@ -168,17 +175,28 @@ export class AppStore {
     this.isDrawerOpen = open
   }
 
-  navigate(routeName: string, params: RouteParams = {}, action?: unknown, key?: string): void {
+  navigate<Name extends RouteName>(routeName: Name, ...[params, action, key]: NavigateArgs<Name>): void {
+    this.open(routeName, { ...params }, action, key)
+  }
+
+  /** For a name and parameters from a link or the server. False, and nothing happens, when they fit no page. */
+  tryNavigate(routeName: string, given: Record<string, unknown> = {}, key?: string): boolean {
+    if (!isRouteName(routeName)) return false
+    const params = readParams(routeName, given)
+    if (params) this.open(routeName, params, undefined, key)
+    return params !== undefined
+  }
+
+  private open(routeName: RouteName, params: RouteParams, action?: unknown, key?: string): void {
     trackNavigation(routeName)
     lockAccountDetails(params)
     const target = routeName === 'Home' ? home.routeName : routeName
     this.completeRoute(target, params)
-    if (!this.navigator || !target) return
-    if (!this.navigator.has(target)) return devWarn(`There is no page "${target}"`)
+    if (!this.navigator) return
 
     // The gate stands before anything of the shown page is cleared: closing the login window leaves it live.
-    if (!sessionState.isLoggedIn && needsLogin(target, params)) {
-      openLogin(() => this.navigate(target, params, action, key))
+    if (isLocked(target, params)) {
+      openLogin(() => this.open(target, params, action, key))
       return
     }
 
@@ -225,7 +243,23 @@ export class AppStore {
   /** A navigator that was just mounted gets the page that the customer had before it. */
   reopen(): void {
     const { routeName, params, action, key } = this.visit
-    this.navigate(routeName, params, action, key)
+    // The session may have ended meanwhile: the login then opens over the home page, not over the account's.
+    if (isLocked(routeName, params)) this.open(home.routeName, {})
+    this.open(routeName, params, action, key)
+  }
+
+  /** Returns to the page if the customer came through it, and opens it otherwise. */
+  popTo(routeName: PlainRouteName): void {
+    const visit = this.history.findLast((page) => pageOf(page.routeName) === pageOf(routeName))
+    if (!visit || !this.goBackTo(visit.id)) this.open(routeName, {})
+  }
+
+  /** Takes over the pages from before a reload. Nothing shows until `reopen`. */
+  restoreTrail(visits: Visit[]): void {
+    this.history = visits
+    this.currentSport = this.visit.sport
+    // The browser may hold forward entries too, whose ids must not be used again.
+    this.visits = Date.now()
   }
 
   private returnTo(visit: Visit): void {
@@ -249,7 +283,7 @@ export class AppStore {
   }
 
   /** The web path behind a page, where its parameters tell it. */
-  private completeRoute(routeName: string, params: RouteParams): void {
+  private completeRoute(routeName: RouteName, params: RouteParams): void {
     if (routeName === 'CMS' && params.route && !params.route.startsWith('/')) params.route = `/${params.route}`
     if (params.route?.startsWith('/casino') && core.casino.casinoGames.count) core.casino.init().catch(() => {})
     if (routeName === 'CMS_SPORTS_VIEW' && params.sport) params.route = `/sports/${params.sport.toLowerCase()}`

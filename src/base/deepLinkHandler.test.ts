@@ -17,7 +17,7 @@ beforeEach(() => {
   jest.spyOn(links, 'startLink').mockResolvedValue(null)
   shown = undefined
   returned = []
-  appStore.navRef.current = { has: () => true, show: (pages: Visit[]) => (shown = pages.at(-1)?.route) }
+  appStore.navRef.current = { show: (pages: Visit[]) => (shown = pages.at(-1)?.route) }
   sessionState.set({ accountId: '42' })
 })
 

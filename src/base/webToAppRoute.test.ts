@@ -23,7 +23,7 @@ beforeEach(() => {
     language: 'en-us',
     oddsType: '',
   })
-  appStore.navRef.current = { has: () => true, show: (pages) => (shown = pages.at(-1)) }
+  appStore.navRef.current = { show: (pages) => (shown = pages.at(-1)) }
   shown = undefined
   logins = []
   openLogin.fill((then) => void logins.push(then))
@@ -33,7 +33,7 @@ beforeEach(() => {
 
 test.each<[link: string, page: string, params: object]>([
   ['/event/view?id=77', 'DETAILED_EVENT_VIEW', { eventId: '77' }],
-  ['/event/abc', 'DETAILED_EVENT_VIEW', { eventId: undefined }],
+  ['/event/abc', 'DETAILED_EVENT_VIEW', { eventId: '' }],
   ['/eventview/77', 'DETAILED_EVENT_VIEW', { eventId: '77' }],
   ['/sports/football', 'CMS_SPORTS_VIEW', { sport: 'FOOTBALL' }],
   ['/sport/tennis', 'CMS_SPORTS_VIEW', { sport: 'TENNIS' }],

@@ -8,6 +8,7 @@ import { appStore, openLogin, type RouteParams } from './appStore'
 import { Globals } from './Globals'
 import { lateSlot } from './hook'
 import { openBetslip } from './modalSlots'
+import type { RouteName } from './routeTable'
 import { sessionState } from './sessionState'
 
 /** Route names that links and headers lead to. */
@@ -59,8 +60,9 @@ interface WebLinkRule {
   hasId?: true
   params?: Record<string, Source>
   /** Without a route the link opens its content page. */
-  route?: string
+  route?: RouteName
   key?: string
+  /** Only for a rule that needs the account before it can act. Pages are guarded by the route table. */
   login?: 'required' | 'visitorsOnly'
   action?: (link: WebLink) => void
 }
@@ -83,29 +85,22 @@ const rules: WebLinkRule[] = [
     route: SCREENS.SOCIAL_PROFILE,
     login: 'required',
   },
-  { paths: profilePaths, parts: 2, login: 'required', action: openSocialBet },
-  {
-    paths: profilePaths,
-    parts: 0,
-    params: { accountId: 'last' },
-    route: SCREENS.SOCIAL_PROFILE,
-    login: 'required',
-  },
+  { paths: profilePaths, parts: 2, action: openSocialBet },
+  { paths: profilePaths, parts: 0, params: { accountId: 'last' }, route: SCREENS.SOCIAL_PROFILE },
   {
     paths: ['/casino/game/'],
     params: { gameId: 'beforeLast', gameName: 'last' },
     route: SCREENS.CASINO_GAME_LAUNCHER,
-    login: 'required',
   },
-  { paths: ['/myaccount', '/account/overview'], route: SCREENS.ACCOUNT_OVERVIEW, login: 'required' },
-  { paths: ['/deposit/confirm'], route: SCREENS.DEPOSIT_CONFIRM, login: 'required' },
-  { paths: ['/deposit/error'], route: SCREENS.DEPOSIT_FAIL, login: 'required' },
-  { paths: ['/deposit'], route: SCREENS.DEPOSIT_VIEW, login: 'required' },
-  { paths: ['/safergambling'], route: SCREENS.SAFER_GAMBLING, login: 'required' },
-  { paths: ['/marketingpreferences'], route: SCREENS.MARKETING_PREFERENCES, login: 'required' },
+  { paths: ['/myaccount', '/account/overview'], route: SCREENS.ACCOUNT_OVERVIEW },
+  { paths: ['/deposit/confirm'], route: SCREENS.DEPOSIT_CONFIRM },
+  { paths: ['/deposit/error'], route: SCREENS.DEPOSIT_FAIL },
+  { paths: ['/deposit'], route: SCREENS.DEPOSIT_VIEW },
+  { paths: ['/safergambling'], route: SCREENS.SAFER_GAMBLING },
+  { paths: ['/marketingpreferences'], route: SCREENS.MARKETING_PREFERENCES },
   { paths: ['/register'], login: 'visitorsOnly', action: register },
   { paths: ['/mybets'], login: 'required', action: () => openBetslip('open') },
-  { paths: ['/social'], login: 'required' },
+  { paths: ['/social'] },
   { paths: ['/home'], route: SCREENS.POPULAR, key: 'POPULAR' },
 ]
 
@@ -183,13 +178,13 @@ function applies(rule: WebLinkRule, link: WebLink): boolean {
 }
 
 function read(source: Source, link: WebLink): string | undefined {
-  if (source === 'id') return link.query.get('id') ?? undefined
+  if (source === 'id') return link.query.get('id') ?? ''
   if (source === 'last') return link.segments.at(-1)
   if (source === 'beforeLast') return link.segments.at(-2)
   return source()
 }
 
-function openScreen(route: string, rule: WebLinkRule, link: WebLink): void {
+function openScreen(route: RouteName, rule: WebLinkRule, link: WebLink): void {
   const params: RouteParams = {}
   for (const [name, source] of Object.entries(rule.params ?? {})) params[name] = read(source, link)
   let key = rule.key ?? String(Object.values(params)[0] ?? '')
@@ -200,7 +195,7 @@ function openScreen(route: string, rule: WebLinkRule, link: WebLink): void {
     if (params.compId) params.compName = core.sports.tree.getNodeName(params.compId, '')
     if (params.compId || params.eventId) params.route = link.path + link.search
   }
-  Globals.navigate(route, params, undefined, key)
+  Globals.tryNavigate(route, params, key)
 }
 
 const sportCode = (segment: string) => (segment === 'football' ? 'soccer' : segment).replace('-', '_').toUpperCase()

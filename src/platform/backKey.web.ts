@@ -23,7 +23,10 @@ window.addEventListener('keyup', ({ key }) => key === 'Escape' && isTaken(), tru
 window.addEventListener(
   'popstate',
   (event) => {
-    const wasPressed = onCopy && !isOwnStep && !isCopy(event.state)
+    // The app gives each of its entries a state, so one without is a URL that the customer has just entered.
+    const isEntered = event.state === null
+    if (isEntered) window.history.replaceState({}, '')
+    const wasPressed = onCopy && !isOwnStep && !isEntered && !isCopy(event.state)
     onCopy = isCopy(event.state)
     isOwnStep = false
     if (wasPressed) {

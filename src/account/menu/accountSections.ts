@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { openBetslip, openEventSearch, openSupportChat } from '@/base/modalSlots'
+import type { PlainRouteName } from '@/base/routeTable'
 import { openRegistration } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
 import { isFieldDisplayed } from '@/forms/formSlots'
@@ -9,7 +10,7 @@ import { loginStore } from '@/session/login/loginStore'
 import type { MenuRow, MenuSection } from './MenuSection'
 
 /** During a time-out these pages are replaced by a notice with its end date. */
-const closedInTimeout = new Set([
+const closedInTimeout = new Set<PlainRouteName>([
   'PROMOTIONS_VIEW',
   'COMMUNICATION',
   'SECURITY',
@@ -17,7 +18,7 @@ const closedInTimeout = new Set([
   'CHANGE_PASSWORD',
 ])
 
-function openPage(routeName: string): void {
+function openPage(routeName: PlainRouteName): void {
   const isClosed =
     closedInTimeout.has(routeName) && accountStore.onTimeout && Boolean(Globals.Features('timeoutScreenEnabled'))
   if (isClosed) loginStore.onTimeoutAccount()
@@ -30,7 +31,12 @@ export function accountSections(): MenuSection[] {
   const hasCasino = Boolean(segmentStore.productVisibility.casino) || domainStore.casinoEnabled
   const hasChat = Boolean(Globals.Features('livechat.zendesk.key') || Globals.Features('livechat.five9.enabled'))
 
-  const own = (icon: MenuRow['icon'], label: string, target: string | (() => void), display = true): MenuRow => ({
+  const own = (
+    icon: MenuRow['icon'],
+    label: string,
+    target: PlainRouteName | (() => void),
+    display = true,
+  ): MenuRow => ({
     icon,
     label,
     link: typeof target === 'string' ? () => openPage(target) : target,

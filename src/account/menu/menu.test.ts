@@ -14,7 +14,7 @@ const shown: string[] = []
 beforeEach(() => {
   fakeServer()
   shown.length = 0
-  appStore.navRef.current = { has: () => true, show: (pages) => shown.push(pages.at(-1)!.routeName) }
+  appStore.navRef.current = { show: (pages) => shown.push(pages.at(-1)!.routeName) }
   appStore.features = overrideFeatures({ livechat: { zendesk: { key: 'key' } } })
   segmentStore.productVisibility = {}
   holdAccount(null)

@@ -4,8 +4,6 @@ import { quickLinksStore } from '@/cms/footer/quickLinksStore'
 import { core } from '@/core'
 import { segmentStore } from '@/net/segmentStore'
 import { device } from '@/platform/device'
-import { accountStore } from '@/session/account/accountStore'
-import { loginStore } from '@/session/login/loginStore'
 import { findIcon } from '@/ui/icons/iconNames'
 import type { MenuRow, MenuSection } from './MenuSection'
 
@@ -27,7 +25,7 @@ const products = new Map<string, Product>([
     {
       label: () => Globals.translate('burger_menu.myBets'),
       icon: 'mybets',
-      link: () => (accountStore.account ? Globals.navigate('MyBets') : loginStore.onLoginClick()),
+      link: () => Globals.navigate('MyBets'),
     },
   ],
   [

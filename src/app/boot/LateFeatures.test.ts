@@ -20,7 +20,7 @@ afterAll(async () => {
 test('a feature that starts after the login gets it, unless the customer has logged out since', async () => {
   const heard: unknown[] = []
   const feature = async () => ({ start: () => onLogin.add((login) => heard.push(login)) })
-  await loginStore.login('demo', password)
+  await loginStore.login('alex', password)
   await new LateFeatures({ feature }).start()
   expect(heard).toEqual([{ restored: false }])
 

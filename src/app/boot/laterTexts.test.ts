@@ -2,8 +2,8 @@ import { existsSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { laterTexts } from '@/brand/translations/laterTexts'
 
-/** What they import by `import()` is a page or a modal, which waits for every text. */
-const openers = /(routes|GlobalModalHost|SportsAppRoot|envSelector|openGallery\.web)\.tsx?$/
+/** What they import by `import()` is a page, a modal or a late feature, which waits for every text. */
+const openers = /(routes|\/start|boot\/features|envSelector|openGallery\.web)\.tsx?$/
 /** Settings name texts for screens that are not there yet. */
 const settings = /src\/(config|brand)\//
 

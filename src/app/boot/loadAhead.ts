@@ -1,7 +1,8 @@
 import { when } from 'mobx'
-import { loginModal } from '@/app/shell/GlobalModalHost'
+import { modalRow } from '@/app/shell/GlobalModalHost'
 import { appStore } from '@/base/appStore'
 import { startLateFeatures } from '@/base/hook'
+import { onLogin } from '@/base/lifecycle'
 import { loadSlip } from '@/betslip/slip/lateParts'
 import { firstWidgets } from '@/cms/pages/CmsPagePM'
 import { core } from '@/core'
@@ -19,8 +20,9 @@ function showsContent(): boolean {
 
 /** Loads the remaining features and what customers open first, once the first page no longer needs the network. */
 export async function loadAhead(): Promise<void> {
+  onLogin.add(({ restored }) => !restored && void startLateFeatures())
   void when(() => appStore.route !== '/home').then(startLateFeatures)
   await when(showsContent, { timeout: contentTimeout }).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, pause))
-  await Promise.allSettled([startLateFeatures(), loadSlip(), loginModal.View.preload()])
+  await Promise.allSettled([startLateFeatures(), loadSlip(), modalRow('login')?.View.preload()])
 }

@@ -39,7 +39,7 @@ beforeAll(async () => {
   setPath(mergedFeatures(), 'tracking.allowTrackingDev', true)
   sandbox = await openOperator()
   start()
-  appStore.navRef.current = { has: () => true, show: () => {} }
+  appStore.navRef.current = { show: () => {} }
   await onBooted.run()
 })
 
@@ -70,7 +70,7 @@ test('a whole login leaves no secret with anybody outside', async () => {
   const account = sandbox.world.accounts.find('twofa')!
   const ssn = `"${account.details.ssnLast4Digits}"`
   const secrets = ['Wrong-pass-9', '7654321', password, code!, sessionToken, hlxGeoToken, ssn]
-  appStore.navigate('ACCOUNT_OVERVIEW', { route: `/account?token=${sessionToken}`, password })
+  appStore.navigate('ACCOUNT_OVERVIEW', { route: `/account?token=${sessionToken}`, title: password })
   crashReports.record(new Error(`No answer from https://operator.example/login?password=${password}`))
   sandbox.world.accounts.endAll(account, 'EXPIRED')
   await accountStore.callKeepAlive()

@@ -13,7 +13,7 @@ let shown: string | undefined
 
 beforeEach(async () => {
   shown = undefined
-  appStore.navRef.current = { has: () => true, show: (pages: Visit[]) => (shown = pages.at(-1)?.route) }
+  appStore.navRef.current = { show: (pages: Visit[]) => (shown = pages.at(-1)?.route) }
   jest.spyOn(push.service, 'requestPermission').mockResolvedValue(true)
   jest.spyOn(push.service, 'token').mockResolvedValue('device-1')
   await inboxStore.updateNotificationSettings(true)

@@ -1,16 +1,18 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
-import { appStore, type PageProps } from '@/base/appStore'
+import { appStore, type RouteParams } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import type { PageName } from '@/base/routeTable'
 import { PageContext } from '@/ui/binding/PageContext'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { AccountNavigationHeader } from '@/ui/header/AccountNavigationHeader'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
-import { groupOf, mountKey, pages, rowOf, titleOf, type PageName, type Screen } from './routes'
+import { groupOf, mountKey, pages, rowOf, titleOf, type Screen } from './routes'
 
 /** Pages without any screen wait for the feature that brings it. */
 const lazyScreens = new Map(
@@ -44,17 +46,26 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
   )
 })
 
-const Header = observer(function Header({ name, params }: PageProps & { name: PageName }) {
-  const own = rowOf(name).header?.(params)
-  if (own?.title !== undefined) return <SubPageHeader title={own.title} subtitle={own.subtitle} />
+const Header = observer(function Header({ name, params }: { name: PageName; params: RouteParams }) {
+  const { header, navOptions, isTop } = rowOf(name)
   const { headline, plainFeature } = groupOf(name)
-  const title = titleOf(name)
-  if (title === undefined || (plainFeature && Globals.Features(plainFeature))) return null
-  const lines = headline ? { title: Globals.translate(headline as string), subtitle: title } : { title }
-  return <SubPageHeader {...lines} hasBack={!rowOf(name).isTop} />
+  if (plainFeature && Globals.Features(plainFeature)) return null
+  if (header) return <Content Screen={header} params={params} />
+
+  const { title = titleOf(name), subtitle, activeSport: _activeSport, ...back } = navOptions?.(params) ?? {}
+  if (title === undefined) return null
+  if (!headline) return <SubPageHeader title={title} subtitle={subtitle} hasBack={!isTop} {...back} />
+  return (
+    <AccountNavigationHeader
+      title={title}
+      backTitle={Globals.translate(headline as string)}
+      backButton={!isTop}
+      {...back}
+    />
+  )
 })
 
-const Content = ({ Screen, params }: PageProps & { Screen: Screen }) => (
+const Content = ({ Screen, params }: { Screen: Screen; params: RouteParams }) => (
   <ErrorBoundary>
     <Screen params={params} />
   </ErrorBoundary>

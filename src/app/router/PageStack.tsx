@@ -8,9 +8,10 @@ import {
 } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { useImperativeHandle, useRef } from 'react'
+import type { PageName } from '@/base/routeTable'
 import { Page } from './Page'
 import type { MountedPage, PageStackProps } from './pageStackProps'
-import { groupOf, pages, type PageName } from './routes'
+import { groupOf, pages } from './routes'
 
 const { Navigator, Screen } = createNativeStackNavigator<Record<string, undefined>>()
 

@@ -5,20 +5,18 @@ import { BeneathDrawer, Drawer } from '@/app/shell/Drawer'
 import { StreamNotice } from '@/app/shell/StreamNotice'
 import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { pageOf } from '@/base/routeTable'
 import { AppHeader } from '@/navigation/header/AppHeader'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
 import { openFirstPage } from './openFirstPage'
 import { PageBar } from './PageBar'
 import { PageStack } from './PageStack'
 import type { MountedPage, PageStackHandle } from './pageStackProps'
-import { mountKey, pageOf } from './routes'
+import { mountKey } from './routes'
 
 /** The stack holds the pages by name and key alone. What they show comes from the app store. */
 const mountedPages = (visits: Visit[]): MountedPage[] =>
-  visits.flatMap((visit) => {
-    const name = pageOf(visit.routeName)
-    return name ? [{ name, key: mountKey(visit) }] : []
-  })
+  visits.map((visit) => ({ name: pageOf(visit.routeName), key: mountKey(visit) }))
 
 /** The app header, and below it every page of the app with its bar and the drawer. */
 export const RootNavigator = observer(function RootNavigator() {
@@ -26,10 +24,7 @@ export const RootNavigator = observer(function RootNavigator() {
   const [isOpen, setIsOpen] = useState(false)
 
   useLayoutEffect(() => {
-    appStore.navRef.current = {
-      has: (routeName) => pageOf(routeName) !== undefined,
-      show: (visits) => stack.current?.show(mountedPages(visits)),
-    }
+    appStore.navRef.current = { show: (visits) => stack.current?.show(mountedPages(visits)) }
     void openFirstPage(() => setIsOpen(true))
     return () => {
       appStore.navRef.current = null

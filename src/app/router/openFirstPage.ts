@@ -3,7 +3,7 @@ import { loadAhead } from '@/app/boot/loadAhead'
 import { appStore } from '@/base/appStore'
 import { onFrameMounted } from '@/base/lifecycle'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
-import { followHistory, openPath, startPath } from './pageHistory'
+import { followHistory, openPath, restorePages, startPath } from './pageHistory'
 
 let isStart = true
 
@@ -13,6 +13,7 @@ let isStart = true
  */
 export async function openFirstPage(open: () => void): Promise<void> {
   const path = isStart ? startPath() : ''
+  const isRestored = isStart && restorePages()
   if (isStart) {
     followHistory()
     void loadAhead()
@@ -24,7 +25,7 @@ export async function openFirstPage(open: () => void): Promise<void> {
   // An address may lead to a page that needs the customer's account.
   if (path) await sessionIsKnown
   const { visit } = appStore
-  if (path) openPath(path)
+  if (path && !isRestored) openPath(path)
   if (appStore.visit === visit) appStore.reopen()
   open()
 }

@@ -1,5 +1,8 @@
 import { appStore } from '@/base/appStore'
-import { followHistory } from './pageHistory'
+import { openOutside } from '@/platform/openOutside'
+import { followHistory, openPath } from './pageHistory'
+
+jest.mock('@/platform/openOutside')
 
 const address = () => window.location.hash
 /** The browser tells of its steps a moment later. */
@@ -7,12 +10,12 @@ const moved = () =>
   new Promise((resolve) => window.addEventListener('popstate', () => setTimeout(resolve), { once: true }))
 
 test('the browser and the app go the same way, whichever moves first', async () => {
-  appStore.navRef.current = { has: () => true, show: () => {} }
+  appStore.navRef.current = { show: () => {} }
   followHistory()
   expect(address()).toBe('#/home')
 
   appStore.navigate('CMS', { route: '/promotions' })
-  appStore.navigate('Country', { countryId: 7, event: { no: 'text' } })
+  appStore.navigate('Country', { countryId: 7, sameRoute: true })
   expect(address()).toBe('#/Country?countryId=7')
 
   const left = moved()
@@ -30,6 +33,25 @@ test('the browser and the app go the same way, whichever moves first', async () 
   expect([address(), appStore.route, appStore.prevRouteName]).toEqual(['#/promotions', '/promotions', '/home'])
 
   const entries = window.history.length
-  appStore.navigate('CMS', { route: '/promotions', tab: 'new' })
+  appStore.navigate('CMS', { route: '/promotions', title: 'new' })
   expect(window.history.length).toBe(entries)
 })
+
+test('a return over several pages takes the browser along', async () => {
+  appStore.navigate('HELP')
+  const entry = window.history.state as unknown
+  for (const route of ['/a', '/b']) appStore.navigate('CMS', { route })
+  appStore.popTo('HELP')
+  await moved()
+  await moved()
+  expect([appStore.route, window.history.state]).toEqual(['HELP', entry])
+})
+
+test.each(['//evil.example/login', '/\\evil.example', 'https://evil.example/', 'mailto:a@evil.example'])(
+  'the fragment %s stays inside the app',
+  (path) => {
+    openPath(path)
+    expect(openOutside).not.toHaveBeenCalled()
+    expect(appStore.visit.routeName).toBe('CMS')
+  },
+)

@@ -1,27 +1,30 @@
 import { reaction } from 'mobx'
 import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { isRouteName, readParams } from '@/base/routeTable'
 import { getParamsFromDeepLink, webToAppRoute } from '@/base/webToAppRoute'
 import { browserPages } from '@/platform/backKey.web'
-import { pageOf, pages } from './routes'
 
 // The browser keeps a list of pages of its own. Each entry names the visit that it stands for, and the part of the
 // address after "#" follows the page: any server that has the app's one document can so bring a page back.
 
-/** Entries of an earlier start of the app hold visits that nobody remembers. */
-const run = Date.now()
-
 interface Entry {
+  /** Visit ids count within one run, which lasts over reloads. Entries of another run hold unknown visits. */
   run: number
   visit: number
+  /** The app's pages up to this one, so that Back still knows them after a reload. */
+  trail: Visit[]
 }
+
+let run = Date.now()
+
+const plainParams = (params: Visit['params']) =>
+  Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number')
 
 /** A page without a web path stands by its name, with those parameters that are texts or numbers. */
 function addressOf({ route, routeName, params }: Visit): string {
   if (route.startsWith('/')) return `#${encodeURI(decodedURI(route))}`
-  const plain = Object.entries(params).flatMap(([name, value]) =>
-    typeof value === 'string' || typeof value === 'number' ? [[name, String(value)]] : [],
-  )
+  const plain = plainParams(params).map(([name, value]) => [name, String(value)])
   return `#/${routeName}${plain.length ? `?${new URLSearchParams(plain)}` : ''}`
 }
 
@@ -42,10 +45,24 @@ export const startPath = (): string => opened
 
 export function openPath(path: string): void {
   const [, name = ''] = /^\/(\w+)/.exec(path) ?? []
-  const page = pageOf(name)
-  if (!page) return webToAppRoute(path || '/home')
-  // Whoever types an address has not come by a menu that only customers see.
-  Globals.navigate(name, { ...getParamsFromDeepLink(path), loginRequired: pages[page].group === 'Account' })
+  if (Globals.tryNavigate(name, getParamsFromDeepLink(path))) return
+  // Exactly one leading slash: "//host" and "https://host" would be links to another site.
+  webToAppRoute(`/${path.replace(/^[/\\\s]+/, '') || 'home'}`)
+}
+
+/** After a reload, takes over the pages that the browser's entry remembers. False when the URL has to be opened. */
+export function restorePages(): boolean {
+  const entry = window.history.state as Partial<Entry> | null
+  if (typeof entry?.run !== 'number' || !Array.isArray(entry.trail)) return false
+  // An older version of the app may have written the entry.
+  const trail = entry.trail.flatMap((visit) => {
+    const params = isRouteName(visit.routeName) && readParams(visit.routeName, visit.params)
+    return params ? [{ ...visit, params }] : []
+  })
+  if (!trail.length || trail.at(-1)?.id !== entry.visit) return false
+  run = entry.run
+  appStore.restoreTrail(trail)
+  return true
 }
 
 let isFollowing = false
@@ -71,6 +88,9 @@ export function followHistory(): void {
     },
   )
   window.addEventListener('popstate', ({ state }: { state: Partial<Entry> | null }) => {
+    // The app has gone back several pages at once, and the browser has not reached that page yet.
+    if (isStepAwaited && state?.run === run && state.trail?.slice(0, -1).some(({ id }) => id === appStore.visit.id))
+      return browserPages.back()
     if (!isStepAwaited) follow(state?.run === run ? state.visit : undefined)
     isStepAwaited = false
     write('replaceState')
@@ -85,7 +105,11 @@ function follow(visit: number | undefined): void {
 }
 
 function write(how: 'pushState' | 'replaceState'): void {
-  const entry: Entry = { run, visit: appStore.visit.id }
+  const trail = appStore.trail.map(({ action: _action, params, ...visit }) => ({
+    ...visit,
+    params: Object.fromEntries(plainParams(params)),
+  }))
+  const entry: Entry = { run, visit: appStore.visit.id, trail }
   const address = addressOf(appStore.visit)
   if (how === 'pushState') browserPages.open(entry, address)
   else window.history.replaceState({ ...window.history.state, ...entry }, '', address)

@@ -1,5 +1,5 @@
 import type { Ref } from 'react'
-import type { PageName } from './routes'
+import type { PageName } from '@/base/routeTable'
 
 export interface MountedPage {
   name: PageName

@@ -1,17 +1,17 @@
 import type { ComponentType } from 'react'
-import { appStore, type PageProps, type RouteParams, type Visit } from '@/base/appStore'
+import { appStore, type RouteParams, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { pageOf, type PageName, type PageProps } from '@/base/routeTable'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { CompetitionScreen, ContentScreen, CountryScreen, HomeScreen, SportScreen } from '@/cms/pages/ContentScreens'
 import type { FeaturePath } from '@/config/featureTypes'
-import { eventViewNavOptions, type NavOptions } from '@/sports/event/eventViewNavOptions'
+import { eventViewNavOptions } from '@/sports/event/eventViewNavOptions'
 import { outrightNavigationOptions } from '@/sports/outright/outrightNavigationOptions'
+import type { NavOptions } from '@/ui/header/NavOptions'
 
-export type Screen = ComponentType<PageProps>
+export type Screen = ComponentType<{ params: RouteParams }>
 
 interface Group {
-  /** The page that opens when the group itself is the target. */
-  initial: string
   /** The sport slider stands above the pages while this feature is on. */
   sliderFeature?: FeaturePath
   /** Stands over the titles of all pages. */
@@ -22,18 +22,20 @@ interface Group {
   plainFeature?: FeaturePath
 }
 
-interface Page {
+interface Page<Props extends { params: object }> {
   group: keyof typeof groups
   /** Of the header above the page. A page without a title has none, or draws its own. */
   title?: TranslationKey | (() => string)
   /** The first page of an area of its own, whose header leads nowhere back. */
   isTop?: true
   /** Comes with the frame. */
-  screen?: Screen
+  screen?: ComponentType<Props>
   /** Brings the screen when it is first opened. */
-  load?: () => Promise<Screen>
-  /** Where the header follows what the page shows. */
-  header?: (params: RouteParams) => NavOptions | undefined
+  load?: () => Promise<ComponentType<Props>>
+  /** What the standard header shows and where its back button leads, when that depends on the parameters. */
+  navOptions?: (params: Props['params']) => NavOptions | undefined
+  /** Drawn in place of the standard header. Wrap it in `lazyView` to keep it out of the first load. */
+  header?: ComponentType<Props>
 }
 
 /** The page's name stands in the parameters of the latest navigation, as far as whoever opened it knew it. */
@@ -43,23 +45,23 @@ function competitionTitle(): string {
 }
 
 export const groups = {
-  Home: { initial: 'POPULAR', sliderFeature: 'sportMenu.display.home' },
-  HomeSports: { initial: 'CMS_SPORTS_VIEW', sliderFeature: 'sportMenu.display.sport', backSwipe: false },
-  Selections: { initial: 'DETAILED_EVENT_VIEW', sliderFeature: 'sportMenu.showInSportsViews', backSwipe: false },
-  Account: { initial: 'ACCOUNT_OVERVIEW', headline: 'header.overview.account', plainFeature: 'account.layout.v2' },
-  Country: { initial: 'COUNTRY' },
-  Competition: { initial: 'COMPETITION', sliderFeature: 'sportMenu.display.sport' },
-  RacingCompetition: { initial: 'RACING_COMPETITION' },
-  LiveChat: { initial: 'LiveChat' },
-  MyBets: { initial: 'MyBetsView' },
-  BetSwap: { initial: 'BetSwapAdView' },
-  Social: { initial: 'SocialProfile' },
-  AccountSettingsStack: { initial: 'AccountSettings' },
-  AuthenticationStack: { initial: 'PASSWORD_RESET' },
+  Home: { sliderFeature: 'sportMenu.display.home' },
+  HomeSports: { sliderFeature: 'sportMenu.display.sport', backSwipe: false },
+  Selections: { sliderFeature: 'sportMenu.showInSportsViews', backSwipe: false },
+  Account: { headline: 'header.overview.account', plainFeature: 'account.layout.v2' },
+  Country: {},
+  Competition: { sliderFeature: 'sportMenu.display.sport' },
+  RacingCompetition: {},
+  LiveChat: {},
+  MyBets: {},
+  BetSwap: {},
+  Social: {},
+  AccountSettingsStack: {},
+  AuthenticationStack: {},
 } satisfies Record<string, Group>
 
 /** Every page of the app by its route name. A row without a screen waits for the feature that brings it. */
-export const pages = {
+export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   POPULAR: { group: 'Home', screen: HomeScreen },
   CMS: { group: 'Home', screen: ContentScreen },
   ALL_SPORTS: {
@@ -81,12 +83,12 @@ export const pages = {
   DETAILED_EVENT_VIEW: {
     group: 'Selections',
     load: async () => (await import('@/sports/event/EventDetailView')).EventDetailView,
-    header: eventViewNavOptions,
+    navOptions: eventViewNavOptions,
   },
   OUTRIGHT_VIEW: {
     group: 'Selections',
     load: async () => (await import('@/sports/outright/OutrightScreen')).OutrightScreen,
-    header: outrightNavigationOptions,
+    navOptions: outrightNavigationOptions,
   },
   COUNTRY: { group: 'Country', screen: CountryScreen },
   COMPETITION: {
@@ -122,7 +124,15 @@ export const pages = {
   COMMUNICATION: { group: 'Account', title: 'header.overview.communication' },
   SECURITY: { group: 'Account', title: 'header.overview.account_security' },
   MESSAGES_VIEW: { group: 'Account', title: 'header.overview.inbox' },
-  ACCOUNT_EXCLUSIONS_HISTORY_VIEW: { group: 'Account', title: 'self_exclusion.limit_history' },
+  ACCOUNT_EXCLUSIONS_HISTORY_VIEW: {
+    group: 'Account',
+    title: 'self_exclusion.limit_history',
+    navOptions: ({ viewRedirect, openBetslipTab }) => ({
+      backRoute: viewRedirect ? undefined : 'ACCOUNT_OVERVIEW',
+      inAccountOverview: true,
+      openBetslipTab,
+    }),
+  },
   ACCOUNT_EXCLUSIONS_VIEW: { group: 'Account', title: 'header.overview.account_exclusions' },
   ACCOUNT_CLOSURE: { group: 'Account', title: 'page.account_closure' },
   NOTIFICATIONS: { group: 'Account', title: 'page.notifications' },
@@ -146,23 +156,10 @@ export const pages = {
     title: 'header.overview.reset_password',
     load: async () => (await import('@/session/login/PasswordResetScreen')).PasswordResetScreen,
   },
-} satisfies Record<string, Page>
-
-export type PageName = keyof typeof pages
-
-const isPage = (name: string): name is PageName => Object.hasOwn(pages, name)
-const isGroup = (name: string): name is keyof typeof groups => Object.hasOwn(groups, name)
-
-/** Older names of the whole app's frame. */
-const frames = ['MainStack', 'Sports']
-
-/** The page that a navigation target leads to: its own, or the initial one of a group. Nothing for an unknown name. */
-export function pageOf(target: string): PageName | undefined {
-  const name = isGroup(target) ? groups[target].initial : frames.includes(target) ? 'POPULAR' : target
-  return isPage(name) ? name : undefined
 }
 
-export const rowOf = (name: PageName): Page => pages[name]
+/** Without the parameter types, which `navigate` has checked by the time a page is drawn. */
+export const rowOf = (name: PageName) => pages[name] as Page<{ params: RouteParams }>
 
 export function titleOf(name: PageName): string | undefined {
   const { title } = rowOf(name)

@@ -1,26 +1,15 @@
 import { PushMessageBanner } from '@/app/push/PushMessageBanner'
 import { RootNavigator } from '@/app/router/RootNavigator'
 import { envSelector } from '@/app/selector/envSelector'
-import { appUpdateStore } from '@/app/updates/appUpdateStore'
 import { Globals } from '@/base/Globals'
 import { Betslip } from '@/betslip/slip/Betslip'
 import { BottomMenu } from '@/navigation/bottomMenu/BottomMenu'
 import { inactivityStore } from '@/session/compliance/inactivityStore'
-import { deviceLocationStore } from '@/session/location/deviceLocationStore'
 import { AlertHost } from '@/ui/overlays/AlertHost'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedSafeAreaView } from '@/ui/theme/themed'
 import { GlobalModalHost } from './GlobalModalHost'
-import { LazyModal, lazyModal } from './LazyModal'
-
-const restrictedLocation = lazyModal(
-  () => deviceLocationStore.isLocationModalVisible,
-  async () => (await import('@/session/location/RestrictedLocationModal')).RestrictedLocationModal,
-)
-const versionUpdate = lazyModal(
-  () => appUpdateStore.updateModalVisible,
-  async () => (await import('@/app/updates/VersionUpdateModal')).VersionUpdateModal,
-)
+import { LazyModal } from './LazyModal'
 
 /** The navigator with everything that lies above it. What comes later lies higher. */
 export function SportsAppRoot() {
@@ -30,8 +19,6 @@ export function SportsAppRoot() {
       {Globals.Features('betslip.new') === true && <Betslip isMobile customKeypad />}
       {Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}
       <GlobalModalHost />
-      <LazyModal row={restrictedLocation} />
-      <LazyModal row={versionUpdate} />
       <LazyModal row={envSelector} />
       <PushMessageBanner />
       <AlertHost />

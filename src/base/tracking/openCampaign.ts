@@ -1,16 +1,10 @@
-import type { RouteParams } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-
-const pages: Readonly<Record<string, [routeName: string, params?: RouteParams]>> = {
-  promotions: ['CMS', { route: 'promotions', fallback: 'home' }],
-  sports: ['ALL_SPORTS'],
-}
 
 /** Opens what an advertisement was about. The attribution service tells it as a record or as its JSON text. */
 export function openCampaign(data: unknown): void {
   const value = String(recordOf(data)?.deep_link_value)
-  const [routeName, params = {}] = (Object.hasOwn(pages, value) && pages[value]) || ['POPULAR']
-  Globals.navigate(routeName, { ...params })
+  if (value === 'promotions') Globals.navigate('CMS', { route: 'promotions', fallback: 'home' })
+  else Globals.navigate(value === 'sports' ? 'ALL_SPORTS' : 'POPULAR')
 }
 
 function recordOf(data: unknown): { deep_link_value?: unknown } | null | undefined {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useContext, useRef, useState } from 'react'
-import { appStore, type PageProps } from '@/base/appStore'
+import { appStore } from '@/base/appStore'
+import type { PageProps } from '@/base/routeTable'
 import { core } from '@/core'
 import type { ListRow } from '@/sports/lists/ListRow'
 import { RowList } from '@/sports/lists/RowList'
@@ -17,16 +18,16 @@ import { widgetRows } from './pageRows'
 
 export const HomeScreen = () => <CmsPageView route="/home" />
 
-export const ContentScreen = ({ params }: PageProps) => <CmsRoutePage params={params} />
+export const ContentScreen = ({ params }: PageProps<'CMS'>) => <CmsRoutePage params={params} />
 
 /** The page of the sport in the link, else of the last viewed sport. */
-export function SportScreen({ params }: PageProps) {
+export function SportScreen({ params }: PageProps<'CMS_SPORTS_VIEW'>) {
   const [lastSport] = useState(() => appStore.sport)
   const sport = (params.sport ?? lastSport).toLowerCase()
   return <CmsPageView key={sport} route={`/sports/${sport}`} fallback="/sports/default" />
 }
 
-export const CompetitionScreen = observer(function CompetitionScreen({ params }: PageProps) {
+export const CompetitionScreen = observer(function CompetitionScreen({ params }: PageProps<'COMPETITION'>) {
   const { tree } = core.sports
   const competition = tree.competitions.get(String(params.compId ?? ''))
   if (!competition) return <TreeNodeState />
@@ -39,7 +40,7 @@ export const CompetitionScreen = observer(function CompetitionScreen({ params }:
 const place = { route: '', inline: false, updateRoute: () => {} }
 
 /** A country's games, grouped by competition. */
-export const CountryScreen = presenter<PageProps, CountryPM>(CountryPM, function CountryScreen({ pm }) {
+export const CountryScreen = presenter<PageProps<'COUNTRY'>, CountryPM>(CountryPM, function CountryScreen({ pm }) {
   const isOnScreen = useContext(PageContext)
   const rows = useRef<ListRow[]>([])
   if (isOnScreen) rows.current = widgetRows(pm.widgets, place)

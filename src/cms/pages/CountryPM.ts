@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import type { PageProps } from '@/base/appStore'
+import type { PageProps } from '@/base/routeTable'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { core, type CategoryNode, type CompetitionNode, type SportsWidget } from '@/core'
 
@@ -8,7 +8,7 @@ export class CountryPM {
   /** Cached per competition, so that a list keeps its events when the tree changes. */
   private lists = new Map<string, SportsWidget>()
 
-  constructor(private props: PageProps) {
+  constructor(private props: PageProps<'COUNTRY'>) {
     makeAutoObservable<this, 'lists' | 'props'>(this, { props: false, lists: false })
   }
 

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react'
-import { appStore, type PageProps } from '@/base/appStore'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
 import { SkeletonLoader } from '@/cms/pages/SkeletonLoader'
 import { presenter } from '@/ui/binding/presenter'
 import { LoadState } from '@/ui/feedback/LoadState'
@@ -57,7 +58,7 @@ export const OutrightCouponsView = presenter<OutrightCouponsProps, OutrightCoupo
 )
 
 /** The same list as a screen, for the last viewed sport. */
-export function OutrightCouponsScreen({ params }: PageProps) {
+export function OutrightCouponsScreen({ params }: PageProps<'COUPONS_VIEW'>) {
   const [sport] = useState(() => params.sport || appStore.sport)
   return (
     <ThemedScrollView style={styles.page}>

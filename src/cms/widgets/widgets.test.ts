@@ -95,7 +95,7 @@ describe('tabs', () => {
   }
 
   beforeEach(() => {
-    appStore.navRef.current = { has: () => true, show: () => {} }
+    appStore.navRef.current = { show: () => {} }
     Globals.navigate('CMS', { route: '/sports/golf' })
   })
 
@@ -201,7 +201,7 @@ test.each([
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
   openURL.mockClear()
   Globals.install({ codes: Globals, texts: () => undefined, language: 'en-us', oddsType: '' })
-  appStore.navRef.current = { has: () => true, show: () => {} }
+  appStore.navRef.current = { show: () => {} }
   Globals.navigate('POPULAR')
   followLink(href)
   expect([openURL.mock.calls[0]?.[0], appStore.route]).toEqual([outside, route])

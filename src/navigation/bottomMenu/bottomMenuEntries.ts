@@ -1,9 +1,8 @@
+import { withLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { openBetslip, openCasinoSearch, openEventSearch } from '@/base/modalSlots'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { device } from '@/platform/device'
-import { accountStore } from '@/session/account/accountStore'
-import { loginStore } from '@/session/login/loginStore'
 import { Icons, type ActiveIcon, type BottomMenuPM } from './BottomMenuPM'
 
 export interface BottomMenuEntry {
@@ -18,19 +17,12 @@ export interface BottomMenuEntry {
   isHidden?: () => boolean | undefined
 }
 
-/** Visitors log in first, then reach the page. */
-function openOwnPage(routeName: string): void {
-  if (accountStore.account) return Globals.navigate(routeName)
-  loginStore.setPageActiveBeforeLogin(routeName)
-  loginStore.onLoginClick()
-}
-
 function openMyBets(): void {
-  if (accountStore.account && Globals.Features('betslip.showTopBetCountWithMenu')) openBetslip()
-  else openOwnPage('MyBets')
+  if (Globals.Features('betslip.showTopBetCountWithMenu')) withLogin(() => openBetslip())
+  else Globals.navigate('MyBets')
 }
 
-const openContent = (route: string, more: object = {}) => Globals.navigate('CMS', { route, title: route, ...more })
+const openContent = (route: string) => Globals.navigate('CMS', { route, title: route })
 const hasNoCasino = () => device.isIos && Globals.Features('excludeIosCasino')
 
 /** Every possible entry, in default order. */
@@ -47,7 +39,7 @@ const entries: readonly BottomMenuEntry[] = [
     label: () => 'Account',
     icon: 'account',
     activeOn: Icons.ACCOUNT,
-    onPress: () => openOwnPage('ACCOUNT_OVERVIEW'),
+    onPress: () => Globals.navigate('ACCOUNT_OVERVIEW'),
   },
   {
     link: 'social',
@@ -55,7 +47,7 @@ const entries: readonly BottomMenuEntry[] = [
     icon: 'SOCIALBETS',
     activeIcon: 'ACTIVE_SOCIALBETS',
     activeOn: Icons.SOCIAL,
-    onPress: () => openContent('social', { loginRequired: true }),
+    onPress: () => openContent('social'),
   },
   {
     link: 'live',
@@ -84,7 +76,7 @@ const entries: readonly BottomMenuEntry[] = [
     label: () => 'BetSwap',
     icon: 'BETSWAP',
     activeOn: Icons.BETSWAP,
-    onPress: () => openOwnPage('BetSwap'),
+    onPress: () => Globals.navigate('BetSwap'),
     isHidden: () => !Globals.Features('betSwap.enabled'),
   },
   {

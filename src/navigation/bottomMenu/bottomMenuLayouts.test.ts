@@ -1,4 +1,4 @@
-import { appStore } from '@/base/appStore'
+import { appStore, openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { openBetslip, openEventSearch } from '@/base/modalSlots'
 import { loginStore } from '@/session/login/loginStore'
@@ -14,10 +14,12 @@ const press = (link: string) =>
     .find((entry) => entry.link === link)
     ?.onPress()
 
+beforeAll(() => openLogin.fill((then) => loginStore.toggleLoginModal(true, then)))
+
 beforeEach(() => {
   fakeServer()
   appStore.features = undefined
-  appStore.navRef.current = { has: () => true, show: () => {} }
+  appStore.navRef.current = { show: () => {} }
   holdAccount(null)
   Globals.navigate('Home')
 })
@@ -35,7 +37,7 @@ test.each([
   ['search', 'Search'],
   ['/promotions/7', 'Promotions'],
 ])('on %s the entry "%s" is active', (route, icon) => {
-  Globals.navigate('CMS_PAGE', { route })
+  Globals.navigate('ALL_VIEW', { route })
   expect(menu.activeRoute).toBe(icon)
 })
 
@@ -59,7 +61,7 @@ test.each<[what: string, features: object | undefined, route: string, entries: s
   ['no links of the casino', { bottomMenu: { links: ['home'], casinoLinks: [] } }, '/casino', ['home']],
 ])("the menu's entries with %s", (_, features, route, entries) => {
   appStore.features = features as typeof appStore.features
-  Globals.navigate('CMS_PAGE', { route })
+  Globals.navigate('CMS', { route })
   expect(links()).toEqual(entries)
 })
 

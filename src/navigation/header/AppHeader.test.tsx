@@ -22,7 +22,7 @@ beforeEach(() => {
     oddsType: 'MONEYLINE',
   })
   appStore.features = undefined
-  appStore.navRef.current = { has: () => true, show: () => {} }
+  appStore.navRef.current = { show: () => {} }
   holdAccount(null)
 })
 

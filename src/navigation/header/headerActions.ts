@@ -10,7 +10,8 @@ import { loginStore } from '@/session/login/loginStore'
 const { actions, track } = core.analytics
 
 export function openHome(): void {
-  if (Globals.Features('sports')) Globals.navigate(Globals.Features('homeView') || 'Home')
+  if (!Globals.Features('sports')) return
+  if (!Globals.tryNavigate(Globals.Features('homeView') ?? '')) Globals.navigate('Home')
 }
 
 export function toggleMenu(): void {

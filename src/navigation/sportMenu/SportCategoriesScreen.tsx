@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import type { PageProps } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
 import { core, type CategoryNode, type CompetitionNode } from '@/core'
 import { getImages } from '@/ui/format/utils'
 import { FlagIcon } from '@/ui/header/headerKit'
@@ -23,7 +23,7 @@ const withoutFlags = new Set(['RUGBY_LEAGUE', 'RUGBY_UNION', 'TENNIS'])
 const byName = (a: CategoryNode, b: CategoryNode) => (a.name < b.name ? -1 : a.name > b.name ? 1 : 0)
 
 /** The categories of one sport, each with its competitions. */
-export const SportCategoriesScreen = observer(function SportCategoriesScreen({ params }: PageProps) {
+export const SportCategoriesScreen = observer(function SportCategoriesScreen({ params }: PageProps<'ALL_VIEW'>) {
   const [sport] = useState(() => params.sport ?? 'SOCCER')
   const categories = core.sports.tree.getSportByCode(sport)?.categories ?? []
   if (!categories.length) return null

@@ -17,7 +17,7 @@ beforeAll(async () => {
   })
   await core.sports.getEvents({})
   await core.sports.tree.update()
-  appStore.navRef.current = { has: () => true, show: (pages) => opened.push(pages.at(-1)!.route) }
+  appStore.navRef.current = { show: (pages) => opened.push(pages.at(-1)!.route) }
 })
 
 beforeEach(() => {
@@ -58,7 +58,7 @@ test.each<[route: string, active: string[], isHidden: boolean]>([
   ['/promotions', [], true],
   ['/PROMOTIONS', [], false],
 ])('on %s', (route, active, isHidden) => {
-  Globals.navigate('CMS_PAGE', { route })
+  Globals.navigate('CMS', { route })
   const menu = new SportMenuPM({ activeSport: 'TENNIS' })
   const { activeSport, sports } = menu
   const lit = sports.filter((sport) => new SportMenuItemPM({ sport, activeSport, isInPlay: false }).isActiveSport)

@@ -45,7 +45,7 @@ test('shows the balances and offers the wallets that the features choose', () =>
 test('the menu closes before the wallet is changed and before the deposit page opens', () => {
   holdAccount(customer)
   const steps: string[] = []
-  appStore.navRef.current = { has: () => true, show: (pages) => steps.push(pages.at(-1)!.routeName) }
+  appStore.navRef.current = { show: (pages) => steps.push(pages.at(-1)!.routeName) }
   const menu = new WalletMenuPM({ closeMenu: () => steps.push('closed') })
   menu.deposit()
   menu.setActiveWallet('CASH')

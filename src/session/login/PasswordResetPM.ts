@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import type { PageProps } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
 import { refusalOf } from '@/core/errors'
 import { FormStore, type SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/securityQuestions'
@@ -25,7 +25,7 @@ export class PasswordResetPM {
   showContactInfo = false
   isSending = false
 
-  constructor(_props: PageProps) {
+  constructor(_props: PageProps<'PASSWORD_RESET'>) {
     makeAutoObservable(this, { formStore: false, validations: false }, { autoBind: true })
   }
 

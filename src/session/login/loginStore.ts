@@ -2,7 +2,6 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { type RouteParams } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { openBetslip } from '@/base/modalSlots'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
@@ -81,14 +80,13 @@ export class LoginStore {
   readonly twoFactor = new TwoFactorSteps(() => this.form)
 
   private hasSeenReview = false
-  private pageActiveBeforeLogin = ''
   /** Runs once, after the next login. */
   private continuation = doNothing
 
   constructor() {
-    makeAutoObservable<this, 'continuation' | 'pageActiveBeforeLogin' | 'hasSeenReview'>(
+    makeAutoObservable<this, 'continuation' | 'hasSeenReview'>(
       this,
-      { twoFactor: false, continuation: false, pageActiveBeforeLogin: false, hasSeenReview: false },
+      { twoFactor: false, continuation: false, hasSeenReview: false },
       { autoBind: true },
     )
   }
@@ -114,11 +112,6 @@ export class LoginStore {
 
   toggleEnvSelectorLoginModal(show: boolean): void {
     this.showEnvSelectorLoginModal = show
-  }
-
-  /** The page to open after the next login. */
-  setPageActiveBeforeLogin(routeName: string): void {
-    this.pageActiveBeforeLogin = routeName
   }
 
   updateUser(field: 'username' | 'password' | 'twoFaToken', text: string): void {
@@ -325,14 +318,6 @@ export class LoginStore {
     setTimeout(() => {
       if (isCurrent() && accountStore.onTimeout && Globals.Features('account.showTimeoutPopUp')) this.onTimeoutAccount()
     }, afterTimeoutLogin)
-  }
-
-  openPageBeforeLogin(): void {
-    const page = this.pageActiveBeforeLogin
-    this.pageActiveBeforeLogin = ''
-    if (!page) return
-    if (page === 'MyBets' && Globals.Features('betslip.showTopBetCountWithMenu')) openBetslip()
-    else Globals.navigate(page)
   }
 
   private goOn(): void {

@@ -1,7 +1,11 @@
 import { runInAction } from 'mobx'
+import { sessionState } from '@/base/sessionState'
 import { accountStore, type AccountDetails } from '@/session/account/accountStore'
 
 /** Somebody is logged in, or nobody, without any of the steps that belong to a login. */
 export function holdAccount(account: Partial<AccountDetails> | null): void {
-  runInAction(() => (accountStore.account = account as AccountDetails | null))
+  runInAction(() => {
+    accountStore.account = account as AccountDetails | null
+    sessionState.set({ accountId: account ? String(account.accountId ?? 1) : '' })
+  })
 }

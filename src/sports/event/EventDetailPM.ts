@@ -1,7 +1,8 @@
 import { makeAutoObservable, reaction } from 'mobx'
-import { appStore, AppStateTypes, type PageProps } from '@/base/appStore'
+import { appStore, AppStateTypes } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import type { ParamsOf } from '@/base/routeTable'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import { core, type EventNode } from '@/core'
 import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
@@ -15,7 +16,7 @@ export class EventDetailPM {
   private readonly eventId: string
   private forget = () => {}
 
-  constructor({ params }: PageProps) {
+  constructor({ params }: { params: Partial<ParamsOf<'DETAILED_EVENT_VIEW'>> }) {
     // The previous list may have loaded the event already.
     this.passedEvent = eventOf(params)
     this.eventId = String(params.eventId ?? this.passedEvent?.id ?? '')

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
-import type { PageProps } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
 import type { EventNode } from '@/core'
 import { presenter } from '@/ui/binding/presenter'
 import { ThemedScrollView } from '@/ui/theme/themed'
@@ -13,9 +13,12 @@ import { MarketGroups } from './markets/MarketGroups'
 import { GenericScoreboard } from './scoreboard/GenericScoreboard'
 
 /** The event page: its state and all its markets. */
-export const EventDetailView = presenter<PageProps, EventDetailPM>(EventDetailPM, function EventDetailView({ pm }) {
-  return pm.event ? <EventPage event={pm.event} /> : <EventMissing pm={pm} loading={<EventSkeleton />} />
-})
+export const EventDetailView = presenter<PageProps<'DETAILED_EVENT_VIEW'>, EventDetailPM>(
+  EventDetailPM,
+  function EventDetailView({ pm }) {
+    return pm.event ? <EventPage event={pm.event} /> : <EventMissing pm={pm} loading={<EventSkeleton />} />
+  },
+)
 
 const EventPage = observer(function EventPage({ event }: { event: EventNode }) {
   const top = useMemo(() => <EventTop event={event} />, [event])

@@ -1,15 +1,8 @@
 import type { RouteParams } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
+import type { NavOptions } from '@/ui/header/NavOptions'
 import { eventOf } from './eventOf'
-
-export interface NavOptions {
-  /** Highlighted in the sport slider. */
-  activeSport: string
-  /** The back bar's title; without one there is no bar. */
-  title?: string
-  subtitle?: string
-}
 
 /** Header options of an event page; none while the event is unknown. */
 export function eventViewNavOptions(params: RouteParams): NavOptions | undefined {

@@ -1,6 +1,6 @@
 import type { RouteParams } from '@/base/appStore'
 import { eventOf } from '@/sports/event/eventOf'
-import type { NavOptions } from '@/sports/event/eventViewNavOptions'
+import type { NavOptions } from '@/ui/header/NavOptions'
 
 /** Header options of an outright's page. */
 export function outrightNavigationOptions(params: RouteParams): NavOptions {

@@ -1,4 +1,4 @@
-import type { PageProps } from '@/base/appStore'
+import type { PageProps } from '@/base/routeTable'
 import { EventDetailPM } from '@/sports/event/EventDetailPM'
 import { EventGone, EventMissing } from '@/sports/event/EventStates'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
@@ -7,7 +7,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { ThemedScrollView } from '@/ui/theme/themed'
 
 /** The page of one race. */
-export const RacingCompetitionScreen = presenter<PageProps, EventDetailPM>(
+export const RacingCompetitionScreen = presenter<PageProps<'RACING_COMPETITION'>, EventDetailPM>(
   EventDetailPM,
   function RacingCompetitionScreen({ pm }) {
     const { event } = pm

@@ -1,0 +1,20 @@
+import type { BackOptions } from './headerKitModels'
+import { SubPageHeader } from './SubPageHeader'
+
+export interface AccountNavigationHeaderProps extends BackOptions {
+  title: string
+  /** Becomes the main line, with `title` below it. */
+  backTitle?: string
+  backButton?: boolean
+}
+
+/** The header of the account's pages. The router draws it from the route table; screens don't. */
+export function AccountNavigationHeader({
+  title,
+  backTitle,
+  backButton = false,
+  ...back
+}: AccountNavigationHeaderProps) {
+  const lines = backTitle ? { title: backTitle, subtitle: title } : { title }
+  return <SubPageHeader {...lines} {...back} hasBack={backButton} />
+}

@@ -1,0 +1,31 @@
+import { observable, runInAction } from 'mobx'
+import type { ComponentType } from 'react'
+
+/** The modals that open by a flag of a store. Where two are open, the later one lies above. */
+export const modalOrder = [
+  'betPlaced',
+  'login',
+  'locationPicker',
+  'eventSearch',
+  'cms',
+  'terms',
+  'updateDownload',
+  'fitToPlay',
+  'restrictedLocation',
+  'versionUpdate',
+] as const
+
+export type ModalName = (typeof modalOrder)[number]
+
+interface RegisteredModal {
+  isOpen: () => boolean
+  load: () => Promise<ComponentType>
+}
+
+/** Observable, because a lazily loaded feature registers its modals while the host is already mounted. */
+export const modalRegistry = observable.map<ModalName, RegisteredModal>({}, { deep: false })
+
+/** For a feature's `start.ts`. The modal's code loads when `isOpen` first holds. */
+export function registerModal(name: ModalName, isOpen: () => boolean, load: () => Promise<ComponentType>): void {
+  runInAction(() => modalRegistry.set(name, { isOpen, load }))
+}
