@@ -12,7 +12,7 @@ export const TextInputConstants = {
 } as const
 
 export const Constants = {
-  /** The window as it was at the start; turning the device changes nothing here. */
+  /** The window size at start-up; not updated on rotation. */
   dimensions: { device: { height: device.window.height, width: device.window.width } },
   generic: { textInput: TextInputConstants },
   device: {

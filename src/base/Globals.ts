@@ -21,7 +21,7 @@ const letterCases: Record<number, (text: string) => string> = {
   2: (text) => text.toUpperCase(),
 }
 
-/** The services that every screen calls. Boot installs the texts and the segment's codes. */
+/** Services used by every screen. Boot installs the translations and the segment's codes. */
 class GlobalServices {
   language = ''
   /** The odds format in use: "MONEYLINE", "DECIMAL" or "FRACTIONAL". */
@@ -49,7 +49,7 @@ class GlobalServices {
     return this.codes.channelId
   }
 
-  /** `codes` is read anew at each call, so the store that holds them can be handed over itself. */
+  /** `codes` is re-read on each call, so the store that holds them can be passed directly. */
   install(parts: { codes: SegmentCodes; texts: Translate; language: string; oddsType: string }): void {
     this.codes = parts.codes
     this.texts = parts.texts
@@ -75,7 +75,7 @@ class GlobalServices {
   /** A feature's value, with the server's settings on top. A path that no layer sets goes in `DeclaredFeatures`. */
   Features = <Path extends FeaturePath>(path: Path): FeatureValue<Path> => readFeature(appStore.liveFeatures, path)
 
-  /** Of the account's currency when none is named; nothing for a currency without a symbol. */
+  /** Defaults to the account's currency; empty for a currency without a symbol. */
   CurrencySymbol = (currency = sessionState.currency || this.Features('currency')): string | undefined =>
     currency === undefined ? undefined : CURRENCY_SYMBOL_DICT[currency]
 

@@ -17,7 +17,7 @@ export const appConstants = {
   THREE_DAYS: 3,
   SEVEN_DAYS: 7,
   THIRTY_DAYS: 30,
-  /** Stands for a permanent exclusion. */
+  /** Represents a permanent exclusion. */
   PERMANENT: 73_000,
 
   // weeks
@@ -59,12 +59,12 @@ export const appConstants = {
   NAP_DEFAULT_LINES: 1,
   DEFAULT_LINES: 1,
 
-  // positions of wallets
+  // wallet indexes
   CASH_WALLET_INDEX: 0,
   CARD_WALLET_INDEX: 1,
   BANKIT_WALLET_INDEX: 2,
 
-  // codes and ids of the operator
+  // server codes and ids
   /** The HTTP status that means maintenance. */
   MAINTENANCE_CODE: 503,
   STATSCORE: 115,

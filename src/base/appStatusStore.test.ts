@@ -1,6 +1,6 @@
 import { AppStatusStore } from './appStatusStore'
 
-test('follows the probe: only 503 is maintenance, no answer changes nothing', async () => {
+test('follows the probe: only 503 means maintenance, no response changes nothing', async () => {
   let status: number | undefined
   const store = new AppStatusStore(async () => status)
   const steps: [status: number | undefined, maintenance: boolean][] = [

@@ -5,7 +5,7 @@ import { send } from '@/core/transport'
 import { appConstants } from './appConstants'
 import { connectivityStore } from './connectivityStore'
 
-/** The status of a HEAD request, or none when no answer came. */
+/** The status of a HEAD request; undefined without a response. */
 async function headStatus(url: string): Promise<number | undefined> {
   try {
     await send(url, { method: 'HEAD' })
@@ -15,7 +15,7 @@ async function headStatus(url: string): Promise<number | undefined> {
   }
 }
 
-/** Is the operator in maintenance, did a tester override that, was the hidden environment selector triggered. */
+/** Maintenance state, a tester's override of it, and the hidden environment selector's trigger. */
 export class AppStatusStore {
   isInMaintenanceMode = false
   /** While true, probes leave the maintenance flag alone. */
@@ -27,7 +27,7 @@ export class AppStatusStore {
     makeAutoObservable<this, 'probe'>(this, { probe: false }, { autoBind: true })
   }
 
-  /** There is a network, and the operator is open. */
+  /** Online, and the server is not in maintenance. */
   get isReachable(): boolean {
     return connectivityStore.isOnline && !this.isInMaintenanceMode
   }

@@ -42,7 +42,7 @@ test('an event page is keyed by its web path and its id', async () => {
   expect(shown.at(-1)).toMatchObject({ route: path, key: `${path}_7` })
 })
 
-test('without a navigator, and to a page that does not exist, nothing moves', () => {
+test('without a navigator, or to an unknown page, nothing happens', () => {
   jest.spyOn(console, 'warn').mockImplementation()
   const heard: string[] = []
   trackNavigation.fill((name) => void heard.push(name))
@@ -53,7 +53,7 @@ test('without a navigator, and to a page that does not exist, nothing moves', ()
   trackNavigation.fill(() => {})
 })
 
-test('the login gate comes before anything of the shown page is cleared', () => {
+test('the login gate runs before the current page is cleared', () => {
   let afterLogin: (() => void) | undefined
   openLogin.fill((then) => (afterLogin = then))
   const page = {} as typeof core.cms.page
@@ -68,7 +68,7 @@ test('the login gate comes before anything of the shown page is cleared', () => 
   openLogin.fill(() => {})
 })
 
-test('each step back goes one page further and brings back its parameters and its sport', () => {
+test('each step back goes one page further and restores its parameters and sport', () => {
   store.sport = 'soccer'
   store.navigate('CMS_SPORTS_VIEW', { sport: 'SOCCER', title: 'live' })
   store.sport = 'tennis'
@@ -90,7 +90,7 @@ test('each step back goes one page further and brings back its parameters and it
   expect([store.route, names()]).toEqual(['/home', ['/home']])
 })
 
-test('opening the shown page again is no step to go back over, whatever key a link gives it', () => {
+test('reopening the current page adds no history entry, whatever key a link gives it', () => {
   store.navigate('CMS', { route: '/promotions' })
   store.navigate('CMS', { route: '/promotions', title: 'link' }, undefined, 'https://site/en-us/promotions')
   expect([names(), store.params.title]).toEqual([['/home', '/promotions'], 'link'])
@@ -103,7 +103,7 @@ test('the latest five pages stay mounted, each once', () => {
   expect(names()).toEqual(['/b', '/a', '/c', '/d', '/e'])
 })
 
-test('the way back never leads into a session that has ended', () => {
+test('going back never leads into an ended session', () => {
   store.navigate('CMS', { route: '/promotions' })
   sessionState.set({ accountId: '1' })
   store.navigate('ACCOUNT_OVERVIEW')
@@ -113,14 +113,14 @@ test('the way back never leads into a session that has ended', () => {
   expect(names()).toEqual(['/promotions', '/home'])
 })
 
-test('an open drawer takes the step back', () => {
+test('an open drawer consumes the back step', () => {
   store.navigate('CMS', { route: '/promotions' })
   store.toggleDrawer()
   store.goBack()
   expect([store.isDrawerOpen, store.route]).toEqual([false, '/promotions'])
 })
 
-test('changed features are read at once, also while a view watches them', () => {
+test('changed features are read at once, even while a view observes them', () => {
   const store = new AppStore()
   const stop = autorun(() => void store.liveFeatures)
   store.features = { casino: true }

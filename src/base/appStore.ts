@@ -23,7 +23,7 @@ export type RouteParams = Record<string, unknown> & {
   eventId?: string | number
 }
 
-/** One page on the customer's way. The same name and key mean the same page. */
+/** A history entry. The same name and key mean the same page. */
 export interface Visit {
   id: number
   routeName: RouteName
@@ -32,19 +32,19 @@ export interface Visit {
   params: RouteParams
   action?: unknown
   sport: string
-  /** In whose session it was opened; empty for a visitor. */
+  /** The account that opened it; empty for a visitor. */
   accountId: string
 }
 
-/** What the root navigator offers while it is mounted. */
+/** The root navigator's API while it is mounted. */
 export interface NavigatorHandle {
-  /** Brings the last of these pages on screen and keeps the others alive beneath it. */
+  /** Shows the last of these pages and keeps the others mounted beneath it. */
   show(pages: Visit[]): void
 }
 
 export const AppStateTypes = { background: 'background', active: 'active', inactive: 'inactive' } as const
 
-/** Opens the login window; the continuation runs once after the next successful login. */
+/** Opens the login modal; the callback runs once after the next successful login. */
 export const openLogin = slot((_then?: () => void): void => {})
 
 /** For what is no page, such as a modal: runs it now for a customer, and after the login for a visitor. */
@@ -53,14 +53,14 @@ export function withLogin(action: () => void): void {
   else openLogin(() => withLogin(action))
 }
 
-/** Account details lock again whenever the customer moves on. A step back hands over no parameters and always locks. */
+/** Account details lock again on every navigation. Going back passes no parameters and always locks. */
 export const lockAccountDetails = slot((_params?: RouteParams): void => {})
 export const trackNavigation = slot((_routeName: string): void => {})
 export const trackScreen = slot((_route: string, _params: RouteParams): void => {})
 
-/** More pages back than anybody goes; an older one is forgotten. */
+/** Older entries are dropped. */
 const longestHistory = 50
-/** Pages that stay mounted, the shown one among them. A page further back is built anew on return. */
+/** Pages that stay mounted, including the visible one. Older pages remount on return. */
 const mountedPages = 5
 
 const home = { routeName: 'POPULAR', key: '/home', route: '/home' } as const
@@ -68,17 +68,16 @@ const home = { routeName: 'POPULAR', key: '/home', route: '/home' } as const
 const isLocked = (routeName: RouteName, { route }: RouteParams) =>
   !sessionState.isLoggedIn && needsLogin(routeName, route)
 
-/** A link and a menu may give one page two keys; then its web path tells that it is the same. */
+/** A link and a menu may give one page different keys; its web path then identifies it. */
 const isSamePage = (a: Visit, b: Visit) =>
   a.routeName === b.routeName &&
   (a.key === b.key || (a.route.startsWith('/') && a.route === b.route && a.params.eventId === b.params.eventId))
 
-/** State of the app shell: where the customer is, how they got there, and in which state the app runs. */
+/** App shell state: the current page, the history and the run state. */
 export class AppStore {
-  /** The boot has run to its end. */
   isBooted = false
   appState: string = AppState.currentState ?? AppStateTypes.active
-  /** Grows with every navigation that reaches the navigator; presentation models are disposed by it. */
+  /** Incremented on every navigation that reaches the navigator; presentation models are disposed when it changes. */
   navigationCounter = 0
   isLandscape = false
   isDrawerOpen = false
@@ -96,13 +95,13 @@ export class AppStore {
   constructor() {
     makeAutoObservable<this, 'history' | 'visits'>(
       this,
-      // Computed from a plain field, the live features would stay as they were for as long as a view watches them.
+      // As a computed over a plain field, `liveFeatures` would stay cached for as long as a view observes it.
       { features: false, liveFeatures: false, navRef: false, visits: false, history: observableShallow },
       { autoBind: true },
     )
   }
 
-  /** The app itself can be shown. Without a network the loading screen takes its place. */
+  /** The app can be shown. Offline, the loading screen replaces it. */
   get appBootComplete(): boolean {
     return this.isBooted && connectivityStore.isOnline
   }
@@ -137,7 +136,7 @@ export class AppStore {
     return this.history.at(-2)?.route ?? ''
   }
 
-  /** The pages to keep alive, the one on screen last. */
+  /** The pages to keep mounted, the visible one last. */
   get pages(): Visit[] {
     const newestFirst: Visit[] = []
     for (const visit of this.history.toReversed()) {
@@ -194,7 +193,7 @@ export class AppStore {
     this.completeRoute(target, params)
     if (!this.navigator) return
 
-    // The gate stands before anything of the shown page is cleared: closing the login window leaves it live.
+    // The gate runs before the current page is cleared, so that closing the login modal leaves it live.
     if (isLocked(target, params)) {
       openLogin(() => this.open(target, params, action, key))
       return
@@ -217,7 +216,7 @@ export class AppStore {
     trackScreen(route, params)
   }
 
-  /** One page further back each time. On the first page nothing happens, and the app stays open. */
+  /** Goes back one page. On the first page nothing happens, and the app stays open. */
   goBack(): void {
     if (!this.navigator) return
     if (this.isDrawerOpen) {
@@ -230,7 +229,7 @@ export class AppStore {
     if (previous) this.returnTo(previous)
   }
 
-  /** Several pages back at once, as the browser's own list offers. False when that page is not behind this one. */
+  /** Goes back several pages, as the browser's history menu can. False when that page is not in the history. */
   goBackTo(id: number): boolean {
     this.forgetEndedSessions()
     const visit = this.history.slice(0, -1).find((page) => page.id === id)
@@ -240,7 +239,7 @@ export class AppStore {
     return true
   }
 
-  /** A navigator that was just mounted gets the page that the customer had before it. */
+  /** Restores the current page in a newly mounted navigator. */
   reopen(): void {
     const { routeName, params, action, key } = this.visit
     // The session may have ended meanwhile: the login then opens over the home page, not over the account's.
@@ -272,7 +271,7 @@ export class AppStore {
     trackScreen(visit.route, visit.params)
   }
 
-  /** `fresh`: the page's streams and content replace those of the page before it. */
+  /** `fresh`: the page's subscriptions and content replace the previous page's. */
   private present(fresh: boolean): void {
     if (fresh) {
       void core.subscriptions.events.clearAll()
@@ -282,13 +281,13 @@ export class AppStore {
     this.navigator?.show(this.pages)
   }
 
-  /** The web path behind a page, where its parameters tell it. */
+  /** Derives a page's web path from its parameters, where possible. */
   private completeRoute(routeName: RouteName, params: RouteParams): void {
     if (routeName === 'CMS' && params.route && !params.route.startsWith('/')) params.route = `/${params.route}`
     if (params.route?.startsWith('/casino') && core.casino.casinoGames.count) core.casino.init().catch(() => {})
     if (routeName === 'CMS_SPORTS_VIEW' && params.sport) params.route = `/sports/${params.sport.toLowerCase()}`
     if (routeName === home.routeName) params.route = home.route
-    // A page that was opened by its link may come before the sports tree and the event that it shows.
+    // A page opened by link may come before the sports tree and its event have loaded.
     const { tree } = core.sports
     if (routeName === 'Competition' && params.compId)
       params.route = tree.getNodeUrl(params.compId, false) || params.route
@@ -302,8 +301,8 @@ export class AppStore {
     const shown = this.visit
     const known = this.history.findLast((page) => isSamePage(page, visit))
     const page = known ? { ...visit, key: known.key } : visit
-    // Opening the shown page again (with other parameters) is no step to go back over. Nor does a way back lead into a
-    // session that has ended.
+    // Reopening the current page (with other parameters) adds no history entry, and going back never leads into an
+    // ended session.
     const replaces = isSamePage(shown, page) || (shown.accountId !== '' && shown.accountId !== sessionState.accountId)
     if (replaces) this.history[this.history.length - 1] = { ...page, id: shown.id }
     else this.history.push(page)

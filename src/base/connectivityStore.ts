@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx'
 import { watchConnectivity } from '@/platform/connectivity'
 
-/** The one watcher of the network for the whole process. */
+/** The process's single network watcher. */
 export class ConnectivityStore {
-  /** "none" without a network, else its kind; empty until the first report. */
+  /** "none" when offline, else the network type; empty until the first report. */
   connectionType = ''
 
   constructor() {

@@ -1,12 +1,12 @@
 interface Debounced<Args extends unknown[]> {
   (...args: Args): void
-  /** Forgets the call that waits. */
+  /** Drops the pending call. */
   cancel(): void
 }
 
 /**
- * Calls `work` once things have been quiet for `pause` milliseconds, with what came last. With `leading` the first call
- * after a quiet time runs at once as well, and a call at the end follows only when more came meanwhile.
+ * Calls `work` with the latest arguments after `pause` milliseconds without calls. With `leading`, the first call also
+ * runs at once, and the trailing call runs only if more came meanwhile.
  */
 export function debounce<Args extends unknown[]>(
   work: (...args: Args) => void,

@@ -31,7 +31,7 @@ test.each<[link: string, page: string | undefined]>([
   ['app://promotions?next=https://other.example/', '/promotions?next=https://other.example/'],
   ['https://velmora.onelink.me/abc?autodoc=1', undefined],
   ['no link at all', undefined],
-  // However it is written, a link from outside leads to no page outside.
+  // However it is spelled, an incoming link never opens an external page.
   ['app:////other.example/deposit', 'DEPOSIT_VIEW'],
   ['app:///\\other.example/x', '/other.example/x'],
   ['https://links.example//other.example/x', '/other.example/x'],
@@ -66,7 +66,7 @@ test('the link that started the app waits until the session is known', async () 
   expect([shown, login.mock.calls.length]).toEqual(['DEPOSIT_VIEW', 0])
 })
 
-test('an advertisement that was pressed before the frame stands is followed afterwards', async () => {
+test('an ad pressed before the shell has mounted is followed afterwards', async () => {
   const handler = new DeepLinkHandler()
   handler.later(openCampaign)('{"deep_link_value":"promotions"}')
   await jest.advanceTimersByTimeAsync(100)
@@ -76,7 +76,7 @@ test('an advertisement that was pressed before the frame stands is followed afte
   expect(shown).toBe('/promotions')
 })
 
-test('dynamic links are followed for the life of the process, each one once in a row', async () => {
+test('dynamic links are followed for the life of the process, never the same one twice in a row', async () => {
   let deliver: (link: DynamicLink | null) => void = () => {}
   dynamicLinks.service = {
     onLink: (report) => {

@@ -8,8 +8,8 @@ import { Hook } from './hook'
 import { getParamsFromDeepLink, webToAppRoute } from './webToAppRoute'
 
 /**
- * The customer comes back from an outside page that has checked who they are. Anybody can make such a link, so what it
- * says is only a hint to ask the operator how the check went.
+ * The customer returns from an external identity check. Anyone can forge such a link, so it is only a hint to ask the
+ * server for the result.
  */
 export const onIdentityCheckReturn = new Hook<[link: string]>('return from an identity check')
 
@@ -17,11 +17,11 @@ const identityPages = /autodoc|idcomply/
 const linkPause = 2000
 const dynamicLinkPause = 500
 
-/** Links that reach the app from outside, sorted by what they are for. */
+/** Routes incoming deep links by purpose. */
 export class DeepLinkHandler {
   /** The last dynamic link. The same one is not followed twice. */
   lastLink = ''
-  /** What the return link of the identity check's window says. Whoever has used it sets it back to nothing. */
+  /** Parameters of the identity check's return link. The consumer resets them. */
   params: Record<string, string> | undefined = undefined
   private isListening = false
   private open: (ready: unknown) => void = () => {}
@@ -35,7 +35,7 @@ export class DeepLinkHandler {
     )
   }
 
-  /** What outside services bring waits for a frame to show it, and for the session, as it may need the account. */
+  /** Links from third-party services wait for the shell, and for the session, as they may need the account. */
   later =
     <Link>(follow: (link: Link) => void) =>
     (link: Link): void =>
@@ -61,7 +61,7 @@ export class DeepLinkHandler {
   }
 
   handleOpenURL(link: string): void {
-    if (link.includes('onelink')) return // the attribution service brings these itself
+    if (link.includes('onelink')) return // The attribution service delivers these itself.
     const address = parse(link)
     if (!address) return devWarn('A link from outside that can not be read was dropped')
 
@@ -96,8 +96,8 @@ function parse(link: string): URL | undefined {
 }
 
 /**
- * The app's own links begin with the path (app://sports/football), web links with a host. Only the path goes on, so a
- * link from outside opens pages of the app and nothing else.
+ * App links start with the path (app://sports/football), web links with a host. Only the path is used, so that an
+ * incoming link can open nothing but the app's own pages.
  */
 function pathOf({ protocol, host, pathname, search }: URL): string {
   const path = (/^https?:$/.test(protocol) ? pathname : `${host}${pathname}`).replace(/^[/\\]+/, '')

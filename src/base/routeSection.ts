@@ -1,13 +1,13 @@
 import { makeAutoObservable } from 'mobx'
 import { appStore } from './appStore'
 
-/** The section of the app that the customer is in, told by words in the route of the shown page. */
+/** The app's current section, derived from words in the page's route. */
 class RouteSection {
   constructor() {
     makeAutoObservable(this)
   }
 
-  /** The one word that is found in any spelling. */
+  /** The only word that is matched case-insensitively. */
   get isCasino(): boolean {
     return appStore.route.toLowerCase().includes('casino')
   }
@@ -20,7 +20,7 @@ class RouteSection {
     return appStore.route.includes('social')
   }
 
-  /** Also in the live casino. */
+  /** Also true in the live casino. */
   get isInPlay(): boolean {
     return appStore.route.includes('live')
   }

@@ -24,7 +24,7 @@ interface Route {
 
 /** Every page accepts these. */
 const common = {
-  /** The web path that the page stands for. */
+  /** The page's web path. */
   route: text,
   sport: text,
   title: text,

@@ -1,13 +1,13 @@
 import { makeAutoObservable } from 'mobx'
 
-/** Who is logged in, as far as every room may know. The account store alone writes it. */
+/** The session as visible to all layers. Only the account store writes it. */
 export class SessionState {
-  /** Empty while nobody is logged in. */
+  /** Empty while logged out. */
   sessionToken = ''
   hlxGeoToken = ''
   accountId = ''
   currency = ''
-  /** Grows whenever an account comes or goes. */
+  /** Incremented on every login and logout. */
   epoch = 0
 
   constructor() {

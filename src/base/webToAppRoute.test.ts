@@ -76,7 +76,7 @@ test('a page that needs an account opens after the login', () => {
   expect(logins).toHaveLength(2)
 })
 
-test('links that open a window of the app', () => {
+test('links that open a modal', () => {
   let registration: RegistrationLink | undefined
   const myBets = jest.fn()
   openRegistration.fill((link) => void (registration = link))
@@ -93,7 +93,7 @@ test('links that open a window of the app', () => {
   expect(shown).toBeUndefined()
 })
 
-test('only harmless links leave the app', () => {
+test('only safe links leave the app', () => {
   webToAppRoute('https://help.example/faq')
   expect(openURL).toHaveBeenCalledWith('https://help.example/faq')
   openURL.mockClear()

@@ -37,11 +37,11 @@ export interface RegistrationLink {
 
 export const openRegistration = lateSlot((_link: RegistrationLink): void => Globals.navigate('REGISTRATION'))
 
-/** Where the registration form finds the link that brought the customer. */
+/** Storage key of the referral link, for the registration form. */
 const referralKey = 'referralUrl'
 
 interface WebLink {
-  /** As it was handed over. */
+  /** The link as it was passed in. */
   text: string
   path: string
   search: string
@@ -49,17 +49,17 @@ interface WebLink {
   segments: string[]
 }
 
-/** From where in the link a parameter comes. */
+/** Which part of the link a parameter comes from. */
 type Source = 'id' | 'last' | 'beforeLast' | (() => string)
 
 interface WebLinkRule {
-  /** The rule takes a link whose path contains one of these. */
+  /** The rule matches a link whose path contains one of these. */
   paths: string[]
   /** How many slashes may follow. */
   parts?: number
   hasId?: true
   params?: Record<string, Source>
-  /** Without a route the link opens its content page. */
+  /** Without a route the link opens its CMS page. */
   route?: RouteName
   key?: string
   /** Only for a rule that needs the account before it can act. Pages are guarded by the route table. */
@@ -70,7 +70,7 @@ interface WebLinkRule {
 const sportPaths = ['/sports/', '/sport/']
 const profilePaths = ['/socialprofile/', '/user/']
 
-/** The first rule that fits wins, so a special path stands before the general one. */
+/** The first matching rule wins, so specific paths come before general ones. */
 const rules: WebLinkRule[] = [
   { paths: ['/event/'], parts: 0, params: { eventId: 'id' }, route: SCREENS.EVENT_VIEW },
   { paths: ['/event'], parts: 1, params: { eventId: 'last' }, route: SCREENS.EVENT_VIEW },
@@ -104,7 +104,7 @@ const rules: WebLinkRule[] = [
   { paths: ['/home'], route: SCREENS.POPULAR, key: 'POPULAR' },
 ]
 
-/** Opens what a web path or link stands for: a screen, a content page, a window of the app, or the browser. */
+/** Opens the target of a web path or link: a screen, a CMS page, a modal or the browser. */
 export function webToAppRoute(text: string, fallback = ''): void {
   const address = parse(text)
   if (!address) return devWarn('A link that can not be read was dropped')
@@ -128,7 +128,7 @@ export function getParamsFromDeepLink(link: string): Record<string, string> {
   return Object.fromEntries([...query].filter(([name]) => isSafeName(name)))
 }
 
-/** The sport's segment of a sports path; a bare word is its own answer. */
+/** The sport segment of a sports path; a bare word is returned as is. */
 export function getSport(link = ''): string {
   const [path = ''] = link.split(/[?#]/)
   return (
@@ -141,7 +141,7 @@ export function getSport(link = ''): string {
 
 const queryOf = (link: string) => /\?([^#]*)/.exec(link)?.[1] ?? ''
 
-/** Paths are read as those of the operator's web site. */
+/** Paths are resolved against the operator's website. */
 function parse(text: string): URL | undefined {
   const relative = !text.startsWith('/') && !text.includes(':') ? `/${text}` : text
   try {
@@ -200,7 +200,7 @@ function openScreen(route: RouteName, rule: WebLinkRule, link: WebLink): void {
 
 const sportCode = (segment: string) => (segment === 'football' ? 'soccer' : segment).replace('-', '_').toUpperCase()
 
-/** Of a bet on somebody's profile: the link holds the account's number and the bet's. */
+/** A bet on a social profile: the link holds the account id and the bet id. */
 function openSocialBet(link: WebLink): void {
   const [accountId, betId, ...more] = link.segments.filter((segment) => /^\d+$/.test(segment))
   if (!accountId || !betId || more.length) return

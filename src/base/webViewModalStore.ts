@@ -7,12 +7,12 @@ interface WebPage {
   injectCookies?: boolean
 }
 
-/** The window for pages of the operator's web site, and word for pages that slept while the app was away. */
+/** The modal for the operator's web pages, and the signal for pages that were suspended in the background. */
 class WebViewModalStore {
   webviewModalShown = false
   webviewUrl = ''
   webviewCookies = false
-  /** The page was loaded once more after it got the session. */
+  /** The page was reloaded after the session was injected. */
   hasReloadedAfterInject = false
   private fromSleep = new Hook('app reopened')
 

@@ -41,7 +41,7 @@ export interface TrackingProvider {
   trackNav?(screen: string): void
 }
 
-/** Actions that are counted for each sport. The caller puts the code in place of the mark. */
+/** Actions counted per sport. The caller replaces the placeholder with the sport code. */
 const bySport = new Set<ActionName>(['sportClicked', 'placebetSuccessSport'])
 
 const textOf = (name: ActionName) =>
@@ -52,7 +52,7 @@ const actions = Object.fromEntries(names.map((name) => [name, { action: textOf(n
   TrackingAction
 >
 
-/** One tracker's trouble is no other's, and never the customer's. */
+/** A failing tracker must affect neither the others nor the customer. */
 async function quietly(provider: TrackingProvider, work: () => unknown): Promise<void> {
   try {
     await work()
@@ -61,7 +61,7 @@ async function quietly(provider: TrackingProvider, work: () => unknown): Promise
   }
 }
 
-/** Outside production the customer's steps are told only where that is asked for. */
+/** Outside production, tracking is opt-in. */
 let isAllowed = false
 
 export const analytics = {
@@ -82,7 +82,7 @@ export const analytics = {
     )
   },
 
-  /** Hands an action on. An action made for one sport comes as its text. */
+  /** Forwards an action. A per-sport action is passed as its string. */
   track(action: TrackingAction | string, data?: object, route?: string): void {
     if (!isAllowed) return
     const text = typeof action === 'string' ? action : action.action

@@ -10,14 +10,14 @@ interface Preferences {
   layoutSegment: string
 }
 
-/** Any letter case, and "decimal" for a text that names no format. */
+/** Case-insensitive; an unknown format falls back to "decimal". */
 export function toPriceFormat(text: string): PriceFormat {
   const format = text.toUpperCase()
   return format === 'MONEYLINE' || format === 'FRACTIONAL' ? format : 'DECIMAL'
 }
 
 export class Config {
-  /** What the app wrote, also before `init`, stands over what `init` was given. */
+  /** Values set by the app, even before `init`, override those passed to `init`. */
   private values = { session: '', username: '', accountId: '', currency: '', priceFormat: '', layoutSegment: '' }
   private given: Preferences = { currency: '', priceFormat: '', layoutSegment: '' }
 
@@ -25,7 +25,7 @@ export class Config {
     makeAutoObservable(this, { isDevUat: false }, { autoBind: true })
   }
 
-  /** Takes the first values from the options. */
+  /** Takes the initial values from the options. */
   start(): void {
     const currency = feature('currency')
     this.given = {

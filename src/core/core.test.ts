@@ -4,7 +4,7 @@ import { startCore } from './test/fakeOperator'
 
 const { analytics, config, utils } = core
 
-test('what was written before the start stands, and the options fill the rest', async () => {
+test('values set before the start are kept, and the options fill the rest', async () => {
   expect([config.currency, config.priceFormat, core.sports.tree.getNodeUrl(1)]).toEqual(['', 'DECIMAL', ''])
   config.priceFormat = 'moneyline'
   core.betslip.geolocationDetails = 'approved'
@@ -15,7 +15,7 @@ test('what was written before the start stands, and the options fill the rest', 
   expect([utils.currency('12.5'), utils.currency('', true), utils.currency(-3)]).toEqual(['€12.50', '€', '-€3.00'])
 })
 
-test('the app writes where it stands, in an action or not', () => {
+test('the app may write inside or outside an action', () => {
   const warn = jest.spyOn(console, 'warn')
   const seen: unknown[] = []
   const { betslip, cms, global } = core
@@ -42,7 +42,7 @@ test.each([
   expect([core.isNotLoggedIn(body), core.hasError(body)]).toEqual([isNotLoggedIn, hasError])
 })
 
-test('a tracker that fails stops no other, and only navigation reaches trackNav', async () => {
+test('a failing tracker stops no other, and only navigation reaches trackNav', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined)
   const heard: unknown[] = []
   const provider = (name: string, enabled: unknown, fails = false) => ({

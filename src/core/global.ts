@@ -1,4 +1,4 @@
 import { writable } from './writable'
 
-/** Written by the app when it leaves the screen and returns. */
+/** Set by the app when it enters and leaves the background. */
 export const global = writable({ backgrounded: false })

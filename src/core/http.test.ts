@@ -12,7 +12,7 @@ beforeAll(async () => {
 const reply = (status: number, text: string) =>
   answer.mockResolvedValueOnce({ ok: status < 300, status, text: async () => text })
 
-test('values are encoded, and the session goes along', async () => {
+test('values are encoded, and the session is attached', async () => {
   core.config.session = 'token'
   reply(200, '{"alias":"x"}')
   expect(await request('GET', ['social', 'a/b?c'], { query: { from: 0, brand: 'a&b', none: undefined } })).toEqual({
@@ -29,12 +29,12 @@ test.each([
   ['a refusal', 403, '{"Error":{"code":"X"}}', { name: 'RefusedError', code: 'X' }],
   ['a page in place of JSON', 502, '<html>', { name: 'NoAnswerError' }],
   ['a reply that is no record', 200, '"text"', { name: 'NoAnswerError' }],
-])('%s is no success', async (_, status, text, error) => {
+])('%s is not a success', async (_, status, text, error) => {
   reply(status, text)
   await expect(request('GET', ['tree'])).rejects.toMatchObject(error)
 })
 
-test('a read that takes too long for the customer is sent anew, a change is not', async () => {
+test('a slow read is resent when the customer retries, a write is not', async () => {
   const never = (_: string, { signal }: { signal: AbortSignal }) =>
     new Promise((_resolve, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
   answer.mockReset().mockImplementation(never)

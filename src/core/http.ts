@@ -20,7 +20,7 @@ interface RequestParts {
   body?: unknown
 }
 
-/** The reply as it came, but its events are those of the cache. */
+/** The raw reply, with its events replaced by the cached nodes. */
 export type Reply = Record<string, unknown> & { events: EventNode[] }
 
 /** Sends a request to the core's host, with the session. Settles like `send`. */
@@ -59,7 +59,7 @@ export async function request(
 ): Promise<Reply> {
   const search = serializePresent(query)
   const url = `/core${segments.map((segment) => path`/${segment}`).join('')}${search && '?'}${search}`
-  // A list of events is asked for with a body, but changes nothing.
+  // An event query is sent with a body, but changes nothing.
   const isRead = method === 'GET' || segments[0] === 'events'
   const reply = await (isRead ? read : exchange)(url, {
     method,
@@ -67,6 +67,6 @@ export async function request(
   })
   if (typeof reply !== 'object' || reply === null) throw new NoAnswerError('The reply is not a record')
 
-  // The events first: whatever else the reply names by id is then found in the cache.
+  // Events first, so that whatever else the reply refers to by id is found in the cache.
   return { ...reply, events: takeReply((reply as { events?: unknown }).events) }
 }

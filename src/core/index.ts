@@ -81,13 +81,13 @@ async function init(given: CoreOptions): Promise<void> {
   void tree.update()
 }
 
-/** For the moment when the network returns: new connections at once, where the next try could be half a minute away. */
+/** For when the network returns: reconnects at once instead of waiting out a backoff of up to 30 seconds. */
 function reconnect(): void {
   sportWS.socket.reconnect()
   accountWS.socket.reconnect()
 }
 
-/** The client core: one object for the whole process. Views read its fields directly and copy none. */
+/** The client core, a singleton. Views read its fields directly and never copy them. */
 export const core = {
   init,
   reconnect,

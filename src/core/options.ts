@@ -1,8 +1,8 @@
-/** What the app hands to `core.init`. */
+/** What the app passes to `core.init`. */
 export interface CoreOptions {
   /** Opens a web path of the app. */
   navigate: (url: string, params?: { fallback?: string }) => void
-  /** Host of every request and socket, with its port where it has one, without a scheme. */
+  /** Host of every request and socket, with its port if any, without a scheme. */
   domain: string
   /** The feature tree without the server's client settings. */
   features: Record<string, unknown>
@@ -39,7 +39,7 @@ export const options: CoreOptions = {
   endpoints: { voidBridge: '', cdn: '' },
 }
 
-/** The feature at a dotted path; nothing when a member on the way is missing. */
+/** The feature at a dotted path; undefined when any segment is missing. */
 export function feature(path: string): unknown {
   let value: unknown = options.features
   for (const name of path.split('.')) {
@@ -49,7 +49,7 @@ export function feature(path: string): unknown {
   return value
 }
 
-/** Does the list at this path name the sport? */
+/** Whether the list at this path contains the sport. */
 export function featureLists(path: string, sport: string): boolean {
   const list = feature(path)
   return Array.isArray(list) && list.includes(sport)

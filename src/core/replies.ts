@@ -1,7 +1,7 @@
 const memberOf = (value: unknown, name: string): unknown =>
   typeof value === 'object' && value !== null ? (value as Record<string, unknown>)[name] : undefined
 
-/** Is the reply a refusal because nobody is logged in (any more)? */
+/** Whether the reply is a refusal for a missing or expired session. */
 export function isNotLoggedIn(body: unknown): boolean {
   const wrapped = memberOf(memberOf(body, 'Response'), 'body')
   return [body, wrapped].some((reply) => memberOf(memberOf(reply, 'Error'), 'code') === 'NOT_LOGGED_IN')

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 
-/** One clock for everything that changes by itself once a second; it stands still in the background. */
+/** One shared clock for everything that updates once a second; paused in the background. */
 export class Ticker {
   _elapsedTime = 0
   private timer: ReturnType<typeof setInterval> | undefined = undefined

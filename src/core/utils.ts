@@ -10,7 +10,7 @@ export function currency(value: number | string, symbolOnly = false): string {
   return `${amount < 0 ? '-' : ''}${symbol}${Math.abs(amount).toFixed(2)}`
 }
 
-/** "Book of Dead!" is "book-of-dead". The second argument is taken for callers that pass one and changes nothing. */
+/** "Book of Dead!" is "book-of-dead". The second argument is ignored. */
 export function slugify(text: string, _flag?: boolean): string {
   return text
     .normalize('NFD')

@@ -3,7 +3,7 @@ import { when } from 'mobx'
 import { core } from '@/core'
 import { options } from './test/fakeOperator'
 
-// The core against the operator's real streams and replies.
+// The core against the sandbox's real streams and replies.
 
 const { sports, sportWS, subscriptions } = core
 const soon = { timeout: 5000 }
@@ -22,7 +22,7 @@ afterAll(async () => {
   await sandbox.close()
 })
 
-test('events come with key markets and live prices, also after the operator was away', async () => {
+test('events come with key markets and live prices, even after a server outage', async () => {
   const [event] = await sports.getEvents({ filters: [{ field: 'isInplay', value: true }], sports: ['basketball'] })
   expect(event).toMatchObject({ sport: 'BASKETBALL', isInplay: true, separator: '@' })
   expect(event?.keyMarkets.length).toBeGreaterThan(0)
@@ -41,7 +41,7 @@ test('events come with key markets and live prices, also after the operator was 
   await when(() => sportWS.isConnected() && (event?.lastUpdate ?? 0) > last, soon)
 })
 
-test('a selection brings its event and market', async () => {
+test('a selection loads its event and market', async () => {
   const known = [...sandbox.world.sports.selections.keys()].find((id) => !sports.nodeCache.getSelection(id)) ?? 0
   subscriptions.events.subscribe({ id: known }, 'betslip')
   await when(() => sports.nodeCache.getSelection(known)?.event?.lastUpdate !== undefined, soon)

@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx'
 
-/** An observable record whose members the app may write anywhere, in an action or not. */
+/** An observable record that may be written from anywhere, inside an action or not. */
 export function writable<T extends object>(start: T): T {
   const state = observable(start, {}, { deep: false })
   const record = {} as T

@@ -7,7 +7,7 @@ export interface MountedPage {
 }
 
 export interface PageStackHandle {
-  /** Brings the last of these pages on screen and keeps the others alive beneath it. */
+  /** Shows the last of these pages and keeps the others mounted beneath it. */
   show(pages: MountedPage[]): void
 }
 

@@ -13,12 +13,12 @@ interface Running<Sdk> {
 }
 
 /**
- * Runs one row: loads the vendor's module if the brand wants it and has it, and tells it what it has an ear for. While
- * the tracker is off or its module is missing nothing happens, and its trouble is nobody else's.
+ * Runs one tracker row: loads the vendor's module if enabled and present, and forwards the events that it handles. A
+ * disabled or missing tracker does nothing, and its errors never propagate.
  */
 export class Tracker<Sdk extends object> {
   private settle: (running: Running<Sdk> | undefined) => void = () => {}
-  /** Nothing where there is no module. What is told before the start waits for it. */
+  /** Resolves to undefined without a module. Events sent before the start wait for it. */
   private readonly running = new Promise<Running<Sdk> | undefined>((resolve) => (this.settle = resolve))
 
   constructor(private readonly row: TrackerRow<Sdk>) {}
@@ -29,7 +29,7 @@ export class Tracker<Sdk extends object> {
     return Boolean(serverMaySwitch ? Globals.Features(feature) : buildFeature(feature))
   }
 
-  /** How the hub of the client core knows this tracker. */
+  /** This tracker as a provider for the client core's analytics. */
   provider(contextOf: (settings: Facts) => TrackerContext): TrackingProvider {
     const { name, action, navigation, serverMaySwitch } = this.row
     return {
@@ -47,7 +47,7 @@ export class Tracker<Sdk extends object> {
     if (handler) this.use((sdk, context) => handler(sdk, withoutSecrets(news) as TrackedEvents[Kind], context))
   }
 
-  /** For what only this service understands. */
+  /** For calls specific to this service. */
   use(work: (sdk: Sdk, context: TrackerContext) => unknown): void {
     if (!this.isOn) return
     this.running
@@ -55,7 +55,7 @@ export class Tracker<Sdk extends object> {
       .catch((error: unknown) => devWarn(`The tracker ${this.row.name} failed`, error))
   }
 
-  /** Once in the life of the process. False where there is nobody to tell. */
+  /** Runs once per process. False when the tracker is off or its module is missing. */
   private async start(contextOf: (settings: Facts) => TrackerContext): Promise<boolean> {
     const { name, nativeModule, open, start } = this.row
     const entry = buildFeature('tracking')[name]

@@ -6,10 +6,10 @@ import { analyticsStore } from './analyticsStore'
 import { otherLevelsTracker } from './otherLevelsTracker'
 import { segmentTracker } from './segmentTracker'
 
-/** What every vendor's module was told, in the order of the calls. */
+/** All calls to the vendors' modules, in order. */
 const told: [tracker: string, call: string, ...args: unknown[]][] = []
 
-/** A module with every function that anybody calls. */
+/** A module that accepts any call. */
 const vendor = (name: string): object =>
   new Proxy(
     {},
@@ -45,7 +45,7 @@ beforeAll(async () => {
   await analyticsStore.start()
 })
 
-test('each tracker that is on starts once and hears who the customer is', async () => {
+test("each enabled tracker starts once and gets the customer's id", async () => {
   expect(await news()).toEqual(
     expect.arrayContaining([
       ['airship', 'enableUserNotifications'],
@@ -64,7 +64,7 @@ test('each tracker that is on starts once and hears who the customer is', async 
   ])
 })
 
-test('an amount goes after the action alone, where the brand asks for both', async () => {
+test('an amount is sent after the bare action, if the brand asks for both', async () => {
   analyticsStore.trackAmount(core.analytics.actions.deposit, 25)
   const heard = await news()
   expect(heard.filter(([name]) => name === 'singular')).toEqual([
@@ -78,7 +78,7 @@ test('an amount goes after the action alone, where the brand asks for both', asy
   expect(heard.some(([name]) => name === 'segment' || name === 'FBSDK')).toBe(false)
 })
 
-test('nothing secret leaves, whatever a caller hands over', async () => {
+test('no secret is sent, whatever a caller passes', async () => {
   const secrets = {
     password: 'pw',
     twoFaToken: '1234567',
@@ -96,7 +96,7 @@ test('nothing secret leaves, whatever a caller hands over', async () => {
   expect(JSON.stringify(heard)).not.toMatch(/pw|1234567|4321|99|blue|abc|operator\.example/)
 })
 
-test('what is off hears nothing', async () => {
+test('a disabled tracker gets nothing', async () => {
   otherLevelsTracker.registerEvent('browse', { Category: 'Navigation' })
   otherLevelsTracker.passBalance(10)
   expect(await news()).toEqual([])

@@ -24,7 +24,7 @@ import { segmentTracker } from './segmentTracker'
 import { Tracker } from './Tracker'
 import { xtremePushTracker } from './xtremePushTracker'
 
-/** Everybody outside who may hear of the customer's steps. */
+/** All third-party trackers. */
 const trackers = [
   new Tracker(airship),
   new Tracker(appsFlyer),
@@ -47,16 +47,16 @@ const orNothing = async <T>(ask: () => Promise<T>): Promise<T | undefined> => {
   }
 }
 
-/** Tells outside services what happens in the app. */
+/** Sends app events to third-party trackers. */
 export class AnalyticsStore {
-  /** The customer lets advertisers recognise this device, or the system has no such question. */
+  /** The customer allows ad tracking, or the system has no such prompt. */
   adTrackingEnabled = false
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** Outside production only where the build or a tester asks for it. */
+  /** Outside production, only when the build or a tester enables it. */
   get allowTracking(): boolean {
     return domainStore.isProd || buildFeature('tracking.allowTrackingDev') === true || domainStore.allowDevAnalytics
   }
@@ -74,19 +74,19 @@ export class AnalyticsStore {
     core.analytics.track(action, facts, route)
   }
 
-  /** A deposit, a withdrawal or a bet. Some services count the action alone, so that is told first where the brand asks. */
+  /** A deposit, withdrawal or bet. Some services count only the bare action, so a brand can have that sent first. */
   trackAmount(action: TrackingAction | string, amount: number): void {
     if (buildFeature('tracking.booleanTracking')) this.track(action)
     this.track(action, { amount })
   }
 
-  /** A page by its web path. What a page is handed may be anything, so only plain values of known kinds go out. */
+  /** Tracks a page by its web path. Route parameters can be anything, so only known primitive ones are sent. */
   trackScreen(route: string, params: RouteParams): void {
     const told = trackedParams.flatMap((name) => (params[name] === undefined ? [] : [[name, params[name]]]))
     this.tell('page', route.split(/[?#]/)[0] ?? '', Object.fromEntries(told))
   }
 
-  /** A part of the app is in use, named with the object that speaks for it. */
+  /** Tracks the view in use, labelled with its owner's name. */
   setCurrentScreen(name: string, owner?: object): void {
     if (this.allowTracking) this.tell('view', name, owner?.constructor.name || 'undefinedScreenClass')
   }

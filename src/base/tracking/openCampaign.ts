@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 
-/** Opens what an advertisement was about. The attribution service tells it as a record or as its JSON text. */
+/** Opens an ad campaign's target. The attribution service sends it as an object or as JSON. */
 export function openCampaign(data: unknown): void {
   const value = String(recordOf(data)?.deep_link_value)
   if (value === 'promotions') Globals.navigate('CMS', { route: 'promotions', fallback: 'home' })

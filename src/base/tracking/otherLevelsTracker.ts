@@ -17,7 +17,7 @@ export type EventType =
 
 type TimeTag = 'LastBetDate' | 'LastBetSportTime' | 'LastFreePlayBet' | 'FirstDeposit' | 'LastLogin' | 'LastDeposit'
 
-/** A placed bet, as far as it is told. */
+/** The tracked fields of a placed bet. */
 export interface ConfirmedBet {
   betType: string
   potentialPayout: number

@@ -1,2 +1,2 @@
-/** Now, as the trackers' services write a time. */
+/** The current time in the trackers' format. */
 export const unixSeconds = (): string => String(Math.floor(Date.now() / 1000))

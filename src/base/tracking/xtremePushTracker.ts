@@ -13,7 +13,7 @@ class XtremePushTracker extends Tracker<XtremePushModule> {
     this.use((sdk) => sdk.hitEvent(name))
   }
 
-  /** A date is now. */
+  /** The value of a time tag is the current time. */
   hitTagWithValue(tag: TimeTag): void
   hitTagWithValue(tag: 'Sport_Played', sport: string): void
   hitTagWithValue(tag: string, value = unixSeconds()): void {

@@ -2,24 +2,27 @@ import { betTypeCalculator, placementType, systemBetOf } from './betTypes'
 
 const { getValidSystemBets, getCombinationsArray } = betTypeCalculator
 
-/** Every set of the positions, one bit each. */
+/** Every subset of the positions, as a bit mask. */
 const subsets = (count: number) => Array.from({ length: 2 ** count }, (_, mask) => mask)
 const positionsOf = (mask: number, count: number) =>
   Array.from({ length: count }, (_, position) => position).filter((position) => mask & (1 << position))
 
-test.each([2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14])('every bet of %i selections, counted one by one', (count) => {
-  const all = subsets(count).map((mask) => positionsOf(mask, count))
-  for (const bet of getValidSystemBets(count)) {
-    const { partsPerBet, fullCover, includesSingles, numberOfBets } = bet
-    const wanted = all.filter(({ length }) => {
-      return fullCover ? length >= (includesSingles ? 1 : 2) : length === partsPerBet
-    })
-    const lines = getCombinationsArray(count, partsPerBet, fullCover, includesSingles)
-    expect([bet.type, numberOfBets, lines.length]).toEqual([bet.type, wanted.length, wanted.length])
-    expect(new Set(lines.map(String))).toEqual(new Set(wanted.map(String)))
-    expect(systemBetOf(placementType(bet), count)).toBe(bet)
-  }
-})
+test.each([2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14])(
+  'every bet of %i selections, counted by brute force',
+  (count) => {
+    const all = subsets(count).map((mask) => positionsOf(mask, count))
+    for (const bet of getValidSystemBets(count)) {
+      const { partsPerBet, fullCover, includesSingles, numberOfBets } = bet
+      const wanted = all.filter(({ length }) => {
+        return fullCover ? length >= (includesSingles ? 1 : 2) : length === partsPerBet
+      })
+      const lines = getCombinationsArray(count, partsPerBet, fullCover, includesSingles)
+      expect([bet.type, numberOfBets, lines.length]).toEqual([bet.type, wanted.length, wanted.length])
+      expect(new Set(lines.map(String))).toEqual(new Set(wanted.map(String)))
+      expect(systemBetOf(placementType(bet), count)).toBe(bet)
+    }
+  },
+)
 
 test.each([
   [1, ''],

@@ -2,9 +2,9 @@
 export interface SystemBet {
   /** "DOUBLE", "ACCUMULATOR_4", "YANKEE" */
   type: string
-  /** How many lines it holds. */
+  /** The number of lines. */
   numberOfBets: number
-  /** Legs of a line; of a full cover, those of its longest. */
+  /** Legs per line; for a full cover, in its longest line. */
   partsPerBet: number
   fullCover: boolean
   selectionsCount: number
@@ -43,10 +43,10 @@ export const fullCoverWithSinglesNames: Readonly<Record<number, string>> = {
 
 const mostSelections = 20
 const longestFold = 9
-/** Folds with more lines are not on offer. */
+/** Folds with more lines are not offered. */
 const mostLines = 560
 
-/** How many ways there are to choose `size` of `count`. */
+/** The binomial coefficient. */
 function choose(count: number, size: number): number {
   let ways = 1
   for (let step = 1; step <= size; step += 1) ways = (ways * (count - size + step)) / step
@@ -77,14 +77,14 @@ function findValidSystemBets(count: number): SystemBet[] {
 
 const known = new Map<number, readonly SystemBet[]>()
 
-/** What can be made of 2 to 20 selections: the parlay of all first, then the folds, then the full covers. */
+/** The bets possible with 2 to 20 selections: the parlay of all first, then the folds, then the full covers. */
 function getValidSystemBets(count: number): readonly SystemBet[] {
   const bets = known.get(count) ?? findValidSystemBets(count)
   known.set(count, bets)
   return bets
 }
 
-/** Positions of the legs of every line, lines in lexicographic order, shorter lines of a cover first. */
+/** Leg indexes of every line, in lexicographic order, a cover's shorter lines first. */
 function getCombinationsArray(
   selectionsCount: number,
   partsPerBet: number,
@@ -108,7 +108,7 @@ function getCombinationsArray(
 export const placementType = ({ type, numberOfBets, partsPerBet, fullCover }: SystemBet): string =>
   numberOfBets === 1 ? 'MULTIPLE' : fullCover ? type : `SYSTEM_${partsPerBet}`
 
-/** What a placed bet of this name and number of legs consists of; nothing when they do not go together. */
+/** The bet for this placement name and leg count; undefined when the two don't match. */
 export function systemBetOf(placed: string, legs: number): SystemBet | undefined {
   if (placed === 'SINGLE' && legs === 1)
     return {

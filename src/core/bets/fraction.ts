@@ -1,4 +1,4 @@
-/** An exact number. Money must depend neither on the rounding of doubles nor on the order of the legs. */
+/** An exact rational. Money must depend neither on float rounding nor on the order of the legs. */
 export interface Fraction {
   top: bigint
   bottom: bigint
@@ -8,7 +8,7 @@ const decimalPattern = /^(\d*)\.?(\d*)(?:e([+-]?\d+))?$/
 
 const powerOfTen = (exponent: number): bigint => BigInt(`1${'0'.repeat(exponent)}`)
 
-/** "1.91", 1.91, 1e-7 or "1/4". What is no number above 0 counts as 0. */
+/** "1.91", 1.91, 1e-7 or "1/4". Anything but a positive number becomes 0. */
 export function fraction(value: number | string): Fraction {
   const [text = '', divisor] = String(value).trim().split('/')
   if (divisor !== undefined) {
@@ -27,7 +27,7 @@ export function fraction(value: number | string): Fraction {
 export const toDecimal = ({ top, bottom }: Fraction): number =>
   Number(`${(top * 1_000_000n + bottom - 1n) / bottom}e-6`)
 
-/** Whole units, the half between two rounded as asked. */
+/** Rounds to an integer, with halves going in the given direction. */
 export function roundHalf(direction: 'up' | 'down', { top, bottom }: Fraction): bigint {
   const whole = top / bottom
   const rest = (top % bottom) * 2n

@@ -18,9 +18,9 @@ export interface LegToPlace {
 export interface BetToPlace {
   /** "SINGLE", "MULTIPLE", "SYSTEM_2" and up, or the name of a full cover. */
   type: string
-  /** Each selection once, in the order of the slip. */
+  /** Each selection once, in slip order. */
   legs: readonly LegToPlace[]
-  /** Of one line, without free bet. */
+  /** Per line, excluding a free bet. */
   stake: number | string
   eachWay?: boolean
   bonusStake?: Money
@@ -37,7 +37,7 @@ export interface PlaceContext {
   accountId: Id
   channelId: number
   currency: string
-  /** Time of the first try. A repeated body keeps it, and the operator places it once. */
+  /** Time of the first attempt, used as the idempotency key: a resent body keeps it and is placed once. */
   reqId: number
   acceptPriceChange: boolean
   /** "MONEYLINE", "DECIMAL" or "FRACTIONAL". */
@@ -88,7 +88,7 @@ function betBody(bet: BetToPlace, { currency, oddsType }: PlaceContext) {
 
 export type PlaceRequest = ReturnType<typeof placeRequest>
 
-/** The body that places bets. Members without a value are absent, and all stand in the agreed order. */
+/** The placement request body. Empty members are omitted, and the order is the agreed one. */
 export function placeRequest(slip: readonly BetToPlace[], context: PlaceContext) {
   const { accountId, channelId, reqId, acceptPriceChange, geolocationDetails } = context
   return {

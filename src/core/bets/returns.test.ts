@@ -60,7 +60,7 @@ test('the price of a parlay does not depend on the order of its legs', () => {
   expect(parlayPrice(legs(...prices))).toBe(parlayPrice(legs(...prices.toReversed())))
 })
 
-test('a bet costs its stake once a line, twice each way', () => {
+test('a bet costs its stake once per line, twice when each way', () => {
   expect(totalStake({ stake: '0.1', numberOfBets: 3 })).toBe(0.3)
   expect(totalStake({ stake: 10, eachWay: true })).toBe(20)
   expect(totalStake({ bonusStake: 5 })).toBe(5)

@@ -8,7 +8,7 @@ export interface PricedLeg {
   price: number
   /** Share of the odds that a place pays: "1/4". */
   deduction?: string | number
-  /** Of a leg that is over. Without one it counts as won, which gives the possible payout. */
+  /** Set for a settled leg. An unsettled one counts as won, which gives the potential payout. */
   result?: 'WIN' | 'PLACE' | 'LOSE' | 'VOID'
 }
 
@@ -18,11 +18,11 @@ export type Lines = Pick<SystemBet, 'partsPerBet' | 'fullCover' | 'includesSingl
 export interface StakedBet {
   legs: readonly PricedLeg[]
   lines?: Lines
-  /** Where it is not the product of the legs: same-game parlays, and teasers by `fromAmerican`. */
+  /** Set when the price is not the product of the legs: same-game parlays, and teasers via `fromAmerican`. */
   price?: number | Fraction
-  /** Of one line, and of one half of an each-way bet. */
+  /** Per line, and per half of an each-way bet. */
   stake?: number | string
-  /** Of a free bet. It wins like money and is not paid back. */
+  /** A free bet's stake. It wins like cash but is not returned. */
   bonusStake?: number | string
   boostPercent?: number
   eachWay?: boolean
@@ -31,7 +31,7 @@ export interface StakedBet {
 const one: Fraction = { top: 1n, bottom: 1n }
 const none: Fraction = { top: 0n, bottom: 1n }
 
-/** Whole cents; a text that is no amount is nothing. */
+/** Whole cents; an invalid amount is 0. */
 export const toCents = (amount: number | string = 0): number => Math.round(Number(amount) * 100) || 0
 
 /**
@@ -58,8 +58,8 @@ function placeFactor({ price, deduction = 0, result = 'WIN' }: PricedLeg): Fract
 }
 
 /**
- * The products of all lines added up, without listing the lines: they are the coefficients of the product of all
- * (bottom + top × t), where the power of t is the number of legs.
+ * Sums the products of all lines without enumerating them: they are the coefficients of the product of all (bottom +
+ * top × t), where the power of t is the number of legs.
  */
 function sumOfLines(factors: readonly Fraction[], lines?: Lines): Fraction {
   const longest = lines?.partsPerBet ?? factors.length
@@ -94,14 +94,14 @@ function boosted(odds: Fraction, percent: number): Fraction {
 /** The decimal price with an odds boost, two decimals. */
 export const boostedPrice = (price: number, percent: number): number => toDecimal(boosted(exactPrice(price), percent))
 
-/** An American price as a decimal one, exact: -110 is 21/11. 0 stands for no price. */
+/** An American price as an exact decimal one: -110 is 21/11. 0 means no price. */
 export function fromAmerican(american: number): Fraction {
   const { top, bottom } = fraction(Math.abs(american))
   if (!top) return none
   return american > 0 ? { top: top + 100n * bottom, bottom: 100n * bottom } : { top: top + 100n * bottom, bottom: top }
 }
 
-/** What the whole bet pays, stake included: two decimals, halves down. The place part of each way is never boosted. */
+/** The total payout including the stake, rounded half down to cents. The place part of each way is never boosted. */
 export function returns(bet: StakedBet): number {
   const { legs, lines, price, boostPercent = 0, eachWay = false } = bet
   const bonus = BigInt(toCents(bet.bonusStake))
@@ -116,7 +116,7 @@ export function returns(bet: StakedBet): number {
   return Number(roundHalf('down', { top, bottom })) / 100
 }
 
-/** What the whole bet costs, the stake of a free bet included. */
+/** The total cost, including a free bet's stake. */
 export const totalStake = ({
   stake,
   bonusStake,

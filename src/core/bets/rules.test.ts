@@ -108,7 +108,7 @@ test.each(bonusCases)('bonus on %s', (_, rules, more, expected) => {
   expect(isUsable(rules, bet(more))).toBe(expected)
 })
 
-test("the first broken limit of a bonus, in the account's currency", () => {
+test("the first violated limit of a bonus, in the account's currency", () => {
   const rules = {
     minStakes: [
       { currency: 'EUR', amount: 50 },
@@ -125,7 +125,7 @@ test("the first broken limit of a bonus, in the account's currency", () => {
   ])
 })
 
-test('members of a request stand in the agreed order, those without a value are absent', () => {
+test("a request's members are in the agreed order, and empty ones are omitted", () => {
   const legs = [{ selectionId: '7', decimalOdds: 1.91, fractionalOdds: '9/10', line: '-3.5' }]
   const context = { accountId: '1001', channelId: 6, currency: 'USD', reqId: 5, acceptPriceChange: false }
   const part = '"partNo":1,"selectionId":"7"'

@@ -13,8 +13,8 @@ export interface SameGameLeg {
 const areDistinct = (values: readonly unknown[]): boolean => new Set(values).size === values.length
 
 /**
- * Price and validity of a parlay of legs of one event. They depend on each other, so each beyond the first lowers the
- * winnings by the discount.
+ * Price and validity of a parlay within one event. Its legs are correlated, so each after the first lowers the winnings
+ * by the discount.
  */
 export function sameGame(legs: readonly SameGameLeg[], terms: SameGameTerms): { price: number; valid: boolean } {
   const product = exactParlayPrice(legs)

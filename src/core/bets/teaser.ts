@@ -7,7 +7,7 @@ export interface TeaserPoint {
 export interface TeaserSport {
   minTeams: number
   maxTeams: number
-  /** By number of selections, in the operator's order. */
+  /** By number of selections, in server order. */
   points: ReadonlyMap<number, readonly TeaserPoint[]>
 }
 
@@ -32,7 +32,7 @@ function readSport(prices: unknown): TeaserSport {
   return { minTeams: rows[0]?.[0] ?? 0, maxTeams: rows.at(-1)?.[0] ?? 0, points: new Map(rows) }
 }
 
-/** Reads the operator's reply. What is not as agreed gives no teasers. */
+/** Parses the server's reply. A malformed one gives no teasers. */
 export const readTeaserTable = (reply: unknown): TeaserTable =>
   new Map(
     records(membersOf(reply).teaserSports).map(({ sportCode, teaserPrices }) => [
@@ -41,7 +41,7 @@ export const readTeaserTable = (reply: unknown): TeaserTable =>
     ]),
   )
 
-/** What can be chosen for a teaser of this sport with so many selections. */
+/** The options for a teaser of this sport and selection count. */
 export const teaserPoints = (table: TeaserTable, sport: string, teams: number): readonly TeaserPoint[] =>
   table.get(sport)?.points.get(teams) ?? []
 

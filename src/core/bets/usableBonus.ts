@@ -3,7 +3,7 @@ export interface Money {
   amount: number
 }
 
-/** The rules of a bonus, as far as they decide on which bet it may be used. */
+/** The bonus rules that decide which bets it applies to. */
 export interface BonusRules {
   inplay?: boolean
   prematch?: boolean
@@ -25,10 +25,10 @@ export interface BonusBet {
   legs: readonly { path: string; isInplay: boolean }[]
 }
 
-/** "1:2" holds "1:2:7", and not "1:25". */
+/** "1:2" contains "1:2:7", but not "1:25". */
 export const pathHolds = (path: string, inner: string): boolean => inner === path || inner.startsWith(`${path}:`)
 
-/** May a bonus with these rules be used on the bet? Bonuses that name no bet type are for singles. */
+/** Whether a bonus with these rules applies to the bet. A bonus without a bet type is for singles. */
 export function isUsable(rules: BonusRules, { betType, odds, legs }: BonusBet): boolean {
   const { inplay, prematch, minLegs = 0, minOdds = 0, maxOdds = 0, betTypes = [], paths = [] } = rules
   return (
@@ -45,7 +45,7 @@ export interface BrokenLimit {
   value: number
 }
 
-/** The first limit of its bonus that a staked bet breaks. The stake of a free bet counts as staked. */
+/** The first bonus limit that a staked bet violates. A free bet's stake counts as staked. */
 export function brokenLimit(
   { minStakes = [], maxStakes = [], minOdds = 0, maxOdds = 0 }: BonusRules,
   { stake, odds, currency }: { stake: number; odds: number; currency: string },

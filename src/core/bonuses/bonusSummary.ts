@@ -9,13 +9,13 @@ import type { BonusDefinition, Entitlement } from './bonuses'
 
 export interface SummaryField {
   label?: string
-  /** Texts, one a line, or pairs of a condition and its value. */
+  /** Lines of text, or pairs of a condition and its value. */
   value: readonly string[] | readonly { label: string; value: string }[]
 }
 
 export interface BonusSummary {
   summary: ReadonlyMap<string, SummaryField>
-  /** Of a bonus that has to be earned by betting. */
+  /** For a bonus that has to be earned by betting. */
   progress?: { completionPercent: number; bonusCompletion: number; depositGoal: number }
 }
 
@@ -30,7 +30,7 @@ const money = (amount: number | undefined) => (amount ? currency(amount) : '')
 
 const nodeNames = (path: string) => tree.getNodeName(path.split(':').at(-1) ?? '')
 
-/** Before the start, during play, or both; nothing when the rules don't say. */
+/** Pre-match, in play, or both; empty when the rules don't say. */
 function playNames({ prematch, inplay }: BonusRules): string {
   const names = [prematch && translate('bonus.play.prematch'), inplay && translate('bonus.play.inplay')]
   return names.filter(Boolean).join(' & ')
@@ -56,7 +56,7 @@ function conditions(rules: (BonusRules & { pathNames?: readonly string[] }) | un
     .map(({ label, value }) => ({ label: translate(label), value }))
 }
 
-/** What a deposit bonus asks for. */
+/** A deposit bonus's requirements. */
 function qualifying({ depositBonus }: BonusDefinition): string[] {
   if (!depositBonus) return []
   const { minDeposits, maxDeposits, wageringFactor } = depositBonus
@@ -69,7 +69,7 @@ function qualifying({ depositBonus }: BonusDefinition): string[] {
   ].filter(Boolean)
 }
 
-/** The texts about a bonus by field name; fields that have nothing to say are left out. */
+/** A bonus's texts by field name; empty fields are omitted. */
 export function bonusSummary(entitlement: Entitlement): BonusSummary {
   const { bonus, optInTime, initialAmount, freebetStakeOverride } = entitlement
   const { initialQualifyingStake: depositGoal = 0, qualifyingStakeMetPercentage: completionPercent = 0 } = entitlement
@@ -85,7 +85,7 @@ export function bonusSummary(entitlement: Entitlement): BonusSummary {
     entitlementDetails: { label: translate('bonus.summary.how_to_qualify'), value: qualifying(bonus) },
     entitlementConditions: { value: conditions(qualification) },
     details: { label: translate('bonus.summary.your_bonus'), value: [description || bonus.name || ''].filter(Boolean) },
-    // Of a bonus that has to be earned first, the rules are those of the reward.
+    // For a bonus that has to be earned first, the rules are the reward's.
     conditions: { value: qualification ? [] : rules },
     reward_conditions: { label: translate('bonus.summary.reward'), value: qualification ? rules : [] },
   }

@@ -72,7 +72,7 @@ const texts = (id: number) =>
     ]),
   )
 
-test('the texts about a bonus say what is known and leave out the rest', () => {
+test("a bonus's texts include what is known and omit the rest", () => {
   bonuses.update([freebet, deposit, null, { accountBonusId: 3 }])
   expect(texts(10)).toEqual({
     optInDate: 'summary.opted_in 12/26/2026',
@@ -104,7 +104,7 @@ test('the texts about a bonus say what is known and leave out the rest', () => {
   ])
 })
 
-test('nothing is left after the log-out', () => {
+test('nothing is left after logout', () => {
   config.session = ''
   expect(bonuses.getBonusById(10)).toBeUndefined()
 })

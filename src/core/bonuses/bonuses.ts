@@ -32,7 +32,7 @@ export interface BonusDefinition {
   freebetEntitlement?: Qualification
 }
 
-/** One bonus granted to, offered to or used by the account, as the operator sends it. */
+/** A bonus granted to, offered to or used by the account, as the server sends it. */
 export interface Entitlement {
   accountBonusId: number
   accountBonusState?: string
@@ -58,7 +58,7 @@ interface CatalogueBonus {
 const isEntitlement = (value: unknown): value is Entitlement =>
   typeof value === 'object' && value !== null && 'bonus' in value && typeof value.bonus === 'object' && !!value.bonus
 
-/** The stake that a free bet gives in the account's currency; nothing for all other bonuses. */
+/** A free bet's stake in the account's currency; none for other bonuses. */
 export function freeBetStake({ bonus, ...entitlement }: Entitlement): Money | undefined {
   if (!bonus.freebet) return undefined
   const { freebetStakeOverride: amount = 0, freebetStakeCurrency = config.currency } = entitlement
@@ -74,7 +74,7 @@ function insuranceName({ losingMultipleInsuranceCutLegs: terms = {} }: Insurance
   return `${cutLegs} ${config.translate('betslip.bonus.insurance')}`
 }
 
-/** The kinds that go with a bet, in the order of the list that offers them. */
+/** The kinds that apply to a bet, in the selector's order. */
 const betKinds = [
   {
     type: 'oddsBoost',
@@ -95,7 +95,7 @@ const betKinds = [
   },
 ]
 
-/** Type and rules of a bonus that can go with a bet. */
+/** Type and rules of a bonus that applies to bets. */
 export function betBonusOf({ bonus }: Entitlement): { type: string; rules: BonusRules } | undefined {
   for (const { type, rules } of betKinds) {
     const found = rules(bonus)
@@ -116,7 +116,7 @@ class Bonuses {
     )
   }
 
-  /** Replaces everything with what the operator has sent. */
+  /** Replaces the list with the server's. */
   update(list: readonly unknown[]): void {
     this.list = list.filter(isEntitlement)
   }
@@ -129,7 +129,7 @@ class Bonuses {
     return this.find((bonus) => String(bonus.id) === String(id))
   }
 
-  /** Every active bonus that goes with some bet. */
+  /** Every active bonus that applies to some bet. */
   get offers(): readonly BonusOffer[] {
     const active = this.list.filter(({ accountBonusState }) => accountBonusState === 'ACTIVE')
     return betKinds.flatMap(({ rules, name }) =>

@@ -17,7 +17,7 @@ const participants = [
   { name: 'Hawks', names: { veryShortName: 'HAW' } },
 ]
 
-test('sports of the swapped kind show the away side first', async () => {
+test('swapped sports show the away side first', async () => {
   const home = { participantA: 'Bears', participantB: 'Hawks', participantAVeryShortName: 'BEA', separator: 'v' }
   const away = { participantA: 'Hawks', participantB: 'Bears', participantAVeryShortName: 'HAW', separator: '@' }
   expect(await load({ id: 1, participants })).toMatchObject(home)
@@ -59,7 +59,7 @@ test.each([
   expect(market?.selections.map(({ lineValue }) => lineValue)).toEqual(lines)
 })
 
-test('the placeholder has nothing to show and nothing to crash on', () => {
+test('the placeholder is empty and safe to read', () => {
   expect(dummySelection).toMatchObject({ id: '0', odds: '-', selected: false, isSuspended: false, lineValue: '' })
   expect([dummySelection.market, dummySelection.event]).toEqual([undefined, undefined])
 })

@@ -49,9 +49,9 @@ export class EventNode extends LiveNode {
   outright = false
   isVirtual = false
   noClock = false
-  /** Home first, whatever the screen shows first. Empty for outrights. */
+  /** Home first, regardless of display order. Empty for outrights. */
   participants: Participant[] = []
-  /** By position in `participants`. */
+  /** By index in `participants`. */
   rotationCodes: string[] = []
   betradarId?: number
   /** Order among the highlighted events. */
@@ -60,7 +60,7 @@ export class EventNode extends LiveNode {
   raceType?: string
   blurb?: string
 
-  /** The stream keeps this event up to date at the moment, so no reply may touch what is live in it. */
+  /** The stream currently owns this event's live fields, so HTTP replies must not overwrite them. */
   streamed = false
 
   private live: LiveEvent = { ...defaults }
@@ -77,13 +77,13 @@ export class EventNode extends LiveNode {
     this.changed()
   }
 
-  /** A new list each time, so that lists on screen notice. */
+  /** Always a new array, so that lists re-render. */
   setMarkets(markets: MarketNode[]): void {
     this.list = markets
     this.changed()
   }
 
-  /** Taken off by the operator, with all its markets. */
+  /** Removed by the server, with all its markets. */
   withdraw(): void {
     for (const market of this.list) market.withdraw()
     this.live.displayed = false
@@ -241,12 +241,12 @@ export class EventNode extends LiveNode {
     return this.seen.numMarkets
   }
 
-  /** Tabs of the event page; there once all markets are subscribed. */
+  /** The event page's tabs; available once all markets are subscribed. */
   get marketGroups(): LiveEvent['marketGroups'] {
     return this.seen.marketGroups
   }
 
-  /** The loaded ones in display order, the main line of several first. */
+  /** The loaded markets in display order, main lines first. */
   get markets(): MarketNode[] {
     this.look()
     return this.list
@@ -256,7 +256,7 @@ export class EventNode extends LiveNode {
     return this.markets.filter((market) => market.displayed)
   }
 
-  /** For each column of event rows the main line, else the first displayed market. */
+  /** For each event row column, the main line, else the first displayed market. */
   get keyMarkets(): MarketNode[] {
     const shown = this.displayedMarkets
     return (this.Sport?.keyMarketTypes ?? []).flatMap((type) => {
@@ -275,7 +275,7 @@ export class EventNode extends LiveNode {
     this.changed()
   }
 
-  /** Keeps prices and state live. May be called again and again: the highest level counts. */
+  /** Keeps prices and state live. May be called repeatedly: the highest level wins. */
   subscribe = (level: SubscriptionLevel, marketTypes?: string[], owner?: string): void => {
     subscriptionRegistry.add(Number(this.id), level, marketTypes, owner)
   }

@@ -1,8 +1,8 @@
 import { _isComputingDerivation as isWatched, createAtom, type IAtom } from 'mobx'
 
 /**
- * An event, market or selection: plain fields behind one observable atom. The atom is made when a view first looks,
- * so the many nodes that none shows stay small.
+ * An event, market or selection: plain fields behind one observable atom. The atom is created on first observation, so
+ * that the many unobserved nodes stay small.
  */
 export abstract class LiveNode {
   private atom: IAtom | undefined = undefined
@@ -16,7 +16,7 @@ export abstract class LiveNode {
     this.atom.reportObserved()
   }
 
-  /** Once for each record or price that was taken in. */
+  /** Call once per applied record or price. */
   protected changed(): void {
     this.atom?.reportChanged()
   }
@@ -25,8 +25,8 @@ export abstract class LiveNode {
 type FromWire<T> = { [Key in keyof T]?: T[Key] | null }
 
 /**
- * Takes live members out of a record. In a whole record (a reply or a snapshot) an absent member goes back to its
- * default, in a change it stays; `null` takes the value away in both.
+ * Copies live members from a record. An absent member resets to its default in a full record (reply or snapshot) and is
+ * kept in a patch; `null` clears the value in both.
  */
 export function applyLive<T extends object>(live: T, defaults: T, record: FromWire<T>, whole: boolean): void {
   for (const key in defaults) {
@@ -36,7 +36,7 @@ export function applyLive<T extends object>(live: T, defaults: T, record: FromWi
   }
 }
 
-/** Takes the members that the operator sends once. An absent one keeps what is known. */
+/** Copies the members that the server sends only once. An absent one keeps its value. */
 export function applyFixed<T extends object, Key extends keyof T>(
   node: T,
   keys: readonly Key[],

@@ -61,10 +61,10 @@ export class MarketNode extends LiveNode {
   columnCount?: number
   movingIndex?: number
   showSelectionLabel = false
-  /** Absent counts as 1. */
+  /** Defaults to 1. */
   relatedContigencyNum?: number
 
-  /** The stream keeps this market up to date at the moment, so no reply may touch what is live in it. */
+  /** The stream currently owns this market's live fields, so HTTP replies must not overwrite them. */
   streamed = false
 
   private live: LiveMarket = { ...defaults }
@@ -86,13 +86,13 @@ export class MarketNode extends LiveNode {
     this.changed()
   }
 
-  /** A new list each time, so that lists on screen notice. */
+  /** Always a new array, so that lists re-render. */
   setSelections(selections: SelectionNode[]): void {
     this.list = selections
     this.changed()
   }
 
-  /** No longer on offer, with all its selections. The nodes stay, for slips and lists that still point to them. */
+  /** Withdraws the market and its selections. The nodes stay, for slips and lists that still refer to them. */
   withdraw(): void {
     this.streamed = false
     this.live.displayed = false

@@ -30,7 +30,7 @@ export class SelectionNode extends LiveNode {
   priceHistory?: string
   silkPath?: string
 
-  /** The ticker's time of the last move, for the queue that ends it. */
+  /** The ticker's time of the last move, for the queue that expires it. */
   movedAt = 0
 
   private livePrice = 0
@@ -48,7 +48,7 @@ export class SelectionNode extends LiveNode {
     super(id)
   }
 
-  /** Takes a record in. Only what the stream changes while it is watched shows as a move. */
+  /** Applies a record. Only changes streamed while subscribed show as a move. */
   take(record: SelectionRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
     applyFixed(this, fixed, record)
     if (record.racingPosition !== undefined || record.silkPath !== undefined) applyFixed(this, fixedOfRunners, record)
@@ -58,14 +58,14 @@ export class SelectionNode extends LiveNode {
     this.changed()
   }
 
-  /** The hot path: thousands of prices a second come through here, and no object is made for any. */
+  /** The hot path: thousands of prices a second pass through here, so it must not allocate. */
   takePrice(price: number): void {
     if (price === this.livePrice) return
     this.setPrice(price, true)
     this.changed()
   }
 
-  /** No longer on offer. The node stays, for slips and lists that still point to it. */
+  /** No longer offered. The node stays, for slips and lists that still refer to it. */
   withdraw(): void {
     if (!this.isShown) return
     this.isShown = false
@@ -163,7 +163,7 @@ export class SelectionNode extends LiveNode {
     return this.isSuspended ? 'SUSPENDED' : 'OPEN'
   }
 
-  /** "O 45.5", "U 45.5", "+3.5", "-3.5", or nothing for a selection without a line. */
+  /** "O 45.5", "U 45.5", "+3.5", "-3.5", or empty for a selection without a line. */
   get lineValue(): string {
     const line = this.market?.line
     if (line === undefined) return ''
@@ -209,5 +209,5 @@ export class SelectionNode extends LiveNode {
   }
 }
 
-/** Stands where a selection is missing: no price, no market, no event. */
+/** Null object for a missing selection: no price, no market, no event. */
 export const dummySelection = new SelectionNode('0', undefined)

@@ -27,7 +27,7 @@ const prices: number[] = []
 const owner = { selections: [] as SelectionNode[], onPriceChange: (price: number) => void prices.push(price) }
 const take = (...ids: number[]) => (owner.selections = ids.map((id) => nodeCache.getSelection(id)!))
 
-test('a builder that was left while it was starting does not start', async () => {
+test('a builder that was stopped while starting does not start', async () => {
   await startCore(replies)
   const [event] = await getEvents({})
   expect(await buildABet.start()).toBe(false)
@@ -39,7 +39,7 @@ test('a builder that was left while it was starting does not start', async () =>
   expect([await buildABet.start(), buildABet.building]).toEqual([true, true])
 })
 
-test('legs have one price together, and none when they exclude each other', () => {
+test('legs have one combined price, and none when they exclude each other', () => {
   buildABet.setParentStore(owner)
   expect([buildABet.isValidLine(201), buildABet.isValidLine(999)]).toEqual([true, false])
   for (const ids of [[201], [201, 301], [201, 401], [201, 301, 202]]) {

@@ -4,18 +4,18 @@ import type { EventNode } from './EventNode'
 import { nodeCache } from './nodeCache'
 import type { SelectionNode } from './SelectionNode'
 
-/** Who holds the legs and shows the price. */
+/** Holds the legs and shows the price. */
 export interface BetBuilderOwner {
   readonly selections: readonly SelectionNode[]
   onPriceChange(decimal: number): void
 }
 
-/** The same-game parlay of the event page: one bet of several legs of the event shown. */
+/** The event page's same-game parlay builder. */
 class BuildABet {
   event: EventNode | undefined = undefined
   private owner: BetBuilderOwner | undefined = undefined
   private isBuilding = false
-  /** Grows with every start and stop, so that a start knows whether it still counts when the terms come. */
+  /** Incremented on every start and stop, so that a start can tell whether it is stale when the terms arrive. */
   private moves = 0
 
   constructor() {
@@ -30,7 +30,7 @@ class BuildABet {
     return this.isBuilding
   }
 
-  /** The app writes false to stop, also while a start is under way. */
+  /** The app sets false to stop, even while a start is pending. */
   set building(on: boolean) {
     this.moves += 1
     this.isBuilding = on
@@ -40,7 +40,7 @@ class BuildABet {
     return this.terms?.available ?? false
   }
 
-  /** No leg has been taken off. */
+  /** No leg has been withdrawn. */
   get isAllActive(): boolean {
     return this.legs.every((leg) => leg.isDisplayed && leg.market?.isDisplayed)
   }
@@ -49,7 +49,7 @@ class BuildABet {
     return this.legs.length > (this.terms?.maxLegs ?? Infinity)
   }
 
-  /** Of each group of markets that exclude each other, the selections that may join now. */
+  /** For each group of mutually exclusive markets, the selections that can be added now. */
   get validSelectionGroups(): Record<string, string[]> {
     const selections = this.event?.markets.flatMap((market) => market.selections) ?? []
     return Object.fromEntries(
@@ -80,13 +80,13 @@ class BuildABet {
     return true
   }
 
-  /** Works out the price anew; 0 for legs that make no bet. The argument is taken for callers that pass one. */
+  /** Recomputes the price; 0 for legs that form no bet. The argument is ignored. */
   getBabBuilder(_flag?: boolean): void {
     const { price, valid } = sameGameOf(this.legs)
     this.owner?.onPriceChange(valid ? price : 0)
   }
 
-  /** May this selection join the present legs? */
+  /** Whether this selection can be added to the current legs. */
   isValidLine(id: string | number): boolean {
     const selection = nodeCache.getSelection(id)
     if (!selection?.market?.buildABetEligible || selection.event !== this.event) return false

@@ -3,10 +3,7 @@ import type { EventsQuery } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
 import { sportCode } from './sportCode'
 
-/**
- * Events that fit the query, in its order. Rejects when the request fails. The second argument is taken for callers
- * that pass one and changes nothing.
- */
+/** The events matching the query, in its order. Rejects when the request fails. The second argument is ignored. */
 export async function getEvents(query: EventsQuery, _flag?: boolean): Promise<EventNode[]> {
   const { options, sort = options?.sort, sports, ...rest } = query
   const codes = sports?.map(sportCode)

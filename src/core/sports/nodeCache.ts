@@ -5,7 +5,7 @@ import type { SelectionNode } from './SelectionNode'
 
 export type CachedNode = EventNode | MarketNode | SelectionNode
 
-/** The one node of each id, for the life of the process. Plain maps: only a miss is observed, through one atom. */
+/** One node per id, for the life of the process. Plain maps: only a miss is observed, through one atom. */
 class NodeCache {
   readonly events = new Map<number, EventNode>()
   readonly markets = new Map<number, MarketNode>()
@@ -29,7 +29,7 @@ class NodeCache {
     return this.found(this.selections.get(Number(id)))
   }
 
-  /** Views that found nothing look again. */
+  /** Notifies the observers that had a cache miss. */
   reportArrivals(): void {
     this.arrivals.reportChanged()
   }

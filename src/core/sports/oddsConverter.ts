@@ -4,7 +4,7 @@ import { feature } from '@/core/options'
 
 const denominators = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 20, 25, 40, 50, 100]
 const noPrice = '-'
-/** Doubles miss a difference of exactly 0.005 by less than this. */
+/** The epsilon covers float error at a difference of exactly 0.005. */
 const closeEnough = 0.005 + 1e-9
 
 /** The first fraction close enough to the price: "1.9" is "9/10". */
@@ -18,7 +18,7 @@ function getFractional(text: string | number): string {
   return '1/100'
 }
 
-/** The text of a decimal price, in the customer's format unless another is named. */
+/** Formats a decimal price, in the customer's format unless another is given. */
 function convertDecimalTo(decimal: number | string | undefined, format: string = config.priceFormat): string {
   const price = Number(decimal)
   if (!(price > 1) || !Number.isFinite(price)) return noPrice

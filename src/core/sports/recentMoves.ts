@@ -4,14 +4,14 @@ import type { SelectionNode } from './SelectionNode'
 
 const shownFor = 5
 
-/** Selections whose last move still shows. One queue on the ticker, so that a move starts no timer of its own. */
+/** Selections whose last move still shows. One queue on the ticker avoids a timer per move. */
 const moved = new Set<SelectionNode>()
 
 export function noteMove(selection: SelectionNode): void {
   moved.add(selection)
 }
 
-/** Called at every tick: ends the moves that have been shown long enough. */
+/** Called on every tick: expires the moves that have been shown long enough. */
 export function endOldMoves(): void {
   runInAction(() => {
     for (const selection of moved) {

@@ -35,7 +35,7 @@ beforeEach(async () => {
   await settle()
 })
 
-test('an event, a market and a selection stay the same objects whatever brings them', async () => {
+test('an event, a market and a selection keep their identity whatever their source', async () => {
   const known = [event(), event().markets[0], selection()]
   const [replied] = await getMatch()
   stream.frame('r', 20)
@@ -47,7 +47,7 @@ test('an event, a market and a selection stay the same objects whatever brings t
   expect(nodeCache.getNode(201)).toBe(known[2])
 })
 
-test('a change moves what it names, a snapshot takes the rest back to the defaults', async () => {
+test('a patch changes only what it names, a snapshot resets the rest to the defaults', async () => {
   const scores = { status: '1H', mainScore: { A: [1], B: [0] }, fields: ['G'], inplayScore: '1-0' }
   stream.frame('c', {
     id: 7,
@@ -69,7 +69,7 @@ test('a change moves what it names, a snapshot takes the rest back to the defaul
   expect(selection().isSuspended).toBe(false)
 })
 
-test('what is gone leaves the lists, hides, and comes back complete', async () => {
+test('a removed node leaves the lists, is hidden, and comes back complete', async () => {
   stream.frame('r', 202)
   await settle()
   expect(event().markets[0]?.selections).toEqual([selection(201)])
@@ -92,11 +92,11 @@ test('what is gone leaves the lists, hides, and comes back complete', async () =
   expect(event()).toMatchObject({ displayed: false, lastUpdate: expect.any(Number), markets: [] })
 })
 
-test('markets that a snapshot no longer holds are gone, but not because of an answer to an earlier wish', async () => {
+test('markets missing from a snapshot are removed, unless it answers an earlier subscription', async () => {
   const props = { id: 21, name: 'Total', type: 'SOCCER:FT:OU', selections: [] }
   stream.frame('c', { id: 7, markets: [props] })
   await settle()
-  // Two wishes are under way, and the first answer knows nothing of the second wish.
+  // Two subscriptions are in flight, and the first snapshot does not cover the second.
   core.subscriptions.events.show('next')
   event().subscribe('keyMarket')
   await settle()
@@ -127,7 +127,7 @@ test('a reply never overwrites what the stream keeps live, and fills the rest', 
   expect(selection(202).displayed).toBe(true)
 })
 
-test('of many prices only the last is applied, in one change, and a record drops the price that waits for it', async () => {
+test('only the last of many prices is applied, in one change, and a record drops a pending price', async () => {
   const seen: string[] = []
   const stop = autorun(() => seen.push(selection().odds))
   stream.frame('p', 201, 2_000_000, 202, 4_000_000)
@@ -155,7 +155,7 @@ test('of many prices only the last is applied, in one change, and a record drops
   stop()
 })
 
-test('a move shows for some seconds, with the price before it', async () => {
+test('a move shows for a few seconds, with the previous price', async () => {
   await settle(7000)
   stream.frame('p', 201, 1_800_000, 202, -3_200_000)
   await settle()
@@ -173,7 +173,7 @@ test('a move shows for some seconds, with the price before it', async () => {
   expect(selection()).toMatchObject({ price: 1_910_000, priceChanged: false })
 })
 
-test('a view that found nothing looks again when nodes arrive', async () => {
+test('an observer with a cache miss reruns when nodes arrive', async () => {
   const names: (string | undefined)[] = []
   const stop = autorun(() => names.push(nodeCache.getEvent(8)?.name))
   stream.frame('e', match({ id: 8, name: 'Hawks v Owls', markets: [] }))
@@ -182,7 +182,7 @@ test('a view that found nothing looks again when nodes arrive', async () => {
   stop()
 })
 
-test('what is unknown, broken or half told is left out', async () => {
+test('unknown, malformed or incomplete records are skipped', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined)
   stream.message('not a frame')
   stream.frame('x', 1)
@@ -208,7 +208,7 @@ test.each<[what: string, ...frame: unknown[]]>([
   ['a score of no side', 'c', { id: 7, scores: {} }],
   ['a market without an id', 'c', { id: 7, suspended: true, markets: [{ suspended: true }] }],
   ['a kind of frame that came later', 'z', 7],
-])('%s is dropped and told in development, and the stream goes on', async (_, ...frame) => {
+])('%s is dropped with a development warning, and the stream continues', async (_, ...frame) => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined)
   warn.mockClear()
   stream.frame(...frame)

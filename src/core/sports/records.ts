@@ -13,17 +13,17 @@ import { MarketNode } from './MarketNode'
 import { nodeCache } from './nodeCache'
 import { SelectionNode } from './SelectionNode'
 
-/** A reply or snapshot is whole, a change holds what moved. */
+/** A reply or snapshot is a full record; a change is a patch. */
 type Source = 'reply' | 'snapshot' | 'change'
 
 interface From {
   whole: boolean
-  /** May live members be taken? */
+  /** Whether live members may be applied. */
   live: boolean
   stream: boolean
 }
 
-/** Puts the events of a reply into the cache and hands back their nodes in the same order. */
+/** Caches a reply's events and returns their nodes in the same order. */
 export function takeReply(records: unknown): EventNode[] {
   if (!Array.isArray(records)) return []
   return runInAction(() =>
@@ -35,7 +35,7 @@ export function takeReply(records: unknown): EventNode[] {
   )
 }
 
-/** Takes an event record in. Nothing comes of a change to an event that is not known. */
+/** Applies an event record. A patch for an unknown event is ignored. */
 export function takeEvent(record: EventRecord, source: Source): EventNode | undefined {
   let event = nodeCache.events.get(record.id)
   if (!event) {
@@ -53,10 +53,10 @@ export function takeEvent(record: EventRecord, source: Source): EventNode | unde
   return event
 }
 
-/** Events, markets and selections that the operator has taken off. */
+/** Events, markets and selections that the server has withdrawn. */
 export function removeEvents(ids: readonly number[]): void {
   for (const id of ids) {
-    // Also how the operator answers a wish for an event that it does not have.
+    // This is also how the server answers a subscription to an unknown event.
     subscriptionRegistry.answered(id)
     nodeCache.events.get(id)?.withdraw()
     const market = nodeCache.markets.get(id)
@@ -88,7 +88,7 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
   for (const record of records) {
     const known = nodeCache.markets.get(record.id)
     const held = event.streamed && (known?.streamed || isSubscribed(event, record.type ?? known?.type ?? ''))
-    // An older reply must not bring back what the stream has taken off.
+    // A stale reply must not restore what the stream has removed.
     const isLoaded = known !== undefined && loaded.has(known)
     if (!from.stream && held && !isLoaded) continue
     if (!isLoaded && !isComplete(record)) continue
@@ -97,7 +97,7 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
       nodeCache.markets.set(record.id, market)
       nodeCache.reportArrivals()
     }
-    // What moved while nobody watched is no move to show.
+    // Changes made while unsubscribed don't show as moves.
     const fromMarket = {
       whole: from.whole || !isLoaded,
       live: from.stream || !held,
@@ -142,10 +142,10 @@ function takeSelections(market: MarketNode, records: SelectionRecord[], from: Fr
   if (!isSameList(selections, market.selections)) market.setSelections(selections)
 }
 
-/** New markets and selections come complete. A part of one that is not loaded is of no use. */
+/** New markets and selections arrive complete. A patch for one that is not loaded is useless. */
 const isComplete = (record: MarketRecord | SelectionRecord) => record.type !== undefined
 
-/** Is the stream asked for markets of this type of the event? */
+/** Whether the event's subscription covers this market type. */
 function isSubscribed(event: EventNode, type: string): boolean {
   const subscription = subscriptionRegistry.sentFor(Number(event.id))
   if (!subscription) return false

@@ -20,7 +20,7 @@ beforeAll(async () => {
   stream = openSportsStream()
 })
 
-test('sums up its competitions, and finds nodes by number, text and code', () => {
+test('sums up its competitions, and finds nodes by number, string and code', () => {
   expect(tree.numEventsInplayDisplayed).toBe(3)
   expect(tree.getSportByCode('soccer')?.numEventsInplay).toBe(1)
   expect(tree.competitions.get(10001)).toBe(tree.getNodeById('10001'))
@@ -36,7 +36,7 @@ test('web paths', async () => {
   expect([tree.getSportUrl('SOCCER'), tree.getNodeUrl(1001), tree.getNodeUrl(10001), tree.getEventUrl(7)]).toEqual([
     '/sports/soccer',
     '/sports/soccer/england/1001',
-    // A part that began with "event" would pass for an event's link.
+    // A segment starting with "event" would be mistaken for an event link.
     '/sports/soccer/england/-events-cup/10001',
     '/sports/soccer/england/-events-cup/lions-v-bears/7',
   ])
@@ -66,7 +66,7 @@ test('counts from the stream and a new tree keep the nodes', async () => {
   stop()
 })
 
-test('a tree that does not come, or is none, leaves the old one', async () => {
+test('a failed or malformed tree leaves the old one', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined)
   for (const reply of [undefined, { sports: 'none' }, 'text']) {
     replies.tree = reply

@@ -17,13 +17,13 @@ export interface Highlight {
 
 const pause = 5000
 
-/** Sports, their categories and competitions, with the numbers of their events. Empty until loaded. */
+/** Sports, categories and competitions, with their event counts. Empty until loaded. */
 class Tree {
   readonly sports = treeNodes.sports
   readonly categories = treeNodes.categories
   readonly competitions = treeNodes.competitions
   Sports: SportNode[] = []
-  /** It has come at least once. */
+  /** Loaded at least once. */
   isLoaded = false
   highlightedEvents: EventNode[] = []
   private highlighted: { id: number; weighting: number }[] = []
@@ -59,7 +59,7 @@ class Tree {
     return this.Sports.reduce((total, sport) => total + sport.numEventsInplay, 0)
   }
 
-  /** Competitions to stand in front, with a weighting of their own. */
+  /** Highlighted competitions, with their own weighting. */
   get highlights(): Highlight[] {
     return this.highlighted
       .flatMap(({ id, weighting }) => {
@@ -97,7 +97,7 @@ class Tree {
     return nodeCache.getEvent(id)?.url ?? ''
   }
 
-  /** Loads the tree again. Without an answer it stays as it is; the first one is asked for until it comes. */
+  /** Reloads the tree. On failure the old one stays; the first load is retried until it succeeds. */
   update(): Promise<void> {
     this.loading ??= request('GET', ['tree'])
       .then(
@@ -112,13 +112,13 @@ class Tree {
     return this.loading
   }
 
-  /** For whoever has nothing to show without the tree. Rejects when it does not come. */
+  /** For callers that can't work without the tree. Rejects when it fails to load. */
   async ready(): Promise<void> {
     if (!this.isLoaded) await this.update()
     if (!this.isLoaded) throw new Error('There is no sports tree yet')
   }
 
-  /** In-play events, displayed events and outrights of competitions, one after the other. */
+  /** A flat list of each competition's in-play, displayed and outright counts. */
   takeCounts(counts: readonly number[]): void {
     for (let at = 0; at + 3 < counts.length; at += 4) {
       const competition = this.competitions.get(counts[at] ?? 0)
@@ -129,7 +129,7 @@ class Tree {
     }
   }
 
-  /** One node for each id, for the life of the process: events of a competition that has left still name it. */
+  /** One node per id, for the life of the process: events still refer to a competition that has left the tree. */
   private take(reply: TreeReply): void {
     this.isLoaded = true
     for (const id of this.competitions.keys()) this.takeCounts([Number(id), 0, 0, 0])

@@ -11,7 +11,7 @@ export interface KeyMarket extends KeyMarketRecord {
 const sum = <T>(list: readonly T[], count: (entry: T) => number) =>
   list.reduce((total, entry) => total + count(entry), 0)
 
-/** A piece of a web path. One that began with "event" would pass for an event's link. */
+/** A web path segment. One starting with "event" would be mistaken for an event link. */
 export function pathName(name: string): string {
   const slug = slugify(name)
   return slug.startsWith('event') ? `-${slug}` : slug
@@ -121,7 +121,7 @@ export class CompetitionNode {
   }
 }
 
-/** Ids are texts in the app and numbers on the wire; a look-up takes either. */
+/** Ids are strings in the app and numbers on the wire; lookups accept either. */
 export class IdMap<T> extends ObservableMap<string, T> {
   override get(id: string | number): T | undefined {
     return super.get(String(id))
@@ -132,7 +132,7 @@ export class IdMap<T> extends ObservableMap<string, T> {
   }
 }
 
-/** Every node that the tree has now, for events to find their competition in. */
+/** All current tree nodes, so that events can find their competition. */
 export const treeNodes = {
   sports: new ObservableMap<string, SportNode>(),
   categories: new IdMap<CategoryNode>(),

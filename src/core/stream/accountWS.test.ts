@@ -29,7 +29,7 @@ beforeEach(() => {
   pushes.length = 0
 })
 
-test('opens for a session, logs in first, and hands on pushes in order without their number', async () => {
+test('opens for a session, logs in first, and forwards pushes in order without their sequence number', async () => {
   expect(FakeSocket.all.some(({ url }) => url.endsWith(path))).toBe(false)
   accountWS.send({ Wanted: 1 })
   accountWS.send({ Wanted: 2 })
@@ -44,18 +44,18 @@ test('opens for a session, logs in first, and hands on pushes in order without t
   expect(pushes).toEqual([{ AccountBalanceUpdate: { balance: 5 } }, { OpenbetsCount: { total: 1 } }])
 })
 
-test('a renewed token travels on the same connection, and a push that crossed it counts once', async () => {
+test('a renewed token is sent on the same connection, and a push that crossed it counts once', async () => {
   await logIn('token-2', '55')
   expect(sent()).toEqual([{ Login: { sessionToken: 'token-2', after: 42 } }])
   socket.message({ n: 43, AccountBalanceUpdate: { balance: 6 } })
   socket.message({ LoginReply: { status: 'OK' } })
   socket.message({ n: 43, AccountBalanceUpdate: { balance: 6 } })
-  // The present state, told again after a log-in, carries the number of the last push.
+  // The current state, resent after a login, carries the last push's number.
   socket.message({ n: 43, OpenbetsCount: { total: 2 } })
   expect(pushes).toEqual([{ AccountBalanceUpdate: { balance: 6 } }, { OpenbetsCount: { total: 2 } }])
 })
 
-test('after a break it asks for what came meanwhile, also from an operator that counts anew', async () => {
+test('after a disconnect it requests the missed pushes, even from a server whose numbering restarted', async () => {
   socket.break()
   accountWS.send({ Wanted: 3 })
   await connect()
@@ -66,7 +66,7 @@ test('after a break it asks for what came meanwhile, also from an operator that 
   expect(pushes).toHaveLength(1)
 })
 
-test('pushes of the account before are never taken for those of the next', async () => {
+test("the previous account's pushes are never attributed to the next", async () => {
   await logIn('token-3', '66')
   expect(sent()).toEqual([{ Login: { sessionToken: 'token-3' } }])
   socket.message({ n: 2, AccountBalanceUpdate: { balance: 7 } })
@@ -84,7 +84,7 @@ test('a refused token waits for another', async () => {
   expect(sent()).toEqual([{ Login: { sessionToken: 'token-4', after: 9 } }, { Wanted: 4 }])
 })
 
-test('stays open for jackpots after the log-out, and asks for them again after a break', async () => {
+test('stays open for jackpots after logout, and resubscribes to them after a disconnect', async () => {
   const request = (unsubscribe: boolean) => ({
     CasinoJackpotSubscriptionRequest: { brandCode: 'V', currency: 'USD', unsubscribe },
   })

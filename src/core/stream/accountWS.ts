@@ -9,7 +9,7 @@ type Message = Record<string, unknown>
 
 const jackpots = 'CasinoJackpotSubscriptionRequest'
 
-/** The account's pushes: balance, bets, messages. Open while somebody is logged in or jackpots are shown. */
+/** The account's pushes: balance, bets, messages. Open while logged in or while jackpots are shown. */
 class AccountStream {
   /** One push at a time, in order, each with one message key. */
   onMessage: ((message: Message) => void) | undefined = undefined
@@ -22,22 +22,22 @@ class AccountStream {
     onClosed: () => (this.isLoggedIn = false),
   })
 
-  /** The token that the operator knows on this connection, and whose it is. */
+  /** The token that the server has for this connection, and its account. */
   private known: { token: string; accountId: string } | undefined = undefined
   private isLoggedIn = false
   private hasHadLogin = false
-  /** Until the reply to another account's log-in, pushes still belong to the account before it. */
+  /** Until the new account's login is answered, pushes still belong to the previous account. */
   private isBetweenAccounts = false
-  /** After a break the operator sends what came after this. */
+  /** After a disconnect the server replays everything after this. */
   private last = { accountId: '', push: 0 }
   private isLoggingIn = false
-  /** Pushes that met a renewed token on its way. The operator sends them once more. */
+  /** Pushes that crossed a token renewal in flight. The server sends them again. */
   private crossed = new Set<string>()
   private jackpotRequest: Message | undefined = undefined
-  /** Of each kind of message only the last is worth sending after a break. */
+  /** Only the last message of each kind is sent after a reconnect. */
   private waiting = new Map<string, Message>()
 
-  /** Sends now, or after the next log-in. */
+  /** Sends now, or after the next login. */
   send = (message: Message): void => {
     const key = Object.keys(message)[0] ?? ''
     if (key === jackpots) return this.askForJackpots(message)
@@ -53,7 +53,7 @@ class AccountStream {
       if (this.socket.isOpen) this.logIn()
       this.openOrClose()
     }
-    // Token and account are written one after the other, and belong together.
+    // Token and account are set one after the other, but must be read together.
     reaction(
       () => [config.session, config.accountId],
       () => void Promise.resolve().then(follow),

@@ -15,7 +15,7 @@ export interface SocketPlan {
   onClosed?(): void
 }
 
-/** A websocket that stays: it pings, notices silence, and connects anew with growing delays until it is stopped. */
+/** A self-healing WebSocket: it pings, detects silence, and reconnects with exponential backoff until stopped. */
 export class LiveSocket {
   isOpen = false
   private socket: WebSocket | undefined = undefined
@@ -43,12 +43,12 @@ export class LiveSocket {
     this.drop()
   }
 
-  /** Tries at once where it would have waited, and leaves a connection that fell silent while timers stood still. */
+  /** Skips the backoff, and replaces a connection that went silent while timers were suspended. */
   wake(): void {
     if (!this.socket || Date.now() - this.lastMessageAt >= streamLimits.clientIdleTimeout) this.reconnect()
   }
 
-  /** A connection of the network before is dead, though nothing says so yet. */
+  /** A connection made on the previous network is dead, even if it does not know yet. */
   reconnect(): void {
     if (!this.isStarted) return
     this.failures = 0
@@ -58,7 +58,7 @@ export class LiveSocket {
 
   /** False when there is no connection to send on. */
   send(text: string): boolean {
-    // Between the operator's farewell and the end a browser drops what is sent, and complains.
+    // A closing socket drops what is sent, and browsers log an error.
     if (!this.isOpen || !this.socket || this.socket.readyState >= closing) return false
     this.socket.send(text)
     return true
@@ -86,7 +86,7 @@ export class LiveSocket {
       this.failures = 0
       if (typeof data === 'string') this.plan.onText(data)
     })
-    // An error is always followed by the end of the connection.
+    // An error event is always followed by a close event.
     socket.onclose = ifCurrent(() => this.scheduleReconnect())
   }
 
@@ -94,7 +94,7 @@ export class LiveSocket {
     this.drop()
     const delay = Math.min(longestDelay, firstDelay * 2 ** this.failures)
     this.failures += 1
-    // The random part keeps all phones from returning in the same moment.
+    // Jitter keeps all clients from reconnecting at once.
     this.reconnection = setTimeout(() => this.connect(), delay * (1 + Math.random() / 4))
   }
 
@@ -105,7 +105,7 @@ export class LiveSocket {
     else this.scheduleReconnect()
   }
 
-  /** Forgets the connection at once: a dead network can take minutes to report its end. */
+  /** Drops the connection at once: on a dead network the close event can take minutes. */
   private drop(): void {
     const { socket } = this
     clearTimeout(this.idleTimer)

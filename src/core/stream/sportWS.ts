@@ -20,7 +20,7 @@ const resyncInterval = 5_000
 
 const hasFrames = typeof requestAnimationFrame === 'function'
 
-/** Where nothing is painted (in the background, in tests) a timer stands in for the next frame. */
+/** When nothing is painted (in the background, in tests), a timer replaces the animation frame. */
 function beforeNextPaint(work: () => void): void {
   let frame = 0
   const once = () => {
@@ -32,9 +32,9 @@ function beforeNextPaint(work: () => void): void {
   if (hasFrames) frame = requestAnimationFrame(once)
 }
 
-/** Live sports data. What arrives gathers, and is applied as one change before the next paint. */
+/** Live sports data. Messages are batched and applied as one change before the next paint. */
 class SportsStream {
-  /** Called at every connection, also after a break. */
+  /** Called on every connect, including reconnects. */
   onConnected: ((connected: true) => void) | undefined = undefined
 
   readonly socket = new LiveSocket({
@@ -53,12 +53,12 @@ class SportsStream {
   private resyncTimer: ReturnType<typeof setTimeout> | undefined
   private isPlanned = false
   private frames: FrameToCore[] = []
-  /** Of each selection only the last price is worth applying. */
+  /** Only each selection's last price is applied. */
   private prices = new Map<number, number>()
 
   isConnected = (): boolean => this.socket.isOpen
 
-  /** Open while the app is on screen, and a little longer for those who only look something up. */
+  /** Open while the app is in the foreground, plus a grace period for quick app switches. */
   followScreen(): void {
     let leftAt = 0
     let leaving: ReturnType<typeof setTimeout> | undefined
@@ -72,7 +72,7 @@ class SportsStream {
           leaving = setTimeout(() => this.socket.stop(), keptInBackground)
           return
         }
-        // The phone may have stopped the timer with the app.
+        // The OS may have suspended the timer along with the app.
         if (Date.now() - leftAt >= keptInBackground) this.socket.stop()
         this.socket.start()
         this.socket.wake()
@@ -102,7 +102,7 @@ class SportsStream {
     const isMissing = frame[0] !== this.lastNumber + 1
     this.lastNumber = frame[0]
     this.keep(frame)
-    // The snapshots that answer mend whatever was lost.
+    // The resulting snapshots restore whatever was lost.
     if (isMissing) subscriptionRegistry.resubscribe()
   }
 

@@ -8,7 +8,7 @@ interface Subscription {
   types: Set<string>
 }
 
-/** What one owner wishes for, by event. */
+/** One owner's subscriptions, by event id. */
 type SubscriptionMap = Map<number, Subscription>
 
 interface SentSubscription {
@@ -16,10 +16,10 @@ interface SentSubscription {
   types: string[]
 }
 
-/** The stream that carries wishes while it is open. */
+/** The open stream over which subscriptions are sent. */
 export interface SubscriptionChannel {
   send(subscriptions: WireSubscription[]): void
-  /** The stream ends for these events. */
+  /** These events are no longer streamed. */
   ended(eventIds: number[]): void
 }
 
@@ -38,18 +38,18 @@ function merge(into: SubscriptionMap, from: SubscriptionMap): void {
 }
 
 /**
- * Who wishes to see which event live, and how much of it. Wishes without an owner belong to the page shown; the
- * operator gets the union of all. Changes of one moment travel in one frame.
+ * Tracks who is subscribed to which event, and at what level. Subscriptions without an owner belong to the visible
+ * page; the server gets the union of all. Changes within one tick are flushed in one frame.
  */
 class SubscriptionRegistry {
   private shownKey = ''
   private shown: SubscriptionMap = new Map()
-  /** Pages left but not forgotten, the latest last. */
+  /** Subscriptions of hidden pages, most recent last. */
   private left = new Map<string, SubscriptionMap>()
   private owners = new Map<string, SubscriptionMap>()
   private channel: SubscriptionChannel | undefined = undefined
   private sent = new Map<number, SentSubscription>()
-  /** Snapshots on their way, also those of wishes that have ended. Only the last one answers the present wish. */
+  /** Pending snapshots per event, including those of ended subscriptions. Only the last answers the current one. */
   private awaited = new Map<number, number>()
   private changed = new Set<number>()
   private fresh = new Set<number>()
@@ -60,8 +60,8 @@ class SubscriptionRegistry {
   }
 
   /**
-   * For a wish that can only be told later: it stays with the page that is shown now, and comes to nothing when its
-   * owner has gone meanwhile.
+   * For a subscription whose event is known only later: it stays bound to the page that is visible now, and is dropped
+   * if its owner has been cleared meanwhile.
    */
   addFrom(owner?: string): (eventId: number, level: SubscriptionLevel, types?: string[]) => void {
     const page = this.shownKey
@@ -74,7 +74,7 @@ class SubscriptionRegistry {
     }
   }
 
-  /** With an owner, forgets its wishes. Without, ends those of the page shown and keeps them for its return. */
+  /** With an owner, drops its subscriptions. Without, suspends the visible page's until it is shown again. */
   clear(owner?: string): void {
     if (owner === undefined) {
       this.scheduleFlush(this.shown.keys())
@@ -87,8 +87,8 @@ class SubscriptionRegistry {
   }
 
   /**
-   * Puts these markets in place of everything the owner wished for, without a break for those that stay. Without a type:
-   * the key markets of the event.
+   * Replaces all of the owner's subscriptions, without a gap for those that stay. No type means the event's key
+   * markets.
    */
   replace(owner: string, markets: Iterable<{ eventId: number; type?: string }>): void {
     this.scheduleFlush(this.owners.get(owner)?.keys() ?? [])
@@ -100,7 +100,7 @@ class SubscriptionRegistry {
     this.scheduleFlush(map.keys())
   }
 
-  /** The page with this key is shown: its wishes count again and are answered with fresh snapshots. */
+  /** Shows the page with this key: its subscriptions resume and get fresh snapshots. */
   show(key: string): void {
     this.scheduleFlush(this.shown.keys())
     this.leave()
@@ -113,7 +113,7 @@ class SubscriptionRegistry {
     this.scheduleFlush(this.shown.keys())
   }
 
-  /** The stream is open: everything is wished for anew. */
+  /** The stream has opened: resubscribes to everything. */
   connect(channel: SubscriptionChannel): void {
     this.channel = channel
     this.sent.clear()
@@ -127,7 +127,7 @@ class SubscriptionRegistry {
     this.sent.clear()
   }
 
-  /** Asks for all snapshots once more, on the same connection. */
+  /** Requests all snapshots again, on the same connection. */
   resubscribe(): void {
     for (const map of [this.shown, ...this.owners.values()])
       for (const eventId of map.keys()) {
@@ -137,12 +137,12 @@ class SubscriptionRegistry {
     this.flush()
   }
 
-  /** What the operator was last asked for about an event. */
+  /** The subscription last sent to the server for an event. */
   sentFor(eventId: number): Readonly<SentSubscription> | undefined {
     return this.sent.get(eventId)
   }
 
-  /** A snapshot has come. True when it answers the last wish and no earlier one. */
+  /** Call when a snapshot arrives. True when it answers the latest subscription, not an earlier one. */
   answered(eventId: number): boolean {
     const left = (this.awaited.get(eventId) ?? 0) - 1
     if (left > 0) this.awaited.set(eventId, left)

@@ -14,7 +14,7 @@ const replies: Replies = { events: { events: [match()] } }
 const { subscriptions, sports, sportWS } = core
 let stream: FakeSocket
 
-/** The wishes sent since the last look. */
+/** The subscriptions sent since the last call. */
 function sent(): unknown[] {
   return stream.sent.splice(0).flatMap((frame) => (Array.isArray(frame) && frame[0] === 's' ? frame.slice(1) : []))
 }
@@ -33,7 +33,7 @@ beforeEach(async () => {
   sent()
 })
 
-test('the operator is asked for the union of what all owners wish, in one frame a moment', async () => {
+test("the server gets the union of all owners' subscriptions, in one frame per tick", async () => {
   const event = sports.nodeCache.getEvent(7)!
   event.subscribe('market', ['SOCCER:FT:CS', 'SOCCER:FT:BTS'])
   event.subscribe('keyMarket', undefined, 'betslip')
@@ -83,7 +83,7 @@ test('the last ten pages are kept', async () => {
   expect(sent()).toEqual([[7, 0]])
 })
 
-test('events of unknown selections are asked for together, again after a failure', async () => {
+test('events of unknown selections are fetched in one request, and again after a failure', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined)
   delete replies.events
   subscriptions.events.subscribe({ id: 301 })
@@ -104,7 +104,7 @@ test('events of unknown selections are asked for together, again after a failure
   ])
 })
 
-test('a snapshot that was asked for before takes no market off', async () => {
+test('a snapshot for an earlier subscription removes no market', async () => {
   const other = {
     id: 40,
     type: 'SOCCER:FT:OU',
@@ -131,7 +131,7 @@ test('a snapshot that was asked for before takes no market off', async () => {
   expect(isOnOffer()).toBe(false)
 })
 
-test('a missing frame asks for everything again on the same connection', async () => {
+test('a missing frame triggers a resubscribe on the same connection', async () => {
   sports.nodeCache.getEvent(7)?.subscribe('keyMarket')
   await settle()
   sent()
@@ -159,7 +159,7 @@ test('an unreadable frame asks for new snapshots, and a run of them does not flo
   expect(sent()).toEqual([[7, 2]])
 })
 
-test('silence and breaks lead to a new connection with all wishes, then the app is told', async () => {
+test('silence and disconnects cause a reconnect with all subscriptions, then the app is notified', async () => {
   sports.nodeCache.getEvent(7)?.subscribe('keyMarket')
   const onConnected = jest.fn(() => expect(FakeSocket.latest(path).sent).toEqual([['s', [7, 2]]]))
   sportWS.onConnected = onConnected
@@ -186,7 +186,7 @@ test('silence and breaks lead to a new connection with all wishes, then the app 
   sportWS.onConnected = undefined
 })
 
-test('the stream outlives a short look away, closes after a long one, and opens at once on return', async () => {
+test('the stream survives a short time in the background, closes after a long one, and reopens at once on return', async () => {
   core.global.backgrounded = true
   await settle(9000)
   core.global.backgrounded = false

@@ -10,7 +10,7 @@ interface LookUp {
   subscribe: ReturnType<typeof subscriptionRegistry.addFrom>
 }
 
-/** Ids whose event is not known yet. They are asked for together, and once more at the next connection. */
+/** Ids whose event is not known yet. They are fetched in one request, and retried on the next connect. */
 let lookUps: LookUp[] = []
 let isScheduled = false
 
@@ -32,7 +32,7 @@ export async function lookUpMissing(): Promise<void> {
   if (!asked.length) return
   try {
     await getEvents({ filters: [{ field: 'selectionId', values: asked.map(({ id }) => id) }] })
-    // What is no selection can only be an event that no list has brought yet; the stream answers for it.
+    // An id that is not a selection must be an event that no list has loaded yet; the stream will deliver it.
     for (const lookUp of asked) if (!subscribeNow(lookUp)) lookUp.subscribe(Number(lookUp.id), 'keyMarket')
   } catch (error) {
     devWarn('The events of selections were not found', error)
@@ -52,7 +52,7 @@ export const subscriptions = {
       void Promise.resolve().then(lookUpMissing)
     },
 
-    /** These events are live with their key markets, in place of all that the owner had before. */
+    /** Replaces the owner's subscriptions with these events' key markets. */
     replace(ids: Iterable<string>, owner: string): void {
       subscriptionRegistry.replace(
         owner,
@@ -60,12 +60,12 @@ export const subscriptions = {
       )
     },
 
-    /** Ends an owner's subscriptions, or those of the page shown, which come back with it. */
+    /** Ends an owner's subscriptions, or suspends the visible page's until it is shown again. */
     async clearAll(owner?: string): Promise<void> {
       subscriptionRegistry.clear(owner)
     },
 
-    /** The page with this navigation key is shown and live again. */
+    /** Resumes the subscriptions of the page with this navigation key. */
     show(key: string): void {
       subscriptionRegistry.show(key)
     },

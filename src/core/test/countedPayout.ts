@@ -1,6 +1,6 @@
 /**
- * What a bet pays in cents, found the long way to check the short one: every line by itself, in whole thousandths. Lines
- * are told apart by their number of legs.
+ * A bet's payout in cents by brute force, to check the fast formula: line by line, in integer thousandths. Lines are
+ * identified by their number of legs.
  */
 export function countedPayout(prices: readonly number[], isLine: (legs: number) => boolean, cents: number): number {
   const payoutFrom = (position: number, legs: number, product: bigint): bigint => {

@@ -1,7 +1,7 @@
 import { core, type CoreOptions } from '@/core/index'
 import type { EventRecord, TreeReply } from '@/core/wire/wire'
 
-/** The browser's websocket with the other end in the test's hands. */
+/** A WebSocket whose server side is controlled by the test. */
 export class FakeSocket {
   static all: FakeSocket[] = []
   onopen?: () => void
@@ -106,7 +106,7 @@ export const match = (more: Partial<EventRecord> = {}): EventRecord => ({
   ...more,
 })
 
-/** Replies by path, for `fetch`. A function may look at the body and the query, and answer late. */
+/** Replies by path, for `fetch`. A function can inspect the body and the query, and reply late. */
 export type Replies = Record<string, unknown>
 
 export const options: CoreOptions = {
@@ -129,7 +129,7 @@ export const options: CoreOptions = {
 
 export const requests: { path: string; body: unknown }[] = []
 
-/** Starts the core against replies and sockets of the test's own, with time in the test's hands. */
+/** Starts the core with fake replies, sockets and timers. */
 export async function startCore(replies: Replies = {}): Promise<void> {
   jest.useFakeTimers()
   Object.assign(globalThis, {

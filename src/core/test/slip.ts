@@ -10,7 +10,7 @@ interface LegRecord {
   [member: string]: unknown
 }
 
-/** Brings a selection into the cache, with a market and an event of its own unless others are named. */
+/** Caches a selection, with its own market and event unless others are given. */
 export function offer(id: number, { price = 2_000_000, line, ...more }: LegRecord = {}): SelectionNode {
   const { eventId = 1_000 + id, marketId = 10_000 + id, type = 'SOCCER:FT:OU', ...market } = more
   const selections = [{ id, name: `Selection ${id}`, type: 'Over', price }]
@@ -19,7 +19,7 @@ export function offer(id: number, { price = 2_000_000, line, ...more }: LegRecor
   return core.sports.nodeCache.getNode(id) as SelectionNode
 }
 
-/** A customer presses prices. */
+/** Simulates presses on prices. */
 export function press(...ids: number[]): void {
   for (const id of ids) {
     const selection = core.sports.nodeCache.getNode(id) as SelectionNode

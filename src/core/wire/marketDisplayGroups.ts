@@ -1,5 +1,5 @@
-// Player props and play-by-play markets are shown by display group in place of one market at a time. The operator uses
-// the same table.
+// Player props and play-by-play markets are shown by display group instead of one market at a time. The server uses the
+// same table.
 
 export const MarketDisplayGroup = {
   TDScorerPlayerProps: 'TDSCPP',
@@ -95,7 +95,7 @@ const playByPlayGroups = new Set<string>([
 ])
 const playerPropsGroups = new Set<string>(Object.values(groups).filter((group) => !playByPlayGroups.has(group)))
 
-/** The display group of a market type; nothing for a type that is shown market by market. */
+/** A market type's display group; undefined for a type that is shown market by market. */
 export const resolveMarketDisplayGroup = (type: string): MarketDisplayGroup | undefined => groupOfType.get(type)
 
 export const isPlayByPlayGroup = (groupKey: string): boolean => playByPlayGroups.has(groupKey)

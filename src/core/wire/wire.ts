@@ -1,5 +1,5 @@
-// What travels between the client core and the operator: records, frames, prices.
-// Both sides import this file, so a change here changes both.
+// The wire format between the client core and the server: records, frames, prices. Both sides import this file, so a
+// change here changes both.
 
 import { either, isFlag, isId, isNumber, isRecord, isText, listOf, optional, recordOf, type Check } from './checks'
 
@@ -181,7 +181,7 @@ export interface SameGameTerms {
 
 // Sports stream. Every frame is a JSON array.
 
-/** What one event is wished for: nothing, the market types named, key markets, all markets. Sums are allowed. */
+/** What a subscription covers: nothing, the named market types, key markets, all markets. Flags can be combined. */
 export const subscriptionMasks = { nothing: 0, types: 1, keyMarkets: 2, all: 4 } as const
 
 export type WireSubscription = [eventId: Id, mask: number, types?: string[]]
@@ -201,15 +201,15 @@ export type FrameToCore =
 
 export const streamLimits = {
   pingEvery: 10_000,
-  /** The core connects anew after this silence. */
+  /** The client reconnects after this long without a message. */
   clientIdleTimeout: 25_000,
-  /** The operator closes after this silence. */
+  /** The server closes the connection after this long without a message. */
   serverIdleTimeout: 60_000,
   subscriptionsPerFrame: 500,
   violation: 1008,
 }
 
-/** The frame when the text is one, else undefined. */
+/** The parsed frame, or undefined when invalid. */
 export function readFrameToServer(text: string): FrameToServer | undefined {
   const frame = parse(text)
   if (!Array.isArray(frame)) return undefined
@@ -229,10 +229,10 @@ export function readFrameToServer(text: string): FrameToServer | undefined {
   return good ? (frame as SubscribeFrame) : undefined
 }
 
-/** Of a frame of numbers, how many belong together. */
+/** The tuple size in each all-numbers frame. */
 const numbersOf: Record<string, number | undefined> = { p: 2, t: 4, r: 1 }
 
-/** The frame when the text is one with a number and a code, else undefined. Unknown codes pass, for the core to skip. */
+/** The parsed frame if it has a number and a code, else undefined. Unknown codes pass, for the core to skip. */
 export function readFrameToCore(text: string): FrameToCore | undefined {
   const frame = parse(text)
   if (!Array.isArray(frame) || !isId(frame[0]) || typeof frame[1] !== 'string') return undefined
@@ -245,7 +245,7 @@ export function readFrameToCore(text: string): FrameToCore | undefined {
   return isWhole ? (frame as FrameToCore) : undefined
 }
 
-// Records. What the code relies on is checked once, where it comes in.
+// Records. Whatever the code relies on is validated once, on entry.
 
 /** The others may be missing or null. */
 const withOptional = (needed: Record<string, Check<unknown>>, others: Record<string, Check<unknown>>): Check<unknown> =>
@@ -351,7 +351,7 @@ export type AccountFrameToServer =
   | { Ping: Record<string, never> }
   | { CasinoJackpotSubscriptionRequest: { brandCode: string; currency: string; unsubscribe: boolean } }
 
-/** The parsed object, or undefined for anything that is none. */
+/** The parsed object, or undefined for anything else. */
 export function readAccountFrame(text: string): Record<string, unknown> | undefined {
   const frame = parse(text)
   return isRecord(frame) ? frame : undefined

@@ -1,4 +1,5 @@
-// Content pages as they travel. The operator writes its pages with these types, the core reads them with the same table.
+// The wire format of CMS pages. The server writes its pages with these types, and the core parses them with the same
+// table.
 
 type Reader<T> = (value: unknown) => T | undefined
 type Readers = Record<string, Reader<unknown>>
@@ -7,7 +8,7 @@ type Read<R extends Readers> = { readonly [Name in keyof R]?: NonNullable<Return
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Ids are numbers on the wire and texts in the app. */
+/** Ids are numbers on the wire and strings in the app. */
 const text: Reader<string> = (value) =>
   typeof value === 'string' ? value : typeof value === 'number' ? String(value) : undefined
 
@@ -32,7 +33,7 @@ const record =
   (value) =>
     isRecord(value) ? readMembers(readers, value) : undefined
 
-/** Members that the table names and that are of its kind. All others are left out. */
+/** Keeps the members that the table names and that have the right type. */
 function readMembers<R extends Readers>(readers: R, from: Record<string, unknown>): Read<R> {
   const members: Record<string, unknown> = {}
   for (const [name, reader] of Object.entries(readers)) {
@@ -78,19 +79,19 @@ const boostPath = {
   path: text,
   /** The only selection to show. */
   selection: record({ id: text }),
-  /** Pattern of market types, in any letter case. */
+  /** A case-insensitive pattern of market types. */
   marketTypeFilter: text,
 }
 
-/** What the content service says of each type of widget. */
+/** The CMS props of each widget type. */
 const propsByType = {
   promotion: { id: text, tilespan: number, type: text, ratio: text, size: text },
   carousel: { promotions: texts },
   sports: {
     title: text,
-    /** "h1" to "h6" are cards side by side, all others a list. */
+    /** "h1" to "h6" are horizontal cards, all others a list. */
     displayType: text,
-    /** Look of the sport selector: "v1", "v2", else links. */
+    /** Style of the sport selector: "v1", "v2", else links. */
     tabsType: text,
     showTabs: flag,
     showDateFilter: flag,
@@ -105,14 +106,14 @@ const propsByType = {
     outright: flag,
     groupBy: text,
     pageSize: number,
-    /** An entry without a type stands for all key markets. */
+    /** An entry without a type means all key markets. */
     marketFilters: list(record({ label: text, type: text })),
   },
   leagueSchedule: { title: text, emptyContentMessage: text, paths: texts, isHighlighted: flag },
   tree: { title: text, displayType: text, sport: text, competitions: texts, outrights: flag },
   quickLinks: { type: text, title: text, imageOrientation: text, links: list(list(record(quickLink))) },
   tabs: {
-    /** The tabs change what stands below them and leave the page itself open. */
+    /** The tabs replace the content below them instead of navigating. */
     subRoutes: flag,
     isLiveCasino: flag,
     displaySearchBar: flag,
@@ -138,7 +139,7 @@ const propsByType = {
   richText: { richtext: text },
   socialLinks: { links: list(record({ type: text, url: text })) },
   videoLink: { link: text },
-  // Known names that nothing draws.
+  // Known types without a renderer.
   sportsAndLeagues: {},
   popularLeagueLinks: {},
   leaguePageTabs: {},
@@ -153,20 +154,20 @@ export const isWidgetType = (type: string): type is WidgetType => Object.hasOwn(
 export interface WidgetRecord<T extends WidgetType = WidgetType> {
   type: T
   props: WidgetProps<T>
-  /** Height to keep free until the content is there. */
+  /** Height to reserve until the content has loaded. */
   estimatedHeight?: number
 }
 
-/** A grey shape of the page while it loads. */
+/** One shape of the page's loading skeleton. */
 export interface SkeletonShape {
   key: string
   width: number | string
   height: number
 }
 
-/** An empty page stands for none. */
+/** An empty page means "not found". */
 export interface CmsPageReply {
-  /** The route that the page belongs to: the one asked for, or that of a fallback. */
+  /** The route that was served: the requested one or a fallback. */
   served: string
   rows: WidgetRecord[][]
   skeleton: SkeletonShape[]
@@ -185,7 +186,7 @@ function readWidget(value: unknown): WidgetRecord | undefined {
 
 const readSize: Reader<number | string> = (value) => number(value) ?? text(value)
 
-/** The page when the reply is one. Widgets of unknown types are left out. */
+/** The parsed page, or undefined when invalid. Unknown widget types are dropped. */
 export function readCmsPage(reply: unknown): CmsPageReply | undefined {
   if (!isRecord(reply) || !Array.isArray(reply.rows)) return undefined
   const shapes = list(record({ key: text, width: readSize, height: number }))(reply.skeleton) ?? []
@@ -197,7 +198,7 @@ export function readCmsPage(reply: unknown): CmsPageReply | undefined {
 }
 
 const promotionData = {
-  /** "selections": a press puts them on the betslip. */
+  /** "selections": a press adds them to the betslip. */
   type: text,
   selections: texts,
   imageUrl: text,
@@ -210,7 +211,7 @@ const promotionData = {
   button2Link: text,
   buttonType: text,
   linkUrl: text,
-  /** Shown from this moment on, and until that. */
+  /** Start and end of the display period. */
   from: number,
   to: number,
 }

@@ -5,6 +5,6 @@ export interface NavOptions extends BackOptions {
   /** Replaces the title of the route table. */
   title?: string
   subtitle?: string
-  /** Marked in the sport slider. */
+  /** Highlighted in the sport slider. */
   activeSport?: string
 }
