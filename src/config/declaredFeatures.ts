@@ -16,6 +16,7 @@ export interface DeclaredFeatures {
   'account.layout.v2': boolean
   'account.transactions.v2': boolean
   defaultAvatarImageName: string[]
+  'messages.orderDescending': boolean
 
   // App shell
   dravi: boolean

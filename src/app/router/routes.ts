@@ -123,7 +123,12 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   VERIFY: { group: 'Account', title: 'header.overview.account_verification' },
   COMMUNICATION: { group: 'Account', title: 'header.overview.communication' },
   SECURITY: { group: 'Account', title: 'header.overview.account_security' },
-  MESSAGES_VIEW: { group: 'Account', title: 'header.overview.inbox' },
+  MESSAGES_VIEW: {
+    group: 'Account',
+    title: 'page.messages',
+    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    load: async () => (await import('@/account/messages/MessagesScreen')).MessagesScreen,
+  },
   ACCOUNT_EXCLUSIONS_HISTORY_VIEW: {
     group: 'Account',
     title: 'self_exclusion.limit_history',
@@ -135,7 +140,11 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   },
   ACCOUNT_EXCLUSIONS_VIEW: { group: 'Account', title: 'header.overview.account_exclusions' },
   ACCOUNT_CLOSURE: { group: 'Account', title: 'page.account_closure' },
-  NOTIFICATIONS: { group: 'Account', title: 'page.notifications' },
+  NOTIFICATIONS: {
+    group: 'Account',
+    title: 'page.notifications',
+    load: async () => (await import('@/account/messages/NotificationsScreen')).NotificationsScreen,
+  },
   HISTORY_VIEW: { group: 'Account', title: 'page.history' },
   BANK_VIEW: { group: 'Account', title: 'page.bank' },
   SAFER_GAMBLING: { group: 'Account', title: 'header.user_menu.responsible_gaming' },

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef, type ComponentType } from 'react'
+import { type ComponentType } from 'react'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
 import { lazyView, type LazyView } from '@/ui/lazy/lazyView'
 
@@ -13,9 +13,7 @@ export const lazyModal = (isOpen: () => boolean, load: () => Promise<ComponentTy
   View: lazyView(load, { kind: 'modal' }),
 })
 
-/** Mounts a modal when it first opens. It then stays mounted and decides by itself when it shows. */
-export const LazyModal = observer(function LazyModal({ row }: { row: ModalRow }) {
-  const wasOpen = useRef(false)
-  wasOpen.current ||= row.isOpen()
-  return <ErrorBoundary>{wasOpen.current && <row.View />}</ErrorBoundary>
+/** Loads a modal when it first opens. It then stays mounted and decides by itself when it shows. */
+export const LazyModal = observer(function LazyModal({ row: { isOpen, View } }: { row: ModalRow }) {
+  return <ErrorBoundary>{(View.isLoaded() || isOpen()) && <View />}</ErrorBoundary>
 })

@@ -8,6 +8,15 @@ export const account = {
   't&c.modal.accept': 'Accept terms and continue',
   't&c.modal.logout': 'Logout',
 
+  'messages.read': 'read',
+  'messages.unread': 'unread',
+  'messages.not_loaded': 'Your messages could not be loaded',
+  'messages.empty': 'No messages',
+  'messages.empty_hint': 'Messages about your account appear here.',
+  'notifications.not_loaded': 'Your notifications could not be loaded',
+  'notifications.empty': 'No notifications',
+  'notifications.empty_hint': 'News about your account appears here.',
+
   'reset_password.instruction':
     'Enter your username or the email address of your account, and we will send you a link to set a new password.',
   'reset_password.email': 'The email can take a few minutes. Please check your spam folder too.',

@@ -122,6 +122,6 @@ export const accountReplies = {
 
 export const accountClassicReplies = {
   updateConditions: isStatusReply,
-  chatLoad: recordOf({ Result: recordOf({ chatHistory: listOf(isAccountMessage) }) }),
+  chatLoad: recordOf({ Result: recordOf({ chatHistory: optional(listOf(isAccountMessage)) }) }),
   getTransactionHistory: recordOf({ Result: recordOf({ transactions: listOf(isTransactionRow) }) }),
 } satisfies ReplyChecks

@@ -179,7 +179,7 @@ export const sessionReplies = {
   getTermsAndConditions: recordOf({ text: isText }),
   acceptLifetimeDepositLimit: isStatusReply,
   getSportRadar: recordOf({ jwt: isText }),
-  chatLoad: recordOf({ chatMessageHistory: listOf(isAccountMessage), unreadMessagesCount: isNumber }),
+  chatLoad: recordOf({ chatMessageHistory: optional(listOf(isAccountMessage)), unreadMessagesCount: isNumber }),
 } satisfies ReplyChecks
 
 export const sessionClassicReplies = {

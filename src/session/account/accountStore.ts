@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { announceLogout, onLogin } from '@/base/lifecycle'
@@ -96,6 +96,7 @@ export class AccountStore {
 
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
   private readonly streaming = new Resource((accountId: number) => apiService.getSportRadar(accountId))
+  private readonly progress = new Resource(fetchRegistrationStatus, { onValue: (status) => this.takeProgress(status) })
   private readonly balance = new Resource(() => sportsbookApi.getBalance(), {
     onValue: ({ AccountBalance: update }) => this.takeBalance(update),
   })
@@ -380,16 +381,9 @@ export class AccountStore {
 
   /** Rejects when the operator does not answer; then the status stays as it was. */
   async getRegistrationStatus(): Promise<void> {
-    const isCurrent = sessionState.mark()
-    const status = Globals.Features('registration.quickReg')
-      ? await apiService.getRegistrationStatus()
-      : (await sportsbookApi.getRegistrationStatus()).Result
-    if (!isCurrent()) return
-    runInAction(() => {
-      for (const name of Object.keys(unknownProgress) as (keyof typeof unknownProgress)[])
-        Object.assign(this, { [name]: status[name] ?? unknownProgress[name] })
-      this.currentStep = Number.parseInt(this.registrationStep, 10) || 0
-    })
+    const status = await this.progress.load()
+    if (this.progress.hasFailed) throw this.progress.error
+    if (!status) return
     void onRegistrationStatus.run()
     if (!Globals.Features('login.twoStepLogin')) this.automaticKycCheck()
   }
@@ -455,11 +449,23 @@ export class AccountStore {
     return money(singleBalance(this.wallets, fundType))
   }
 
+  private takeProgress(status: Awaited<ReturnType<typeof fetchRegistrationStatus>>): void {
+    for (const name of Object.keys(unknownProgress) as (keyof typeof unknownProgress)[])
+      Object.assign(this, { [name]: status[name] ?? unknownProgress[name] })
+    this.currentStep = Number.parseInt(this.registrationStep, 10) || 0
+  }
+
   private takeBalance(update: Partial<AccountBalance> | undefined): void {
     if (!update || !this.account) return
     const { wallets = this.wallets, ...rest } = update
     this.account.accountBalance = { ...this.account.accountBalance, ...rest, wallets: offeredWallets(wallets) }
   }
+}
+
+async function fetchRegistrationStatus() {
+  return Globals.Features('registration.quickReg')
+    ? apiService.getRegistrationStatus()
+    : (await sportsbookApi.getRegistrationStatus()).Result
 }
 
 async function fetchTermsText(): Promise<string> {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { memo, useContext, useEffect, useRef, type ComponentType, type ReactNode } from 'react'
+import { memo, useContext, useEffect, useRef, type ComponentType, type FunctionComponent, type ReactNode } from 'react'
 import { appStore } from '@/base/appStore'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
 import { PageContext } from './PageContext'
@@ -20,17 +20,17 @@ export function presenter<Props extends object, PM extends object, Styles = unde
   ModelOfView: ModelClass<Props, PM>,
   view: View<Props, PM, Styles>,
   styles?: Styles,
-): ComponentType<Props>
+): FunctionComponent<Props>
 export function presenter<Props extends object, Styles = undefined>(
   ModelOfView: undefined,
   view: View<Props, null, Styles>,
   styles?: Styles,
-): ComponentType<Props>
+): FunctionComponent<Props>
 export function presenter<Props extends object, PM extends object, Styles>(
   ModelOfView: ModelClass<Props, PM> | undefined,
   view: View<Props, PM, Styles> | View<Props, null, Styles>,
   styles?: Styles,
-): ComponentType<Props> {
+): FunctionComponent<Props> {
   const ObservingView = memo(observer(view as (props: object) => ReactNode)) as unknown as ComponentType<object>
 
   function Binding(props: Props) {

@@ -28,6 +28,7 @@ export interface LazyOptions {
 export type LazyView<Props> = ComponentType<Props> & {
   /** Loads the code ahead, so that the view shows at once. Never rejects. */
   preload: () => Promise<unknown>
+  isLoaded: () => boolean
 }
 
 /**
@@ -58,7 +59,7 @@ export function lazyView<Props extends object>(
     const View = code.value
     return View ? <View {...props} /> : <Pending />
   })
-  return Object.assign(Lazy, { preload: () => code.loadOnce() })
+  return Object.assign(Lazy, { preload: () => code.loadOnce(), isLoaded: () => code.value !== undefined })
 }
 
 /** A modal has no place of its own on the screen, so it reports through an alert. */
