@@ -3,7 +3,7 @@ export interface Log {
   failure(error: unknown): void
 }
 
-/** Requests are told by method, path, status and time only: queries and bodies hold passwords and tokens. */
+/** Logs only method, path, status and time: queries and bodies hold passwords and tokens. */
 export const consoleLog = (everyRequest: boolean): Log => ({
   request(method, path, status, milliseconds) {
     if (everyRequest || status >= 400) console.log(`${method} ${path} ${status} ${Math.round(milliseconds)} ms`)

@@ -18,7 +18,7 @@ beforeAll(async () => {
 })
 afterAll(() => sandbox.close())
 
-/** Sends the path as it stands, without the tidying of `fetch`. */
+/** Sends the path verbatim, without the normalisation that `fetch` applies. */
 const raw = (path: string, headers: Record<string, string> = {}, method = 'GET') =>
   new Promise<{ status?: number; headers: Record<string, unknown>; body: Buffer }>((resolve, reject) => {
     const sent = request({ port: sandbox.port, host: '127.0.0.1', path, headers, method }, (reply) => {
@@ -29,7 +29,7 @@ const raw = (path: string, headers: Record<string, string> = {}, method = 'GET')
     sent.on('error', reject).end()
   })
 
-test('parameters are taken from address, form and JSON alike, and "undefined" is none', async () => {
+test('parameters are read from URL, form and JSON alike, and "undefined" counts as absent', async () => {
   const name = 'username=alex&password=Sandbox123'
   const { form, ask, post } = sandbox
   expect(await form('login', { username: 'alex', password: 'undefined' })).toMatchObject({
@@ -39,7 +39,7 @@ test('parameters are taken from address, form and JSON alike, and "undefined" is
   expect(await post('/sportsbook/v1/api/login', { username: 'alex', password: 'Sandbox123' })).toHaveProperty('Login')
 })
 
-test('a JSON request may come without a body, but not with a broken one', async () => {
+test('a JSON request may have no body, but not a malformed one', async () => {
   const headers = { 'content-type': 'application/json' }
   const address = `${sandbox.site}/sportsbook/api/public/whats-my-segment?brandId=1&siteId=`
   expect((await fetch(address, { method: 'POST', headers })).status).toBe(200)
@@ -47,7 +47,7 @@ test('a JSON request may come without a body, but not with a broken one', async 
   expect((await fetch(address, { method: 'POST', headers, body: '{"__proto__":{"a":1}}' })).status).toBe(400)
 })
 
-test('the next answers of a request are late, lost or exactly what was ordered', async () => {
+test("a request's next replies can be delayed, dropped or overridden", async () => {
   const { control, login, form, ask } = sandbox
   const { sessionToken } = await login.call(sandbox, 'alex')
   const balance = () => form('getBalance', { sessionToken })
@@ -64,7 +64,7 @@ test('the next answers of a request are late, lost or exactly what was ordered',
   await control('next', { request: 'getBalance', status: 500, reply: 'no JSON at all' })
   await expect(balance()).rejects.toThrow('JSON')
 
-  // A lost answer is no refusal: the request was dealt with.
+  // A dropped reply is not a refusal: the request was processed.
   await control('next', { request: 'logout', drop: true })
   await expect(form('logout', { sessionToken })).rejects.toThrow('fetch failed')
   expect(await balance()).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
@@ -99,7 +99,7 @@ test.each([
   expect((await raw(path, headers as Record<string, string>, method)).status).toBe(status)
 })
 
-test('files of the app are compressed, kept long when their name says so, and the only ones served', async () => {
+test("the app's files are compressed, cached long when hashed, and the only ones served", async () => {
   const script = await raw(`/${entry}`, { 'accept-encoding': 'gzip, br' })
   expect(script.headers).toMatchObject({
     'content-encoding': 'br',

@@ -40,9 +40,9 @@ export interface SandboxOptions extends WorldOptions {
   host?: string
   /** Folder of the built web app. */
   web?: string
-  /** Says nothing, not even of refused requests. */
+  /** Logs nothing, not even refused requests. */
   quiet?: boolean
-  /** Tells every request, not only refused ones. */
+  /** Logs every request, not only refused ones. */
   logRequests?: boolean
 }
 
@@ -86,7 +86,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   readBodies(app)
   readUploads(app)
   sendSecurityHeaders(app)
-  // Before the guard: a refusal without these headers looks like a broken network to a browser.
+  // Before the guard: to a browser, a refusal without CORS headers looks like a network error.
   await app.register(cors, {
     delegator: async (request: FastifyRequest) => ({
       origin: mayCall(request, host),
@@ -104,7 +104,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     ready()
   })
 
-  // Pictures and clips of the content pages. Names that are not among them get a drawn picture.
+  // Images and videos of the CMS pages. Unknown names get a generated image.
   app.register(files, { root: join(__dirname, 'files'), prefix: '/s3/velmora/', wildcard: false, maxAge: '1h' })
 
   const names = new Set(services.map(({ name }) => name))
@@ -134,7 +134,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   }
 }
 
-/** Clients name a JSON body also where they send none. */
+/** Clients declare a JSON body even when they send none. */
 function readBodies(app: FastifyInstance) {
   const readJson = app.getDefaultJsonParser('error', 'error')
   app.removeContentTypeParser('application/json')
@@ -164,7 +164,7 @@ function answerTheRest(app: FastifyInstance, world: World, webApp: WebApp | unde
   })
 }
 
-/** Sports data comes compressed and with a tag, so that an unchanged reply costs nothing. */
+/** Sports data is compressed and has an ETag, so that an unchanged reply costs nothing. */
 function packLargeReplies(app: FastifyInstance) {
   app.addHook('onSend', async (request, reply, payload) => {
     if (request.routeOptions.config.family !== 'core' || typeof payload !== 'string' || reply.statusCode !== 200)

@@ -1,4 +1,4 @@
-/** An answer that is no JSON: a page or a picture. */
+/** A non-JSON reply: a page or an image. */
 export class Content {
   readonly type: string
   readonly data: string | Buffer

@@ -3,7 +3,7 @@ export interface Placeholder {
   value: string | number
 }
 
-/** An answer that says no. It reaches the client as a readable body, with HTTP 200 unless told otherwise. */
+/** A refusal. It reaches the client as a readable body, with HTTP 200 by default. */
 export class Refusal extends Error {
   readonly body: Record<string, unknown>
   readonly status: number

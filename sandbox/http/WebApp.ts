@@ -22,7 +22,7 @@ const types: Record<string, string> = {
   '.mp4': 'video/mp4',
 }
 const packed = /\.(png|jpg|gif|webp|woff2|mp4)$/
-/** Names that carry a digest of the content never change their meaning. */
+/** Files with a content hash in their name are immutable. */
 const hashed = /[.-][0-9a-f]{20,}\./
 
 interface File {
@@ -32,7 +32,7 @@ interface File {
   compressed: Map<Encoding, Promise<Buffer>>
 }
 
-/** Files of the built app, read and compressed once and kept until they change on disk. */
+/** Serves the built app. Files are read and compressed once, and cached until they change on disk. */
 export class WebApp {
   readonly #folder: string
   readonly #files = new Map<string, File>()
@@ -80,7 +80,7 @@ export class WebApp {
   #compressed(place: string, file: File, encoding: Encoding) {
     let data = file.compressed.get(encoding)
     if (!data) {
-      // The build may have left a better one beside the file.
+      // The build may have left a better-compressed copy next to the file.
       const ready = readFile(`${place}.${encoding === 'br' ? 'br' : 'gz'}`)
       data = ready.catch(() => compress(file.data, encoding, 5))
       file.compressed.set(encoding, data)

@@ -11,7 +11,7 @@ const compressors = {
 
 export const compress = (data: Buffer, encoding: Encoding, effort: number) => compressors[encoding](data, effort)
 
-/** The best of these encodings that a client takes. */
+/** The best of these encodings that the client accepts. */
 export function acceptedEncoding(header: string | string[] | undefined, offered: readonly Encoding[]) {
   const names = String(header ?? '')
     .split(',')

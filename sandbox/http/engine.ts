@@ -26,7 +26,7 @@ function urlOf(at: string) {
   return { method, family, url: families[family] + (slash < 0 ? '' : place.slice(slash)) }
 }
 
-/** Puts every row of the tables on the air: one road for parameters, session, refusals and forced replies. */
+/** Registers every service row, with one code path for parameters, session, refusals and forced replies. */
 export function serve(app: FastifyInstance, world: World, services: readonly Service[]) {
   for (const row of services) {
     const { method, family, url } = urlOf(row.at)
@@ -77,7 +77,7 @@ async function answerForced(reply: FastifyReply, forced: ForcedReply, answer: ()
   if (forced.delayMs) await wait(forced.delayMs)
   if (forced.drop) {
     reply.hijack()
-    // No HTTP at all: after a connection that ends without a word, browsers send the request again by themselves.
+    // Sends invalid HTTP: browsers automatically resend a request whose connection closes silently.
     reply.raw.socket?.end('lost')
     return reply
   }

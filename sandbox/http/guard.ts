@@ -14,7 +14,7 @@ export const routedPathOf = (request: FastifyRequest) => request.routeOptions.ur
 
 const isWithin = (path: string, prefix: string) => path === prefix || path.startsWith(`${prefix}/`)
 
-/** Whether the path belongs to a service, not to the web site. */
+/** Whether the path belongs to a service, not to the website. */
 export const isService = (path: string) => Object.values(families).some((prefix) => prefix && isWithin(path, prefix))
 
 /** Gateways and chat providers are also called by pages that the app builds, which have no origin in a browser. */
@@ -27,7 +27,9 @@ export const mayCall = (request: FastifyRequest, host: string) =>
 
 type Answer = [status: number, code: string, value: string]
 
-/** Control requests change everything, so they answer to this machine only, and never to a page from elsewhere. */
+/**
+ * Control requests can change anything, so they are accepted only from this machine, and never from a foreign origin.
+ */
 function refuseControl(request: FastifyRequest): Answer | undefined {
   const { origin, 'content-type': type } = request.headers
   const names = [
@@ -37,7 +39,7 @@ function refuseControl(request: FastifyRequest): Answer | undefined {
   ]
   if (!names.every((name) => name !== undefined && isLoopback(name)))
     return [403, 'FORBIDDEN', 'Only from this machine']
-  // A page can send a form to any address, but JSON only after asking.
+  // A page can post a form to any URL, but JSON only after a CORS preflight.
   if (request.method === 'POST' && !type?.startsWith('application/json')) return [415, 'BAD_REQUEST', 'Send JSON']
   return undefined
 }
@@ -50,18 +52,18 @@ function refuse(request: FastifyRequest, world: World, host: string): Answer | u
   return closed ? [503, 'MAINTENANCE', 'Back soon'] : undefined
 }
 
-/** Turns away who may not ask, or not now, and tells the log how every request ended. */
+/** Rejects requests that are not allowed, or not now, and logs how each request ended. */
 export function guard(app: FastifyInstance, world: World, host: string, log: Log) {
   app.addHook('onRequest', async (request, reply) => {
     const refusal = refuse(request, world, host)
     if (!refusal) return undefined
     const [status, code, value] = refusal
-    // Nobody else ends the connection of a stream that is refused.
+    // Nothing else closes the connection of a refused upgrade.
     if (request.headers.upgrade) reply.raw.once('finish', () => request.raw.socket.destroy())
     return reply.status(status).send(errorBody(code, value))
   })
   app.addHook('onResponse', async (request, reply) => {
-    // The pattern of the address, as parts of an address can be secret too.
+    // Logs the route pattern, as URL segments can be secret too.
     log.request(request.method, routedPathOf(request), reply.statusCode, reply.elapsedTime)
   })
 }

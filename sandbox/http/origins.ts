@@ -1,4 +1,4 @@
-/** Whether a host name always means this machine. */
+/** Whether a host name is loopback. */
 export const isLoopback = (hostname: string) =>
   hostname === 'localhost' ||
   hostname.endsWith('.localhost') ||
@@ -10,7 +10,7 @@ export function hostnameOf(address: string): string | undefined {
   return URL.canParse(address) ? new URL(address).hostname : undefined
 }
 
-/** Pages of this machine, and of the host that the server was told to stand on. */
+/** Origins on this machine, or on the host that the server was configured with. */
 export function isTrustedOrigin(origin: string | undefined, ownHost: string) {
   if (origin === undefined) return true
   const hostname = hostnameOf(origin)
@@ -20,7 +20,7 @@ export function isTrustedOrigin(origin: string | undefined, ownHost: string) {
 /** The other loopback name of the same server. */
 export function providerOf(site: string) {
   const address = new URL(site)
-  // A phone reaches a server of the network by one name only.
+  // A phone can reach a server on the network by only one name.
   if (!isLoopback(address.hostname)) return address.origin
   address.hostname = address.hostname === '127.0.0.1' ? 'localhost' : '127.0.0.1'
   return address.origin

@@ -14,6 +14,6 @@ const style = `
   .order output { color: #b0b0b0; grid-column: 2; overflow-wrap: anywhere }
 `
 
-/** A small page. `body` is HTML: whatever comes from outside has to be escaped before. */
+/** A small page. `body` is HTML: escape all external input first. */
 export const page = (title: string, body: string) =>
   `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style><body><h1>${escapeHtml(title)}</h1>${body}</body></html>`

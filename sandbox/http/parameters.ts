@@ -1,6 +1,6 @@
 import { Refusal } from './Refusal'
 
-// Clients send the same parameter in the address, in a form or as JSON. Here all three become one record.
+// Clients send the same parameter in the URL, in a form or as JSON. All three are merged into one record.
 
 export type Parameters = Readonly<Record<string, unknown>>
 
@@ -11,7 +11,7 @@ export function mergeParameters(...sources: unknown[]): Parameters {
   for (const source of sources) {
     if (typeof source !== 'object' || source === null || Array.isArray(source)) continue
     for (const [name, value] of Object.entries(source)) {
-      // Clients write these two words where they have nothing to say.
+      // Clients send these two strings for absent values.
       if (forbidden.has(name) || value === undefined || value === null || value === 'undefined' || value === 'null')
         continue
       merged[name] = value
@@ -51,7 +51,7 @@ export const flag: Reader<boolean | undefined> = (value, name) => {
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** A record, sent as such or as JSON text. */
+/** An object, sent as such or as a JSON string. */
 export const record: Reader<Record<string, unknown> | undefined> = (value, name) => {
   if (value === undefined || value === '') return undefined
   if (isRecord(value)) return value
@@ -65,7 +65,7 @@ export const record: Reader<Record<string, unknown> | undefined> = (value, name)
   return isRecord(read) ? read : unreadable(name)
 }
 
-/** Texts joined by commas, or a list. */
+/** A comma-separated string, or a list. */
 export const texts: Reader<string[]> = (value, name) => {
   if (value === undefined || value === '') return []
   if (typeof value === 'string') return value.split(',').map((part) => part.trim())

@@ -25,7 +25,7 @@ function chunk(type: string, data: Buffer) {
   return Buffer.concat([length, body, sum])
 }
 
-/** A striped PNG in the size and colours that its name tells ("hero-gold-640x320.png"); other names get some of their own. */
+/** A striped PNG in the size and colours given by its name ("hero-gold-640x320.png"); other names get defaults. */
 export function renderImage(name: string): Buffer {
   const [, w = '96', h = w] = /(\d{1,4})x(\d{1,4})/.exec(name) ?? []
   const [width, height] = [w, h].map((text) => Math.min(largest, Math.max(1, Number(text)))) as [number, number]

@@ -3,7 +3,7 @@ import type { World } from '@sandbox/world/World'
 import type { Read, Readers } from './parameters'
 import type { ReplyOf } from './replyTypes'
 
-/** Where each family of requests stands. */
+/** The path prefix of each request family. */
 export const families = {
   api: '/sportsbook/v1/api',
   baseApi: '/sportsbook/api',
@@ -30,9 +30,9 @@ export interface Call<R extends Readers, S extends SessionNeed> {
   world: World
   params: Read<R>
   session: S extends 'needed' ? Session : S extends 'optional' ? Session | undefined : undefined
-  /** Address of the operator's site, as the client called it. */
+  /** The site's base URL, as the client addressed it. */
   site: string
-  /** The same server under its other name: pages of outside providers need an origin of their own. */
+  /** The same server under its other name: third-party provider pages need their own origin. */
   provider: string
 }
 
@@ -45,13 +45,13 @@ export interface Service<
   At extends Route = Route,
   Reply = unknown,
 > {
-  /** The name by which clients, logs and forced replies know the request. Two addresses may share it. */
+  /** The request's name for clients, logs and forced replies. Two routes may share it. */
   name: Name
-  /** Method, family and path: "POST api/login". A part of the path that begins with ":" is a parameter. */
+  /** Method, family and path: "POST api/login". A segment that starts with ":" is a parameter. */
   at: At
   session: S
   reads?: R
-  /** A text is sent as plain text, `Content` as what it is, everything else as JSON. */
+  /** A string is sent as plain text, `Content` with its own type, everything else as JSON. */
   answer(call: Call<R, S>): Reply | Promise<Reply>
 }
 

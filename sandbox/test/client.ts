@@ -3,7 +3,7 @@ import WebSocket from 'ws'
 
 type Reply = Record<string, any> // oxlint-disable-line typescript/no-explicit-any -- replies are read by the tests' own expectations
 
-/** A sandbox of its own for a test file, and short ways to talk to it. */
+/** A test file's own sandbox, with request helpers. */
 export async function sandboxForTests(options: SandboxOptions = {}) {
   const sandbox = await startSandbox({ quiet: true, ...options })
   const site = `http://localhost:${sandbox.port}`
@@ -33,7 +33,7 @@ export async function sandboxForTests(options: SandboxOptions = {}) {
   }
 }
 
-/** A socket whose frames are waited for. */
+/** A socket whose frames can be awaited. */
 async function listen(address: string) {
   const socket = new WebSocket(address)
   const frames: any[] = [] // oxlint-disable-line typescript/no-explicit-any
@@ -45,7 +45,7 @@ async function listen(address: string) {
     closed,
     send: (frame: unknown) => socket.send(typeof frame === 'string' ? frame : JSON.stringify(frame)),
     close: () => socket.close(),
-    /** The first frame that fits, also one that is already there. */
+    /** The first matching frame, even one that has already arrived. */
     // oxlint-disable-next-line typescript/no-explicit-any
     async next(fits: (frame: any) => unknown) {
       for (let tried = 0; tried < 300; tried++) {

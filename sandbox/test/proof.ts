@@ -3,7 +3,7 @@ interface Customer {
   hlxGeoToken: string
 }
 
-/** What a device in Newark proves about where it is. */
+/** The location proof of a device in Newark. */
 export const proofOf = ({ accountId, hlxGeoToken }: Customer, licence: string, changes: object = {}) =>
   Buffer.from(
     JSON.stringify({

@@ -3,7 +3,7 @@ import type { SportsBook } from '@sandbox/world/sports/SportsBook'
 import { placeRequest, type BetToPlace } from '@/core/bets/placeRequest'
 import { unpackPrice } from '@/core/wire/wire'
 
-/** Events before their start, the next one first. */
+/** Upcoming events, soonest first. */
 export const comingEvents = (sports: SportsBook, sport?: string): SportEvent[] =>
   [...sports.events.values()]
     .filter(({ record, competition }) => record.state === 'OPEN' && (!sport || competition.rules.code === sport))
@@ -20,14 +20,14 @@ export function pick(event: SportEvent | undefined, kind: string, position = 0):
   return selection
 }
 
-/** A leg as a client sends it that shows the present price and line. */
+/** A leg as sent by a client that shows the current price and line. */
 export const legOf = ({ record, market }: Selection) => ({
   selectionId: String(record.id),
   decimalOdds: unpackPrice(record.price),
   line: market.record.line === undefined ? '' : String(market.record.line),
 })
 
-/** A single, or a parlay of several, unless told otherwise. */
+/** By default a single, or a parlay for several selections. */
 export const bet = (selections: readonly Selection[], stake: number | string, more: Partial<BetToPlace> = {}) => ({
   type: selections.length > 1 ? 'MULTIPLE' : 'SINGLE',
   legs: selections.map(legOf),
@@ -37,7 +37,7 @@ export const bet = (selections: readonly Selection[], stake: number | string, mo
 
 let lastRequest = 0
 
-/** The very body that clients send. */
+/** The exact body that clients send. */
 export const slipOf = (bets: readonly BetToPlace[], more: Partial<Parameters<typeof placeRequest>[1]> = {}) =>
   placeRequest(bets, {
     accountId: 1,
