@@ -117,3 +117,23 @@ journey(
     await seePricesMove(page)
   },
 )
+
+journey(
+  'a mouse drags the sport slider without opening a sport',
+  async ({ page, home }) => {
+    await page.goto(home)
+    await seePricesMove(page)
+    const sport = page.getByRole('link', { name: 'Basketball' }).first()
+    const { x, y } = (await sport.boundingBox())!
+    await page.mouse.move(x + 20, y + 20)
+    await page.mouse.down()
+    await page.mouse.move(x - 60, y + 20, { steps: 4 })
+    await page.mouse.up()
+    const moved = x - (await sport.boundingBox())!.x
+    if (Math.abs(moved - 80) > 2) throw new Error(`The slider moved by ${moved}, not by 80`)
+    if (!page.url().endsWith('#/home')) throw new Error(`The drag opened ${page.url()}`)
+    await sport.click()
+    await page.waitForURL(/#\/sports\/basketball$/)
+  },
+  { browser: { hasTouch: false } },
+)

@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { onBooted, onForeground, onLogin } from '@/base/lifecycle'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { enableMouseScrolling } from '@/platform/mouseScrolling'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { registerModal } from '@/ui/overlays/modalRegistry'
@@ -10,6 +11,7 @@ import { appUpdateStore } from './updates/appUpdateStore'
 import { patchApplier } from './updates/patchApplier'
 
 export function start(): void {
+  enableMouseScrolling()
   onBooted.add(appUpdateStore.check)
   onForeground.add(appUpdateStore.restart)
   onLogin.add(({ restored }) => !restored && pushNotificationStore.registerDevice())

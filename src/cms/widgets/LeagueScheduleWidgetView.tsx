@@ -26,8 +26,10 @@ export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetVi
     if (sport) widget.setPath([sport.id])
   }, [widget, paths])
 
-  if (!selected?.numOutrightEvents)
-    return props.emptyContentMessage ? <ThemedText style={styles.empty}>{props.emptyContentMessage}</ThemedText> : null
+  const emptyMessage = props.emptyContentMessage ? (
+    <ThemedText style={styles.empty}>{props.emptyContentMessage}</ThemedText>
+  ) : null
+  if (!selected) return emptyMessage
   return (
     <ThemedView style={styles.widget}>
       {props.title ? (
@@ -37,10 +39,14 @@ export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetVi
           size={Variables.LeagueSchedule.title.fontSize}
         />
       ) : null}
-      {competitions.length > 1 && (
+      {competitions.some(({ id }) => id !== selected.id) && (
         <LeagueTabs competitions={competitions} activeLeague={selected.id} changeLeague={setSelected} />
       )}
-      <LeagueOutrightsView sport={selected.sport} compId={selected.id} />
+      {selected.numOutrightEvents > 0 ? (
+        <LeagueOutrightsView sport={selected.sport} compId={selected.id} />
+      ) : (
+        emptyMessage
+      )}
     </ThemedView>
   )
 })

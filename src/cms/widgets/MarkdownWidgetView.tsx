@@ -1,10 +1,14 @@
-import { useMemo } from 'react'
+import { useEffect, useMemo, useState } from 'react'
+import { Image } from 'react-native'
 import type { CmsWidgetModel } from '@/core'
+import { resolveImageUrl } from '@/core/cms/imageUrl'
 import { TextLink } from '@/ui/controls/TextLink'
+import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { followLink } from './followLink'
-import { readMarkdown, type Block, type Span } from './markdown'
+import { readMarkdown, type Block, type Cell, type Span } from './markdown'
 
 export function MarkdownWidgetView({ widget }: { widget: CmsWidgetModel<'markdown'> }) {
   return <MarkdownText data={widget.props.markdown?.[0]} />
@@ -16,10 +20,14 @@ export function RichTextWidgetView({ widget }: { widget: CmsWidgetModel<'richTex
 
 function MarkdownText({ data = '' }: { data?: string | undefined }) {
   const blocks = useMemo(() => readMarkdown(data), [data])
+  return <Blocks blocks={blocks} style={styles.text} />
+}
+
+function Blocks({ blocks, style }: { blocks: Block[]; style: ThemedStyleProp }) {
   return (
-    <ThemedView style={styles.text}>
-      {blocks.map((block, place) => (
-        <BlockView key={place} block={block} />
+    <ThemedView style={[styles.blocks, style]}>
+      {blocks.map((block, index) => (
+        <BlockView key={index} block={block} />
       ))}
     </ThemedView>
   )
@@ -27,50 +35,121 @@ function MarkdownText({ data = '' }: { data?: string | undefined }) {
 
 const headings = ['h1', 'h2', 'h3'] as const
 
-function BlockView({ block: { kind, level, mark, spans } }: { block: Block }) {
-  if (kind === 'rule') return <ThemedView style={styles.rule} />
-  const text = spans.map((span, place) => <SpanView key={place} span={span} />)
-  if (kind === 'heading')
+function BlockView({ block }: { block: Block }) {
+  switch (block.kind) {
+    case 'paragraph':
+      return <ThemedText style={styles.body}>{block.spans.map(drawSpan)}</ThemedText>
+    case 'heading':
+      return (
+        <ThemedText
+          accessibilityRole="header"
+          aria-level={block.level}
+          style={[styles.heading, styles[headings[block.level - 1] ?? 'h3']]}
+        >
+          {block.spans.map(drawSpan)}
+        </ThemedText>
+      )
+    case 'image':
+      return <MarkdownImage {...block} />
+    case 'quote':
+      return <Blocks blocks={block.blocks} style={styles.quote} />
+    case 'list':
+      return block.items.map(({ mark, blocks }, index) => (
+        <ThemedView key={index} style={styles.item}>
+          <ThemedText style={[styles.body, styles.mark]}>{mark}</ThemedText>
+          <Blocks blocks={blocks} style={styles.itemText} />
+        </ThemedView>
+      ))
+    case 'table':
+      return <Table {...block} />
+    case 'rule':
+      return <ThemedView style={styles.rule} />
+  }
+}
+
+function drawSpan({ text, bold, italic, struck, href }: Span, index: number) {
+  const style = [bold && styles.bold, italic && styles.italic, struck && styles.struck]
+  if (href !== undefined)
     return (
-      <ThemedText
-        accessibilityRole="header"
-        aria-level={level}
-        style={[styles.heading, styles[headings[level - 1] ?? 'h3']]}
-      >
+      <TextLink key={index} style={[styles.link, style]} onPress={() => followLink(href)}>
         {text}
-      </ThemedText>
+      </TextLink>
     )
-  if (kind !== 'item') return <ThemedText style={[styles.body, kind === 'quote' && styles.quote]}>{text}</ThemedText>
   return (
-    <ThemedView style={[styles.item, { marginLeft: level * 16 }]}>
-      <ThemedText style={[styles.body, styles.mark]}>{mark}</ThemedText>
-      <ThemedText style={[styles.body, styles.itemText]}>{text}</ThemedText>
-    </ThemedView>
+    <ThemedText key={index} style={style}>
+      {text}
+    </ThemedText>
   )
 }
 
-function SpanView({ span: { text, bold, italic, href } }: { span: Span }) {
-  const look = [bold && styles.bold, italic && styles.italic]
-  if (href === undefined) return <ThemedText style={look}>{text}</ThemedText>
+/** Columns share the width; where they get too narrow, the table scrolls sideways. */
+function Table({ header, rows }: { header: Cell[]; rows: Cell[][] }) {
   return (
-    <TextLink style={[styles.link, look]} onPress={() => followLink(href)}>
-      {text}
-    </TextLink>
+    <Strip contentContainerStyle={{ width: '100%', minWidth: header.length * minColumnWidth }}>
+      <ThemedView role="table" style={styles.table}>
+        {[header, ...rows].map((cells, row) => (
+          <ThemedView key={row} role="row" style={[styles.row, row === 0 && styles.headerRow]}>
+            {cells.map(({ spans, align }, column) => (
+              <ThemedText
+                key={column}
+                role={row === 0 ? 'columnheader' : 'cell'}
+                style={[styles.body, styles.cell, row === 0 && styles.bold, { textAlign: align }]}
+              >
+                {spans.map(drawSpan)}
+              </ThemedText>
+            ))}
+          </ThemedView>
+        ))}
+      </ThemedView>
+    </Strip>
+  )
+}
+
+const minColumnWidth = 90
+
+/** At its own size, and never wider than the text. */
+function MarkdownImage({ source, description, href }: Extract<Block, { kind: 'image' }>) {
+  const uri = resolveImageUrl(source)
+  const [size, setSize] = useState({ width: 160, height: 90 })
+  useEffect(() => {
+    const onSize = (width: number, height: number) => height > 0 && setSize({ width, height })
+    // An image that fails shows the logo at the first size.
+    Image.getSize(uri, onSize, () => {})
+  }, [uri])
+  const image = (
+    <ThemedImage
+      source={{ uri }}
+      accessibilityLabel={description}
+      resizeMode="contain"
+      style={{ width: '100%', height: undefined, maxWidth: size.width, aspectRatio: size.width / size.height }}
+    />
+  )
+  if (href === undefined) return image
+  return (
+    <ThemedButton accessibilityRole="link" accessibilityLabel={description || href} onPress={() => followLink(href)}>
+      {image}
+    </ThemedButton>
   )
 }
 
 const styles = createStyle({
-  text: { paddingHorizontal: 16, paddingVertical: 8, gap: 8 },
+  text: { paddingHorizontal: 16, paddingVertical: 8 },
+  blocks: { gap: 8 },
   heading: { marginTop: 8, fontWeight: '700', color: '@white' },
   h1: { fontSize: 20, lineHeight: 26 },
   h2: { fontSize: 16, lineHeight: 22 },
   h3: { fontSize: 14, lineHeight: 20 },
   body: { fontSize: 14, lineHeight: 21, color: '@markdownWidgetFontColor' },
-  quote: { paddingLeft: 12, borderLeftWidth: 2, borderLeftColor: '@bc1', color: '@light2' },
+  quote: { paddingLeft: 12, borderLeftWidth: 2, borderLeftColor: '@bc1' },
   item: { flexDirection: 'row', gap: 8 },
   mark: { minWidth: 12, color: '@goldText' },
   itemText: { flex: 1 },
   rule: { height: 1, marginVertical: 8, backgroundColor: '@dark4' },
+  table: { flex: 1 },
+  row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: '@dark4' },
+  headerRow: { backgroundColor: '@dark3' },
+  cell: { flex: 1, padding: 8 },
+  struck: { textDecorationLine: 'line-through' },
   bold: { fontWeight: '700' },
   italic: { fontStyle: 'italic' },
   link: {

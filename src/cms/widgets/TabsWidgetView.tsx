@@ -5,8 +5,9 @@ import { presenter } from '@/ui/binding/presenter'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { gradient } from '@/ui/theme/gradient'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { TabsWidgetPM, type TabsWidgetProps } from './TabsWidgetPM'
-import { tabsWidgetStyles as styles } from './tabsWidgetStyles'
+import { casinoTabStyle, searchFieldStyles, tabsWidgetStyles as styles } from './tabsWidgetStyles'
 
 const TextField = lazyView(async () => (await import('@/ui/controls/fields/TextField')).TextField)
 
@@ -16,6 +17,7 @@ const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidgetPM, function TabsWidgetView({ pm }) {
   const { isCasino, isSocial } = routeSection
   const { isRacingSport } = pm
+  const { tabStyles, labelStyles, iconTabsContainer, searchContainer } = Variables.TabsWidget
   const hasShade = isCasino && Globals.Features('widgets.tabs.gradientBackground')
   return (
     <ThemedView
@@ -28,19 +30,20 @@ export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidge
         noScroll={isRacingSport}
         useSeperator={!isCasino && Globals.Features('widgets.tabs.separator')}
         isLiveCasinoTab={pm.isLiveCasinoTab}
-        containerStyles={isSocial && styles.socialBar}
+        containerStyles={[isCasino && iconTabsContainer, isSocial && styles.socialBar]}
         tabStyles={[
           styles.tab,
+          tabStyles,
           Globals.Features('header.tabs.flexWidth') && styles.flexTab,
           Globals.Features('widgets.tabs.tabContentVertical') && styles.verticalTab,
-          isCasino && styles.casinoTab,
+          isCasino && casinoTabStyle(),
           isRacingSport && styles.racingTab,
         ]}
         selectedTabStyles={isRacingSport ? styles.selectedRacingTab : !isCasino && styles.selectedTab}
-        labelStyles={!isCasino && styles.label}
+        labelStyles={isCasino ? labelStyles : styles.label}
       />
       {pm.searchEnabled && (
-        <ThemedView style={styles.search}>
+        <ThemedView style={[styles.search, searchContainer]}>
           <ThemedButton
             accessibilityLabel={Globals.translate('faq_help.search')}
             aria-expanded={pm.showSearch}
@@ -55,7 +58,7 @@ export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidge
               onChangeText={pm.onSearchChange}
               placeholder={Globals.translate('casino.search_your_game')}
               returnKeyType="done"
-              style={styles.searchField}
+              {...searchFieldStyles()}
             />
           )}
         </ThemedView>

@@ -5,10 +5,7 @@ import { Globals } from '@/base/Globals'
 import type { CmsWidgetModel } from '@/core'
 import { accountStore } from '@/session/account/accountStore'
 import { PageContext } from '@/ui/binding/PageContext'
-import { SubPageHeader } from '@/ui/header/SubPageHeader'
-
-/** These pages show their name in a fixed header. */
-const hasHeader = (routeName: string) => routeName === 'Competition'
+import { SubPageHeader, type SubPageHeaderProps } from '@/ui/header/SubPageHeader'
 
 /** The page's own title, else the name of the competition or sport that it shows. */
 function titleOf(widget: CmsWidgetModel<'title'>): string {
@@ -17,12 +14,17 @@ function titleOf(widget: CmsWidgetModel<'title'>): string {
   return widget.props.title || String(compName ?? '') || (sport && Globals.translate(`sport.name.${sport}`))
 }
 
+function headerOf(widget: CmsWidgetModel<'title'>): SubPageHeaderProps | undefined {
+  if (appStore.visit.routeName !== 'Competition') return { title: titleOf(widget) }
+  // A competition page has a header already, with its name and the back button.
+  return widget.props.title ? { title: widget.props.title, hasBack: false } : undefined
+}
+
 /** A CMS page's title with a back button. The terms modal has its own title. */
 export const TitleWidgetView = observer(function TitleWidgetView({ widget }: { widget: CmsWidgetModel<'title'> }) {
   // The app store's state describes the visible page, which may be a different one by now.
   const isOnScreen = useContext(PageContext)
-  const title = useRef<string>(undefined)
-  if (isOnScreen) title.current = hasHeader(appStore.visit.routeName) ? undefined : titleOf(widget)
-  if (accountStore.showTandC || title.current === undefined) return null
-  return <SubPageHeader title={title.current} />
+  const header = useRef<SubPageHeaderProps>(undefined)
+  if (isOnScreen) header.current = headerOf(widget)
+  return header.current && !accountStore.showTandC ? <SubPageHeader {...header.current} /> : null
 })

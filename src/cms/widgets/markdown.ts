@@ -1,87 +1,106 @@
-/** An inline run of text. */
+import { decodeHTMLStrict } from 'entities/decode'
+import { Lexer, type MarkedToken, type Token, type Tokens } from 'marked'
+import { devWarn } from '@/platform/devWarn'
+
+/** A run of text in one style. */
 export interface Span {
   text: string
   bold?: boolean
   italic?: boolean
+  struck?: boolean
   href?: string
+  /** The source of an image; `text` is then its description. */
+  image?: string
 }
 
-export interface Block {
-  kind: 'heading' | 'paragraph' | 'item' | 'quote' | 'rule'
-  /** Heading level from 1 to 6, or a list item's depth from 0. */
-  level: number
-  /** A list item's bullet or number. */
-  mark?: string
+export interface Cell {
   spans: Span[]
+  align: 'left' | 'center' | 'right'
 }
 
-// An underscore inside a word is literal.
-const inline = new RegExp(
-  [
-    String.raw`\\(?<escaped>[\\\x60*_{}[\]()#+\-.!>])`,
-    String.raw`\x60(?<code>[^\x60]+)\x60`,
-    String.raw`\[(?<link>[^\]]*)\]\((?<href>[^)\s]*)[^)]*\)`,
-    String.raw`\*\*(?=\S)(?<bold>.+?)\*\*(?!\*)`,
-    String.raw`(?<!\w)__(?=\S)(?<bold2>.+?)__(?!\w)`,
-    String.raw`\*(?=\S)(?<italic>.+?)\*`,
-    String.raw`(?<!\w)_(?=\S)(?<italic2>.+?)_(?!\w)`,
-  ].join('|'),
-  's',
-)
+export type Block =
+  | { kind: 'paragraph'; spans: Span[] }
+  | { kind: 'heading'; level: number; spans: Span[] }
+  | { kind: 'image'; source: string; description: string; href: string | undefined }
+  | { kind: 'quote'; blocks: Block[] }
+  | { kind: 'list'; items: { mark: string; blocks: Block[] }[] }
+  | { kind: 'table'; header: Cell[]; rows: Cell[][] }
+  | { kind: 'rule' }
 
-function spansOf(text: string, look: Omit<Span, 'text'> = {}): Span[] {
-  const found = inline.exec(text)
-  if (!found) return text ? [{ text, ...look }] : []
-  const { escaped, code, link = '', href, bold, bold2 = bold, italic, italic2 = italic } = found.groups ?? {}
-  const plain = escaped ?? code
-  const middle =
-    plain !== undefined
-      ? [{ text: plain, ...look }]
-      : href !== undefined
-        ? spansOf(link, { ...look, href })
-        : bold2 === undefined
-          ? spansOf(italic2 ?? '', { ...look, italic: true })
-          : spansOf(bold2, { ...look, bold: true })
-  const before = text.slice(0, found.index)
-  return [
-    ...(before ? [{ text: before, ...look }] : []),
-    ...middle,
-    ...spansOf(text.slice(found.index + found[0].length), look),
-  ]
-}
-
-const starts: readonly [pattern: RegExp, read: (found: RegExpExecArray) => Omit<Block, 'spans'> & { text: string }][] =
-  [
-    [/^ {0,3}(#{1,6})\s+(.*?)\s*#*$/, ([, marks = '', text = '']) => ({ kind: 'heading', level: marks.length, text })],
-    [/^ {0,3}([-*_])(?:\s*\1){2,}\s*$/, () => ({ kind: 'rule', level: 0, text: '' })],
-    [/^(\s*)[-*+]\s+(.*)$/, ([, gap = '', text = '']) => ({ kind: 'item', level: depthOf(gap), mark: '•', text })],
-    [
-      /^(\s*)(\d+)[.)]\s+(.*)$/,
-      ([, gap = '', number = '', text = '']) => ({ kind: 'item', level: depthOf(gap), mark: `${number}.`, text }),
-    ],
-    [/^ {0,3}>\s?(.*)$/, ([, text = '']) => ({ kind: 'quote', level: 0, text })],
-  ]
-
-const depthOf = (gap: string) => Math.floor(gap.replaceAll('\t', '    ').length / 2)
-
-/** Parses the Markdown subset that editors use. Everything else, including HTML, stays literal text. */
+/** GitHub-flavoured Markdown as blocks to draw. HTML is never run: it stays text. */
 export function readMarkdown(source: string): Block[] {
-  const blocks: (Omit<Block, 'spans'> & { text: string })[] = []
-  let isOpen = false
-  for (const line of source.split(/\r?\n/)) {
-    if (!line.trim()) {
-      isOpen = false
-      continue
-    }
-    const last = blocks.at(-1)
-    const start = starts.find(([pattern]) => pattern.test(line))
-    const next = start?.[1](start[0].exec(line)!)
-    if (next && !(next.kind === 'quote' && isOpen && last?.kind === 'quote')) blocks.push(next)
-    else if (isOpen && last && last.kind !== 'rule' && last.kind !== 'heading')
-      // Two trailing spaces make a line break.
-      last.text = last.text.trimEnd() + (/( {2,}|\\)$/.test(last.text) ? '\n' : ' ') + (next?.text ?? line.trimStart())
-    else blocks.push({ kind: 'paragraph', level: 0, text: line.trimStart() })
-    isOpen = true
+  try {
+    return blocksOf(Lexer.lex(source))
+  } catch (error) {
+    // The lexer recurses, so thousands of nested quotes overflow the stack.
+    devWarn('Markdown could not be read', error)
+    return [plain(source)]
   }
-  return blocks.map(({ text, ...block }) => ({ ...block, spans: spansOf(text.replaceAll('\\\n', '\n').trimEnd()) }))
+}
+
+const plain = (text: string): Block => ({ kind: 'paragraph', spans: [{ text }] })
+
+function blocksOf(tokens: Token[]): Block[] {
+  return (tokens as MarkedToken[]).flatMap((token): Block | Block[] => {
+    switch (token.type) {
+      case 'paragraph':
+      case 'text':
+        return splitAtImages(spansOf(token.tokens ?? [token]))
+      case 'heading':
+        return { kind: 'heading', level: token.depth, spans: spansOf(token.tokens) }
+      case 'blockquote':
+        return { kind: 'quote', blocks: blocksOf(token.tokens) }
+      case 'list': {
+        const mark = (index: number) => (token.start === '' ? '•' : `${token.start + index}.`)
+        const items = token.items.map((item, index) => ({ mark: mark(index), blocks: blocksOf(item.tokens) }))
+        return { kind: 'list', items }
+      }
+      case 'table':
+        return { kind: 'table', header: token.header.map(cellOf), rows: token.rows.map((row) => row.map(cellOf)) }
+      case 'hr':
+        return { kind: 'rule' }
+      case 'code':
+      case 'html':
+        return plain(token.text.trimEnd())
+      default:
+        return []
+    }
+  })
+}
+
+const cellOf = ({ tokens, align }: Tokens.TableCell): Cell => ({ spans: spansOf(tokens), align: align ?? 'left' })
+
+function spansOf(tokens: Token[], style: Omit<Span, 'text'> = {}): Span[] {
+  return (tokens as MarkedToken[]).flatMap((token): Span | Span[] => {
+    switch (token.type) {
+      case 'strong':
+        return spansOf(token.tokens, { ...style, bold: true })
+      case 'em':
+        return spansOf(token.tokens, { ...style, italic: true })
+      case 'del':
+        return spansOf(token.tokens, { ...style, struck: true })
+      case 'link':
+        return spansOf(token.tokens, { ...style, href: decodeHTMLStrict(token.href) })
+      case 'image':
+        return { ...style, text: decodeHTMLStrict(token.text), image: decodeHTMLStrict(token.href) }
+      case 'br':
+        return { ...style, text: '\n' }
+      case 'text':
+        return { ...style, text: decodeHTMLStrict(token.raw.replaceAll('\n', ' ')) }
+      default:
+        return { ...style, text: 'text' in token ? token.text : token.raw }
+    }
+  })
+}
+
+/** An image takes a line of its own: inside a text it would need a size before it has loaded. */
+function splitAtImages(spans: Span[]): Block[] {
+  const blocks: Block[] = []
+  for (const span of spans) {
+    const last = blocks.at(-1)
+    if (span.image) blocks.push({ kind: 'image', source: span.image, description: span.text, href: span.href })
+    else if (last?.kind === 'paragraph') last.spans.push(span)
+    else if (span.text.trim()) blocks.push({ kind: 'paragraph', spans: [span] })
+  }
+  return blocks
 }

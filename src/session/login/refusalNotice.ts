@@ -28,12 +28,12 @@ export function refusalNotice(error: unknown): RefusalNotice {
       title: Globals.translate('account.login.invalid_credentials_error'),
       message: `${Globals.translate('login.error.invalid_credentials')}, ${Globals.translate('login.error.attempts_remaining', '', { attempts })}`,
     }
-  const message = attempts > 0 ? textBeforeTheLast(value) : textOf(code, value, params)
+  const message = attempts > 0 ? textBeforeTheLast(code, value) : textOf(code, value, params)
   return { title, message: message || ownWording(code) || Globals.translate('error.try_again') }
 }
 
-const textBeforeTheLast = (value: string) =>
-  value.includes('blocked') ? Globals.translate('login.password.account_locked_mobile') : value
+const textBeforeTheLast = (code: string, value: string) =>
+  value.includes('blocked') ? Globals.translate('login.password.account_locked_mobile') : ownWording(code) || value
 
 function textOf(code: string, value: string, params: Record<string, unknown>): string {
   if (code === 'DAILY_SESSION_LIMIT' && value) return value
@@ -43,7 +43,7 @@ function textOf(code: string, value: string, params: Record<string, unknown>): s
   return Globals.translate(key, value, params)
 }
 
-/** For refusals that the operator sends without a text. */
+/** For refusals of an excluded or timed-out account. */
 function ownWording(code: string): string {
   if (code === 'VALIDATION_ERROR') return Globals.translate('login.error.deactivated')
   return code === 'TIMEOUT_ERROR' ? Globals.translate('login.error.timeout') : ''

@@ -82,9 +82,10 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
       onPress={() => !isSelected && onClick(tab.code)}
       style={[
         styles.tab,
+        isCasino && !look.isLiveCasinoTab && styles.casinoTab,
         look.tabStyles,
         !image && look.tabStylesNoIcon,
-        isCasino && !look.isLiveCasinoTab && [styles.casinoTab, Variables.IconsTabsJSS.casinoTabContainer],
+        isCasino && !look.isLiveCasinoTab && Variables.IconsTabsJSS.casinoTabContainer,
         look.isLiveCasinoTab && styles.liveCasinoTab,
         isSelected && [styles.selectedTab, isCasino && styles.selectedCasinoTab, look.selectedTabStyles],
         isGlowing && [styles.clear, isSelected && glow],

@@ -74,7 +74,11 @@ const named = 2
 const acca = 4
 
 const frameLook = stateStyles((states) => ({
-  wrapper: boxLook(styles.wrapper, Boolean(states & inset) && styles.inset),
+  wrapper: boxLook(
+    styles.wrapper,
+    Variables.SelectionViewJSS.eventWrapper,
+    Boolean(states & inset) && Variables.SelectionView.eventWrapper,
+  ),
   item: boxLook(
     styles.item,
     Boolean(states & named) && styles.named,
@@ -84,7 +88,6 @@ const frameLook = stateStyles((states) => ({
 
 const styles = createStyle({
   wrapper: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-  inset: { margin: 3 },
   item: { flex: 1, minWidth: 0 },
   named: { height: '@selectionHeight', borderBottomWidth: '@selectionBorderBottomWidth' },
   acca: { height: 'auto' },

@@ -1,0 +1,2 @@
+/** Only browsers have a mouse. */
+export function enableMouseScrolling(): void {}
