@@ -1,5 +1,5 @@
-// Journeys through the built app in a real browser. `npm run e2e -- login` runs those whose name holds "login";
-// PICTURES=folder keeps a picture of each that fails.
+// Runs the journeys against the built app in a real browser. `npm run e2e -- login` runs those whose name contains
+// "login"; PICTURES=folder saves a screenshot of each failure.
 import { readdirSync, writeFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-/** Waits until a price on the screen moves. Pages beneath the shown one don't count. */
+/** Waits until a visible price moves. Pages beneath the current one don't count. */
 export async function seePricesMove(page: Page): Promise<void> {
   await page
     .getByRole('button', { name: /[+-]\d{3}/ })

@@ -14,8 +14,8 @@ const shownBalance = async (page: Page): Promise<number> =>
   Number((await header(page).getAttribute('aria-label'))?.split('$')[1])
 
 /**
- * Games that have not begun, in the order of the page. Only the league at the top: the list is grouped by league and
- * draws no rows far below the screen, and which league plays next depends on the hour.
+ * Upcoming games in page order. Only the top league: the list is grouped by league and virtualised, and which league
+ * plays next depends on the hour.
  */
 function gamesOf({ sandbox }: Journey) {
   const { sports, clock } = sandbox.world
@@ -41,14 +41,14 @@ async function logIn({ page }: Journey, opener = page.getByRole('button', { name
   await window.waitFor({ state: 'detached' })
 }
 
-/** The list of football games, with prices that move only when the journey says so. */
+/** Opens the football list, with prices that move only when the journey moves them. */
 async function openGames(journey: Journey): Promise<Game[]> {
   await journey.control('prices', { running: false })
   await journey.page.goto(`${journey.home}#/sports/american_football`)
   return gamesOf(journey)
 }
 
-/** A price button by the words before its price. */
+/** A price button by the label before its price. */
 const price = (page: Page, name: string): Locator =>
   page.getByRole('button', { name: new RegExp(`^${name} [+-]\\d+$`) }).first()
 
@@ -69,8 +69,8 @@ const openSlip = (page: Page) => page.getByRole('button', { name: /^Betslip, \d/
 const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet/ })
 
 /**
- * No faster than a hand: soon after a login the button waits for the location, and what has just come up under a finger
- * takes no press.
+ * Presses at human speed: after a login the button waits for the location, and a control that has just appeared under
+ * the finger ignores presses.
  */
 async function pressPlace(page: Page): Promise<void> {
   await placeButton(page).waitFor()
@@ -80,7 +80,7 @@ async function pressPlace(page: Page): Promise<void> {
 
 const receipt = (page: Page) => page.getByRole('dialog', { name: /accepted$/ })
 
-/** The receipt names so many bets, and exactly this much money has gone. */
+/** The receipt lists this many bets, and exactly this amount was debited. */
 async function expectPlaced(journey: Journey, before: number, stake: number, bets = 1): Promise<void> {
   const { page } = journey
   const window = receipt(page)
@@ -91,7 +91,7 @@ async function expectPlaced(journey: Journey, before: number, stake: number, bet
   await window.waitFor({ state: 'detached' })
 }
 
-journey('a single is bet with two presses', async (journey) => {
+journey('a single is placed with two presses', async (journey) => {
   const { page } = journey
   const [game] = await openGames(journey)
   await logIn(journey)
@@ -115,7 +115,7 @@ journey('a parlay of three, typed on the keypad', async (journey) => {
   await page.getByRole('button', { name: 'Single, 3' }).click()
   const stake = page.getByLabel('Bet, 3 Team Parlay')
   await stake.click()
-  // The second point and the third decimal are no part of an amount.
+  // The second decimal point and the third decimal are ignored.
   for (const key of ['1', '2', '.', '.', '5', '0', '7'])
     await page.getByRole('button', { name: key, exact: true }).click()
   assert.equal(await stake.inputValue(), '12.50')
@@ -127,7 +127,7 @@ journey('a parlay of three, typed on the keypad', async (journey) => {
   await expectPlaced(journey, before, 32.5)
 })
 
-journey('a round robin costs its stake a line', async (journey) => {
+journey('a round robin costs its stake per line', async (journey) => {
   const { page } = journey
   const games = await openGames(journey)
   await logIn(journey)
@@ -177,7 +177,7 @@ journey('a free bet costs nothing and is used up', async (journey) => {
   assert.equal(await page.getByRole('menuitem', { name: '$15 Free Bet' }).count(), 0)
 })
 
-journey('a price that moves is accepted before the bet is placed', async (journey) => {
+journey('a moved price is accepted before the bet is placed', async (journey) => {
   const { page } = journey
   const [game] = await openGames(journey)
   await priceWinner(journey, game!, 2)
@@ -186,7 +186,7 @@ journey('a price that moves is accepted before the bet is placed', async (journe
   await winner(page, game!).click()
   await page.getByRole('button', { name: /^\$20, Win/ }).click()
   await priceWinner(journey, game!, 3.5)
-  // A double press accepts the price and no more.
+  // A double press only accepts the price.
   const accept = page.getByRole('button', { name: /^Accept odds changes/i })
   await accept.waitFor()
   await page.waitForTimeout(doublePress)
@@ -233,7 +233,7 @@ journey('a double press places one bet', async (journey) => {
   await logIn(journey)
   const before = cashOf(journey)
   await winner(page, game!).click()
-  // "Cancel" comes up under the finger, and the place button where the closed slip was.
+  // "Cancel" appears under the finger, and the place button where the closed slip was.
   await page.getByRole('button', { name: /^\$10, Win/ }).dblclick()
   await winner(page, other!).click()
   await page.getByRole('button', { name: /^Betslip, 2/ }).dblclick()
@@ -253,7 +253,7 @@ async function loseReply(route: Route): Promise<void> {
 }
 
 journey(
-  'a reply that never comes is told as unknown, and another try places nothing twice',
+  'a missing reply is reported as unknown, and a retry places nothing twice',
   async (journey) => {
     const { page } = journey
     const [game] = await openGames(journey)
@@ -271,7 +271,7 @@ journey(
   { expected: /ERR_CONNECTION_RESET/ },
 )
 
-journey('a bet whose reply got lost in a restart is told of, and another try places nothing twice', async (journey) => {
+journey('a bet whose reply was lost in a restart is reported, and a retry places nothing twice', async (journey) => {
   const { page } = journey
   const [game] = await openGames(journey)
   await logIn(journey)

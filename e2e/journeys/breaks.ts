@@ -1,11 +1,11 @@
 import { journey } from '../journey'
 import { seePricesMove } from '../seePricesMove'
 
-/** The browser itself complains of every request without an answer, and of every refused one. */
+/** The browser itself logs every failed or refused request. */
 const expected = /Failed to load resource|WebSocket connection/
 
 journey(
-  'a maintenance spell is told, while browsing and at the start, and ends by itself',
+  'maintenance is shown, while browsing and at the start, and ends by itself',
   async ({ page, home, control, open }) => {
     await page.goto(home)
     await seePricesMove(page)
@@ -24,7 +24,7 @@ journey(
 )
 
 journey(
-  'a network lost at the start, and again in the middle',
+  'the network is lost at the start, and again mid-session',
   async ({ page, home, control }) => {
     const offline = page.getByText('You are not connected to the internet.')
     await control('next', { request: 'whatsMySegment', drop: true })
@@ -48,7 +48,7 @@ journey(
 )
 
 journey(
-  'an operator that falls silent and is started anew',
+  'the server goes silent and is restarted',
   async ({ page, home, takeDown }) => {
     await page.goto(home)
     await seePricesMove(page)
@@ -63,7 +63,7 @@ journey(
 
 const strayFrames = ['', '<html>', '{}', '[1]', '[1,"?"]', '[2,"p","a"]', '[3,"e",{"id":"?"}]', '[4,"r",null]']
 
-journey('what can not be read is passed over, wherever it comes from', async ({ page, home }) => {
+journey('malformed data is skipped, wherever it comes from', async ({ page, home }) => {
   await page.addInitScript(() => {
     const keys = [
       'selected_domain',

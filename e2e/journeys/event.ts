@@ -1,6 +1,6 @@
 import { journey, type Journey } from '../journey'
 
-/** A football game that has not begun and whose page has everything. */
+/** An upcoming football game with all its markets. */
 function findGame({ sandbox }: Journey) {
   const games = [...sandbox.world.sports.events.values()]
   const game = games.find(({ competition, record, markets }) => {
@@ -59,7 +59,7 @@ journey('player props open panel by panel, and what was opened stays open', asyn
 })
 
 journey(
-  'an event that can not be loaded says so, and the next try brings it',
+  'an event that fails to load shows an error and loads on retry',
   async (world) => {
     const { page, home } = world
     const { id, name } = findGame(world)

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { journey } from '../journey'
 
-/** With the Tab key, as somebody without a mouse comes to a control. */
+/** Reaches a control with the Tab key, as a keyboard user would. */
 async function tabTo(page: Page, control: Locator, most = 30): Promise<void> {
   for (let step = 0; step < most; step++) {
     await page.keyboard.press('Tab')
@@ -18,7 +18,7 @@ journey('menu, search and login with the keyboard alone', async ({ page, home })
   await menu.waitFor()
   await tabTo(page, menu)
   await page.keyboard.press('Enter')
-  // The page beneath the menu is passed over.
+  // The page beneath the menu is skipped.
   await tabTo(page, page.getByRole('button', { name: 'Chat With Us' }), 12)
   await page.keyboard.press('Escape')
   await hasFocus(menu)
@@ -38,7 +38,7 @@ journey('menu, search and login with the keyboard alone', async ({ page, home })
   await page.getByText('Reset Password').first().waitFor()
 })
 
-journey('the buttons of the header leave the sports below them alone', async ({ page, home }) => {
+journey("the header's buttons don't overlap the sports below them", async ({ page, home }) => {
   await page.goto(home)
   await page.getByRole('link', { name: 'Hockey' }).click({ position: { x: 30, y: 1 } })
   await page.waitForURL(/ice_hockey/)

@@ -3,7 +3,7 @@ import { journey } from '../journey'
 
 const password = 'Sandbox123'
 
-/** Outside pages return to the web app with the link in the address. */
+/** External pages return to the web app with the link in the URL. */
 const returnBy = (home: string, link: string) => `${home}?link=${encodeURIComponent(link)}`
 const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
 const loginModal = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
@@ -14,7 +14,7 @@ async function fillLogin(page: Page, name: string): Promise<void> {
   await page.keyboard.press('Enter')
 }
 
-journey('a link from outside opens its page, once', async ({ page, home }) => {
+journey('an incoming link opens its page, once', async ({ page, home }) => {
   await page.goto(returnBy(home, 'app://sports/tennis'))
   await page.waitForURL(`${home}#/sports/tennis`)
   await page.goBack()
@@ -82,7 +82,7 @@ journey('new terms are accepted, or the customer is logged out', async ({ page, 
 })
 
 journey(
-  'a tester leaves for an environment that does not answer, and comes back',
+  'a tester switches to an unreachable environment, and back',
   async ({ page, home }) => {
     const host = new URL(home).host
     const selector = page.getByRole('dialog', { name: 'Environment selector' })
@@ -102,7 +102,7 @@ journey(
   { expected: /Failed to load resource|WebSocket connection/ },
 )
 
-journey('a message that comes while the app is open leads to its page', async ({ page, home }) => {
+journey('a push message received while the app is open leads to its page', async ({ page, home }) => {
   await page.goto(home)
   await loginOfHeader(page).waitFor()
   await page.evaluate(() =>

@@ -1,6 +1,6 @@
 import { journey } from '../journey'
 
-journey('a forgotten password is replaced by mail', async ({ page, home, open, sandbox }) => {
+journey('a forgotten password is reset by email', async ({ page, home, open, sandbox }) => {
   await page.goto(home)
   const openLogin = page.getByRole('button', { name: 'Login' }).first()
   await openLogin.click()

@@ -3,7 +3,7 @@ import { journey } from '../journey'
 
 const password = 'Sandbox123'
 
-/** The header shows this to visitors alone. */
+/** The header shows this to visitors only. */
 const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
 const loginModal = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
 const account = (page: Page, name: string) => page.getByRole('button', { name: `${name}, $` })
@@ -29,7 +29,7 @@ async function logOut(page: Page, name: string): Promise<void> {
   await loginOfHeader(page).waitFor()
 }
 
-journey('a login lasts over a reload and ends with the logout', async ({ page, home }) => {
+journey('a login survives a reload and ends with the logout', async ({ page, home }) => {
   await page.goto(home)
   await logIn(page, 'alex')
   await account(page, 'alex').waitFor()
@@ -39,39 +39,36 @@ journey('a login lasts over a reload and ends with the logout', async ({ page, h
   await loginOfHeader(page).waitFor()
 })
 
-journey(
-  'what a browser keeps of a login is sealed, and its key can not be read out',
-  async ({ page, home, sandbox }) => {
-    await page.goto(home)
-    await logIn(page, 'alex')
-    await account(page, 'alex').waitFor()
-    const [keys, values, texts] = await page.evaluate(async () => {
-      const database = await new Promise<IDBDatabase>((resolve) => {
-        const request = indexedDB.open('velmora-secure')
-        request.onsuccess = () => resolve(request.result)
-      })
-      const tables = ['keys', 'values'].map(
-        (table) =>
-          new Promise<unknown[]>((resolve) => {
-            const request = database.transaction(table).objectStore(table).getAll()
-            request.onsuccess = () => resolve(request.result)
-          }),
-      )
-      const [found, sealed] = (await Promise.all(tables)) as [CryptoKey[], { data: ArrayBuffer }[]]
-      return [
-        found.map(({ extractable }) => extractable),
-        sealed.map(({ data }) => new TextDecoder().decode(data)),
-        [JSON.stringify(localStorage), document.cookie],
-      ] as const
+journey("a browser stores the login encrypted, with a key that can't be extracted", async ({ page, home, sandbox }) => {
+  await page.goto(home)
+  await logIn(page, 'alex')
+  await account(page, 'alex').waitFor()
+  const [keys, values, texts] = await page.evaluate(async () => {
+    const database = await new Promise<IDBDatabase>((resolve) => {
+      const request = indexedDB.open('velmora-secure')
+      request.onsuccess = () => resolve(request.result)
     })
-    if (String(keys) !== 'false' || !values.length) throw new Error(`No sealed login: ${keys}, ${values.length}`)
-    for (const secret of [password, sandbox.world.accounts.sessions[0]!.token])
-      if ([...values, ...texts].some((text) => text.includes(secret)))
-        throw new Error('A secret lies open in the browser')
-  },
-)
+    const tables = ['keys', 'values'].map(
+      (table) =>
+        new Promise<unknown[]>((resolve) => {
+          const request = database.transaction(table).objectStore(table).getAll()
+          request.onsuccess = () => resolve(request.result)
+        }),
+    )
+    const [found, sealed] = (await Promise.all(tables)) as [CryptoKey[], { data: ArrayBuffer }[]]
+    return [
+      found.map(({ extractable }) => extractable),
+      sealed.map(({ data }) => new TextDecoder().decode(data)),
+      [JSON.stringify(localStorage), document.cookie],
+    ] as const
+  })
+  if (String(keys) !== 'false' || !values.length) throw new Error(`No sealed login: ${keys}, ${values.length}`)
+  for (const secret of [password, sandbox.world.accounts.sessions[0]!.token])
+    if ([...values, ...texts].some((text) => text.includes(secret)))
+      throw new Error('A secret lies open in the browser')
+})
 
-journey('two tabs share a login, and one that is behind does not end the newer one', async ({ page, home, open }) => {
+journey('two tabs share a login, and a stale tab does not end the newer session', async ({ page, home, open }) => {
   await page.goto(home)
   await logIn(page, 'alex')
   await account(page, 'alex').waitFor()
@@ -88,7 +85,7 @@ journey('two tabs share a login, and one that is behind does not end the newer o
   await account(page, 'empty').waitFor()
 })
 
-journey('a refused login tells why', async ({ page, home }) => {
+journey('a refused login shows the reason', async ({ page, home }) => {
   await page.goto(home)
   await logIn(page, 'alex', 'wrong')
   await page.getByText('Invalid credentials entered, 4 attempts remaining').waitFor()
@@ -109,7 +106,7 @@ journey('a login with a one-time code', async ({ page, home, sandbox }) => {
   await account(page, 'twofa').waitFor()
 })
 
-journey('a login that the operator ends leads back to the login window', async ({ page, home, control }) => {
+journey('a session ended by the server leads back to the login modal', async ({ page, home, control }) => {
   await page.goto(home)
   await logIn(page, 'alex')
   await account(page, 'alex').waitFor()
@@ -119,13 +116,13 @@ journey('a login that the operator ends leads back to the login window', async (
 })
 
 journey(
-  'a login that nobody uses ends after a warning',
+  'an idle session ends after a warning',
   async ({ page, home }) => {
     await page.clock.install()
     await page.goto(home)
     await logIn(page, 'alex')
     await account(page, 'alex').waitFor()
-    // Whoever is busy in a window over the app is there.
+    // Input in a modal counts as activity.
     await page.getByText('Search', { exact: true }).last().click()
     await page.clock.runFor('09:00')
     await page.touchscreen.tap(200, 400)
@@ -146,7 +143,7 @@ journey(
 )
 
 journey(
-  'a login without an answer says so and keeps what was typed',
+  'a login without a reply shows an error and keeps the input',
   async ({ page, home }) => {
     await page.goto(home)
     await page.route('**/api/login', (route) => route.abort('connectionfailed'), { times: 1 })

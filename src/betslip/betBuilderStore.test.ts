@@ -23,7 +23,7 @@ test('selections of one event become one bet, on a slip that holds nothing else'
   const { bet } = betBuilderStore
   bet?.setTotalStake(10)
   expect([betBuilderStore.odds, bet?.odds, bet?.totalReturns, betBuilderStore.warning]).toEqual([3.7, 3.7, 37, ''])
-  // A stake outlives a price that moves.
+  // The stake survives a price move.
   leg(2, { price: 3_000_000 })
   expect([betBuilderStore.odds, betBuilderStore.bet?.stake]).toEqual([5.5, '10'])
 
@@ -37,7 +37,7 @@ test('selections of one event become one bet, on a slip that holds nothing else'
   expect([betBuilderStore.building, core.betslip.selections.size]).toEqual([false, 0])
 })
 
-test('an event without terms is not built on', async () => {
+test('the builder does not start on an event without terms', async () => {
   jest.spyOn(console, 'warn').mockImplementationOnce(() => undefined)
   betBuilderStore.setEvent(offer(9).event!)
   await betBuilderStore.start()

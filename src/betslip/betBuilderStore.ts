@@ -5,9 +5,9 @@ import { BetBuilderBet } from './bets/BetBuilderBet'
 
 const engine = core.sports.buildABet
 
-/** Puts several selections of one event together into one bet. While it does, the slip holds nothing else. */
+/** Combines several selections of one event into one bet. Meanwhile the slip holds nothing else. */
 export class BetBuilderStore implements BetBuilderOwner {
-  /** Of the whole bet; 0 while its legs make none. */
+  /** The combined odds; 0 while the legs form no bet. */
   odds = 0
 
   constructor() {
@@ -38,7 +38,7 @@ export class BetBuilderStore implements BetBuilderOwner {
     return [...core.betslip.selections.values()]
   }
 
-  /** Nothing while the legs make no bet. */
+  /** Undefined while the legs form no bet. */
   get bet(): BetBuilderBet | undefined {
     const isOfEvent = ({ selections }: Bet) => selections[0]?.event === this.event
     const bet = this.building ? core.betslip.betslip.sameGameParlays.find(isOfEvent) : undefined
@@ -68,7 +68,7 @@ export class BetBuilderStore implements BetBuilderOwner {
     const { event } = engine
     core.betslip.clear()
     if (await engine.start()) return
-    // Refused. A start that was only stopped may be tried again.
+    // Refused. A start that was merely stopped may be retried.
     if (engine.event === event && !engine.isAvailable) engine.event = undefined
   }
 

@@ -11,7 +11,7 @@ export interface SavedSelection {
   selection: string
 }
 
-/** Leaves the slip with the operator, under a code by which it can be placed elsewhere. */
+/** Saves the slip on the server under a booking code, by which it can be placed elsewhere. */
 export class BookingCodeStore {
   /** Empty while none is shown. */
   code = ''
@@ -21,7 +21,7 @@ export class BookingCodeStore {
     makeAutoObservable(this, { selections: observableRef }, { autoBind: true })
   }
 
-  /** Bets without a stake go along, except teasers. Whatever fails, the slip stays. */
+  /** Unstaked bets are included, except teasers. On failure the slip stays. */
   async save(): Promise<void> {
     const { singles, parlay, systemBets, teasers } = core.betslip.betslip
     const bets = [...singles, ...(parlay ? [parlay] : []), ...systemBets, ...teasers.filter(({ isStaked }) => isStaked)]
@@ -46,7 +46,7 @@ export class BookingCodeStore {
     }
   }
 
-  /** The customer has noted the code, and the slip lies with the operator now. */
+  /** The customer has noted the code, and the slip is saved on the server. */
   close(): void {
     core.betslip.clear()
     Object.assign(this, { code: '', selections: [] })

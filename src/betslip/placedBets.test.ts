@@ -53,7 +53,7 @@ test.each<[string, object, object]>([
 })
 
 test.each([undefined, null, 'an error page', [], {}, { PlaceBetsResponse: null }, { betPlacementResult: [null, 'x'] }])(
-  'what is no placement has no bets: %j',
+  'a reply that is not a placement has no bets: %j',
   (reply) => expect(readPlacement(reply)).toEqual({ accepted: [], rejected: [] }),
 )
 

@@ -11,8 +11,8 @@ import { options } from '@/core/test/fakeOperator'
 import type { PlacedBet, Placement, PlacementResult } from '@/net/replies/bets'
 import { readPlacement } from './placedBets'
 
-// Slips as customers fill them, placed with the real operator over a network that loses requests and answers. What a
-// slip promises must be in the answer, on the receipt, among the open bets and, once the bets have won, in the wallet.
+// Realistic slips, placed with the real sandbox over a network that drops requests and replies. What a slip promises
+// must match the reply, the receipt, the open bets and, once the bets have won, the wallet.
 
 const { betslip, bonuses, config, sports } = core
 const random = new Random(5)
@@ -64,7 +64,7 @@ afterAll(async () => {
   await sandbox.close()
 })
 
-/** Any prices, or those of one sport or event, so that there are teasers and same-game parlays. */
+/** Any prices, or those of one sport or event, to get teasers and same-game parlays. */
 function chooseLegs(): SelectionNode[] {
   const { event } = random.pick(offered)
   const isWanted = random.pick([
@@ -95,7 +95,7 @@ function fillSlip(): void {
   }
 }
 
-/** Presses twice, again and again until an answer arrives. */
+/** Double-presses repeatedly until a reply arrives. */
 async function place(): Promise<{ PlaceBetsResponse: Placement }> {
   let answer: unknown
   betslip.onPlaceBetCallback = (status, reply) => {
@@ -107,7 +107,7 @@ async function place(): Promise<{ PlaceBetsResponse: Placement }> {
   return answer as { PlaceBetsResponse: Placement }
 }
 
-/** Beyond this no number counts cents exactly. The operator refuses far smaller payouts. */
+/** Above this, a number can't hold cents exactly. The server refuses far smaller payouts. */
 const most = Number.MAX_SAFE_INTEGER
 const cents = (amount: Parameters<typeof toCents>[0]) => Math.min(toCents(amount), most)
 const sum = (amounts: readonly number[]) =>
@@ -116,7 +116,7 @@ const sum = (amounts: readonly number[]) =>
     most,
   )
 
-/** What a bet costs and may pay, in cents. */
+/** A bet's cost and potential payout, in cents. */
 const amountsOf = (bet: Pick<PlacementResult, 'totalStake' | 'potentialTotalPayout'>) =>
   [bet.totalStake, bet.potentialTotalPayout].map(cents)
 
@@ -125,7 +125,7 @@ function promiseOf(bet: Bet) {
   return { bet, stake, payout, own: stake - cents(bet.bonusStake?.amount), amounts: [stake, payout] }
 }
 
-test('1,000 random slips: slip, answer, receipt, open bets and wallet agree to the cent', async () => {
+test('1,000 random slips: slip, reply, receipt, open bets and wallet agree to the cent', async () => {
   const { world, form } = sandbox
   const { session: sessionToken } = config
   const kinds = new Set<string>()

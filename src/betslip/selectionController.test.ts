@@ -23,7 +23,7 @@ beforeEach(() => {
   betslip.clear()
 })
 
-test('a press puts a price on both slips and the next takes it off; adding never takes anything off', () => {
+test('a press adds a price to both slips and the next removes it; adding never removes anything', () => {
   const [one, other] = [offer(1), offer(2)]
   for (const selection of [one, other]) selectionController.pressPrice(selection)
   selectionController.pressPrice()
@@ -33,7 +33,7 @@ test('a press puts a price on both slips and the next takes it off; adding never
   expect([ids(), one.selected, [...betslip.selections.keys()]]).toEqual([['2'], false, ['2']])
 })
 
-test('what is removed in the new slip makes room for another; one too many changes nothing', () => {
+test('a removal in the new slip frees a place; one selection too many changes nothing', () => {
   const selections = Array.from({ length: 16 }, (_, position) => offer(100 + position))
   selections.slice(0, 14).forEach(selectionController.toggleSelection)
   betslipStore.toggleBetslipSportsTab('open')
@@ -53,7 +53,7 @@ test('what is removed in the new slip makes room for another; one too many chang
   ])
 })
 
-test('only the main line of a market that the operator teases is a leg of a teaser', () => {
+test('only the main line of a teasable market is a teaser leg', () => {
   const teaserTeams = [2, 3].map((team) => ({ team, teaserPoints: [{ point: 6, price: -110 }] }))
   betslip.teaserTables = { teaserSports: [{ sportCode: 'SOCCER', teaserPrices: { properties: { teaserTeams } } }] }
   teaserStore.markets = new Set(['SOCCER:FT:OU'])
@@ -96,7 +96,7 @@ test('both slips hold the same bets with the same stakes', () => {
   expect([betslip.betslip.parlay?.stake, betslipStore.totalStake]).toEqual(['', '0.00'])
 })
 
-test('each way costs twice and pays for a place by the share of the market', () => {
+test("each way costs double and pays a place at the market's terms", () => {
   const terms = { isEachWayAvail: true, deduction: '1/4', numPlaces: 3 }
   selectionController.addSelection(offer(1, { price: 3_000_000, ...terms }))
   selectionController.addSelection(offer(2, { price: 5_000_000 }))
@@ -113,7 +113,7 @@ test('each way costs twice and pays for a place by the share of the market', () 
   expect([other?.eachWay, other?.totalStake, other?.totalReturns]).toEqual([false, 10, 50])
 })
 
-test('the window opens on the tab that was asked for, as far as the slip of the brand leaves it', () => {
+test("the modal opens on the requested tab, if the brand's slip has it", () => {
   betslipStore.openAndNavigate()
   expect([betslipStore.showModal, betslipStore.activeSportsTab]).toEqual([true, 'slip'])
   appStore.features = overrideFeatures({ betslip: { new: true } })

@@ -4,7 +4,7 @@ import { readTeaserTable, teaser, teaserPoints, type TeaserPoint, type TeaserTab
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
 
-/** What the operator offers as teasers: bets on several lines of one sport, all moved in the customer's favour. */
+/** The server's teaser offer: bets on several lines of one sport, all moved in the customer's favour. */
 export class TeaserStore {
   /** Market types whose main line can be teased. */
   markets: ReadonlySet<string> = new Set()
@@ -13,12 +13,12 @@ export class TeaserStore {
     makeAutoObservable(this, { markets: observableRef }, { autoBind: true })
   }
 
-  /** By sport code. The slip of the core reads the same table. */
+  /** By sport code. The core's slip reads the same table. */
   get prices(): TeaserTable {
     return readTeaserTable(core.betslip.teaserTables)
   }
 
-  /** Returns at once: an app without teasers is still an app. */
+  /** Does not wait: the app works without teasers. */
   fetch(): void {
     void this.loadTeaserPrices()
     void this.loadTeaserMarkets()

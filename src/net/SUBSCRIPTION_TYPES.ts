@@ -1,6 +1,6 @@
 import type { SubscriptionLevel } from '@/core'
 
-/** How much of an event a page wishes to hear of. */
+/** How much of an event a page subscribes to. */
 export const SUBSCRIPTION_TYPES = {
   full: 'full',
   keyMarket: 'keyMarket',

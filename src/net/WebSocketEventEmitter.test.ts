@@ -7,7 +7,7 @@ test('there is one bus', () => {
   expect(WebSocketEventEmitter.getInstance()).toBe(bus)
 })
 
-test('a listener leaves without the others of its name; off takes all', () => {
+test('a listener can be removed on its own; off removes all of a name', () => {
   const heard: string[] = []
   const leave = bus.on('news', () => heard.push('first'))
   bus.on('news', () => heard.push('second'))
@@ -24,7 +24,7 @@ test('a listener leaves without the others of its name; off takes all', () => {
   expect(heard).toHaveLength(3)
 })
 
-test('listeners may come and go while an event is told', () => {
+test('listeners may be added and removed during an emit', () => {
   const heard: string[] = []
   const leave = bus.on('turn', () => {
     heard.push('once')

@@ -5,7 +5,7 @@ export interface JackpotsFeed {
   jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number } }[] }[]
 }
 
-/** What comes with an event, by its name. Pushes come from outside, so their members may be missing. */
+/** Payloads by event name. Pushes are external input, so their members may be missing. */
 export interface EventPayloads {
   'streaming:accountBalanceUpdate': { amount?: number; currency?: string }
   'streaming:betUpdate': { betId?: number; status?: string }
@@ -30,13 +30,13 @@ type Listener = (payload: never) => void
 export class WebSocketEventEmitter {
   private static instance: WebSocketEventEmitter | undefined
 
-  // Ways to the sports stream's subscriptions, filled by their manager; `subscribe` by whoever sends them on.
+  // Hooks into the sports stream's subscriptions, filled by their manager; `subscribe` by whoever sends them.
   readonly add = slot((_kind: string, ..._values: unknown[]): void => {})
   readonly remove = slot((_kind: string, ..._values: unknown[]): void => {})
   readonly clear = slot((): void => {})
   readonly subscribe = slot((_payload: string): void => {})
 
-  /** Lists are replaced, not changed: a listener may come or go while an event is told. */
+  /** Lists are replaced, not mutated: a listener may be added or removed during an emit. */
   private listeners = new Map<string, readonly Listener[]>()
 
   constructor() {
@@ -50,9 +50,9 @@ export class WebSocketEventEmitter {
     return WebSocketEventEmitter.instance ?? new WebSocketEventEmitter()
   }
 
-  /** Gives a function that takes away this listener alone. */
+  /** Returns a function that removes only this listener. */
   on<Name extends string>(name: Name, listener: (payload: Payload<Name>) => void): () => void {
-    // An entry of its own, so that a function that listens twice can leave once.
+    // A wrapper, so that a function registered twice can be removed once.
     const entry: Listener = (payload) => listener(payload)
     this.listeners.set(name, [...this.of(name), entry])
     return () => {
@@ -65,7 +65,7 @@ export class WebSocketEventEmitter {
     for (const listener of this.of(name)) listener(payload as never)
   }
 
-  /** Takes away every listener of the name. */
+  /** Removes every listener of the name. */
   off(name: string): void {
     this.listeners.delete(name)
   }

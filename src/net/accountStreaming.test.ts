@@ -36,7 +36,7 @@ test.each<[message: Record<string, unknown>, ...told: [string, unknown?][]]>([
   [registration, ['streaming:paymentRegistrationUpdate', registration]],
   [deposit, ['streaming:depositCompletionUpdate', deposit]],
   [{ CalculateCashoutResponse: { cashoutResult: offers } }, ['streaming:calculateCashout', offers]],
-  // The first key decides alone, also when it has nothing to tell.
+  // Only the first key counts, even when its payload is empty.
   [{ CalculateCashoutResponse: { cashoutResult: [] }, ...logoff }],
   [{ WithdrawalCompletionUpdate: { status: 'X' } }, ['withdrawal', { status: 'X' }]],
   [{ Response: { JackpotsFeed: { jackpots: [] } } }, ['streaming:CasinoJackpotSubscriptionRequest', { jackpots: [] }]],
@@ -48,7 +48,7 @@ test.each<[message: Record<string, unknown>, ...told: [string, unknown?][]]>([
   expect(told).toEqual(expected)
 })
 
-test('a push that nobody knows is named in development, without what it says', () => {
+test('an unknown push is logged in development, without its payload', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation()
   told.length = 0
   core.accountWS.onMessage?.({ Response: null, CardUpdate: { number: '4111' } })

@@ -11,7 +11,7 @@ export interface WithdrawalCompletion {
   status?: string
 }
 
-/** One push. Only its first key, in the order of the routing, counts. */
+/** One push. Only its first key, in routing order, counts. */
 export interface AccountStreamMessage {
   OpenbetsCount?: { total?: number }
   AccountBalanceUpdate?: EventPayloads['streaming:accountBalanceUpdate']
@@ -26,14 +26,14 @@ export interface AccountStreamMessage {
   LogoffAccountEvent?: unknown
 }
 
-/** Filled by the payments. */
+/** Implemented by the payments feature. */
 export const onWithdrawalCompletion = lateSlot((_update: WithdrawalCompletion): void => {})
-/** The operator ended the session. Filled by the login, with a plain logout. */
+/** The server ended the session. The login store implements this as a plain logout. */
 export const onLogoff = slot((): void => {})
 
 const bus = WebSocketEventEmitter.getInstance()
 
-/** Hands a push to whoever it is for. */
+/** Routes a push to its handler. */
 export function onMessage(message: AccountStreamMessage): void {
   if (message.OpenbetsCount) bus.emit(events.OPEN_BETS, message)
   else if (message.AccountBalanceUpdate) bus.emit(events.ACCOUNT_BALANCE_UPDATE, message.AccountBalanceUpdate)

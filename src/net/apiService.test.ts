@@ -128,14 +128,14 @@ test.each<Case>([
   expect(sent).toEqual([{ line, headers, body }])
 })
 
-test('no value can step out of its place in a path', async () => {
+test('no value can escape its path segment', async () => {
   const sent = fakeServer()
   await expect(socialApi.getSocialCombo('..')).rejects.toThrow('No part of a path')
   await socialApi.getSocialCombo('../../payment?x=1#').catch(ignoreReply)
   expect(sent.map(({ line }) => line)).toEqual(['GET /social/combos/..%2F..%2Fpayment%3Fx%3D1%23'])
 })
 
-test('the segment is asked for with a session only when there is one', async () => {
+test('the segment request includes a session only when there is one', async () => {
   const sent = fakeServer()
   await apiService.whatsMySegment().catch(ignoreReply)
   sessionState.clear()
@@ -147,7 +147,7 @@ test('the segment is asked for with a session only when there is one', async () 
   ])
 })
 
-test('features decide between addresses', async () => {
+test('features select the URL', async () => {
   const sent = fakeServer()
   appStore.features = overrideFeatures({ api: { v3: false }, account: { deposit: { applePayFilter: true } } })
   await apiService.getRegistrationStatus().catch(ignoreReply)
@@ -168,13 +168,13 @@ test.each([
   ['https://app-sportsbook.velmora.example@evil.example/', false],
   ['https://app-sportsbook.velmora.example.evil.example/', false],
   ['/kba/answers', false],
-])('answers to %s carry the session: %s', async (url, isCarried) => {
+])('requests to %s carry the session: %s', async (url, isCarried) => {
   const sent = fakeServer()
   await registrationApi.genericPost(url, { answers: [] })
   expect(sent[0]?.headers).toEqual(isCarried ? withSession : json)
 })
 
-test('on this machine the session goes over plain http too', async () => {
+test('on loopback the session is sent over plain HTTP too', async () => {
   jest.replaceProperty(buildSettings, 'sandbox', 'localhost:4000')
   const sent = fakeServer()
   await registrationApi.genericPost('http://localhost:4000/sportsbook/api/accounts/kba/answers', {})
@@ -200,7 +200,7 @@ test('a refusal in the form of the newer services rejects like any other', async
   })
 })
 
-test('only one provider of games hears of a closed reality check', async () => {
+test('only one game provider is notified of a closed reality check', async () => {
   const sent = fakeServer()
   expect(casinoApi.closeRealityCheck('OGS')).toBe(false)
   await casinoApi.closeRealityCheck('EVOLUTION')

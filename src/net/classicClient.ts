@@ -9,7 +9,7 @@ export const classicGet = <const Args extends readonly Argument[]>(...args: Args
 export const classicPost = <const Args extends readonly Argument[]>(...args: Args) =>
   ({ method: 'post', args }) as const
 
-/** Without its escapes, for the request encodes it anew. */
+/** Decoded, because the request encodes it again. */
 function geoToken(): string {
   try {
     return decodeURIComponent(sessionState.hlxGeoToken)

@@ -1,4 +1,4 @@
-/** Pushes of the account stream, as the routing names them on the bus. */
+/** The bus event names of account stream pushes. */
 export const accountStreamingEvents = {
   ACCOUNT_BALANCE_UPDATE: 'streaming:accountBalanceUpdate',
   BET_UPDATE: 'streaming:betUpdate',

@@ -51,7 +51,7 @@ async function load(reply: object): Promise<PriceLadder> {
   return ladder
 }
 
-test('finds rungs by price and by place', async () => {
+test('finds rungs by price and by index', async () => {
   roundDown(false)
   const ladder = await load({
     PriceAdjustmentDetailsResponse: {
@@ -67,13 +67,13 @@ test('finds rungs by price and by place', async () => {
 })
 
 test.each([[{}], [{ PriceAdjustmentDetailsResponse: { rootLadder: 'none' } }], [{ ladder: 7, decimals: null }]])(
-  'a reply %j leaves it empty, and the boot goes on',
+  'a reply %j leaves it empty, and the boot continues',
   async (reply) => {
     expect((await load(reply)).getOddsByIndex(0)).toBeUndefined()
   },
 )
 
-test('a failed request leaves it empty, and the boot goes on', async () => {
+test('a failed request leaves it empty, and the boot continues', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   const ladder = new PriceLadder({ getRootLadder: () => Promise.reject(new Error('offline')) })
   await ladder.load()

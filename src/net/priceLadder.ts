@@ -18,14 +18,14 @@ const noPrice = '-'
 const isRung = (value: unknown): value is Rung => isRecord(value) && typeof value.decimal === 'number'
 const rungsOf = (value: unknown): Rung[] => (Array.isArray(value) ? value.filter(isRung) : [])
 
-/** The operator's ladder of prices, and prices as texts of the odds formats. */
+/** The server's price ladder, and price formatting per odds format. */
 export class PriceLadder {
   private ladder: Rung[] = []
   private byDecimal = new Map<string, Rung>()
 
   constructor(private api: Pick<typeof sportsbookApi, 'getRootLadder'> = sportsbookApi) {}
 
-  /** Never fails, so that the boot goes on: without a ladder only the look-ups have nothing to give. */
+  /** Never rejects, so that the boot continues: without a ladder only the lookups come up empty. */
   async load(): Promise<void> {
     try {
       const { PriceAdjustmentDetailsResponse: details, ladder, decimals } = await this.api.getRootLadder()
@@ -48,14 +48,14 @@ export class PriceLadder {
     return moneyLine(price, Boolean(Globals.Features('odds.americanRoundDown')))
   }
 
-  /** Every format but "MONEYLINE" gives two decimals, fractions too: those are the core's. */
+  /** Every format but "MONEYLINE" gives two decimals, even fractional: the core formats fractions. */
   convertTo(value: Price, format: string = Globals.oddsType): string {
     const price = Number.parseFloat(String(value))
     if (Number.isNaN(price)) return noPrice
     return format === 'MONEYLINE' ? this.getMoneyLine(price) : price.toFixed(2)
   }
 
-  /** 0 stands for no price, in both formats. */
+  /** 0 means no price, in both formats. */
   toDecimalFromAmerican(american: Price): string {
     const price = Number(american)
     if (!price) return '0.00'

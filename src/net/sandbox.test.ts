@@ -22,7 +22,7 @@ afterAll(async () => {
 
 const logIn = (password: string) => sportsbookApi.login('alex', password, '', '', 'device', undefined)
 
-test('the operator and both clients speak the same language', async () => {
+test('the sandbox and both clients agree on the protocol', async () => {
   const segment = new SegmentStore()
   await Promise.all([priceLadder.load(), segment.fetch()])
   expect(priceLadder.getOddsByIndex(0)?.decimal).toBeGreaterThan(1)

@@ -28,11 +28,11 @@ test.each([
   ['', ''],
   ['1.2.3', '1.2.3'],
   ['#fff', '#fff'],
-])('the text "%s" stands for %j', (text, value) => {
+])('the string "%s" converts to %j', (text, value) => {
   expect(new SegmentStore().typeConverter(text)).toEqual(value)
 })
 
-test('client settings lie over every other layer of features, and are merged only when they change', () => {
+test('client settings override every other feature layer, and are merged only when they change', () => {
   const store = new SegmentStore()
   const settings = segment([
     { name: 'betslip.v2', value: 'true' },
@@ -50,7 +50,7 @@ test('client settings lie over every other layer of features, and are merged onl
   expect(appStore.features).toBe(tree)
 })
 
-test('names that reach into every object of the process are refused', () => {
+test('names that would pollute prototypes are refused', () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   new SegmentStore().handleResponse(
     segment([
@@ -76,7 +76,7 @@ test('codes that are missing or empty keep their value', () => {
   expect(store.locale).toBe('en-us-us')
 })
 
-test('stores of higher rooms get their settings', () => {
+test('stores of higher layers get their settings', () => {
   const take = jest.fn()
   const leave = onSegmentSettings.add(take)
   new SegmentStore().handleResponse(segment([], { settings: { displaySettings: { email: true } } }))
@@ -84,13 +84,13 @@ test('stores of higher rooms get their settings', () => {
   expect(take).toHaveBeenCalledWith(settings)
   leave()
 
-  // A room that opens later.
+  // A feature that loads later.
   const takeLate = jest.fn()
   onSegmentSettings.add(takeLate)()
   expect(takeLate).toHaveBeenCalledWith(settings)
 })
 
-test('members of the wrong kind are left out', () => {
+test('members of the wrong type are dropped', () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   const store = new SegmentStore()
   const reply: unknown = {
@@ -104,7 +104,7 @@ test('members of the wrong kind are left out', () => {
   expect(Globals.Features('betslip.v3')).toBe(true)
 })
 
-test('a reply without settings changes nothing, and the boot hears of it', async () => {
+test('a reply without settings changes nothing and fails the boot step', async () => {
   const store = new SegmentStore()
   store.handleResponse(segment())
   for (const reply of [{}, '<html>', { cmsCode: 'NEW' }]) {
@@ -114,7 +114,7 @@ test('a reply without settings changes nothing, and the boot hears of it', async
   expect(store.cmsCode).toBe('ABC')
 })
 
-test('a slow answer for the customer before does not cover the newer one', async () => {
+test('a slow reply for the previous customer does not overwrite the newer one', async () => {
   const answers: ((code: string) => void)[] = []
   jest
     .spyOn(globalThis, 'fetch')

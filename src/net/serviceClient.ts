@@ -21,7 +21,7 @@ interface ServiceRequest extends HttpRequest {
 
 interface Extras {
   json?: unknown
-  /** A body that is text already. */
+  /** An already serialised body. */
   text?: string
   /** A multipart body. */
   form?: FormData
@@ -33,7 +33,7 @@ interface Extras {
 
 export const jsonType: HeaderFields = { 'Content-type': 'application/json' }
 export const json: HeaderFields = { ...jsonType, Accept: 'application/json' }
-/** Empty while nobody is logged in. */
+/** Empty while logged out. */
 export const session = (): HeaderFields => ({ sessionToken: sessionState.sessionToken })
 
 function baseOf(family: Family): string {
@@ -41,7 +41,7 @@ function baseOf(family: Family): string {
   const others: Partial<Record<Family, string>> = {
     site,
     absolute: '',
-    // A sandbox operator plays these too.
+    // The sandbox serves these too.
     addressFind: buildSettings.addressFindUrl || site,
     addressRetrieve: buildSettings.addressRetrieveUrl || site,
     places: buildSettings.placesUrl || site,
@@ -72,7 +72,7 @@ export const post = request('POST', withSession)
 export const put = request('PUT', withSession)
 export const remove = request('DELETE', withSession)
 
-/** For requests that nobody needs to be logged in for. */
+/** For requests that need no login. */
 export const openGet = request('GET', () => json)
 export const openPost = request('POST', () => json)
 

@@ -34,7 +34,7 @@ test.each<Case>([
     line: `GET ${api}/keepAlive?sessionToken=to%2Fken&hlxGeoToken=geo%2B1`,
     call: () => sportsbookApi.keepAlive(),
   },
-  // The account's own token goes, whatever the caller holds.
+  // The account's own token is sent, whatever the caller passes.
   {
     line: `POST ${api}/getBalance`,
     call: () => sportsbookApi.getBalance('outdated'),
@@ -75,7 +75,7 @@ test.each<Case>([
     body: 'sessionToken=to%2Fken&watchAndBetEventId=5',
   },
   { line: `GETJSON ${api}/getPageLayout`, call: () => unusedClassicApi.getPageLayout() },
-  // Half a pictograph can't be encoded.
+  // A lone surrogate can't be encoded.
   {
     line: `POST ${api}/getUsernameHints`,
     call: () => unusedClassicApi.getUsernameHints('a\ud83d'),
@@ -87,21 +87,21 @@ test.each<Case>([
   expect(sent).toEqual([{ line, headers: { Accept: '*.*', 'Content-type': formType }, body }])
 })
 
-test('asks for the segment before login with an empty session', async () => {
+test('requests the segment before login with an empty session', async () => {
   sessionState.clear()
   const sent = fakeServer()
   await sportsbookApi.whatsMySegment().catch(ignoreReply)
   expect(sent[0]?.line).toBe(`GET ${api}/whatsMySegment?brandId=1&sessionToken=`)
 })
 
-test("a request's own headers win over the default ones", async () => {
+test("a request's own headers override the defaults", async () => {
   const sent = fakeServer()
   await sportsbookApi.acceptTermsAndConditions().catch(ignoreReply)
   expect(sent[0]?.headers).toEqual({ Accept: 'text/x-json', 'Content-type': formType })
   expect(sent[0]?.line).toBe(`GET ${api}/acceptTermsAndConditions?sessionToken=to%2Fken`)
 })
 
-test('an operation works on its own, as it is handed around', async () => {
+test('an operation works unbound, as it is passed around', async () => {
   fakeServer({ Double: 5 })
   const { getMaxAllowedBetStake } = sportsbookApi
   expect(await getMaxAllowedBetStake('{}')).toEqual({ Double: 5 })
@@ -131,7 +131,7 @@ test.each<[string, () => void]>([
     () => jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('https://host/login?password=secret')),
   ],
   ['a page in place of JSON', () => fakeServer('<html>secret</html>')],
-])('%s rejects without a status, and without a word of what was sent or came', async (_case, prepare) => {
+])('%s rejects without a status, and without quoting the request or the reply', async (_case, prepare) => {
   prepare()
   const failure: unknown = await sportsbookApi.getBalance().catch((reason: unknown) => reason)
   expect(failure).toBeInstanceOf(NoAnswerError)

@@ -16,7 +16,7 @@ beforeEach(() => {
   bus.subscribe.fill((payload) => void sent.push(JSON.parse(payload)))
 })
 
-test('an event view adds its event once, and counts who holds it', () => {
+test('an event view adds its event once, and counts its subscribers', () => {
   bus.add('eventView', undefined, [101])
   bus.add('eventView', undefined, '101')
   expect(sent).toEqual([
@@ -44,17 +44,17 @@ test.each<[kind: string, values: unknown[], names: string[]]>([
   ['schedule', ['1'], ['schedule']],
   ['cashout', [[55]], ['cashout']],
   ['anything else', ['1', '7'], ['eventSummaries', 'marketTypes', 'schedule']],
-  // Nothing to ask for.
+  // Nothing to request.
   ['markets', ['1', '7'], []],
   ['events', ['1', ''], []],
   ['schedule', [], []],
-])('%s with %j tells %j', (kind, values, names) => {
+])('%s with %j emits %j', (kind, values, names) => {
   bus.add(kind, ...values)
   const [payload] = sent as { toAdd: { name: string }[] }[]
   expect((payload?.toAdd ?? []).map(({ name }) => name)).toEqual(names)
 })
 
-test('clearing takes one holder from every id', () => {
+test('clearing removes one subscriber from every id', () => {
   bus.add('cashout', '55')
   bus.add('cashout', '55')
   sent = []
@@ -73,12 +73,12 @@ test('clearing takes one holder from every id', () => {
   expect(topics.Cashout.size()).toBe(1)
 })
 
-test('what is not held is told to be removed all the same', () => {
+test('a removal is emitted even for an id that is not held', () => {
   bus.remove('cashout', '55')
   expect(sent).toEqual([{ toRemove: [{ name: 'cashout', ids: '55' }] }])
 })
 
-test('a new connection hears all that is held, and nothing when nothing is', () => {
+test('a new connection gets all held ids, and nothing when there are none', () => {
   bus.emit(SocketMessages.LOGIN, null)
   expect(sent).toEqual([])
   bus.add('cashout', '55,56')

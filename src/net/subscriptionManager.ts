@@ -1,7 +1,7 @@
 import { SocketMessages } from './eventNames'
 import { WebSocketEventEmitter } from './WebSocketEventEmitter'
 
-/** A text of ids joined by ",", or a list. */
+/** A comma-separated string of ids, or a list. */
 type Ids = string | readonly (string | number)[] | undefined
 
 /** 1 adds, 2 removes, any other sends the full set. */
@@ -14,14 +14,17 @@ interface TopicEntry {
 
 const isEmpty = (ids: Ids): boolean => !ids?.length
 
-/** One subject of the sports stream. It counts who holds each id, so that one subscriber can leave without the others. */
+/**
+ * One topic of the sports stream. Ids are reference-counted, so that one subscriber can leave without affecting the
+ * others.
+ */
 export class SubscriptionTopic {
   private counts = new Map<string, number>()
   private checker: SubscriptionTopic | undefined
 
   constructor(
     readonly name: string,
-    /** The ids that mean everything. */
+    /** The value that means all ids. */
     readonly wildcard = '*',
   ) {}
 
@@ -37,7 +40,7 @@ export class SubscriptionTopic {
     }
   }
 
-  /** Counts the ids, and gives what the stream is to be told: those ids, or with the full set all that are held. */
+  /** Updates the counts and returns what to send: these ids or, for the full set, all that are held. */
   action(mode: Mode, ids: Ids): TopicEntry {
     const given = (isEmpty(ids) ? this.wildcard : String(ids)).split(',')
     if (mode === 2) this.remove(given)
@@ -58,12 +61,12 @@ export class SubscriptionTopic {
     this.counts.clear()
   }
 
-  /** From now on only ids that the other topic holds too are told. */
+  /** From now on only ids that the other topic also holds are sent. */
   check(topic: SubscriptionTopic): void {
     this.checker = topic
   }
 
-  /** Every id loses one holder. */
+  /** Decrements every id's count. */
   release(): TopicEntry {
     const held = [...this.counts.keys()]
     this.remove(held)
@@ -71,7 +74,10 @@ export class SubscriptionTopic {
   }
 }
 
-/** Turns wishes for sports data into one payload a change, for whoever connects the bus's `subscribe` to the stream. */
+/**
+ * Turns sports data subscriptions into one payload per change, for whoever connects the bus's `subscribe` to the
+ * stream.
+ */
 export class SubscriptionManager {
   readonly topics = {
     EventDetails: new SubscriptionTopic('eventDetails'),
@@ -92,7 +98,7 @@ export class SubscriptionManager {
     bus.on(SocketMessages.LOGIN, () => this.resend())
   }
 
-  /** An unknown kind is an event view. */
+  /** An unknown kind is treated as an event view. */
   run(mode: Mode, kind: string, [first, second, third]: readonly Ids[]): void {
     switch (kind) {
       case 'eventDetails':
@@ -159,7 +165,7 @@ export class SubscriptionManager {
     if (!isEmpty(betIds)) this.tell(mode, [this.topics.Cashout.action(mode, betIds)])
   }
 
-  /** A new connection knows nothing: it hears all that is held, even when that was the last thing said. */
+  /** A new connection has no state, so it gets all held ids, even if that repeats the last payload. */
   resend(): void {
     this.lastPayload = ''
     const held = Object.values(this.topics).filter((topic) => topic.size())
@@ -176,7 +182,7 @@ export class SubscriptionManager {
     )
   }
 
-  /** Forgets everything and says nothing. */
+  /** Clears everything without emitting. */
   reset(): void {
     for (const topic of Object.values(this.topics)) topic.reset()
   }

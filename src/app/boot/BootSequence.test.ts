@@ -2,7 +2,7 @@ import { appStatusStore } from '@/base/appStatusStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { BootSequence } from './BootSequence'
 
-/** Steps by name; those listed fail as often as told. */
+/** How many times each named step fails. */
 let failures: Record<string, number>
 let ran: string[]
 let isBooted: boolean
@@ -36,13 +36,13 @@ beforeEach(() => {
   isBooted = false
 })
 
-test('stages run in their order, each after the one before', async () => {
+test('stages run in order, each after the previous one', async () => {
   const boot = start()
   await wait(0)
   expect([ran, isBooted, boot.hasFailed]).toEqual([['kill check', 'texts', 'ladder', 'segment', 'core'], true, false])
 })
 
-test('only what failed runs again, after a growing delay, and the customer is told meanwhile', async () => {
+test('only failed steps are retried, with backoff, and the customer is informed meanwhile', async () => {
   failures = { segment: 2 }
   const boot = start()
   await wait(0)
@@ -58,7 +58,7 @@ test('only what failed runs again, after a growing delay, and the customer is to
 test.each<[what: string, mend: (boot: BootSequence) => void]>([
   ['the network returns', () => connectivityStore.report('wifi')],
   ['the customer asks', (boot) => boot.retry()],
-])('goes on at once when %s', async (_, mend) => {
+])('retries at once when %s', async (_, mend) => {
   failures = { segment: 1 }
   connectivityStore.report('none')
   const boot = start()
@@ -69,7 +69,7 @@ test.each<[what: string, mend: (boot: BootSequence) => void]>([
   expect(isBooted).toBe(true)
 })
 
-test('goes on at once when the maintenance is over', async () => {
+test('retries at once when maintenance ends', async () => {
   failures = { segment: 1 }
   appStatusStore.setMaintenanceMode(true)
   start()
@@ -80,7 +80,7 @@ test('goes on at once when the maintenance is over', async () => {
   expect(isBooted).toBe(true)
 })
 
-test('a step without an answer does not hold the boot for good', async () => {
+test('a step that hangs does not block the boot forever', async () => {
   let answer = () => {}
   const silent = { name: 'silent', run: jest.fn(() => new Promise<void>((resolve) => (answer = resolve))) }
   const boot = new BootSequence([[silent]])

@@ -7,18 +7,18 @@ export interface BootStep {
   run: () => unknown
 }
 
-/** Without an answer for this long a step counts as failed; should it still end well, it is not repeated. */
+/** A step counts as failed after this long; if it still succeeds later, it is not repeated. */
 const stepTimeout = 20_000
 const firstDelay = 1000
 const longestDelay = 30_000
 
 /**
- * Runs the boot to its end, however long that takes. A stage begins when the one before has ended; the steps of one
- * stage run side by side. What failed is tried again, alone: after a growing delay, at once when the network or the
- * operator is back, and when the customer asks for it.
+ * Runs the boot to completion, however long that takes. Stages run in sequence, the steps of a stage in parallel. Only
+ * failed steps are retried: with backoff, at once when the network or the server is back, and on the customer's
+ * request.
  */
 export class BootSequence {
-  /** The last try failed, and the customer is told so until a try succeeds. */
+  /** The last attempt failed; shown to the customer until one succeeds. */
   hasFailed = false
   isTrying = false
   private done = new Set<BootStep>()
@@ -68,7 +68,7 @@ export class BootSequence {
       await Promise.race([work, silence])
       return true
     } catch (error) {
-      work.catch(() => {}) // it may still fail after its time was up
+      work.catch(() => {}) // It may still reject after the timeout.
       devWarn(`Boot step "${step.name}" failed`, error)
       return this.done.has(step)
     } finally {

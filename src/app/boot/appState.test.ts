@@ -14,7 +14,7 @@ jest.mock('@/platform/secureStorage', () => ({ secureStorage: { getItem: async (
 test.each([
   [10_000, 0],
   [11_000, 1],
-])('after %d ms away the content page is loaded anew %d times', async (absence, reloads) => {
+])('after %d ms in the background the CMS page reloads %d times', async (absence, reloads) => {
   const page = { update: jest.fn(), reload: jest.fn() }
   const back = jest.fn()
   const leave = onForeground.add(back)
@@ -45,7 +45,7 @@ test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([
   else await storage.setItem(LOCAL_STORAGE_KEYS.LAST_ACTIVE, String(now - idleMinutes * minute))
 
   await logoutAfterKill(now)
-  // Without a network the operator is not told, but the device forgets all the same.
+  // Offline the server is not notified, but the device still clears the session.
   expect([forget.mock.calls.length, logout.mock.calls.length]).toEqual(ends ? [1, 1] : [0, 0])
   logout.mockRestore()
 })

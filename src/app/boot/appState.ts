@@ -8,15 +8,15 @@ import { core } from '@/core'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 
-/** Away for longer than this, the customer comes back to a page that is loaded anew. */
+/** After longer than this in the background, the page reloads on return. */
 const shortBackgroundTime = 10_000
 
-/** The work of leaving the foreground and of coming back. Runs at every change of the app's state. */
+/** Handles backgrounding and foregrounding. Runs on every app state change. */
 export async function appStateChanged(
   state: string = AppState.currentState ?? AppStateTypes.active,
   now = Date.now(),
 ): Promise<void> {
-  // Set first: a reload that is still running when the app leaves again must not have the last word.
+  // Set first, so that a reload still running when the app leaves again cannot overwrite the newer state.
   appStore.setAppState(state)
   const remembered = rememberState(state, now)
 
@@ -36,7 +36,7 @@ export async function appStateChanged(
   await remembered
 }
 
-/** The sports tree may have changed while the stream was away. */
+/** The sports tree may have changed while the stream was disconnected. */
 export function refreshTree(): void {
   if (core.sportWS.isConnected()) core.sports.tree.update().catch((error: unknown) => devWarn('No fresh tree', error))
 }
@@ -50,7 +50,7 @@ async function reloadPage(): Promise<void> {
   }
 }
 
-/** Tells the next start whether the app was killed while it lay idle, and since when. */
+/** Lets the next start tell whether the app was killed while idle, and since when. */
 async function rememberState(state: string, now: number): Promise<void> {
   const inactivityLogout = buildFeature('account.compliance.inactiveSessionLogout.enabled')
   try {

@@ -35,7 +35,7 @@ export const bootSequence = new BootSequence([
   ],
   [
     { name: 'client core', run: startCore },
-    // Builds the frame while the core waits for its first answers.
+    // Loads the shell while the core waits for its first replies.
     { name: 'frame and first page', run: () => import('@/app/shell/AppRoot') },
   ],
 ])
@@ -61,7 +61,7 @@ async function startCore(): Promise<void> {
   core.storage.storage = storage
 }
 
-/** The streams are the first to notice a break, and the last to know that it is over. */
+/** The streams are the first to notice an outage, and the last to notice that it is over. */
 function followBreaks(): void {
   core.sportWS.onConnected = refreshTree
   reaction(
@@ -80,7 +80,7 @@ function followBreaks(): void {
   )
 }
 
-/** Runs once in the life of the process, and comes to its end as soon as the network and the operator let it. */
+/** Runs once per process, and completes as soon as the network and the server allow. */
 export async function boot(): Promise<void> {
   followBreaks()
   await bootSequence.run()

@@ -2,5 +2,5 @@ export {}
 
 declare const __prefetchImport: (path: string) => void
 
-// On their way while the loading screen is built, and beside the first requests of the boot.
+// Prefetched while the loading screen renders, in parallel with the boot's first requests.
 __prefetchImport('@/app/shell/AppRoot')

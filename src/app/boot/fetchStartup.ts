@@ -1,7 +1,7 @@
-// Brings the loader of further files, which comes with React otherwise.
+// Imports the chunk loader, which otherwise comes with React.
 import 'expo/build/async-require/index'
 
 declare const __prefetchImport: (path: string) => void
 
-// The next files are on their way while this one still builds React. None of their modules runs yet.
+// Prefetches the next chunks while this one is still setting up React. None of their modules runs yet.
 __prefetchImport('@/app/shell/StartupScreen')

@@ -3,7 +3,7 @@ import { deepLinkHandler } from '@/base/deepLinkHandler'
 
 let messages: Promise<void> | undefined
 
-/** Links and messages may open pages: they are followed once there is a frame to show them and a session is known. */
+/** Links and push messages may open pages, so they wait until the shell is mounted and the session is known. */
 export function followOutsideLinks(sessionIsKnown: Promise<unknown>): void {
   deepLinkHandler.forgetLastLink()
   deepLinkHandler.addLinkings(sessionIsKnown)

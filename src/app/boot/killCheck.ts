@@ -11,7 +11,7 @@ const { PREVIOUS_APP_STATE, LAST_ACTIVE, SESSION_TOKEN } = LOCAL_STORAGE_KEYS
 const inertStates: string[] = [AppStateTypes.background, AppStateTypes.inactive]
 const minute = 60_000
 
-/** Ends the session of an app that was killed in the background, where the brand asks for it or it lay idle too long. */
+/** Ends the session of an app that was killed in the background, if the brand requires it or it was idle too long. */
 export async function logoutAfterKill(now = Date.now()): Promise<void> {
   if (!inertStates.includes(await readStored(PREVIOUS_APP_STATE))) return
   if (!buildFeature('logoutOnAppKill')) {
@@ -23,7 +23,7 @@ export async function logoutAfterKill(now = Date.now()): Promise<void> {
   await endSession()
 }
 
-/** This device forgets first: the session must end here whether or not the operator can be told. */
+/** Clears the device first: the session must end here whether or not the server can be reached. */
 async function endSession(): Promise<void> {
   try {
     const token = await secureStorage.getItem(SESSION_TOKEN)

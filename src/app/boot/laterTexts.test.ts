@@ -4,10 +4,10 @@ import { laterTexts } from '@/brand/translations/laterTexts'
 
 /** What they import by `import()` is a page, a modal or a late feature, which waits for every text. */
 const openers = /(routes|\/start|boot\/features|envSelector|openGallery\.web)\.tsx?$/
-/** Settings name texts for screens that are not there yet. */
+/** Settings refer to texts of screens that are not loaded yet. */
 const settings = /src\/(config|brand)\//
 
-/** Every module that may run before the later texts are there, with its code. */
+/** The source of every module that may run before the lazy texts have loaded. */
 function earlyModules(): Map<string, string> {
   const found = new Map<string, string>()
   const open = [join(__dirname, '../entry.ts')]
@@ -26,7 +26,7 @@ function earlyModules(): Map<string, string> {
   return found
 }
 
-test('nothing that shows before the later texts are there needs one of them', () => {
+test('nothing that shows before the lazy texts have loaded needs one of them', () => {
   const modules = [...earlyModules()]
   expect(modules.length).toBeGreaterThan(300)
   const keys = Object.keys(laterTexts)

@@ -7,9 +7,9 @@ import { loadSlip } from '@/betslip/slip/lateParts'
 import { firstWidgets } from '@/cms/pages/CmsPagePM'
 import { core } from '@/core'
 
-/** The app may have been entered by a page that is none of the content service. */
+/** The app may have been entered on a page that is not a CMS page. */
 const contentTimeout = 5000
-/** Pictures and the rest of the page go first. */
+/** Lets images and the rest of the page load first. */
 const pause = 1000
 
 function showsContent(): boolean {

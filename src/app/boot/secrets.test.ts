@@ -12,7 +12,7 @@ import { answerAlerts, openOperator, password, settled } from '@/session/test/op
 
 jest.mock('@/platform/secureStorage')
 
-/** Whatever left the app's own hands: for the console, for the services outside, and for plain storage. */
+/** Everything that left the app: to the console, third-party services and plain storage. */
 const told: unknown[] = []
 
 const listener: object = new Proxy(() => {}, {
@@ -44,12 +44,12 @@ beforeAll(async () => {
 })
 
 afterAll(async () => {
-  await settled() // what the logout has asked for
+  await settled() // The logout's own requests.
   await sandbox.close()
 })
 
-test('a whole login leaves no secret with anybody outside', async () => {
-  // Refused, with a wrong code, without an answer, and at last well.
+test('a full login leaks no secret', async () => {
+  // Refused, with a wrong code, without a reply, and finally successful.
   await loginStore.login('twofa', 'Wrong-pass-9')
   answerAlerts('OK')
   await loginStore.login('twofa', password)
@@ -85,6 +85,6 @@ test('a whole login leaves no secret with anybody outside', async () => {
   )
 })
 
-/** Errors hide their texts from JSON. */
+/** JSON.stringify omits an error's message. */
 const withErrors = (_: string, value: unknown) =>
   value instanceof Error ? { ...value, message: value.message, stack: value.stack } : value

@@ -59,7 +59,7 @@ const period = {
 }
 const navigation = { navigate: nothing, goBack: nothing }
 
-/** Every shared part in every state, for those who build screens. Customers' builds don't have it. */
+/** Every shared component in every state, for developers. Not in production builds. */
 export function Gallery() {
   return (
     <ThemedView style={styles.page}>

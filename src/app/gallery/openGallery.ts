@@ -1,4 +1,4 @@
 import type { ComponentType } from 'react'
 
-/** Phones have no address to ask for it. */
+/** Phones have no URL to request it by. */
 export const openGallery: (() => Promise<ComponentType>) | undefined = undefined

@@ -4,7 +4,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { pushNotificationStore } from './pushNotificationStore'
 
-/** A message that has come while the app is open. It stays until it is followed or closed. */
+/** A push message received while the app is open. It stays until followed or closed. */
 export const PushMessageBanner = observer(function PushMessageBanner() {
   const { message, isBannerShown, navigateToRoute, closeBanner } = pushNotificationStore
   if (!isBannerShown) return null

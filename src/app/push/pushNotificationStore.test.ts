@@ -48,7 +48,7 @@ describe('the device is registered', () => {
     return sent.map(({ body }) => JSON.parse(String(body)))
   }
 
-  test('only where the feature is on and the customer wants messages', async () => {
+  test('only when the feature is on and the customer wants notifications', async () => {
     expect(await register(false)).toEqual([])
     expect(await register(true)).toEqual([
       { integrationPartner: 'FIREBASE', deviceType: 'WEB', deviceToken: 'device-1', expiryTime: expect.any(Number) },
@@ -58,7 +58,7 @@ describe('the device is registered', () => {
   })
 })
 
-test('the choice is kept and obeyed after a restart, and the system has the last word', async () => {
+test('the choice persists across a restart, and the system permission overrides it', async () => {
   await inboxStore.updateNotificationSettings(false)
   expect(await storage.getItem('notificationPermission')).toBe('false')
   const store = new PushNotificationStore()

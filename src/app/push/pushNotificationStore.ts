@@ -11,9 +11,9 @@ import { inboxStore } from '@/session/account/inboxStore'
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
-/** Messages that the operator pushes to this device. */
+/** Push notifications for this device. */
 export class PushNotificationStore {
-  /** What the banner says, and where it leads. */
+  /** The banner's text and target. */
   message = { text: '', route: '' }
   isBannerShown = false
 
@@ -26,7 +26,7 @@ export class PushNotificationStore {
     push.service.onMessage((message) => this.onMessage(message))
   }
 
-  /** Tells the operator where to push messages for the customer who has just logged in. */
+  /** Registers this device's push token for the customer who has just logged in. */
   async registerDevice(): Promise<void> {
     if (!Globals.Features('pushNotifications.firebase.enabled') || inboxStore.refusesNotifications) return
     try {
@@ -43,7 +43,7 @@ export class PushNotificationStore {
     }
   }
 
-  /** A message without a page to open is none of the app's business. */
+  /** A message without a target page is ignored. */
   onMessage(message: PushMessage | undefined, opened = false): void {
     const route = text(message?.data?.redirect)
     if (!route) return

@@ -14,7 +14,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { groupOf, mountKey, pages, rowOf, titleOf, type Screen } from './routes'
 
-/** Pages without any screen wait for the feature that brings it. */
+/** Pages without a screen belong to features that are not built yet. */
 const lazyScreens = new Map(
   (Object.keys(pages) as PageName[]).flatMap((name) => {
     const { load } = rowOf(name)
@@ -22,15 +22,17 @@ const lazyScreens = new Map(
   }),
 )
 
-/** One mounted page of the root navigator. Its parameters come from the app store, where they may hold any value. */
+/**
+ * One mounted page of the root navigator. Its parameters come from the app store, where they need not be serialisable.
+ */
 export const Page = observer(function Page({ route }: { route: { key: string; name: string } }) {
   const name = route.name as PageName
   const isShown = mountKey(appStore.visit) === route.key
   const visit = appStore.pages.find((page) => mountKey(page) === route.key)
-  // Parameters stay the same object until the page is opened anew. A page on its way out keeps the ones it had.
+  // Parameters keep their identity until the page is reopened. A page being removed keeps its last ones.
   const params = useRef(visit?.params ?? {})
   if (visit) params.current = visit.params
-  // Pages beneath the shown one are built when the customer first comes back to them.
+  // Pages beneath the current one render when the customer first returns to them.
   const wasShown = useRef(false)
   wasShown.current ||= isShown
   if (!wasShown.current) return null

@@ -5,13 +5,13 @@ import { pageOf } from '@/base/routeTable'
 import { SportMenu } from '@/navigation/sportMenu/SportMenu'
 import { groupOf, rowOf } from './routes'
 
-/** The sport slider above the pages whose group has it. It stays in place while pages change beneath it. */
+/** The sport slider above the pages whose group has one. It stays mounted while pages change beneath it. */
 export const PageBar = observer(function PageBar() {
   const { routeName, params } = appStore.visit
   const page = pageOf(routeName)
   const { sliderFeature } = groupOf(page)
   if (!sliderFeature || !Globals.Features(sliderFeature)) return null
-  // The page may have been opened by a link or from a list of all sports, so its own sport may be out of sight.
+  // The page may have been opened by a link or from the list of all sports, so its sport may be out of view.
   const activeSport = rowOf(page).navOptions?.(params)?.activeSport
   return <SportMenu activeSport={activeSport || params.sport} />
 })

@@ -3,12 +3,12 @@ import { StyleSheet, View, type ViewStyle } from 'react-native'
 import { Page } from './Page'
 import type { PageStackProps } from './pageStackProps'
 
-/** A browser has no pages of its own to stack, so the mounted ones simply lie in one place. */
+/** A browser has no native stack, so the mounted pages are simply overlaid. */
 export function PageStack({ ref, initialPages }: PageStackProps) {
   const [pages, show] = useState(initialPages)
   useImperativeHandle(ref, () => ({ show }), [])
   const shown = pages.at(-1)
-  // In an order of their own: the browser forgets how far a list was scrolled when its element moves.
+  // A stable order: the browser resets a list's scroll position when its element moves.
   const mounted = pages.toSorted((a, b) => (a.key < b.key ? -1 : 1))
   return mounted.map((page) => (
     <View
@@ -21,7 +21,7 @@ export function PageStack({ ref, initialPages }: PageStackProps) {
   ))
 }
 
-/** Keeps its size, so that lists stay as they are, while the browser draws nothing of it. */
+/** Keeps its size, so that lists keep their state, while the browser paints none of it. */
 const hidden = { visibility: 'hidden', contentVisibility: 'hidden' } as ViewStyle
 
 const styles = StyleSheet.create({ shown: { zIndex: 1 }, hidden })

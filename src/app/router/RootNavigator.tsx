@@ -14,11 +14,11 @@ import { PageStack } from './PageStack'
 import type { MountedPage, PageStackHandle } from './pageStackProps'
 import { mountKey } from './routes'
 
-/** The stack holds the pages by name and key alone. What they show comes from the app store. */
+/** The stack holds only names and keys; the pages' content comes from the app store. */
 const mountedPages = (visits: Visit[]): MountedPage[] =>
   visits.map((visit) => ({ name: pageOf(visit.routeName), key: mountKey(visit) }))
 
-/** The app header, and below it every page of the app with its bar and the drawer. */
+/** The app header and, below it, the pages with their bar and the drawer. */
 export const RootNavigator = observer(function RootNavigator() {
   const stack = useRef<PageStackHandle>(null)
   const [isOpen, setIsOpen] = useState(false)
@@ -52,7 +52,7 @@ export const RootNavigator = observer(function RootNavigator() {
   )
 })
 
-/** A page wiped away by hand is a step back that the app store has not heard of yet. */
+/** A swipe back is a navigation that the app store does not know about yet. */
 function followSwipe(shownKey: string): void {
   if (shownKey && shownKey !== mountKey(appStore.visit)) appStore.goBack()
 }

@@ -8,8 +8,8 @@ import { followHistory, openPath, restorePages, startPath } from './pageHistory'
 let isStart = true
 
 /**
- * Opens the page that the app was started with, or, when the frame returns after a spell without network or in
- * maintenance, the one that the customer had. `open` is called as soon as there is a page to show.
+ * Opens the start page or, when the shell remounts after an outage or maintenance, the customer's previous page. `open`
+ * is called as soon as there is a page to show.
  */
 export async function openFirstPage(open: () => void): Promise<void> {
   const path = isStart ? startPath() : ''
@@ -22,7 +22,7 @@ export async function openFirstPage(open: () => void): Promise<void> {
   const sessionIsKnown = onFrameMounted.run()
   followOutsideLinks(sessionIsKnown)
   void expectedCustomer.waitFor(sessionIsKnown)
-  // An address may lead to a page that needs the customer's account.
+  // The URL may lead to a page that requires a login.
   if (path) await sessionIsKnown
   const { visit } = appStore
   if (path && !isRestored) openPath(path)

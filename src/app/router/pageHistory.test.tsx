@@ -5,11 +5,11 @@ import { followHistory, openPath } from './pageHistory'
 jest.mock('@/platform/openOutside')
 
 const address = () => window.location.hash
-/** The browser tells of its steps a moment later. */
+/** The browser reports history changes asynchronously. */
 const moved = () =>
   new Promise((resolve) => window.addEventListener('popstate', () => setTimeout(resolve), { once: true }))
 
-test('the browser and the app go the same way, whichever moves first', async () => {
+test('browser history and app stay in sync, whichever moves first', async () => {
   appStore.navRef.current = { show: () => {} }
   followHistory()
   expect(address()).toBe('#/home')
@@ -27,7 +27,7 @@ test('the browser and the app go the same way, whichever moves first', async () 
   await moved()
   expect([address(), appStore.route, appStore.prevRouteName]).toEqual(['#/home', '/home', ''])
 
-  // Forward is a page that the app has left behind: the address brings it back.
+  // The app has dropped the forward page, so it is restored from the URL.
   window.history.forward()
   await moved()
   expect([address(), appStore.route, appStore.prevRouteName]).toEqual(['#/promotions', '/promotions', '/home'])

@@ -5,8 +5,8 @@ import { isRouteName, readParams } from '@/base/routeTable'
 import { getParamsFromDeepLink, webToAppRoute } from '@/base/webToAppRoute'
 import { browserPages } from '@/platform/backKey.web'
 
-// The browser keeps a list of pages of its own. Each entry names the visit that it stands for, and the part of the
-// address after "#" follows the page: any server that has the app's one document can so bring a page back.
+// Syncs with the browser history. Each entry names its visit, and the URL hash follows the page, so that any server
+// with the app's single document can restore a page.
 
 interface Entry {
   /** Visit ids count within one run, which lasts over reloads. Entries of another run hold unknown visits. */
@@ -21,7 +21,7 @@ let run = Date.now()
 const plainParams = (params: Visit['params']) =>
   Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number')
 
-/** A page without a web path stands by its name, with those parameters that are texts or numbers. */
+/** A page without a web path is addressed by its name and its string and number parameters. */
 function addressOf({ route, routeName, params }: Visit): string {
   if (route.startsWith('/')) return `#${encodeURI(decodedURI(route))}`
   const plain = plainParams(params).map(([name, value]) => [name, String(value)])
@@ -40,7 +40,7 @@ const pathInUrl = () => window.location.hash.slice(1)
 
 const opened = pathInUrl()
 
-/** Where the app was entered by an address; empty for its front door. */
+/** The path that the app was entered by; empty for the root. */
 export const startPath = (): string => opened
 
 export function openPath(path: string): void {
@@ -66,12 +66,12 @@ export function restorePages(): boolean {
 }
 
 let isFollowing = false
-/** The browser moved first, and the app follows: its list needs no further change. */
+/** The browser moved first and the app follows, so the history needs no further change. */
 let browserLeads = false
-/** The app moved first and has asked the browser for the step. Of several in a row it may tell only once. */
+/** The app moved first and asked the browser to follow. Several steps in a row may be reported only once. */
 let isStepAwaited = false
 
-/** Keeps the browser's list and the app's pages together, whichever of them moves. */
+/** Keeps the browser history and the app's pages in sync, whichever moves. */
 export function followHistory(): void {
   if (isFollowing) return
   isFollowing = true

@@ -14,6 +14,6 @@ export interface PageStackHandle {
 export interface PageStackProps {
   ref: Ref<PageStackHandle>
   initialPages: MountedPage[]
-  /** The customer has wiped a page away by hand; this one lies on top now. */
+  /** The customer swiped back; this page is on top now. */
   onSwipedBack(shownKey: string): void
 }

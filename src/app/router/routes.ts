@@ -12,11 +12,11 @@ import type { NavOptions } from '@/ui/header/NavOptions'
 export type Screen = ComponentType<{ params: RouteParams }>
 
 interface Group {
-  /** The sport slider stands above the pages while this feature is on. */
+  /** The sport slider shows above the pages while this feature is on. */
   sliderFeature?: FeaturePath
-  /** Stands over the titles of all pages. */
+  /** Shown above the titles of all pages. */
   headline?: TranslationKey
-  /** A page can be wiped away to the page before it, where the platform has that gesture. */
+  /** Set to false to disable the swipe-back gesture. */
   backSwipe?: false
   /** Pages have no header while this feature is on. */
   plainFeature?: FeaturePath
@@ -24,13 +24,13 @@ interface Group {
 
 interface Page<Props extends { params: object }> {
   group: keyof typeof groups
-  /** Of the header above the page. A page without a title has none, or draws its own. */
+  /** The header's title. A page without one has no header, or renders its own. */
   title?: TranslationKey | (() => string)
-  /** The first page of an area of its own, whose header leads nowhere back. */
+  /** The root page of a section; its header has no back button. */
   isTop?: true
-  /** Comes with the frame. */
+  /** Bundled with the shell. */
   screen?: ComponentType<Props>
-  /** Brings the screen when it is first opened. */
+  /** Loads the screen when it is first opened. */
   load?: () => Promise<ComponentType<Props>>
   /** What the standard header shows and where its back button leads, when that depends on the parameters. */
   navOptions?: (params: Props['params']) => NavOptions | undefined
@@ -38,7 +38,7 @@ interface Page<Props extends { params: object }> {
   header?: ComponentType<Props>
 }
 
-/** The page's name stands in the parameters of the latest navigation, as far as whoever opened it knew it. */
+/** The title comes from the latest navigation's parameters, if the caller knew it. */
 function competitionTitle(): string {
   const { compName, sport } = appStore.params
   return compName ? String(compName) : sport ? Globals.translate(`sport.name.${sport.toLowerCase()}`) : ''
@@ -60,7 +60,7 @@ export const groups = {
   AuthenticationStack: {},
 } satisfies Record<string, Group>
 
-/** Every page of the app by its route name. A row without a screen waits for the feature that brings it. */
+/** Every page by route name. A row without a screen belongs to a feature that is not built yet. */
 export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   POPULAR: { group: 'Home', screen: HomeScreen },
   CMS: { group: 'Home', screen: ContentScreen },
@@ -157,7 +157,7 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
 
   /** The page of ACCOUNT_EXCLUSIONS_VIEW without a header. */
   AccountSettings: { group: 'AccountSettingsStack' },
-  /** In place of windows whose features are not built yet. */
+  /** Placeholders for modals whose features are not built yet. */
   REGISTRATION: { group: 'Home', title: 'header.register' },
   search: { group: 'Home', title: 'faq_help.search' },
   PASSWORD_RESET: {
@@ -177,5 +177,5 @@ export function titleOf(name: PageName): string | undefined {
 
 export const groupOf = (name: PageName): Group => groups[pages[name].group]
 
-/** One mounted page: the same name and key are the same page. */
+/** A mounted page's identity: its name and key. */
 export const mountKey = ({ routeName, key }: Pick<Visit, 'routeName' | 'key'>) => `${pageOf(routeName)} ${key}`

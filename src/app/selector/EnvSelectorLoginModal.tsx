@@ -36,7 +36,7 @@ const styles = createStyle({
   button: { marginTop: 8 },
 })
 
-/** For testers who know the build's own name and password. */
+/** For testers who know the build's username and password. */
 export const EnvSelectorLoginModal = presenter(
   EnvSelectorLoginPM,
   function EnvSelectorLoginModal({ pm, styles }) {

@@ -23,7 +23,7 @@ export class EnvSelectorLoginPM {
     this.password = text
   }
 
-  /** Wrong credentials get no answer at all. */
+  /** Wrong credentials get no feedback. */
   login(): void {
     if (!credentialsUnlock(this.username, this.password)) return
     unlock()

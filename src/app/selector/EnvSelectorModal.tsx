@@ -12,7 +12,7 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 const { DISABLE_GEOCOMPLY, DEBUG, CASINO_ENABLED, ALLOW_DEV_ANALYTICS } = CONFIG_FIELDS
 
-/** All but the casino's are read at the start of the app, so it restarts. */
+/** All but the casino toggle are read at start-up, so they restart the app. */
 const switches: [field: ConfigField, label: string, restarts: boolean][] = [
   [DISABLE_GEOCOMPLY, 'Disable Geocomply', true],
   [DEBUG, 'Enable Debug Mode', true],
@@ -20,7 +20,7 @@ const switches: [field: ConfigField, label: string, restarts: boolean][] = [
   [ALLOW_DEV_ANALYTICS, 'Allow Dev Analytics', true],
 ]
 
-/** The testers' switchboard: which backend, which state, and what the app does differently for them. */
+/** The testers' settings: backend, state and debug toggles. */
 export const EnvSelectorModal = observer(function EnvSelectorModal() {
   const { domain, domains, locations, toggles, onToggleEnvSelector } = domainStore
   const { location } = jurisdictionStore

@@ -6,7 +6,7 @@ import { EnvSelectorUnlockPM } from './EnvSelectorUnlockPM'
 
 const styles = StyleSheet.create({ strip: { width: '100%', height: 30 }, field: { margin: 16 } })
 
-/** An invisible strip for testers. Screen readers and keyboards pass it by. */
+/** An invisible strip for testers. Screen readers and keyboards skip it. */
 export const EnvSelectorUnlock = presenter(
   EnvSelectorUnlockPM,
   function EnvSelectorUnlock({ pm, styles }) {

@@ -4,7 +4,7 @@ import { TapCounter } from './TapCounter'
 
 const longestPause = 300
 
-/** Five quick taps, then the password: it opens the selector with its last letter. */
+/** Five quick taps, then the password; its last character opens the selector. */
 export class EnvSelectorUnlockPM {
   showModal = false
   password = ''

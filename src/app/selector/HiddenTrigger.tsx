@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { Pressable, StyleSheet } from 'react-native'
 import { TapCounter } from './TapCounter'
 
-/** An invisible area at the lower left, for testers who know it. Screen readers and keyboards pass it by. */
+/** An invisible area at the lower left, for testers. Screen readers and keyboards skip it. */
 export function HiddenTrigger({ onTrigger }: { onTrigger: () => void }) {
   const [taps] = useState(() => new TapCounter(10))
   return (

@@ -1,6 +1,6 @@
 import { appConstants } from '@/base/appConstants'
 
-/** Counts taps that follow each other; a pause starts over. Guards the hidden ways to the environment selector. */
+/** Counts consecutive taps; a pause resets the count. Guards the hidden entries to the environment selector. */
 export class TapCounter {
   private taps = 0
   private timer: ReturnType<typeof setTimeout> | undefined
@@ -10,7 +10,7 @@ export class TapCounter {
     private pause = appConstants.ONE_SECOND,
   ) {}
 
-  /** True from the wanted number of taps on, until the next pause. */
+  /** True from the required number of taps until the next pause. */
   tap(): boolean {
     clearTimeout(this.timer)
     this.timer = setTimeout(() => (this.taps = 0), this.pause)

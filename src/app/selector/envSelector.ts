@@ -2,7 +2,7 @@ import { lazyModal } from '@/app/shell/LazyModal'
 import { domainStore } from '@/config/domainStore'
 import { loginStore } from '@/session/login/loginStore'
 
-/** Stands over the loading screen and over the app, so a tester gets back from an environment that does not answer. */
+/** Shown above both the loading screen and the app, so that a tester can leave an unreachable environment. */
 export const envSelector = lazyModal(
   () => domainStore.showEnvSelector,
   async () => (await import('./selectorModals')).selectorModals.EnvSelectorModal,

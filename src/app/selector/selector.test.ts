@@ -35,7 +35,7 @@ test.each<[what: string, build: typeof settings, typed: typeof settings, opens: 
   expect(form.password).toBe(typed.password)
 })
 
-test('five quick taps open the prompt, and the last letter of the password the selector', () => {
+test("five quick taps open the prompt, and the password's last character opens the selector", () => {
   Object.assign(EnvSelectorTrigger, settings)
   const prompt = new EnvSelectorUnlockPM()
   const tap = (times: number) => Array.from({ length: times }, prompt.onPress)

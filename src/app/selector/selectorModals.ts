@@ -2,5 +2,5 @@ import { EnvSelectorLoginModal } from './EnvSelectorLoginModal'
 import { EnvSelectorModal } from './EnvSelectorModal'
 import { EnvSelectorUnlock } from './EnvSelectorUnlock'
 
-/** They load together, though never shown together: what several late modules share comes in a file of its own. */
+/** Loaded together, though never shown together: code shared by several lazy modules would become a separate chunk. */
 export const selectorModals = { EnvSelectorLoginModal, EnvSelectorModal, EnvSelectorUnlock }

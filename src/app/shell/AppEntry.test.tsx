@@ -6,7 +6,7 @@ import { AppEntry } from './AppEntry'
 
 jest.mock('./AppRoot', () => ({ AppRoot: () => 'the booted app' }))
 
-test('maintenance stands before everything, then the app, else the loading screen says what is going on', async () => {
+test('maintenance takes precedence, then the app, else the loading screen with its status', async () => {
   connectivityStore.report('wifi')
   render(<AppEntry />)
   expect(screen.getByLabelText('Loading')).toBeTruthy()

@@ -6,10 +6,10 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { LoadingScreen } from './LoadingScreen'
 import { MaintenancePage } from './MaintenancePage'
 
-/** The boot has brought it by the time it is drawn. */
+/** The boot has loaded it by the time it renders. */
 const AppRoot = lazyView(async () => (await import('./AppRoot')).AppRoot, { loading: <LoadingScreen /> })
 
-/** What the whole window shows. */
+/** The window's root content. */
 export const AppEntry = observer(function AppEntry() {
   return (
     <ErrorBoundary isRoot>

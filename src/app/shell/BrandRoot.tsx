@@ -5,7 +5,7 @@ import { translations } from '@/brand/translations/translations'
 import { brandVariables } from '@/brand/variables'
 import { CoreRoot } from './CoreRoot'
 
-/** The brand's layer, handed to the app that all brands share. */
+/** Passes the brand layer to the app that all brands share. */
 export function BrandRoot() {
   return (
     <CoreRoot

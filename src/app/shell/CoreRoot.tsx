@@ -8,15 +8,15 @@ const firstPause = 1000
 const longestPause = 30_000
 
 /**
- * Finds the jurisdiction, then brings the startup screen. Everything behind that screen reads the configuration, so
- * its code comes only once that is settled.
+ * Determines the jurisdiction, then loads the startup screen. Everything behind that screen reads the configuration, so
+ * its code loads only afterwards.
  */
 export function CoreRoot(skin: SkinProps) {
   const [Startup, setStartup] = useState<ComponentType>()
   const [hasFailed, setHasFailed] = useState(false)
 
   useEffect(() => {
-    // Customers' consoles stay silent, whatever a package has to say.
+    // Silences third-party console output in production.
     // oxlint-disable-next-line no-console
     if (!__DEV__) console.log = () => {}
 
@@ -31,7 +31,7 @@ export function CoreRoot(skin: SkinProps) {
       }
     }
     void jurisdictionStore.init(skin).then(() => bring())
-    // Once in the life of the process: a change of jurisdiction restarts it.
+    // Once per process: a change of jurisdiction restarts it.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [])
 
@@ -44,7 +44,7 @@ export function CoreRoot(skin: SkinProps) {
   )
 }
 
-/** The theme is not there yet. */
+/** The theme is not available yet. */
 const styles = StyleSheet.create({
   window: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: 'black' },
   text: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: 'white' },

@@ -12,12 +12,12 @@ const width = 225
 
 const DrawerMenu = lazyView(async () => (await import('@/navigation/drawer/DrawerMenu')).DrawerMenu)
 
-/** The side menu. It stands below the app header, whose button closes it again. */
+/** The side menu. It sits below the app header, whose button closes it. */
 export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
   return appStore.isDrawerOpen ? <OpenDrawer side={side} /> : null
 })
 
-/** What the open drawer covers can be seen, but neither keyboards nor screen readers come to it. */
+/** Content under the open drawer is visible, but hidden from keyboards and screen readers. */
 export const BeneathDrawer = observer(function BeneathDrawer(props: ViewProps) {
   const view = useRef<ComponentRef<typeof View>>(null)
   const { isDrawerOpen } = appStore
@@ -41,7 +41,7 @@ function OpenDrawer({ side }: { side: 'left' | 'right' }) {
   useEffect(keepFocus, [])
   return (
     <View style={StyleSheet.absoluteFill}>
-      {/* Not a control of its own: the header and the menu have those that close it. */}
+      {/* Not a control: the header and the menu have the close buttons. */}
       <View
         onStartShouldSetResponder={() => true}
         onResponderRelease={close}

@@ -8,7 +8,7 @@ import { LazyModal, lazyModal } from './LazyModal'
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
-test('the code of a modal comes when it opens, and again when the network was missing', async () => {
+test("a modal's code loads when it opens, and is retried after a network failure", async () => {
   const state = observable({ isOpen: false })
   const load = jest.fn(async () => () => <p>Open</p>).mockRejectedValueOnce(new Error('no network'))
   render(<LazyModal row={lazyModal(() => state.isOpen, load)} />)
@@ -23,7 +23,7 @@ test('the code of a modal comes when it opens, and again when the network was mi
 test.each([
   [0, 0, '0%', '0.00 MB'],
   [0.5, 3 * 1024 * 1024, '50%', '3.00 MB'],
-])('a patch of which %d has arrived', (progress, totalSize, percent, size) => {
+])('a patch of which %d is downloaded', (progress, totalSize, percent, size) => {
   runInAction(() => Object.assign(patchApplier, { inProgress: true, progress, totalSize }))
   render(<UpdateDownloadModal />)
   screen.getByText(percent)

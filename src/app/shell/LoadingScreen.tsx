@@ -22,7 +22,7 @@ const EnvSelectorUnlock = lazyView(
 )
 const LoadingSlogan = lazyView(async () => (await import('./LoadingVariants')).LoadingSlogan, { kind: 'decoration' })
 
-/** Shows while the app boots, and in its place while there is no network. */
+/** Shown while the app boots, and instead of it while offline. */
 export const LoadingScreen = observer(function LoadingScreen() {
   return (
     <ThemedView style={styles.window}>
@@ -79,7 +79,7 @@ const Progress = observer(function Progress() {
   return buildFeature('logoV1') ? null : <LoadingSpinner />
 })
 
-/** The testers' way in while the app is not there, or can't be. */
+/** The testers' entry while the app is not available. */
 export function openSelector(): void {
   appStatusStore.setEnvSelectorState(true)
   openSelectorLogin(domainStore.onToggleEnvSelector)

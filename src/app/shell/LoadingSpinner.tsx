@@ -6,7 +6,6 @@ import { Variables } from '@/ui/theme/Variables'
 
 const TurningLoader = lazyView(async () => (await import('./LoadingVariants')).TurningLoader, { kind: 'decoration' })
 
-/** The app is on its way. */
 export function LoadingSpinner() {
   const picture = buildFeature('loadingGif')
   if (picture) return <Image source={picture} resizeMode="contain" style={{ width: 100, height: 120 }} />

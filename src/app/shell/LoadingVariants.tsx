@@ -7,10 +7,10 @@ import { gradient } from '@/ui/theme/gradient'
 import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-// Looks that other brands choose by feature. They load only where one is on, and stand in one module: what two lazy
-// modules share goes into everybody's first load.
+// Variants that other brands enable by feature. They load only when enabled, and share one module because code shared
+// by two lazy modules goes into everybody's first load.
 
-/** Runs from 0 to 1 without end. */
+/** Loops from 0 to 1. */
 function useEndlessRun(duration: number): Animated.Value {
   const [value] = useState(() => new Animated.Value(0))
   useEffect(() => {
@@ -22,7 +22,7 @@ function useEndlessRun(duration: number): Animated.Value {
   return value
 }
 
-/** Turns once in 1500 ms. */
+/** One rotation per 1500 ms. */
 export function TurningLoader({ width, height }: { width: number; height: number }) {
   const rotate = useEndlessRun(1500).interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] })
   return (
@@ -32,7 +32,7 @@ export function TurningLoader({ width, height }: { width: number; height: number
   )
 }
 
-/** Fades almost away and back, 1500 ms each way. */
+/** Fades almost out and back in, 1500 ms each way. */
 export function LoadingSlogan({ slogan }: { slogan: string }) {
   const opacity = useEndlessRun(3000).interpolate({ inputRange: [0, 0.5, 1], outputRange: [1, 0.1, 1] })
   return (
@@ -42,7 +42,7 @@ export function LoadingSlogan({ slogan }: { slogan: string }) {
   )
 }
 
-/** Behind a whole window, from the upper edge to the lower. */
+/** A full-window background, top to bottom. */
 function Shade() {
   const colors = `${resolveValue('@scrollShadowStart')}, ${resolveValue('@scrollShadowEnd')}`
   return <ThemedView style={[StyleSheet.absoluteFill, gradient(`linear-gradient(${colors})`)]} />
@@ -62,7 +62,7 @@ export function LogoWithMotto() {
   )
 }
 
-/** The second look, for brands that choose it by feature. */
+/** The second variant, enabled by feature. */
 export function MaintenancePageV2() {
   const { fullname, email_support: support } = domainStore.config
   return (

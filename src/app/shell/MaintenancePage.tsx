@@ -16,7 +16,7 @@ import { openSelector } from './LoadingScreen'
 
 const MaintenancePageV2 = lazyView(async () => (await import('./LoadingVariants')).MaintenancePageV2)
 
-/** Stands in place of the whole app while the operator is in maintenance. The app returns when a probe finds it open. */
+/** Replaces the whole app during maintenance, until a probe finds the server open again. */
 export function MaintenancePage() {
   return buildFeature('maintenancePageV2') ? <MaintenancePageV2 /> : <MaintenancePageV1 />
 }
@@ -43,7 +43,7 @@ function MaintenancePageV1() {
   )
 }
 
-/** Lets a tester in. Closing the selector ends it. */
+/** Lets a tester in, until the selector is closed. */
 function passMaintenance(): void {
   appStatusStore.setOverrideMaintenanceMode(true)
   appStatusStore.setMaintenanceMode(false)

@@ -11,7 +11,7 @@ import { ThemedSafeAreaView } from '@/ui/theme/themed'
 import { GlobalModalHost } from './GlobalModalHost'
 import { LazyModal } from './LazyModal'
 
-/** The navigator with everything that lies above it. What comes later lies higher. */
+/** The navigator and its overlays; later ones stack on top. */
 export function SportsAppRoot() {
   return (
     <ThemedSafeAreaView edges={['top', 'left', 'right']} style={styles.root} {...inactivityStore.handlers}>

@@ -12,7 +12,7 @@ import { ThemedImage, ThemedView } from '@/ui/theme/themed'
 import { AppEntry } from './AppEntry'
 import { LoadingSpinner } from './LoadingSpinner'
 
-/** Logo and spinner until the environment is known; then the app begins. */
+/** Logo and spinner until the environment is known; then the app starts. */
 export function StartupScreen() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {

@@ -5,10 +5,10 @@ import { core } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-/** Most breaks are over before anybody could read of them. */
+/** Most outages end before anyone could read a notice. */
 const noticeDelay = 3000
 
-/** Tells that prices stand still, for as long as the app has a network but no stream. */
+/** Warns that prices are stale while the app is online but the stream is disconnected. */
 export const StreamNotice = observer(function StreamNotice() {
   const isBroken = !core.sportWS.isConnected() && !core.global.backgrounded
   return isBroken ? <Notice /> : null

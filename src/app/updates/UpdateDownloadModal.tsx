@@ -8,7 +8,7 @@ const title = 'Downloading an update. Please Wait.'
 const megabyte = 1024 * 1024
 const stay = () => {}
 
-/** How far the download of a patch is. It goes away by itself. */
+/** A patch's download progress. Closes by itself. */
 export const UpdateDownloadModal = observer(function UpdateDownloadModal() {
   const { inProgress, progress, totalSize } = patchApplier
   const percent = Math.round(progress * 100)

@@ -8,7 +8,7 @@ import { appUpdateStore } from './appUpdateStore'
 
 const stay = () => {}
 
-/** The operator serves only newer versions of the app, so there is no way past this window. */
+/** The server supports only newer app versions, so this modal can't be dismissed. */
 export const VersionUpdateModal = observer(function VersionUpdateModal() {
   const title = Globals.translate('version_update.modal_header')
   return (

@@ -62,7 +62,7 @@ test.each<[what: string, held: string, settings: LatestApp, prompts: boolean, ap
   expect(loader.loadBundle).toHaveBeenCalledTimes(applied.length + Number(deleted))
 })
 
-test('asks for an update once, until the customer follows', async () => {
+test('prompts for an update once, until the customer acts on it', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
   appStore.features = overrideFeatures({ appLinks: { android: 'https://apps.example/{VERSION}' } })
   offer({ appVersion: '2.4.1', isMandatory: true })
@@ -77,13 +77,13 @@ test('asks for an update once, until the customer follows', async () => {
   expect(alertQueue.current).toBeDefined()
 })
 
-test('a browser is asked for nothing', async () => {
+test('a browser is never prompted', async () => {
   const sent = offer({ appVersion: '2', isMandatory: true })
   await storeWith(undefined).check()
   expect([sent, alertQueue.current]).toEqual([[], undefined])
 })
 
-test('checks every five minutes, and leaves things as they are without an answer', async () => {
+test('checks every five minutes, and changes nothing without a reply', async () => {
   const sent = offer({ appVersion: installed })
   const store = storeWith('android')
   await store.check()
@@ -108,7 +108,7 @@ describe('a patch', () => {
     expect(loader.applyPatch).not.toHaveBeenCalled()
   })
 
-  test('is downloaded once at a time, and its progress can be seen', async () => {
+  test('is downloaded one at a time, with visible progress', async () => {
     let finish = () => {}
     loader.applyPatch.mockReturnValue(new Promise<void>((resolve) => (finish = resolve)))
     const patcher = applier()
@@ -122,7 +122,7 @@ describe('a patch', () => {
     expect([patcher.inProgress, await storage.getItem(patchVersionKey)]).toEqual([false, '7'])
   })
 
-  test('that fails its check changes nothing', async () => {
+  test('that fails verification changes nothing', async () => {
     loader.applyPatch.mockRejectedValue(new Error('wrong signature'))
     await applier().applyPatch(patch7, '7')
     expect(loader.loadBundle).not.toHaveBeenCalled()

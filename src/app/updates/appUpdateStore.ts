@@ -15,7 +15,7 @@ import { patchApplier, patchVersionKey } from './patchApplier'
 
 const installed = `${device.appVersion}.${device.buildNumber}`
 
-/** Browsers load the newest app by themselves, so nothing is asked of them. */
+/** Browsers always load the newest app, so they are never prompted. */
 const platform = device.isIos ? 'ios' : device.isAndroid ? 'android' : undefined
 
 async function fetchVersions() {
@@ -23,15 +23,15 @@ async function fetchVersions() {
   return { settings, patch: await readStored(patchVersionKey) }
 }
 
-/** Is this app still the one that the operator wants its customers to have? */
+/** Checks whether this app version is still the one that the server requires. */
 export class AppUpdateStore {
-  /** What the operator last said about this platform's app. */
+  /** The server's latest settings for this platform's app. */
   settings: LatestApp | undefined = undefined
-  /** The customer has been asked to update and has not followed yet. */
+  /** The update prompt was shown and not acted on yet. */
   alertShowed = false
-  /** The window that asks for the update, where the brand has one. It stays for the life of the process. */
+  /** The update modal, for brands that have one. It stays for the life of the process. */
   updateModalVisible = false
-  /** Of the installed patch; empty without one. */
+  /** Empty when no patch is installed. */
   currentPatchVersion = ''
   private timer: ReturnType<typeof setInterval> | undefined = undefined
   private readonly latest = new Resource(fetchVersions, { isPublic: true, onValue: (versions) => this.take(versions) })
@@ -48,7 +48,7 @@ export class AppUpdateStore {
     )
   }
 
-  /** Only a version that the operator insists on counts, and any other than that is out of date. */
+  /** Only a version that the server enforces counts, and any other is out of date. */
   get isUpToDate(): boolean {
     const { isMandatory, appVersion } = this.settings ?? {}
     return !isMandatory || !appVersion || appVersion === this.appVersion
@@ -61,18 +61,18 @@ export class AppUpdateStore {
     return domainStore.baseUrl + path`/${this.os}patches/${domainStore.config.name}-${this.os}-patch-${version}.zip`
   }
 
-  /** Where the newest version is to be had. */
+  /** Where to get the newest version. */
   get storeUrl(): string {
     const address = this.os ? Globals.Features(`appLinks.${this.os}`) : ''
     return address.replace('{VERSION}', () => path`${this.settings?.appVersion ?? ''}`)
   }
 
-  /** At the start, at every return to the foreground, and now and then between. */
+  /** Runs at start-up, on every return to the foreground, and periodically. */
   async check(): Promise<void> {
     if (this.os) await this.latest.load()
   }
 
-  /** Starts the time until the next check anew. */
+  /** Restarts the timer of the next check. */
   restart(): void {
     clearInterval(this.timer)
     this.timer = undefined

@@ -4,16 +4,16 @@ import { devWarn } from '@/platform/devWarn'
 import { patches } from '@/platform/patches'
 import { storage } from '@/platform/storage'
 
-/** Under this key devices in use hold the version of their patch. */
+/** Existing installs store their patch version under this key. */
 export const patchVersionKey = 'currentPatchVersion'
 
 const progressPause = 500
 
-/** Brings the patch that the operator offers. The app restarts with it; whatever goes wrong leaves the app as it is. */
+/** Applies the patch that the server offers and restarts the app. Any failure leaves the app unchanged. */
 export class PatchApplier {
   /** One download at a time. */
   inProgress = false
-  /** The share that has arrived, from 0 to 1. */
+  /** From 0 to 1. */
   progress = 0
   /** Bytes. */
   totalSize = 0
@@ -22,7 +22,7 @@ export class PatchApplier {
     makeAutoObservable<this, 'module'>(this, { module: false }, { autoBind: true })
   }
 
-  /** Does nothing where this build can't check a patch, or when it lies anywhere but with the operator. */
+  /** Does nothing when this build can't verify a patch, or when the URL is not on the operator's host. */
   async applyPatch(url: string, version: string): Promise<void> {
     const { loader, publicKey } = this.module
     if (!url || this.inProgress) return
@@ -33,7 +33,7 @@ export class PatchApplier {
     const watch = setInterval(this.readProgress, progressPause)
     try {
       await loader.applyPatch(url, publicKey)
-      // Before the restart: a version that was not kept would be downloaded again at every start.
+      // Before the restart: an unstored version would be downloaded again at every start.
       await storage.setItem(patchVersionKey, version)
       loader.loadBundle()
     } catch (error) {
@@ -44,7 +44,7 @@ export class PatchApplier {
     }
   }
 
-  /** Back to what the app was shipped with. */
+  /** Reverts to the bundle that the app shipped with. */
   async deletePatch(): Promise<void> {
     const { loader } = this.module
     if (!loader || this.inProgress) return

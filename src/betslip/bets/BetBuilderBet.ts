@@ -3,7 +3,7 @@ import type { BonusOffer } from '@/core'
 import { multipleNames } from '@/core/bets/betTypes'
 import { ClassicBet } from './ClassicBet'
 
-/** The same-game parlay that is put together on an event's page. */
+/** The same-game parlay built on an event's page. */
 export class BetBuilderBet extends ClassicBet {
   get translatedName(): string {
     if (!Globals.Features('betslip.v2')) return 'Build a Bet'

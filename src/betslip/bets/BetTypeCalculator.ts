@@ -4,9 +4,9 @@ import { multipleNames } from '@/core/bets/betTypes'
 interface NamedBet {
   isTeaser?: boolean
   isSameGame?: boolean
-  /** Of a teaser. */
+  /** A teaser's points. */
   points?: number
-  /** Tell whether a same-game parlay spans several events. */
+  /** Used to tell whether a same-game parlay spans several events. */
   legs?: readonly { eventName: string }[]
 }
 
@@ -19,9 +19,9 @@ function systemName(fold: number): string {
     : `ACCUMULATOR ${fold}`
 }
 
-/** Names of placed bets. Which bets a slip offers, and what they pay, is worked out in the core. */
+/** Display names of placed bets. The core decides which bets a slip offers and what they pay. */
 export const BetTypeCalculator = {
-  /** By the type under which it was placed and its number of legs. */
+  /** By placement type and number of legs. */
   getDisplayName(type: string, count: number, { isTeaser, isSameGame, points = 0, legs = [] }: NamedBet = {}): string {
     if (type.startsWith('SYSTEM_')) return systemName(Number(type.slice('SYSTEM_'.length)))
     if (isSameGame) return `${count} SGP${new Set(legs.map(({ eventName }) => eventName)).size > 1 ? '+' : ''}`
@@ -31,7 +31,7 @@ export const BetTypeCalculator = {
     return Globals.translate(`betslip.bet_name.${fold.toLowerCase()}`, fold)
   },
 
-  /** Teasers are placed as parlays with a price of their own. */
+  /** Teasers are placed as parlays with their own price. */
   isTeaserBet: ({ type, teaserPrice }: { type: string; teaserPrice?: number | null | undefined }): boolean =>
     type === 'MULTIPLE' && teaserPrice !== undefined && teaserPrice !== null,
 }

@@ -1,20 +1,20 @@
 import { core, type Bet, type BonusOffer } from '@/core'
 
 /**
- * A bet of the core's slip under the names of the classic one. It holds nothing itself: both slips show the same stakes,
- * and whichever is on, bets are worked out and placed in one way.
+ * Adapts a core bet to the classic slip's names. It has no state: both slips show the same stakes, and calculate and
+ * place bets in the same way.
  */
 export class ClassicBet {
   constructor(readonly bet: Bet) {}
 
-  /** As results of a placement name it. */
+  /** The id used in placement results. */
   get id(): string {
     return this.bet.type
   }
 
   // Price
 
-  /** Decimal. Of several lines, their prices added up. */
+  /** Decimal, summed over the lines. */
   get odds(): number {
     return this.bet.price
   }
@@ -32,7 +32,7 @@ export class ClassicBet {
     return core.sports.oddsConverter.convertDecimalTo(this.boostedOdds)
   }
 
-  /** A price or line has moved since it came on the slip or was accepted. */
+  /** A price or line has moved since it was added or accepted. */
   get oddsChanged(): boolean {
     return this.bet.hasChanged
   }
@@ -43,7 +43,7 @@ export class ClassicBet {
 
   // Stake
 
-  /** Of one line, as entered. */
+  /** Per line, as entered. */
   get stake(): string {
     return this.bet.stake
   }
@@ -52,7 +52,7 @@ export class ClassicBet {
     this.bet.onStakeChange(Number(amount) ? String(amount) : '')
   }
 
-  /** With the stake of a free bet, and both halves of each way. */
+  /** Includes a free bet's stake and both halves of each way. */
   get totalStake(): number {
     return this.bet.totalStake
   }
@@ -81,7 +81,7 @@ export class ClassicBet {
 
   // Bonuses
 
-  /** Those that go with the bet and that no other bet has. */
+  /** Those that apply to this bet and that no other bet uses. */
   get freeBets(): readonly BonusOffer[] {
     return this.bet.bonuses
   }
@@ -90,12 +90,12 @@ export class ClassicBet {
     return this.bet.selectedBonus
   }
 
-  /** 0 gives it back. */
+  /** 0 deselects it. */
   selectFreeBet(accountBonusId: number): void {
     this.bet.onBonusSelect(accountBonusId)
   }
 
-  /** Empties everything that the customer has entered. */
+  /** Clears all customer input. */
   clear(): void {
     this.setTotalStake('')
     this.selectFreeBet(0)

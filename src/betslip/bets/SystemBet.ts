@@ -1,6 +1,6 @@
 import { ClassicBet } from './ClassicBet'
 
-/** The parlay of all selections, every fold of them, or a full cover. Its lines are counted and never listed. */
+/** The parlay of all selections, a fold of them, or a full cover. Its lines are counted, never enumerated. */
 export class SystemBet extends ClassicBet {
   get numberBets(): number {
     return this.bet.numberOfBets

@@ -3,7 +3,7 @@ import { teaserStore } from '@/betslip/teaserStore'
 import type { Bet, SelectionNode } from '@/core'
 import type { TeaserPoint } from '@/core/bets/teaser'
 
-/** The selections of one sport that can be teased. They make a bet only in the right number, from different markets. */
+/** One sport's teasable selections. They form a bet only in a valid number and from different markets. */
 export class TeaserBet {
   constructor(
     readonly sportCode: string,
@@ -40,7 +40,7 @@ export class TeaserBet {
     return teaserStore.getLineAdjusts(this.sportCode, this.selections.length)
   }
 
-  /** By how many points every line is moved. */
+  /** The points by which every line moves. */
   get teaserAdjust(): number {
     return this.bet?.teaserPrice.point ?? this.adjusts[0]?.point ?? 0
   }

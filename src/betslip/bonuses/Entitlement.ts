@@ -5,7 +5,7 @@ import type { Money } from '@/net/replies/common'
 export type EntitlementType = 'Freebet' | 'Deposit' | 'bonusDeposit' | 'oddsBoost' | 'freeSpin' | 'Insurance'
 export type InsuranceType = 'INSURANCE' | 'RESCUE_INSURANCE' | 'FULL_INSURANCE'
 
-/** The first that fits. */
+/** The first match wins. */
 const types: readonly [type: EntitlementType, fits: (bonus: BonusRecord) => unknown][] = [
   ['Freebet', ({ freebet }) => freebet],
   ['bonusDeposit', ({ depositBonus, applicationType }) => depositBonus && applicationType === 'CASINO'],
@@ -17,11 +17,11 @@ const types: readonly [type: EntitlementType, fits: (bonus: BonusRecord) => unkn
 
 const day = 86_400_000
 
-/** Amounts are the brand's; the slip takes those of the account's currency from the core. */
+/** Amounts are in the brand's currency; the slip gets those in the account's currency from the core. */
 const inBrandCurrency = (amounts: readonly Money[] = []) =>
   amounts.find(({ currency }) => currency === Globals.Features('currency'))?.amount
 
-/** One bonus granted to, offered to or used by the account, as deposits and the lists of bonuses read it. */
+/** A bonus granted to, offered to or used by the account, as deposits and the bonus lists see it. */
 export class Entitlement {
   constructor(readonly data: EntitlementRecord) {}
 
@@ -33,7 +33,7 @@ export class Entitlement {
     return types.find(([, fits]) => fits(this.bonus))?.[0] ?? ''
   }
 
-  /** Empty for all that is no insurance. */
+  /** Empty unless it is an insurance. */
   get subType(): InsuranceType | '' {
     if (this.type !== 'Insurance') return ''
     const terms = this.bonus.losingMultipleInsurance?.losingMultipleInsuranceCutLegs
@@ -41,7 +41,7 @@ export class Entitlement {
     return terms?.fullInsurance ? 'FULL_INSURANCE' : 'INSURANCE'
   }
 
-  /** Has to be played through before it can be paid out. */
+  /** Must be wagered before it can be withdrawn. */
   get turnoverBonus(): boolean {
     return this.type === 'Freebet' ? this.bonus.freebet?.releaseRestricted === true : Boolean(this.bonus.depositBonus)
   }
@@ -57,7 +57,7 @@ export class Entitlement {
     return freebetStakeOverride || (inBrandCurrency(stakes) ?? stakes[0]?.amount ?? 0)
   }
 
-  /** Of a deposit. A currency that the bonus does not name has nothing of it: both are 0. */
+  /** Deposit limits; both are 0 for a currency that the bonus does not list. */
   get minDeposit(): number {
     return inBrandCurrency(this.bonus.depositBonus?.minDeposits) ?? 0
   }
@@ -66,7 +66,7 @@ export class Entitlement {
     return inBrandCurrency(this.bonus.depositBonus?.maxDeposits) ?? 0
   }
 
-  /** Until when it can be used. */
+  /** Its expiry date. */
   get bonusValidityDate(): Date {
     const { freebet, freeSpin, depositBonus, availableFrom, expires } = this.bonus
     const { daysToActivate = 0, daysToFulfill = 0 } = freebet ?? (freeSpin ? this.bonus : depositBonus) ?? {}

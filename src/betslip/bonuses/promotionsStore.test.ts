@@ -84,7 +84,7 @@ test.each<[string, Partial<Entitlements>, string]>([
   ['twice', lists, 'error'],
   ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus })] }, 'active'],
   ['TWICE', {}, 'error'],
-])('the code %s is not good for a deposit', (code, given, problem) => {
+])('the code %s is not valid for a deposit', (code, given, problem) => {
   const store = storeWith(given)
   store.bonusCode = code
   store.getPromotion()
@@ -98,9 +98,9 @@ test.each([
   ['GOING', 'active'],
   ['BOOST', 'error'],
   ['', 'error'],
-])('claiming %j meets: %j', (code, problem) => expect(storeWith(lists).checkForClaimErrors(code)).toBe(problem))
+])('claiming %j results in %j', (code, problem) => expect(storeWith(lists).checkForClaimErrors(code)).toBe(problem))
 
-test('the bonus that came with the registration fills in its code', () => {
+test('the registration bonus prefills its code', () => {
   const offered = entitlement({ bonusCode: 'HELLO', registrationBonus: true, depositBonus })
   expect(storeWith({ activeEntitlements: [offered] }).getFirstRegBonus()).toBeUndefined()
   const store = storeWith({ activeEntitlements: [{ ...offered, accountBonusState: 'OPT_IN' }] })

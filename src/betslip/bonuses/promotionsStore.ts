@@ -8,15 +8,14 @@ import { sportsbookApi } from '@/net/sportsbookApi'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { AccountPromotions, Entitlement } from './Entitlement'
 
-// The legs, bets and stakes of the slip lie in the client core alone, so the stores of this room hold no copies and need
-// no word from each other when something changes. They import one way:
-// promotionsStore, teaserStore < bets/* < betBuilderStore, betslipStore < placeBetStore < selectionController,
-// betslipController.
+// The slip's legs, bets and stakes live only in the client core, so this feature's stores hold no copies and need not
+// notify each other. They import in one direction: promotionsStore, teaserStore < bets/* < betBuilderStore,
+// betslipStore < placeBetStore < selectionController, betslipController.
 
-/** What became of a claim: "freebet.bonus_success", or a text below "freebet.bonus_error.". */
+/** A claim's outcome: "freebet.bonus_success", or a key under "freebet.bonus_error.". */
 export type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' | 'api_error'
 
-/** Why a code gives nothing for a deposit. "redeem": the customer pays in without having redeemed it. */
+/** Why a code is not valid for a deposit. "redeem": the customer deposits without having redeemed it. */
 export type DepositCodeProblem = 'active' | 'used' | 'error' | 'redeem'
 
 const claimable = ['freeSpin', 'Freebet', 'oddsBoost', 'Insurance']
@@ -27,17 +26,17 @@ const nothingChosen = { selectedDepositBonus: undefined, bonusCode: '', bonusRed
 const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
   entitlement.bonus.bonusCode === code && (!type || entitlement.type === type)
 
-/** The account's bonuses: what the slip, the deposit and the bonus pages offer of them. */
+/** The account's bonuses, as the slip, the deposit and the bonus pages offer them. */
 export class PromotionsStore {
   readonly promotions = new Resource(fetchPromotions, { onValue: shareWithBetslip })
   claimMessage: ClaimOutcome | '' = ''
 
   // The code on the deposit page.
   bonusCode = ''
-  /** The code counts for the deposit. */
+  /** The code applies to the deposit. */
   bonusRedeemed = false
   selectedDepositBonus: Entitlement | DepositCodeProblem | undefined = undefined
-  /** The code is that of the bonus which came with the registration. */
+  /** The code is the registration bonus's. */
   firstRegBonus = false
   depositAmount = ''
 
@@ -61,7 +60,7 @@ export class PromotionsStore {
     return this.accountPromotions?.historicEntitlements ?? []
   }
 
-  /** Reads all bonuses anew. What can't be read stays as it was. */
+  /** Reloads all bonuses. On failure the old ones stay. */
   async getPromotions(): Promise<void> {
     if (sessionState.isLoggedIn) await this.promotions.load()
   }
@@ -93,7 +92,7 @@ export class PromotionsStore {
     return deposit < minDeposit ? 0 : Math.min(deposit, maxDeposit) * (depositBonus.bonusFactor ?? 0)
   }
 
-  /** Fills in the code of the bonus that came with the registration, if the customer has taken one. */
+  /** Prefills the registration bonus's code, if the customer took one. */
   getFirstRegBonus(): Entitlement | undefined {
     const found = this.active.find(
       ({ bonus, data }) =>
@@ -105,7 +104,7 @@ export class PromotionsStore {
     return found
   }
 
-  /** Is the typed code good for a deposit? */
+  /** Validates the typed code for a deposit. */
   getPromotion(): void {
     const found = this.available.find(withCode(this.bonusCode))
     const isGood = found !== undefined && forDeposits.includes(found.type)
@@ -125,7 +124,7 @@ export class PromotionsStore {
     Object.assign(this, nothingChosen, { depositAmount: '', claimMessage: '' })
   }
 
-  // Claiming and giving up
+  // Claiming and cancelling
 
   async onClaimBonus(code: string): Promise<void> {
     this.claimMessage = ''
@@ -134,7 +133,7 @@ export class PromotionsStore {
     if (isCurrent()) runInAction(() => (this.claimMessage = outcome))
   }
 
-  /** Why the code can't be claimed, nothing when it can. */
+  /** Why the code can't be claimed; undefined when it can. */
   checkForClaimErrors(code: string): ClaimOutcome | '' {
     const offered = this.available.filter(withCode(code))
     if (offered.some(({ type }) => claimable.includes(type))) return ''

@@ -10,7 +10,7 @@ export interface LegLinesListProps {
   itemCircleStyle?: ThemedStyleProp
 }
 
-/** The legs of one bet, one below the other on a line of dots. */
+/** One bet's legs, stacked along a dotted line. */
 export function LegLinesList({ data, renderItem, containerStyle, itemCircleStyle }: LegLinesListProps) {
   return (
     <ThemedView style={containerStyle}>

@@ -3,7 +3,7 @@ import type { Bet } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-/** Why this bet was not taken the last time. It goes as soon as the bet changes. */
+/** Why this bet was last rejected. Cleared as soon as the bet changes. */
 export const BetRejection = observer(function BetRejection({ bet }: { bet: Bet }) {
   if (!bet.rejectionReason) return null
   return (

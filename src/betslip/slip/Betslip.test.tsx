@@ -48,7 +48,7 @@ async function pressKeys(...keys: string[]): Promise<void> {
   for (const key of keys) await pressButton(key)
 }
 
-test('keypad, keyboard and everyone else write the same amount', async () => {
+test('keypad, keyboard and code all write the same amount', async () => {
   offer(1)
   act(() => press(1))
   const stake = field('Bet, Selection 1')
@@ -65,7 +65,7 @@ test('keypad, keyboard and everyone else write the same amount', async () => {
   expect([stake.value, screen.queryByRole('button', { name: 'Done' })]).toEqual(['501.00', null])
 })
 
-test('the keypad goes with its field, and never writes to another bet', async () => {
+test('the keypad closes with its field, and never writes to another bet', async () => {
   for (const id of [1, 2]) offer(id)
   act(() => press(1))
   await user.click(field('Bet, Selection 1'))
@@ -73,7 +73,7 @@ test('the keypad goes with its field, and never writes to another bet', async ()
   expect(customKeypadStore.isVisible).toBe(false)
 })
 
-test('a press beside the keys puts the keypad away; the next one opens the slip', async () => {
+test('a press outside the keys closes the keypad; the next one opens the slip', async () => {
   offer(1)
   act(() => press(1))
   await user.click(field('Bet, Selection 1'))
@@ -83,7 +83,7 @@ test('a press beside the keys puts the keypad away; the next one opens the slip'
   expect(betslip.isOpen).toBe(true)
 })
 
-test('quick stakes are changed in place, with cents', async () => {
+test('quick stakes are edited in place, with cents', async () => {
   offer(1)
   act(() => press(1))
   await pressButton('Edit quick stakes')
@@ -97,7 +97,7 @@ test('quick stakes are changed in place, with cents', async () => {
   expect(betslip.totalStake).toBe(0)
 })
 
-test('a second press at once does not do what the button says next', async () => {
+test("an immediate second press does not trigger the button's next action", async () => {
   offer(1)
   act(() => press(1))
   await pressButton(/^\$10, /)
@@ -109,7 +109,7 @@ test('a second press at once does not do what the button says next', async () =>
   expect(options.navigate).toHaveBeenCalledTimes(2)
 })
 
-test('a line that has moved is named until it is accepted', async () => {
+test('a moved line is flagged until it is accepted', async () => {
   offer(1, { line: 2.5 })
   act(() => press(1))
   await pressButton(/^\$10, /)
@@ -121,7 +121,7 @@ test('a line that has moved is named until it is accepted', async () => {
   act(() => void (core.config.session = ''))
 })
 
-test('a press on "accept" never places the bet: neither its second one nor one as the price moves back', async () => {
+test('a press on "accept" never places the bet: neither a double press nor one as the price moves back', async () => {
   const placing = jest.fn(async () => 'Not today')
   betslip.beforePlaceBet = placing
   offer(1)
@@ -143,13 +143,13 @@ test('a press on "accept" never places the bet: neither its second one nor one a
   act(() => void (core.config.session = ''))
 })
 
-test('a race, which has no opponents, goes by its own name', () => {
+test('a race, which has no opponents, shows its own name', () => {
   offer(1)
   act(() => press(1))
   screen.getByText('Event 1001')
 })
 
-test('of fourteen selections only those on screen are drawn, and of a closed section none', async () => {
+test('of fourteen selections only the visible ones render, and none in a collapsed section', async () => {
   const ids = Array.from({ length: 14 }, (_, place) => place + 1)
   for (const id of ids) offer(id)
   act(() => press(...ids))
@@ -161,7 +161,7 @@ test('of fourteen selections only those on screen are drawn, and of a closed sec
   expect(screen.queryByRole('textbox', { name: 'Bet, Selection 1' })).toBeNull()
 })
 
-test('a suspended selection can only be taken off', async () => {
+test('a suspended selection can only be removed', async () => {
   offer(1)
   offer(2)
   act(() => press(1, 2))

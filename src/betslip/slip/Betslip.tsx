@@ -9,7 +9,7 @@ import { OpenBetslip } from './lateParts'
 import { SlidePanel } from './SlidePanel'
 
 export interface BetslipProps {
-  /** The slip opens over the app from a tab at its bottom. Without, it is always open where it stands. */
+  /** The slip opens over the app from a bottom tab. Otherwise it is always open, inline. */
   isMobile?: boolean
   /** Amounts are typed on the slip's own keypad. */
   customKeypad?: boolean
@@ -30,7 +30,7 @@ export const Betslip = observer(function Betslip({ isMobile = false, customKeypa
       <ClosedBetslipTab />
       {core.betslip.isOpen && (
         <SlidePanel onClose={core.betslip.onToggleBetslip}>
-          {/* A window of its own on the web, where the app's outermost view hears nothing of it. */}
+          {/* On the web this is a modal, whose input never reaches the app's root view. */}
           <ThemedView {...inactivityStore.handlers} style={{ flex: 1, paddingTop }}>
             {slip}
           </ThemedView>

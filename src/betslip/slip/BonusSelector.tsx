@@ -8,11 +8,11 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { withOpacity } from './shades'
 
-/** Offers what the account can use on the bet. With the last bonus, as at a logout, it goes and closes its list. */
+/** Offers the bonuses that apply to the bet. When the last one goes, as at logout, it hides and closes its list. */
 export const BonusSelector = observer(function BonusSelector({ bet }: { bet: Bet }) {
   const [isOpen, setIsOpen] = useState(false)
   const { bonuses, selectedBonus } = bet
-  // A chosen one that no longer fits must still be there to be dropped.
+  // A selected bonus that no longer applies must stay visible, so that it can be deselected.
   if (!bonuses.length && !selectedBonus) return null
   const open = () => setIsOpen(true)
   return (

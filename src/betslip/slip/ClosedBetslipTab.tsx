@@ -12,15 +12,15 @@ import { pressArea } from './heldPress'
 import { CustomKeypad, QuickBetslip } from './lateParts'
 import { QuickStakeField } from './QuickStakeField'
 
-/** A press beside the keys puts the keypad away; without one it opens the slip. */
+/** A press outside the keys closes the keypad; without a keypad it opens the slip. */
 const press = () => (customKeypadStore.isVisible ? customKeypadStore.onClose() : core.betslip.onToggleBetslip())
 
-/** What shows of a closed slip: how many selections it holds, or the quick bet on the only one. */
+/** The closed slip: its selection count, or the quick bet for a single selection. */
 export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
   const { selections, quickBetslip, isOpen } = core.betslip
   const height = useRef(0)
   const bet = useRef<ComponentRef<typeof ScrollView>>(null)
-  // The open slip covers it. Its place stays, so that the page beneath is not laid out anew.
+  // The open slip covers it. It keeps its space, so that the page beneath needs no relayout.
   if (isOpen) return <ThemedView style={{ height: height.current }} />
 
   const { size } = selections
@@ -71,7 +71,7 @@ const InlineKeypad = observer(function InlineKeypad() {
   )
 })
 
-/** Beside the keypad a short window has no place for the whole bet; its fields are at the end. */
+/** With the keypad open, a short window can't fit the whole bet; its fields are at the end. */
 const fit = { flexGrow: 0, flexShrink: 1 }
 
 const styles = createStyle({

@@ -14,7 +14,7 @@ import type { Leg } from './slipRows'
 import { StakeRow } from './StakeRow'
 import { SuspendedOverlay } from './SuspendedOverlay'
 
-/** One leg of a bet with several. */
+/** One leg of a multiple. */
 export const LegRow = memo(function LegRow({ selection, color, hasDot, lineAbove, lineBelow }: Leg) {
   return (
     <SuspendedOverlay selection={selection}>
@@ -35,7 +35,7 @@ export const LegRow = memo(function LegRow({ selection, color, hasDot, lineAbove
   )
 })
 
-/** Below the legs: what the bet is called, what it pays and what is bet on it. */
+/** Below the legs: the bet's name, payout and stake. */
 export const MultiBetFooter = observer(function MultiBetFooter({ bet }: { bet: Bet }) {
   const { betType, numberOfBets } = bet
   const name = numberOfBets > 1 ? `${bet.name} x${numberOfBets}` : bet.name

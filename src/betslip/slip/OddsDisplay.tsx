@@ -4,7 +4,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedTriangle, ThemedView } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 
-/** The price of a bet. It alone is drawn anew when the price moves. */
+/** A bet's price, in its own observer so that only it re-renders on a move. */
 export const OddsDisplay = observer(function OddsDisplay({ bet }: { bet: Bet }) {
   const { price, priceIncreased, priceDecreased } = bet
   const move = priceIncreased ? 'up' : priceDecreased ? 'down' : undefined

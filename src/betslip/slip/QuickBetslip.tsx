@@ -17,7 +17,7 @@ interface QuickBetslipProps {
   store: QuickBetslipStore
 }
 
-/** One selection is bet on without opening the slip. */
+/** Bets on a single selection without opening the slip. */
 export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetslipProps) {
   const { bet, stake } = store
   const { field } = customKeypadStore
@@ -45,7 +45,7 @@ const StakedBet = ({ onCancel }: { onCancel: () => void }) => (
   </>
 )
 
-/** Amounts for one press. The pencil turns them into fields. */
+/** One-press amounts. The pencil makes them editable. */
 const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) {
   const { bet, edit, stakes, onStakePress, onEdit } = store
   const isSuspended = bet?.selections.some((selection) => selection.isSuspended)
@@ -99,7 +99,7 @@ function EditedStake({ store, place }: QuickBetslipProps & { place: number }) {
 }
 
 const styles = createStyle({
-  /** The cover of a suspended bet keeps away from what lies below. */
+  /** Keeps a suspended bet's overlay clear of the content below. */
   bet: { paddingBottom: 8 },
   stakes: { padding: 12, paddingTop: 0, flexDirection: 'row', alignItems: 'center', gap: 8 },
   narrow: { gap: 4 },

@@ -3,7 +3,7 @@ import type { QuickBetslip } from '@/core'
 import { isValidNumber } from '@/ui/format/utils'
 import type { AmountField } from './customKeypadStore'
 
-/** Keeps the text while one of the quick stakes is changed: the stored amount knows no "12.". */
+/** Holds the text while a quick stake is edited: the stored number can't represent "12.". */
 export class QuickStakeField implements AmountField {
   text: string
 

@@ -8,11 +8,11 @@ import { legName } from './legName'
 
 export interface RemoveButtonProps {
   selection: SelectionNode
-  /** Stands on the cover of a suspended selection, and only there while it is suspended. */
+  /** Rendered on a suspended selection's overlay, and only there while it is suspended. */
   onOverlay?: boolean
 }
 
-/** Takes a selection off the slip, out of every bet it is in. */
+/** Removes a selection from the slip and all its bets. */
 export const RemoveButton = observer(function RemoveButton({ selection, onOverlay = false }: RemoveButtonProps) {
   if (selection.isSuspended !== onOverlay) return null
   return (

@@ -10,7 +10,7 @@ import type { SectionType } from './slipRows'
 
 export interface SectionHeaderProps {
   type: SectionType
-  /** Knows whether the section is open. */
+  /** Holds the section's expanded state. */
   first: Bet
   count: number
 }
@@ -24,7 +24,7 @@ const titles = {
   systems: () => Globals.translate('betslip.system_bets'),
 } satisfies Record<SectionType, () => string>
 
-/** Opens and closes a section of the slip. */
+/** Expands and collapses a section of the slip. */
 export const SectionHeader = observer(function SectionHeader({ type, first, count }: SectionHeaderProps) {
   const { open } = first
   const title = titles[type]()

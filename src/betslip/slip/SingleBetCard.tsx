@@ -15,7 +15,7 @@ import { SuspendedOverlay } from './SuspendedOverlay'
 
 export interface SingleBetCardProps {
   item: Bet
-  /** The quick bet is left by other ways than removing its selection. */
+  /** The quick bet is closed in other ways than by removing its selection. */
   hideClose?: boolean
   hideBonus?: boolean
 }

@@ -7,7 +7,7 @@ export interface SlidePanelProps {
   children: ReactNode
 }
 
-/** Covers the whole app. A view of the page, not a window: the login and other modals open above it. */
+/** Covers the whole app. A plain view, not a modal, so that the login and other modals open above it. */
 export function SlidePanel({ onClose, children }: SlidePanelProps) {
   useEffect(
     () =>

@@ -35,13 +35,13 @@ function drawRow(row: SlipRow): ReactElement {
 }
 
 const usualHeight = 145
-/** A little more than what shows, so that a slow scroll never meets an empty place. */
+/** Slightly beyond the viewport, so that a slow scroll never shows a blank. */
 const drawDistance = 40
 /** Between a field and the keypad. */
 const margin = 18
 const listSize = { width: device.window.width, height: device.window.height * 0.7 }
 
-/** Keypad and messages take half of the screen: the field that is written to comes up from behind them. */
+/** Keypad and messages take half the screen, so the focused field is scrolled out from behind them. */
 function useFieldInView() {
   const list = useRef<LegendListRef>(null)
   const frame = useRef<HostInstance>(null)
@@ -59,7 +59,7 @@ function useFieldInView() {
   return { list, frame, showField }
 }
 
-/** Every bet on the slip. Only rows on screen are drawn, and of those only what has changed. */
+/** All bets on the slip. Only visible rows render, and only changed ones re-render. */
 export const SlipList = observer(function SlipList() {
   const { list, frame, showField } = useFieldInView()
   return (
@@ -73,7 +73,7 @@ export const SlipList = observer(function SlipList() {
         estimatedItemSize={usualHeight}
         estimatedListSize={listSize}
         drawDistance={drawDistance}
-        // A field that is written to must never become the field of another bet.
+        // The focused field must never be recycled for another bet.
         recycleItems={false}
         ListEmptyComponent={
           <StatusBlock

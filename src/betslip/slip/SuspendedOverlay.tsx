@@ -14,7 +14,7 @@ export interface SuspendedOverlayProps {
   children: ReactNode
 }
 
-/** Covers what can't be bet on at the moment; all that is left to do is to take it off. */
+/** Covers a bet that is currently unavailable; it can only be removed. */
 export const SuspendedOverlay = observer(function SuspendedOverlay(props: SuspendedOverlayProps) {
   const { selection, closeOnLeft, children } = props
   const isSuspended = selection.isSuspended

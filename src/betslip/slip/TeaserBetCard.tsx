@@ -10,7 +10,7 @@ import { SelectionRow } from './SelectionRow'
 import { SuspendedOverlay } from './SuspendedOverlay'
 import { teasedLine } from './teasedLine'
 
-/** Chooses how far the lines move; the price follows. */
+/** Selects the teaser's points; the price follows. */
 export const TeaserHeader = observer(function TeaserHeader({ bet }: { bet: Bet }) {
   const event = bet.selections[0]?.event
   return (

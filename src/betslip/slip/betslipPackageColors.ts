@@ -5,13 +5,13 @@ const defaults = {
   bg1: '#111111',
   /** Fields, footer and the strips with the remove buttons. */
   bg2: '#1e1e1e',
-  /** What can't be pressed now, and lines. */
+  /** Disabled controls and separators. */
   bg3: '#333333',
   /** The accent, then further colours for the events of one bet. */
   brands: { b1: '#ac8c47', b2: '#01ca6e', b3: '#f3e5ab', b4: '#006d5b', b5: '#87ceeb' },
   common: { red: '#ff0500', green: '#01ca6e', blue: '#499dd0', white: '#ffffff', black: '#000000' },
   text: { primary: '#ffffff', primaryInverted: '#000000', secondary: '#b0b0b0', faded: '#969696' },
-  /** Headers of the sections; a shade above the fields when empty. */
+  /** Section headers; when empty, a shade lighter than the fields. */
   collapsible: { bg: '' },
 }
 
@@ -23,5 +23,5 @@ function colorsOfHost(): Layer<BetslipColors> {
   return isRecord(colors) ? (colors as Layer<BetslipColors>) : {}
 }
 
-/** The slip has a palette of its own, over which a host lays its colours before the app starts. */
+/** The slip has its own palette, which a host can override before the app starts. */
 export const betslipPackageColors = mergeLayers<BetslipColors>(defaults, colorsOfHost())

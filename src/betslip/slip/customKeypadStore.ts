@@ -3,24 +3,24 @@ import { createContext } from 'react'
 import type { HostInstance } from 'react-native'
 import { toCents } from '@/core/bets/returns'
 
-/** Where an amount is typed. The text is read anew at each key, so whoever else changes it is never overwritten. */
+/** An amount field. Its text is re-read on each key, so that changes from elsewhere are never overwritten. */
 export interface AmountField {
   readonly text: string
   change(text: string): void
-  /** Nobody types any more. */
+  /** Editing has ended. */
   end?(): void
 }
 
 export const backspace = '←'
 export const longestAmount = 10
 
-/** Do fields write by the slip's own keypad, or by the system's? */
+/** Whether fields use the slip's own keypad or the system keyboard. */
 export const OwnKeypad = createContext(true)
 
 /** The keypad writes to one field at a time. */
 export class CustomKeypadStore {
   field: AmountField | undefined = undefined
-  /** Where the field stands on screen. */
+  /** The field's element, for measuring its position. */
   place: HostInstance | undefined = undefined
 
   constructor() {
@@ -36,7 +36,7 @@ export class CustomKeypadStore {
     this.place = place
   }
 
-  /** The field is no longer on screen. */
+  /** The field has unmounted. */
   detach(field: AmountField): void {
     if (this.field === field) this.onClose()
   }

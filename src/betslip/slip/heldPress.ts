@@ -1,10 +1,10 @@
-/** Around it a press opens or closes the slip. One that meets no button within it must do neither. */
+/** Swallows presses that hit no button inside, which would otherwise open or close the slip. */
 export const heldPress = {
   onStartShouldSetResponder: () => true,
   onClick: (event: { stopPropagation(): void }) => event.stopPropagation(),
 }
 
-/** Takes presses and is no control: those who listen or use a keyboard have a button for the same. */
+/** Takes presses but is not a control: screen reader and keyboard users have a button for the same action. */
 export const pressArea = {
   accessible: false,
   accessibilityRole: 'none',

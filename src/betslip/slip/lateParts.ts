@@ -1,6 +1,6 @@
 import { lazyView } from '@/ui/lazy/lazyView'
 
-// The first page shows an empty slip. What a chosen price opens comes right after that page.
+// The first page shows an empty slip. The rest of it loads right after that page.
 
 const parts = async () => (await import('./openParts')).openParts
 

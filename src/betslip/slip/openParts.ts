@@ -2,5 +2,5 @@ import { CustomKeypad } from './CustomKeypad'
 import { OpenBetslip } from './OpenBetslip'
 import { QuickBetslip } from './QuickBetslip'
 
-/** They load together: what several late modules share comes in a file of its own. */
+/** Loaded together: code shared by several lazy modules would become a separate chunk. */
 export const openParts = { CustomKeypad, OpenBetslip, QuickBetslip }

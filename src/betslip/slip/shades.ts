@@ -5,7 +5,7 @@ export const withOpacity = (color: string, opacity: number): string => colord(co
 
 const { bg2, collapsible, text, common } = betslipPackageColors
 
-/** The same colour, light enough to be read on the panel. */
+/** The same colour, lightened to be readable on the panel. */
 export function textColorOn(color: string): string {
   const { h, s, l } = colord(color).toHsl()
   return colord({ h, s, l: Math.max(l, 30) }).toHex()
@@ -14,6 +14,6 @@ export function textColorOn(color: string): string {
 export const shades = {
   sectionHeader: collapsible.bg || colord(bg2).lighten(0.0118).toHex(),
   fieldFrame: withOpacity(text.faded, 0.79),
-  /** Lies over what is suspended and lets a trace of it through. */
+  /** A nearly opaque overlay for suspended bets. */
   suspended: colord(common.red).darken(0.382).alpha(0.9).toRgbString(),
 }

@@ -20,7 +20,7 @@ const none: BetLists = {
 const drawn = (lists: Partial<BetLists>) =>
   slipRows({ ...none, ...lists }).map((row) => (row.kind === 'section' ? `${row.type} ${row.count}` : row.kind))
 
-test('sections stand in one order; a closed one is its header, and round robins show their legs once', () => {
+test('sections have a fixed order; a collapsed one is just its header, and round robins show their legs once', () => {
   const three = legs(1, 2, 3)
   expect(
     drawn({
@@ -33,7 +33,7 @@ test('sections stand in one order; a closed one is its header, and round robins 
   expect(drawn({})).toEqual([])
 })
 
-test('legs of several games stand game by game, each in its colour; the sixth begins again', () => {
+test('legs are grouped by game, each in its colour; colours repeat from the sixth', () => {
   const colorsOf = (...eventIds: number[]) =>
     slipRows({ ...none, sameGameParlayPlus: bet('SGP_PLUS', legs(...eventIds)) }).flatMap((row) =>
       row.kind === 'leg' ? `${row.leg.selection.event?.id} ${row.leg.color}` : [],

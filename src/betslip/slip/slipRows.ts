@@ -5,15 +5,15 @@ export type SectionType = 'singles' | 'parlay' | 'sgp_plus' | 'sgp' | 'teasers' 
 
 export interface Leg {
   selection: SelectionNode
-  /** Of its event, where a bet has several. */
+  /** Its event's colour, when a bet has several events. */
   color?: string
-  /** Legs that are bet as one have dots, joined by a line in these colours. */
+  /** Legs combined into one bet have dots, joined by a line in these colours. */
   hasDot: boolean
   lineAbove: string | undefined
   lineBelow: string | undefined
 }
 
-/** What the list of the slip draws, each as a row of its own, so that a bet of many legs is drawn only where it shows. */
+/** The slip as a flat list of rows, so that a bet with many legs can be virtualised. */
 export type SlipRow = { key: string } & (
   | { kind: 'section'; type: SectionType; first: Bet; count: number }
   | { kind: 'single' | 'teaser' | 'bet'; bet: Bet }
@@ -27,7 +27,7 @@ const eventColors = [b1, b2, b3, b4, b5]
 
 const eventIdOf = ({ event }: SelectionNode) => Number(event?.id)
 
-/** Legs of several events stand event by event, each event in its colour. */
+/** Legs are grouped by event, each event in its colour. */
 function legsOf(bet: Bet): Leg[] {
   const isPlus = bet.betType === 'SGP_PLUS'
   const selections = isPlus
@@ -63,12 +63,12 @@ function betRows(bet: Bet, place: number): SlipRow[] {
       })),
       row,
     ]
-  // System bets stand on the same legs, so only the first of them shows any.
+  // System bets share their legs, so only the first shows them.
   if (bet.betType === 'SYSTEM' && place > 0) return [row]
   return [...legsOf(bet).map((leg): SlipRow => ({ kind: 'leg', key: `${key} ${leg.selection.id}`, leg })), row]
 }
 
-/** The slip from top to bottom. A closed section is its header alone. */
+/** The slip from top to bottom. A collapsed section is just its header. */
 export function slipRows(lists: BetLists): SlipRow[] {
   const sections: [SectionType, readonly Bet[]][] = [
     ['singles', lists.singles],

@@ -15,7 +15,7 @@ export interface TransactionRow {
   balance: number
   balanceInfo: { withdrawal: number; reserve: number }
   description: string
-  /** JSON text. */
+  /** A JSON string. */
   additionalInfo: string
   fundsType: string
   fundType: string
@@ -63,7 +63,7 @@ export interface WinLossStatement {
   totalBets?: StatementBets
 }
 
-/** Rows of an older platform; their members depend on the kind that was asked for. */
+/** Rows from a legacy platform; their members depend on the requested kind. */
 export interface PastRows {
   count?: number
   properties?: ({ id: number | string } & Record<string, unknown>)[]

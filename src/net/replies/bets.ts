@@ -102,15 +102,15 @@ export interface PlacementResult {
     eventTime?: number
     winType?: string
   }[]
-  /** Of rejected bets too. */
+  /** Also set for rejected bets. */
   bet: Partial<PlacedBet>
 }
 
 export interface Placement {
   betSlipId?: number
-  /** In the order of the request; each bet is decided by itself. */
+  /** In request order; each bet has its own result. */
   betPlacementResult: PlacementResult[]
-  /** Whenever a bet was accepted. */
+  /** Present whenever a bet was accepted. */
   newBalance?: Money
   geolocationFailureDetails?: string
 }
@@ -198,7 +198,7 @@ export const betsReplies = {
 
 export const betsClassicReplies = {
   placeBets: isPlacementReply,
-  /** The highest stake; 0: no maximum. */
+  /** The maximum stake; 0 for no maximum. */
   getMaxAllowedBetStake: recordOf({ Double: isMoney }),
   /** The code of the saved slip. */
   saveBetslip: recordOf({ Result: recordOf({ id: isCode }) }),

@@ -12,7 +12,7 @@ import {
 } from '@/core/wire/checks'
 import { isMoneyRecord, type Money, type ReplyChecks } from './common'
 
-/** Bounds what a bonus may be used for. */
+/** Restricts what a bonus may be used for. */
 export interface BonusRule {
   betTypes?: readonly string[]
   prematch?: boolean
@@ -30,7 +30,7 @@ interface BonusDays {
   daysToFulfill?: number
 }
 
-/** Exactly one of its kinds is there. */
+/** Exactly one of its kinds is set. */
 export interface BonusRecord extends BonusDays {
   id: number
   bonusCode: string

@@ -7,7 +7,7 @@ export interface Money {
   amount: number
 }
 
-/** "SUCCESS" when it was done. */
+/** "SUCCESS" on success. */
 export interface StatusReply {
   status: string
 }

@@ -33,9 +33,9 @@ export interface WithdrawalLimit {
   maxLimit: number
 }
 
-/** How a payment goes on outside the app: an address, or a form posted to it. */
+/** How a payment continues outside the app: a URL, or a form posted to it. */
 export interface PaymentForm {
-  /** "NO_FORWARD": it is done already. */
+  /** "NO_FORWARD": the payment is already complete. */
   url?: string
   amount?: number
   formFields?: string
@@ -49,7 +49,7 @@ export interface WithdrawalOutcome extends PaymentForm {
   /** "SUCCESS" or "ERROR". */
   status: string
   transReference?: string
-  /** Spelt so by the operator. */
+  /** The server's spelling. */
   reqiredThirdPartyValidation?: boolean
   error?: string
   errorDescription?: string
@@ -62,7 +62,7 @@ export interface CompletedDeposit {
   currency: string
   paymentMethod: string
   linkedTransRef: string
-  /** JSON text; its `RequestParams` is the JSON text of the deposit's extra fields. */
+  /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
   responseJson?: string
 }
 

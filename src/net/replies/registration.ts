@@ -41,7 +41,7 @@ export interface ExternalValidation {
   extraFields?: { name: string; value: string }[]
 }
 
-/** What the account's owner gave at registration. Names and kinds are the form's. */
+/** The details given at registration, with the form's names and types. */
 export type RegistrationRecord = Record<string, unknown> & {
   username?: string
   contactDetails?: {

@@ -12,14 +12,14 @@ export interface SelfLimitField {
 
 export interface SelfLimits {
   fields: SelfLimitField[]
-  /** Changes that wait for their day. */
+  /** Changes that are not in effect yet. */
   effectiveFromSelfLimits?: { fields: SelfLimitField[] }[]
 }
 
 export interface SelfLimitChange {
   date: number
   message: string
-  /** JSON texts of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
+  /** JSON strings of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
   selfLimits: string[]
 }
 

@@ -29,9 +29,9 @@ export interface SegmentSettings {
   selfExclusionSettings?: { securityQuestionsDuringSelfExcluding?: boolean }
   mobileAppSettings?: { androidLatestApp?: LatestApp; iosLatestApp?: LatestApp }
   registrationSettings?: RegistrationSettings
-  /** By field: shown or not, its phase and place. */
+  /** By field: visibility, phase and position. */
   displaySettings?: Record<string, unknown>
-  /** Dotted feature paths and their values as texts. */
+  /** Dotted feature paths and their values as strings. */
   clientSettings?: { name: string; value: string }[]
 }
 

@@ -48,9 +48,9 @@ export interface LoginRecord {
   lastLoginTime: number
   registrationStatus: string
   emailConfirmationStatus: string
-  /** A running time-out stands first: name "timeout", value its end. */
+  /** An active time-out comes first: name "timeout", value its end. */
   selfLimits: { name: string; value: string | number }[]
-  /** False opens the terms window. */
+  /** False opens the terms modal. */
   termsAndConditions: boolean
   termsAndConditionsForPayments?: boolean
   twoFactorAuthEnabled: boolean
@@ -101,7 +101,7 @@ export interface SecurityCheck {
 
 export interface AccountMessage {
   id: number
-  /** Of inbox messages only. */
+  /** Inbox messages only. */
   subject?: string
   message: string
   read: boolean

@@ -3,7 +3,7 @@ import { auto, classicClient, classicGet, classicPost } from '@/net/classicClien
 import { accountClassicReplies, accountReplies } from '@/net/replies/account'
 import { get, jsonType, post, put, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
 
-/** Rows of an older platform stand in folders by kind. */
+/** Rows from a legacy platform have a path per kind. */
 function pastPath(kind: string): string {
   if (kind === 'bonus' || kind === 'payment') return path`/migrated/transactions/${kind}`
   return kind === 'game-rounds' ? '/migrated/game-rounds' : path`/migrated/customer/${kind.toLowerCase()}`

@@ -6,7 +6,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 import { accountStore } from './accountStore'
 import { WalletMenuPM, type WalletMenuProps, type WalletOption } from './WalletMenuPM'
 
-/** The customer's balances, with the ways to deposit and to log out. */
+/** The customer's balances, with deposit and logout buttons. */
 export const WalletMenu = presenter<WalletMenuProps, WalletMenuPM>(WalletMenuPM, function WalletMenu({ pm }) {
   return (
     <ThemedView style={styles.menu}>

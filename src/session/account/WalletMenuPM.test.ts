@@ -26,7 +26,7 @@ beforeEach(() => {
   holdAccount(null)
 })
 
-test('shows the balances and offers the wallets that the features choose', () => {
+test('shows the balances and offers the wallets that the features enable', () => {
   const menu = new WalletMenuPM({ closeMenu: () => {} })
   expect([menu.name, menu.options, menu.bonusOption]).toEqual(['', [], undefined])
 

@@ -50,7 +50,7 @@ test('balances: one wallet, sums without the excluded funds, and nothing while l
   expect([accountStore.availableBalance, accountStore.activeWallet]).toEqual(['0.00', 'CASH'])
 })
 
-test('a push of the balance is answered by asking for it', async () => {
+test('a balance push triggers a refetch', async () => {
   await logIn('alex')
   sandbox.world.accounts.find('alex')!.wallets.CASH = 700
   onMessage({ AccountBalanceUpdate: { amount: 1 } })
@@ -64,13 +64,13 @@ test.each([
   ['nomail', 'Please confirm your email address', false],
   ['rookie', "Congrats! You're activated!", true],
   ['alex', '', false],
-])('%s is told what is left to do: "%s" (banner: %s)', async (name, text, banner) => {
+])('%s sees what is left to do: "%s" (banner: %s)', async (name, text, banner) => {
   await logIn(name)
   if (name === 'update') runInAction(() => (accountStore.updateRegistration = true))
   expect([accountStore.registrationStatusText, accountStore.displayHeaderBanner]).toEqual([text, banner])
 })
 
-test('a sign of life keeps the session; its refusal ends it in the right way', async () => {
+test('a keep-alive extends the session; each refusal ends it appropriately', async () => {
   const { world } = sandbox
   const account = world.accounts.find('alex')!
   await logIn('alex')
@@ -96,14 +96,14 @@ test('a sign of life keeps the session; its refusal ends it in the right way', a
   expect(core.config).toMatchObject({ session: '', username: '', accountId: '' })
 })
 
-test('accepted terms no longer stand in the way', async () => {
+test('accepted terms no longer block the customer', async () => {
   await logIn('terms')
   expect([accountStore.showTandCmodal, accountStore.terms.value]).toEqual([true, expect.stringContaining('terms')])
   await accountStore.acceptTandC()
   expect(accountStore.showTandCmodal).toBe(false)
 })
 
-test('an unverified customer is asked who they are where the operator wants that', async () => {
+test('an unverified customer gets the identity check if the server requires it', async () => {
   const check = jest.fn()
   openIdentityCheck.fill(check)
   await logIn('unverified')

@@ -8,10 +8,10 @@ import { storage } from '@/platform/storage'
 
 const permissionKey = 'notificationPermission'
 
-/** How many messages the customer has not read, and whether they want notifications. */
+/** The unread message count and the notification preference. */
 export class InboxStore {
   readonly inbox = new Resource(() => apiService.chatLoad())
-  /** Nothing until the customer has chosen; then their choice is obeyed. */
+  /** Undefined until the customer has chosen. */
   private wantsNotifications: boolean | undefined = undefined
 
   constructor() {
@@ -26,7 +26,7 @@ export class InboxStore {
     return this.wantsNotifications === false
   }
 
-  /** The system does not let the customer switch notifications on from within the app. */
+  /** The system does not allow enabling notifications from within the app. */
   get notificationsDisabled(): boolean {
     return push.service.isBlocked()
   }
@@ -36,7 +36,7 @@ export class InboxStore {
     if (stored) runInAction(() => (this.wantsNotifications ??= stored === 'true'))
   }
 
-  /** The system may still say no. */
+  /** The system may still deny it. */
   async updateNotificationSettings(flag: boolean): Promise<void> {
     const isOn = flag && (await push.service.requestPermission())
     runInAction(() => (this.wantsNotifications = isOn))

@@ -20,7 +20,7 @@ afterAll(() => sandbox.close())
 
 const logIn = (name: string) => loginStore.login(name, password)
 
-test('an answer that was asked for before a logout does not log in again', async () => {
+test('a reply to a request from before a logout does not log in again', async () => {
   const asked: [request: string, ask: () => Promise<unknown>][] = [
     ['keepAlive', accountStore.callKeepAlive],
     ['singleSignOnLogin', loginStore.validateSession],
@@ -39,7 +39,7 @@ test('an answer that was asked for before a logout does not log in again', async
   }
 })
 
-test('a refusal of an ended session leaves the next one alone', async () => {
+test('a refusal for an ended session does not affect the next one', async () => {
   await logIn('alex')
   const release = holdAnswer('keepAlive')
   sandbox.world.accounts.endAll(sandbox.world.accounts.find('alex')!, 'EXPIRED')
@@ -53,7 +53,7 @@ test('a refusal of an ended session leaves the next one alone', async () => {
   expect(loginStore.showLoginModal).toBe(false)
 })
 
-test('the next customer sees nothing of the one before', async () => {
+test('the next customer sees nothing of the previous one', async () => {
   await logIn('alex')
   await settled()
   const asked: [request: string, ask: () => Promise<unknown>, seen: () => unknown][] = [
@@ -78,7 +78,7 @@ test('the next customer sees nothing of the one before', async () => {
   }
 })
 
-test('a customer who logs in over another one replaces them whole', async () => {
+test('logging in over another customer replaces them completely', async () => {
   await logIn('alex')
   await settled()
   runInAction(() => (accountStore.secondaryUsername = 'alex@example.test'))
@@ -88,10 +88,10 @@ test('a customer who logs in over another one replaces them whole', async () => 
   expect(await storedSession.read()).toBe(sessionState.sessionToken)
 })
 
-test('a session that is taken up again while the customer logs in gives way', async () => {
+test('a session restore yields to a concurrent login', async () => {
   await logIn('alex')
   const held = sessionState.sessionToken
-  // The next start of the app: the token lies on the device, nobody is logged in.
+  // As at the next app start: the token is stored, but nobody is logged in.
   await accountStore.removeAccountDetails()
   await storedSession.write(held)
   const release = holdAnswer('singleSignOnLogin')
@@ -103,7 +103,7 @@ test('a session that is taken up again while the customer logs in gives way', as
   expect(sessionState.sessionToken).not.toBe(held)
 })
 
-test('a tab whose session has ended leaves the one of another tab on the device', async () => {
+test("a tab whose session has ended keeps another tab's stored token", async () => {
   await logIn('alex')
   await storedSession.write('token of another tab')
   loginStore.logout()

@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import type { FeaturePath } from '@/config/featureTypes'
 import type { Wallet } from '@/net/replies/session'
 
-/** Fund types that a market may switch off, with the feature that switches them. All others always count. */
+/** Fund types that a market may disable, with their feature flag. All others always count. */
 const switches = new Map<string, FeaturePath>([
   ['CASH', 'cashWallet'],
   ['CARD', 'cardWallet'],
@@ -19,11 +19,11 @@ export function offeredWallets(wallets: readonly Wallet[]): Wallet[] {
   })
 }
 
-/** Of one kind of funds: its first wallet, also one that the sums leave out. */
+/** The balance of a fund type's first wallet, even one that the sums exclude. */
 export const singleBalance = (wallets: readonly Wallet[], fundType: string): number =>
   wallets.find((wallet) => wallet.fundType === fundType)?.balance ?? 0
 
-/** Of several kinds of funds, or of all. */
+/** The sum over the given fund types, or over all. */
 export function summedBalance(wallets: readonly Wallet[], fundTypes?: readonly string[]): number {
   const leftOut = Globals.Features('account.wallet.notIncludeInAvailableBalance') ?? []
   return wallets

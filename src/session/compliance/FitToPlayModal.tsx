@@ -6,7 +6,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { fitToPlayStore } from './fitToPlayStore'
 
-/** The customer declares to be fit to play, or is logged out. Its colours are the same for every brand. */
+/** The customer confirms being fit to play, or is logged out. Its colours are the same for every brand. */
 export const FitToPlayModal = observer(function FitToPlayModal() {
   const { isModalVisible, close, onContinue } = fitToPlayStore
   const title = Globals.translate('login.fit_to_play_title')

@@ -5,10 +5,10 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import { SessionTimerPM } from './SessionTimerPM'
 
-/** One for all places that show it, so that they show the same. */
+/** Shared, so that every timer shows the same value. */
 const clock = new SessionTimerPM()
 
-/** `casino`: on the light ground of a game. */
+/** `casino`: styled for a game's light background. */
 export const SessionTimer = observer(function SessionTimer({ casino }: { casino?: boolean }) {
   if (!accountStore.account) return null
   return (

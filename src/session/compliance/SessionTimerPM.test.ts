@@ -8,7 +8,7 @@ import { SessionTimerPM } from './SessionTimerPM'
 let now = 1_000_000_000
 const shown: string[] = []
 
-/** The clock of the core ticks. */
+/** Advances the core's ticker. */
 function pass(seconds: number): string | undefined {
   now += seconds * 1000
   runInAction(() => (core.ticker._elapsedTime += 1))
@@ -20,7 +20,7 @@ function keepAlive(seconds: number): string | undefined {
   return shown.at(-1)
 }
 
-test('counts from the login, then on from each count of the operator, through pauses and sessions', () => {
+test('counts from the login, then from each server value, across pauses and sessions', () => {
   fakeServer()
   const timer = new SessionTimerPM(() => now)
   autorun(() => shown.push(timer.formatedSeconds))
@@ -30,7 +30,7 @@ test('counts from the login, then on from each count of the operator, through pa
   expect(shown.at(-1)).toBe('01:02:05')
   expect([keepAlive(125), pass(1), pass(1)]).toEqual(['00:02:05', '00:02:06', '00:02:07'])
   expect([keepAlive(120), pass(1)]).toEqual(['00:02:00', '00:02:01'])
-  // The app was asleep.
+  // The app was suspended.
   expect(pass(3600)).toBe('01:02:01')
 
   keepAlive(0)

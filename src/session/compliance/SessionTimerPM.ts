@@ -4,7 +4,7 @@ import { accountStore } from '@/session/account/accountStore'
 
 const pad = (number: number) => String(number).padStart(2, '0')
 
-/** How long the customer has been logged in: by the operator's count since its last sign of life, else by ours. */
+/** Session duration: the server's value at the last keep-alive plus the time since, else measured locally. */
 export class SessionTimerPM {
   constructor(private now = Date.now) {
     makeAutoObservable<this, 'now'>(this, { now: false }, { autoBind: true })
@@ -24,7 +24,7 @@ export class SessionTimerPM {
     return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(pad).join(':')
   }
 
-  /** When the operator's count came in. Worked out anew with each count, and only then. */
+  /** When the server's value arrived. Recomputed only when that value changes. */
   private get countedAt(): number {
     return accountStore.keepAliveSessionTime ? this.now() : 0
   }

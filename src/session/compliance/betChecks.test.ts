@@ -19,7 +19,7 @@ beforeAll(startLowerFeatures)
 beforeAll(installTexts)
 beforeEach(() => void fakeServer())
 
-test('only a customer who may bet and is where bets are allowed gets through', async () => {
+test('only an eligible customer in a permitted location passes', async () => {
   fakeServer({ license: 'a licence' })
   holdAccount(null)
   expect(await core.betslip.beforePlaceBet?.()).toContain('log in again')
@@ -35,7 +35,7 @@ test('only a customer who may bet and is where bets are allowed gets through', a
   expect(await findBetBlocker()).toBe('')
 })
 
-test("the slip keeps to the account's smallest stake, and shares its choice about moved odds", async () => {
+test("the slip uses the account's minimum stake and its odds change preference", async () => {
   holdAccount({ ...nobodyLimits, minStake: 1 })
   expect(core.betslip.minStake).toBe(1)
   holdAccount(null)

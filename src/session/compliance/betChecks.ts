@@ -3,7 +3,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { displayTime } from '@/ui/format/utils'
 
-/** Why this customer can't bet now; nothing when they can. Leaves a fresh proof of the location with its store. */
+/** Why this customer can't bet now; empty when they can. Leaves a fresh location proof in its store. */
 export async function findBetBlocker(): Promise<string> {
   if (!accountStore.account) return Globals.translate('betslip.session_ended')
   const timeoutEnd = Number(accountStore.accountTimeoutPeriod)

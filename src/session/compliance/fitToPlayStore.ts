@@ -17,14 +17,14 @@ export class FitToPlayStore {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** After a login the declaration is due, whatever was declared before. */
+  /** After a login the declaration is always required. */
   async ask(): Promise<void> {
     if (!Globals.Features('login.twoStepLogin')) return
     this.isModalVisible = true
     await storage.setItem(key, 'false')
   }
 
-  /** After a session was taken up again it is due only if it was never given. */
+  /** After a session restore it is required only if it was never given. */
   async askAgain(): Promise<void> {
     if (!Globals.Features('login.twoStepLogin')) return
     const isGiven = (await readStored(key)) === 'true'

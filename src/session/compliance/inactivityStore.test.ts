@@ -28,7 +28,7 @@ afterEach(() => {
 })
 
 const touch = () => store.handlers.onStartShouldSetResponderCapture?.({} as never)
-/** The device sleeps: time passes, timers stand still. */
+/** The device sleeps: time passes, but timers don't run. */
 const sleep = (minutes: number) => jest.setSystemTime(Date.now() + minutes * minute)
 
 test('warns after 10 minutes without a touch and logs out after 15', () => {
@@ -46,7 +46,7 @@ test('warns after 10 minutes without a touch and logs out after 15', () => {
   expect(answerAlerts()).toEqual([warning])
 })
 
-test('the button of the warning counts anew', () => {
+test("the warning's button restarts the countdown", () => {
   jest.advanceTimersByTime(12 * minute)
   expect(answerAlerts('OK')).toEqual([warning])
   jest.advanceTimersByTime(9.9 * minute)
@@ -65,7 +65,7 @@ test.each([
   expect([answerAlerts(), logout.mock.calls.length]).toEqual([alerts, logouts])
 })
 
-test('a customer who is busy in another tab stays logged in here', () => {
+test('a customer who is active in another tab stays logged in here', () => {
   const latest = jest.spyOn(activity, 'latest').mockImplementation(() => Date.now() - minute)
   jest.advanceTimersByTime(20 * minute)
   expect([answerAlerts(), logout.mock.calls]).toEqual([[], []])
@@ -74,7 +74,7 @@ test('a customer who is busy in another tab stays logged in here', () => {
   expect([answerAlerts(), logout.mock.calls.length]).toEqual([[warning], 1])
 })
 
-test('nobody is warned while nobody is logged in, or where the build has no such rule', () => {
+test('there is no warning while logged out, or when the build has no such rule', () => {
   sessionState.clear()
   store.reset()
   jest.advanceTimersByTime(60 * minute)

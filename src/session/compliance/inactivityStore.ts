@@ -9,12 +9,9 @@ import { showAlert } from '@/ui/overlays/showAlert'
 const path = 'account.compliance.inactiveSessionLogout'
 const minute = 60_000
 
-/**
- * Warns and logs out a customer who leaves the app alone. Judged by the clock, as timers stand still while the app is
- * in the background.
- */
+/** Warns, then logs out, an inactive customer. Uses the wall clock, as timers don't run in the background. */
 export class InactivityStore {
-  /** For the outermost view. They watch and take nothing, so every touch reaches what is under the finger. */
+  /** For the root view. They only observe, so every touch still reaches its target. */
   readonly handlers: GestureResponderHandlers = {
     onStartShouldSetResponderCapture: () => this.touch(),
     onMoveShouldSetResponderCapture: () => this.touch(),
@@ -23,7 +20,7 @@ export class InactivityStore {
   private duration = 0
   private warningDuration = 0
   private lastTouch = 0
-  /** The warning stands on the screen: only its button counts as a sign of life. */
+  /** The warning is showing: only its button counts as activity. */
   private isWarned = false
   private timer: ReturnType<typeof setTimeout> | undefined = undefined
 
@@ -31,7 +28,7 @@ export class InactivityStore {
     makeAutoObservable(this, { handlers: false }, { autoBind: true })
   }
 
-  /** Settings that come later do not count: the rule belongs to the build. */
+  /** Later settings are ignored: the rule is part of the build. */
   start(): void {
     if (!Globals.Features(`${path}.enabled`)) return
     this.duration = minute * (Globals.Features(`${path}.duration`) ?? 0)
@@ -46,14 +43,14 @@ export class InactivityStore {
     return false
   }
 
-  /** Counts anew from now; not at all while nobody is logged in. */
+  /** Restarts the countdown; does nothing while logged out. */
   reset(): void {
     this.isWarned = false
     this.see()
     this.judge()
   }
 
-  /** Does what is due, and waits for what comes next. */
+  /** Does what is due and schedules the next check. */
   judge(): void {
     clearTimeout(this.timer)
     if (!this.duration || !sessionState.isLoggedIn) return

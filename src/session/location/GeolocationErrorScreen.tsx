@@ -22,7 +22,7 @@ const steps: TranslationKey[] = device.isIos
       'geolocationError.android.step5',
     ]
 
-/** Stands in place of the app while the device does not tell where it is. */
+/** Replaces the app while the device's location is unavailable. */
 export function GeolocationErrorScreen() {
   return (
     <ThemedView style={styles.page}>

@@ -8,7 +8,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { userLocationStore } from './userLocationStore'
 
-/** The customer says in which state they are. The app restarts with what holds there. */
+/** The customer picks their state, and the app restarts in that jurisdiction. */
 export const LocationPickerModal = observer(function LocationPickerModal() {
   const { location, showLocationPicker, closeLocationModal, setModalLocation } = userLocationStore
   const title = Globals.translate('state_select.title')

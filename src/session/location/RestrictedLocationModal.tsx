@@ -8,7 +8,7 @@ import { deviceLocationStore } from './deviceLocationStore'
 
 const stay = () => {}
 
-/** Tells how the check of the device's country goes. */
+/** Shows the status of the device's country check. */
 export const RestrictedLocationModal = observer(function RestrictedLocationModal() {
   const { isLocationModalVisible, checkingLocation, error } = deviceLocationStore
   const heading = checkingLocation

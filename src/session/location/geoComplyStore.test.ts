@@ -17,12 +17,12 @@ let sandbox: Sandbox
 beforeAll(async () => void (sandbox = await openOperator()))
 beforeEach(async () => {
   await loginStore.login('alex', password)
-  await settled(550) // the login has a check of its own
+  await settled(550) // The login triggers its own check.
 })
 afterEach(() => loginStore.logout())
 afterAll(() => sandbox.close())
 
-test('the operator approves a proof, which then goes with bets until the logout', async () => {
+test('the server approves a proof, which is then sent with bets until logout', async () => {
   await geoComplyStore.callCheck()
   expect(geoComplyStore.inApprovedState).toBe(true)
   const { lastBlackbox } = geoComplyStore
@@ -32,7 +32,7 @@ test('the operator approves a proof, which then goes with bets until the logout'
   expect([geoComplyStore.inApprovedState, core.betslip.geolocationDetails]).toEqual([false, ''])
 })
 
-test('of checks that overlap the newest decides, and one of an ended session nothing', async () => {
+test('of overlapping checks the newest decides, and one from an ended session is ignored', async () => {
   const release = holdAnswer('check')
   const first = geoComplyStore.callCheck()
   await settled()
@@ -52,7 +52,7 @@ test('of checks that overlap the newest decides, and one of an ended session not
   expect(geoComplyStore.inApprovedState).toBe(false)
 })
 
-test('a module that fails takes the approval away', async () => {
+test('a failing module revokes the approval', async () => {
   const locationModule = {
     getLocationData: jest.fn(async () => 'proof'),
     requestPreCheckLocation: async () => undefined,
@@ -68,7 +68,7 @@ test('a module that fails takes the approval away', async () => {
   runInAction(() => (domainStore.toggles.disableGeocomply = false))
 })
 
-test('a failed pre-check changes no jurisdiction and is repeated', async () => {
+test('a failed pre-check keeps the jurisdiction and is retried', async () => {
   jest.useFakeTimers()
   Object.assign(buildSettings, { geolocationPreCheckUrl: 'https://geo.example', geolocationPreCheckKey: 'key' })
   runInAction(() => {

@@ -25,9 +25,9 @@ const preCheckPause = 3000
 /** A longer timer would fire at once. */
 const longestTimer = 2 ** 31 - 1
 
-/** Proves to the operator that the device is where bets are allowed. */
+/** Proves to the server that the device is in a permitted location. */
 export class GeoComplyStore {
-  /** The operator took the last proof, so bets and cash-outs may go with it. */
+  /** The server approved the last proof, so it can be sent with bets and cash-outs. */
   inApprovedState = false
   lastBlackbox = ''
   private licence = ''
@@ -44,12 +44,11 @@ export class GeoComplyStore {
     )
   }
 
-  /** A check is under way. */
   get loading(): boolean {
     return this.checks > 0
   }
 
-  /** Nothing while a developer has switched the checks off. */
+  /** Returns nothing while a developer has disabled the checks. */
   async getBlackBox(reason: ProofReason, userId = ''): Promise<ProofOutcome | undefined> {
     if (domainStore.disableGeocomply) return undefined
     const isCurrent = sessionState.mark()
@@ -74,7 +73,7 @@ export class GeoComplyStore {
     }
   }
 
-  /** Has the operator judge where the device is. Of checks that overlap the newest decides. */
+  /** Has the server verify the device's location. Of overlapping checks the newest decides. */
   async callCheck(reason: ProofReason = 'TIME_CHECK'): Promise<void> {
     if (!sessionState.isLoggedIn) return
     const isCurrent = sessionState.mark()
@@ -91,8 +90,7 @@ export class GeoComplyStore {
   }
 
   /**
-   * Finds the jurisdiction before anybody logs in. Ends with the first answer; without one it is asked again and again
-   * behind the customer's back.
+   * Detects the jurisdiction before login. Resolves after the first attempt; a failed one is retried in the background.
    */
   geoComplyPreCheck(): Promise<void> {
     this.preCheck ??= this.detect().finally(() => (this.preCheck = undefined))
@@ -110,7 +108,7 @@ export class GeoComplyStore {
     this.inApprovedState = false
   }
 
-  /** The last one held when the operator can't be asked. */
+  /** Falls back to the last licence when the server is unreachable. */
   private async freshLicence(): Promise<string> {
     try {
       const reply = await apiService.getGeocomplyLicence()
@@ -122,7 +120,7 @@ export class GeoComplyStore {
     return this.licence
   }
 
-  /** When the operator wants to know again; nothing when it refused. */
+  /** When the server wants the next check; undefined when it refused. */
   private async judge(proof: string): Promise<string | undefined> {
     try {
       return (await apiService.getGeocomplyCheck(proof)).nextLocationTime
@@ -152,7 +150,7 @@ export class GeoComplyStore {
       devWarn("The device's state could not be detected", error)
     }
     jurisdictionStore.setGeolocationError(!place)
-    // A failed check says nothing of the place, so the jurisdiction stays.
+    // A failed check says nothing about the location, so the jurisdiction stays.
     if (place) await jurisdictionStore.setLocation(place.userStateCode ?? '', place.userCountryCode ?? '')
     else setTimeout(() => void this.geoComplyPreCheck(), preCheckPause)
   }

@@ -52,7 +52,7 @@ describe('the country of the device', () => {
   test.each<[age: number, fixes: number]>([
     [23, 0],
     [25, 1],
-  ])('an answer %s hours old takes %s new positions', async (age, fixes) => {
+  ])('a result %s hours old takes %s new positions', async (age, fixes) => {
     const old = String(Date.now() - age * hour)
     await storage.setItem('@LocationData', JSON.stringify({ isValid: true, timestamp: old }))
     expect(await check('United States')).toEqual({ isLocationValid: true, checkingLocation: false, error: '' })
@@ -65,13 +65,13 @@ describe('the country of the device', () => {
     ['there is no geocoder', () => country.mockResolvedValue(undefined), ''],
     ['there is no position', () => position.mockRejectedValue(new Error('No signal')), 'No signal'],
     ['the geocoder fails', () => country.mockRejectedValue(new Error('502')), 'Failed retrieving user location data'],
-  ])('the check ends without an answer when %s', async (_, fail, error) => {
+  ])('the check ends without a result when %s', async (_, fail, error) => {
     fail()
     expect(await check('United States')).toEqual({ isLocationValid: false, checkingLocation: false, error })
     expect(await stored()).toBeNull()
   })
 
-  test('nobody is asked where the theme names no country', async () => {
+  test('the position is not requested when the theme names no country', async () => {
     await check()
     expect(location.requestPermission).not.toHaveBeenCalled()
   })

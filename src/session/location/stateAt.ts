@@ -1,7 +1,7 @@
 import { domainStore } from '@/config/domainStore'
 import type { Coordinates } from '@/platform/location'
 
-/** The first of the brand's states that this place lies in; empty outside of them. Outlines load when first needed. */
+/** The first of the brand's states that contains this position, or empty. Polygons load on first use. */
 export async function stateAt(
   { latitude, longitude }: Coordinates,
   served: readonly { code: string }[] = domainStore.locations,

@@ -1,8 +1,8 @@
 type Corner = [longitude: number, latitude: number]
 
 /**
- * Outlines of the states that are told apart by the device's position, closed by their first corner. At the sea they run
- * a little off the coast, so that nobody on a pier is outside.
+ * Polygons of the states that are detected by device position, closed by their first point. They extend a little
+ * offshore, so that piers are inside.
  */
 export const statePolygons: Readonly<Record<string, Corner[] | undefined>> = {
   // oxfmt-ignore

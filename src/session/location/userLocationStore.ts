@@ -9,9 +9,9 @@ import { stateAt } from './stateAt'
 /** The jurisdiction store reads it at the next start. */
 const locationKey = 'userLocation'
 
-/** In which of the brand's states the customer is, as the device or they themselves say. */
+/** Which of the brand's states the customer is in, detected or picked. */
 export class UserLocationStore {
-  /** Code of the state; empty while nobody has said. */
+  /** The state's code; empty while unknown. */
   location = jurisdictionStore.location
   showLocationPicker = false
 
@@ -19,14 +19,14 @@ export class UserLocationStore {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** As it was found or picked before, else by the device's position. */
+  /** The stored state, else the one at the device's position. */
   async getLocation(): Promise<void> {
     const known = await readStored(locationKey)
     const code = known || (await this.findState())
     runInAction(() => (this.location = code))
   }
 
-  /** Asks the customer only when nothing else tells the state. */
+  /** Asks the customer only when the state can't be determined otherwise. */
   async setLocation(): Promise<void> {
     await this.getLocation()
     if (!this.location) this.openLocationModal()

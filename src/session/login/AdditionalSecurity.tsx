@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { LoginField } from './LoginField'
 import { loginStore } from './loginStore'
 
-/** A hidden answer for each security question that the operator asks the customer. Nothing while it asks none. */
+/** A masked input for each security question that the server asks. Renders nothing without questions. */
 export const AdditionalSecurity = observer(function AdditionalSecurity({ onSubmit }: { onSubmit?: () => void }) {
   const { questions } = loginStore
   if (!questions) return null

@@ -6,7 +6,7 @@ import type { LoginModalModel } from './LoginModalModel'
 
 interface LoginButtonProps {
   pm: LoginModalModel
-  /** It has the whole row. */
+  /** Takes the full row. */
   alone?: boolean
 }
 

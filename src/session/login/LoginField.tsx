@@ -12,7 +12,7 @@ interface LoginFieldProps extends Omit<TextInputProps, 'style' | 'onSubmitEditin
   end?: ReactNode
 }
 
-/** A field of the login window. Its placeholder is its name. */
+/** A field of the login modal. Its placeholder is also its accessible name. */
 export function LoginField({ onSubmit, start, end, ...input }: LoginFieldProps) {
   const [focused, setFocused] = useState(false)
   return (
@@ -25,7 +25,7 @@ export function LoginField({ onSubmit, start, end, ...input }: LoginFieldProps) 
         returnKeyType={TextInputConstants.returnKeyTypeDone}
         placeholderTextColor={resolveValue('@loginModalUsernamePlaceHolderText') as ColorValue}
         selectionColor={resolveValue('@bc1') as ColorValue}
-        // In a browser the next key goes on from here, also after a refusal.
+        // On the web the field keeps the focus, so that typing continues here after a refusal.
         blurOnSubmit={Platform.OS !== 'web'}
         {...input}
         onSubmitEditing={onSubmit}

@@ -12,9 +12,9 @@ import { loginStore } from './loginStore'
 
 interface LoginFormProps {
   pm: LoginModalModel
-  /** Signs at the beginning of the fields. */
+  /** Shows a leading icon in each field. */
   icons?: boolean
-  /** The buttons that belong to the fields. */
+  /** The form's buttons. */
   children: ReactNode
 }
 

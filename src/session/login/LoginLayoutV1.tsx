@@ -49,11 +49,11 @@ export const LoginLayoutV1 = observer(function LoginLayoutV1({ pm }: LoginLayout
   )
 })
 
-/** Who helps with a gambling problem; the whole line leads to the page about it. */
+/** The problem gambling helpline; the whole line links to its page. */
 function ResponsibleGamingLine({ pm }: LoginLayoutProps) {
   const help = Globals.Features('responsibleGaming')
   if (!help) return null
-  // A number is read and dialled in one piece.
+  // A phone number must not wrap.
   const number = help.helplineNumber?.replaceAll('-', '\u2011')
   return (
     <ThemedButton accessibilityRole="link" onPress={pm.openResponsibleGaming} style={styles.help}>

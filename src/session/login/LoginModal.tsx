@@ -11,7 +11,7 @@ import { LoginModalModel } from './LoginModalModel'
 import { EnableTwoFactor, TwoFactorStep } from './TwoFactorStep'
 import { AuthenticationSteps } from './TwoFactorSteps'
 
-/** Where the customer logs in, from anywhere in the app. */
+/** The login modal, available anywhere in the app. */
 export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm }) {
   const isV2 = Boolean(Globals.Features('login.v2'))
   const Layout = isV2 ? LoginLayoutV2 : LoginLayoutV1

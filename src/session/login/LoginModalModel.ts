@@ -12,7 +12,7 @@ import { loginStore, type LoginDetails } from './loginStore'
 import { ProgressMessages, type TwoFactorSteps } from './TwoFactorSteps'
 
 export class LoginModalModel {
-  /** The password shows as dots. */
+  /** The password is masked. */
   revealConfirm = true
 
   constructor() {
@@ -74,7 +74,7 @@ export class LoginModalModel {
     this.twoFactor.resetAuthStep()
     loginStore.updateUser('twoFaToken', '')
     if (appStatusStore.isEnvSelectorTriggered) appStatusStore.setEnvSelectorState(false)
-    // Brings the maintenance page back where a tester got past it, and only if it is still due.
+    // Clears a tester's override, so that the maintenance page returns if maintenance is still on.
     appStatusStore.setOverrideMaintenanceMode(false)
     loginStore.toggleLoginModal(false)
   }

@@ -60,21 +60,21 @@ test('an account with questions gets it for the right answers', async () => {
   expect(pm.forgotPasswordSuccess).toBe(true)
 })
 
-test('another name leaves the questions of the first one behind', async () => {
+test("changing the username discards the first one's questions", async () => {
   await enter('strong')
   pm.onUsernameChange()
   await enter('alex')
   expect(pm.username).toBe('alex')
 })
 
-test('an unknown name is told once, and the form stays', async () => {
+test('an unknown name is reported once, and the form stays', async () => {
   await enter('nobody')
   expect(alerts()).toEqual(['Reset Password Error: username does not exist'])
   expect(pm.isUsernameEmpty).toBe(false)
   expect(pm.isSending).toBe(false)
 })
 
-test('a check that fails alone is no failure', async () => {
+test('a failed check alone is not an error', async () => {
   jest.mocked(fetch).mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await enter('alex')
   expect(pm.forgotPasswordSuccess).toBe(true)
@@ -84,7 +84,7 @@ test('a check that fails alone is no failure', async () => {
 test.each([
   ['1234', 'forgotPassword/ssn4?username=alex&ssn4=1234'],
   ['', 'forgotPassword?username=alex'],
-])('brands that ask for the digits "%s" check nothing before', async (digits, request) => {
+])('brands that ask for the digits "%s" skip the pre-check', async (digits, request) => {
   appStore.features = { registration: { useSSNSecurity: true } }
   await enter('alex')
   expect(sent).toEqual([])

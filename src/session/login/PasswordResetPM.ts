@@ -8,7 +8,7 @@ import { apiService } from '@/net/apiService'
 import { openOutside } from '@/platform/openOutside'
 import { showAlert } from '@/ui/overlays/showAlert'
 
-/** Sends the link with which a customer sets a new password. Some accounts have to answer questions for it. */
+/** Requests a password reset link. Some accounts must answer security questions first. */
 export class PasswordResetPM {
   readonly formStore = new FormStore()
   readonly validations = {
@@ -77,7 +77,7 @@ export class PasswordResetPM {
         this.ask([check.securityQuestion ?? '', ...(check.additionalSecurityQuestions ?? [])])
         return
       }
-      // The request itself decides: a check that failed is told only if that fails too.
+      // The reset request decides: a failed check is reported only if that fails too.
       if (check?.code !== 'SUCCESS') refusals.push(check?.message ?? '')
     }
 

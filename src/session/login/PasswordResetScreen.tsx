@@ -79,7 +79,7 @@ export const PasswordResetScreen = presenter(
   sheet,
 )
 
-/** For customers who know neither name nor address of their account. */
+/** For customers who know neither their username nor their email address. */
 const Contact = observer(function Contact({ pm }: { pm: PasswordResetPM }) {
   const { translate, Features } = Globals
   const address = translate('forgotten_password.contact.email')

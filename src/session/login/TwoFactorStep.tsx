@@ -10,11 +10,11 @@ import { loginStore } from './loginStore'
 
 interface TwoFactorStepProps {
   pm: LoginModalModel
-  /** Codes come by phone call too. */
+  /** Codes can also be sent by phone call. */
   calls: boolean
 }
 
-/** Sends a one-time code and takes it back from the customer. */
+/** Sends a one-time code and asks the customer to enter it. */
 export const TwoFactorStep = observer(function TwoFactorStep({ pm, calls }: TwoFactorStepProps) {
   const { twoFactor } = pm
   return (
@@ -56,7 +56,7 @@ export const TwoFactorStep = observer(function TwoFactorStep({ pm, calls }: TwoF
   )
 })
 
-/** Accounts that must log in with codes but have none yet begin here. */
+/** The first step for accounts that require two-factor login but have not enabled it. */
 export const EnableTwoFactor = observer(function EnableTwoFactor({ pm }: { pm: LoginModalModel }) {
   return (
     <ThemedView style={styles.step}>

@@ -29,7 +29,7 @@ beforeEach(async () => {
   await biometricStore.getBiometrics()
 })
 
-/** Logs in, answers what is offered, and logs out. */
+/** Logs in, answers the offer, and logs out. */
 async function visit(logIn: Promise<void>, answer?: string): Promise<string[]> {
   await logIn
   await settled()
@@ -64,7 +64,7 @@ test('is offered new credentials only after a login with others than those refus
   expect(await visit(byHand())).toEqual([])
 })
 
-test('stored credentials that lead to a one-time code are still good', async () => {
+test('stored credentials that lead to a one-time code are still valid', async () => {
   await visit(byHand(), 'Enable')
   entry = JSON.stringify({ username: 'twofa', password })
   await loginStore.startLogin()
@@ -75,7 +75,7 @@ test('stored credentials that lead to a one-time code are still good', async () 
   expect(await visit(byHand())).toEqual([])
 })
 
-test('an owner who is not recognised gets the login window; without biometry nothing is offered', async () => {
+test('failed recognition opens the login modal; without biometry nothing is offered', async () => {
   await visit(byHand(), 'Enable')
   jest.mocked(keychain.read).mockRejectedValue(new Error('User canceled'))
   await loginStore.startLogin()

@@ -1,6 +1,6 @@
 import { device } from '@/platform/device'
 
-/** Goes with every login. Empty until the platform has answered, which no login waits for. */
+/** Sent with every login. Empty until the platform has answered; a login does not wait for it. */
 export const deviceIdHolder = {
   deviceId: '',
   async load(): Promise<void> {

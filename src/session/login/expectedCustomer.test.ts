@@ -15,7 +15,7 @@ test.each([
   expect(customer.isExpected).toBe(false)
 })
 
-test('nobody is waited for without end, nor after the answer has come', async () => {
+test('the wait ends at the timeout, or when the reply arrives', async () => {
   const customer = holding('token')
   await customer.look()
   void customer.waitFor(new Promise(() => {}))

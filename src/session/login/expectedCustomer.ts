@@ -1,12 +1,12 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { storedSession } from './storedSession'
 
-/** After so long without an answer the customer can log in anew. */
+/** After this long without a reply, the customer can log in manually. */
 const maxWait = 4000
 
 /**
- * This device holds a session, so its customer most likely is logged in again in a moment. The frame keeps their place
- * until that is known, and nothing jumps.
+ * A stored session will most likely be restored in a moment. The shell reserves the customer's space until then, to
+ * avoid layout shift.
  */
 export class ExpectedCustomer {
   isExpected = false
@@ -21,7 +21,7 @@ export class ExpectedCustomer {
     if (!this.isSettled) runInAction(() => (this.isExpected = token !== ''))
   }
 
-  /** `known` resolves when the session has been taken up again, or can't be. */
+  /** `known` resolves when the session restore has succeeded or failed. */
   async waitFor(known: Promise<unknown>): Promise<void> {
     let timer: ReturnType<typeof setTimeout> | undefined
     await Promise.race([known, new Promise((resolve) => (timer = setTimeout(resolve, maxWait)))])

@@ -25,14 +25,14 @@ afterAll(() => sandbox.close())
 const logIn = (name: string) => loginStore.login(name, password)
 const customer = () => accountStore.account?.username
 
-/** Values by path, over those of the brand and the operator. */
+/** Feature overrides by path, on top of the brand's and the server's. */
 function setFeatures(values: Record<string, unknown>): void {
   const read = Globals.Features
   const changed = (path: Parameters<typeof read>[0]) => (Object.hasOwn(values, path) ? values[path] : read(path))
   jest.spyOn(Globals, 'Features').mockImplementation(changed as typeof read)
 }
 
-test('what fails after an accepted login changes nothing about it', async () => {
+test('a failure after an accepted login does not undo it', async () => {
   const fail = () => {
     throw new Error('A tracker is out of order')
   }
@@ -47,13 +47,13 @@ test('what fails after an accepted login changes nothing about it', async () => 
   forget.forEach((step) => step())
 })
 
-test('a second login while one is on its way is not sent', async () => {
+test('a second login is not sent while one is pending', async () => {
   const sent = jest.spyOn(globalThis, 'fetch')
   await Promise.all([logIn('alex'), logIn('alex')])
   expect(sent.mock.calls.filter(([address]) => String(address).endsWith('/login'))).toHaveLength(1)
 })
 
-test('the last name fills the field when the window opens, and never over what is typed', async () => {
+test('the last username prefills the field when the modal opens, but never overwrites typed text', async () => {
   await loginStore.login('alex', 'wrong')
   answerAlerts()
   loginStore.forget()
@@ -69,7 +69,7 @@ test('the last name fills the field when the window opens, and never over what i
   expect(loginStore.form.username).toBe('rookie')
 })
 
-test('where a brand tells a suspension under the fields, it goes with the next submit', async () => {
+test('a suspension shown under the fields is cleared by the next submit', async () => {
   setFeatures({ 'login.showErrorMessageUnderInput': true })
   await logIn('suspended')
   expect([loginStore.form.error, answerAlerts()]).toEqual(['Account status is SUSPENDED', []])
@@ -78,7 +78,7 @@ test('where a brand tells a suspension under the fields, it goes with the next s
   await next
 })
 
-test('a one-time code: a wrong one is told, the right one logs in', async () => {
+test('a one-time code: a wrong one shows an error, the right one logs in', async () => {
   const { twoFactor } = loginStore
   const codeLogin = (code: string) => {
     loginStore.updateUser('twoFaToken', code)
@@ -96,7 +96,7 @@ test('a one-time code: a wrong one is told, the right one logs in', async () => 
   expect(twoFactor.twoFaStep).toBe('login')
 })
 
-test('an account without codes first enables them; only the service says that a code was sent', async () => {
+test('an account without two-factor enables it first; only the service confirms that a code was sent', async () => {
   const { twoFactor } = loginStore
   await logIn('twofanew')
   expect(twoFactor.twoFaStep).toBe('enableTwoFa')
@@ -146,7 +146,7 @@ test.each([
   ],
 ] as const)('the notice after a logout (%s, %j) comes once', async (reason, features, notice) => {
   await logIn('alex')
-  await settled(550) // notices of other tests are due until then
+  await settled(550) // Waits out the notices of other tests.
   setFeatures(features)
   loginStore.logout(reason)
   await settled(550)
@@ -164,7 +164,7 @@ test('an account that must be reviewed opens its details', async () => {
   expect(answerAlerts()).toEqual([expect.stringContaining('Update\n: Thank you for playing with Velmora!')])
 })
 
-test('a name of another jurisdiction restarts the app there and logs in then', async () => {
+test('a username from another jurisdiction restarts the app there, then logs in', async () => {
   setFeatures({ 'forceAppleState.prefix': 'al', 'forceAppleState.state': 'NJ' })
   const sent = jest.spyOn(globalThis, 'fetch')
   await logIn('alex')

@@ -4,7 +4,7 @@ import type { LogoutReason } from '@/session/sessionHooks'
 import { displayTime } from '@/ui/format/utils'
 import { showAlert } from '@/ui/overlays/showAlert'
 
-/** Tells the customer why they are logged out, as far as the brand wants it told. */
+/** Tells the customer why they were logged out, if the brand wants that. */
 export function logoutNotice(reason: LogoutReason, logInAgain: () => void): void {
   const notices = Boolean(Globals.Features('account.showPopUpAfterLogout'))
   if (reason === 'suspended')
@@ -41,7 +41,7 @@ function showLogoutNotice(isLimit: boolean): void {
   ])
 }
 
-/** Until when a time-out lasts, and who helps. */
+/** The time-out's end date, and where to get help. */
 export function timeoutNotice(end: string | number): void {
   const timeoutUntil = displayTime(Number(end)).format('MMM DD, YYYY @ h:mm A')
   const support = Globals.Features('account.accountExclusions.support') ?? ''

@@ -7,7 +7,7 @@ const writeTimeout = 1000
 
 let last: Promise<unknown> = Promise.resolve()
 
-/** In the order of the calls: a slow write must not bring back a token that a logout has removed. */
+/** In call order: a slow write must not restore a token that a logout has removed. */
 function serialized<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   const turn = last.then(work).catch((error: unknown) => {
     devWarn('The session could not be kept or found on this device', error)
@@ -17,17 +17,17 @@ function serialized<Result>(work: () => Promise<Result>): Promise<Result | undef
   return turn
 }
 
-/** The session's token, from which the next start takes up the session again. Never rejects. */
+/** The stored session token, from which the next start restores the session. Never rejects. */
 export const storedSession = {
   read: async (): Promise<string> => (await serialized(() => secureStorage.getItem(key))) ?? '',
-  /** Resolves after a second at the latest: a storage that hangs must not hold up a login. */
+  /** Resolves within a second: hanging storage must not block a login. */
   async write(token: string): Promise<void> {
     let timer: ReturnType<typeof setTimeout> | undefined
     const timeout = new Promise((resolve) => (timer = setTimeout(resolve, writeTimeout)))
     await Promise.race([serialized(() => secureStorage.setItem(key, token)), timeout])
     clearTimeout(timer)
   },
-  /** Leaves another token than the given one alone: in another tab the customer may have logged in anew. */
+  /** Clears only the given token: the customer may have logged in again in another tab. */
   clear: (token: string): Promise<void> =>
     serialized(async () => {
       if (!token || (await secureStorage.getItem(key)) === token) await secureStorage.removeItem(key)

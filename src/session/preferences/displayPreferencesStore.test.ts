@@ -21,7 +21,7 @@ const logIn = async () => {
   await settled()
 }
 
-test('a save sends what the customer changed and leaves the choices of other devices', async () => {
+test("a save sends only the customer's changes and keeps other devices' choices", async () => {
   await logIn()
   Object.assign(held(), { acceptAllOddsChange: false, showBalance: true, timezone: 'America/Denver' })
   store.setShowBalance(false)
@@ -31,7 +31,7 @@ test('a save sends what the customer changed and leaves the choices of other dev
   expect(held()).toMatchObject({ acceptAllOddsChange: true, showBalance: false, timezone: 'America/Denver' })
 })
 
-test('what is changed before the first answer wins and is sent after it', async () => {
+test('a change made before the first reply wins and is sent after it', async () => {
   Object.assign(held(), { acceptAllOddsChange: false, showBalance: false })
   const release = holdAnswer('preferences')
   await logIn()
@@ -45,7 +45,7 @@ test('what is changed before the first answer wins and is sent after it', async 
   expect([store.acceptAllOddsChange, store.showBalance]).toEqual([false, true])
 })
 
-test('a save that outlives its customer does not go on for the next one', async () => {
+test('a save that outlives its session does not continue for the next customer', async () => {
   const save = jest.fn(async () => {})
   savePrivacy.fill(save)
   readPrivacy.fill(() => Promise.reject(new Error('No social betting today')))

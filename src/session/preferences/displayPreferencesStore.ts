@@ -14,16 +14,16 @@ const oddsFormats = ['DECIMAL', 'FRACTIONAL', 'MONEYLINE']
 
 const isOddsFormat = (text: unknown): text is string => typeof text === 'string' && oddsFormats.includes(text)
 
-/** How the customer wants to see prices, balances and themself. */
+/** The customer's display preferences for prices, balances and their profile. */
 export class DisplayPreferencesStore {
   /** The social profile is hidden from followers. */
   privateProfile = false
-  /** What the operator holds, with what the customer has changed since. */
+  /** The server's values plus the customer's changes since. */
   private known: DisplayPreferences = {}
-  /** Changed here and not saved yet. Only this is sent, so another device's choices stay. */
+  /** Unsaved changes. Only these are sent, so that another device's choices are kept. */
   private unsaved: DisplayPreferences = {}
   private savedPrivacy = false
-  /** The operator has answered what it holds. Nothing is sent before. */
+  /** The server's values have loaded. Nothing is sent before that. */
   private isRead = false
 
   constructor() {
@@ -46,12 +46,12 @@ export class DisplayPreferencesStore {
     return this.known.showBalance ?? true
   }
 
-  /** The betslip takes every new price without asking. */
+  /** The betslip accepts every price change without asking. */
   get acceptAllOddsChange(): boolean {
     return this.known.acceptAllOddsChange ?? Globals.Features('betslip.priceChangeAcceptedAsDefault') === true
   }
 
-  /** Every price shows in the new format from now on, also after a restart. */
+  /** Applies to all prices at once and persists across restarts. */
   async setOddsFormat(format: string): Promise<void> {
     this.change({ oddsFormat: format })
     await this.applyOddsFormat(format)
@@ -74,14 +74,14 @@ export class DisplayPreferencesStore {
     this.change({ timezone: name })
   }
 
-  /** Restarts the app, which speaks the new language from then on. */
+  /** Restarts the app in the new language. */
   async setLanguage(code: string): Promise<void> {
     this.change({ language: code })
     await this.updateAccountPreferences()
     await localeStore.setLocale(code)
   }
 
-  /** Takes the format stored on this device, then what the operator holds for the account. */
+  /** Loads the format stored on this device, then the account's preferences from the server. */
   async fetch(): Promise<void> {
     const isCurrent = sessionState.mark()
     const stored = await storage.getItem(oddsKey)
@@ -104,7 +104,7 @@ export class DisplayPreferencesStore {
     await this.updateAccountPreferences()
   }
 
-  /** Sends what has changed. What could not be sent goes with the next save. */
+  /** Sends the changes. Whatever fails goes with the next save. */
   async updateAccountPreferences(): Promise<void> {
     if (!this.isRead) return
     const isCurrent = sessionState.mark()
@@ -121,7 +121,7 @@ export class DisplayPreferencesStore {
     }
   }
 
-  /** The next customer starts with choices of their own. */
+  /** The next customer starts with their own preferences. */
   clear(): void {
     Object.assign(this, { known: {}, unsaved: {}, isRead: false, privateProfile: false, savedPrivacy: false })
   }

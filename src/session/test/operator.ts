@@ -9,7 +9,7 @@ import { openSandbox } from './sandbox'
 
 export const password = 'Sandbox123'
 
-/** The sandbox's operator, to which every request of a test goes, and the app's texts. */
+/** Starts the sandbox that serves all of the test's requests, and loads the translations. */
 export async function openOperator(): Promise<Sandbox> {
   const [sandbox] = await Promise.all([openSandbox(), installTexts()])
   startLowerFeatures()
@@ -29,7 +29,7 @@ export async function installTexts(): Promise<void> {
   })
 }
 
-/** Holds the next answer of a request back until the result is called, which waits until it has been dealt with. */
+/** Delays a request's next reply until the returned function is called, which waits until it has been handled. */
 export function holdAnswer(request: string): () => Promise<void> {
   const ask = globalThis.fetch
   let release = () => {}
@@ -65,13 +65,13 @@ function countRequests(): void {
 
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
-/** Waits that long, and then until every request is answered, with those that the answers have set off. */
+/** Waits this long, then until all requests have finished, including follow-up ones. */
 export async function settled(time = 0): Promise<void> {
   await pause(time)
   for (let quiet = 0; quiet < 3; quiet = underWay ? 0 : quiet + 1) await pause(5)
 }
 
-/** Titles and texts of the alerts since the last call; each is answered with the named button if it has that. */
+/** Titles and texts of the alerts since the last call; each is answered with the named button if it has one. */
 export function answerAlerts(button?: string): string[] {
   const seen: string[] = []
   for (let alert = alertQueue.current; alert; alert = alertQueue.current) {
