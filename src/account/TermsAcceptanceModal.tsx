@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { ScrollView } from 'react-native'
 import { Constants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
@@ -16,12 +15,7 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 /** The terms have changed: the customer accepts them or is logged out. */
 export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
   const { showTandCmodal, terms, acceptTandC, rejectTandC, toggleTandC } = accountStore
-  const [isSending, setIsSending] = useState(false)
-  const accept = async () => {
-    setIsSending(true)
-    await acceptTandC()
-    setIsSending(false)
-  }
+  const isSending = accountStore.termsAcceptance.isRunning
   const title = Globals.translate('t&c.modal.title')
   return (
     <ModalLayer
@@ -55,7 +49,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
             <Button
               label={Globals.translate('t&c.modal.accept')}
               busy={isSending}
-              onPress={() => void accept()}
+              onPress={() => void acceptTandC()}
               style={styles.button}
             />
             {Boolean(Globals.Features('account.tandcPopupLogoutButton')) && (

@@ -2,7 +2,7 @@ import { action, makeObservable, observable } from 'mobx'
 import type { TextKey } from '@/brand/translations/TextKey'
 import { readFeature } from '@/config/features'
 import type { FeaturePath, FeatureValue } from '@/config/featureTypes'
-import { CURRENCY_SYMBOL_DICT } from '@/core/currencySymbols'
+import { CURRENCY_SYMBOL_DICT } from '@/core/money'
 import { appStore } from './appStore'
 import { sessionState } from './sessionState'
 

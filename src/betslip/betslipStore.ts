@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { type BetslipTab } from '@/base/modalSlots'
 import { core, type SelectionNode } from '@/core'
+import { formatAmount } from '@/core/money'
 import { SingleBetSummaryImpl } from './bets/SingleBetSummaryImpl'
 import { SystemBet } from './bets/SystemBet'
 import { TeaserBet } from './bets/TeaserBet'
@@ -11,8 +12,6 @@ export type BetslipBetType = 'singles' | 'multiple' | 'system_bets' | 'teaser' |
 
 /** Lets the slip go first. */
 const receiptDelay = 200
-
-const money = (amount: number) => amount.toFixed(2)
 
 /** The classic slip: its window, and the bets of the core's slip as it shows them. */
 export class BetslipStore {
@@ -74,11 +73,11 @@ export class BetslipStore {
   }
 
   get totalStake(): string {
-    return money(core.betslip.totalStake)
+    return formatAmount(core.betslip.totalStake)
   }
 
   get estimatedReturns(): string {
-    return money(core.betslip.totalBonusPayout)
+    return formatAmount(core.betslip.totalBonusPayout)
   }
 
   get oddsChanged(): boolean {

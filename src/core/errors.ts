@@ -1,5 +1,6 @@
-const recordOf = (value: unknown): Record<string, unknown> =>
-  typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {}
+import { isRecord } from './wire/checks'
+
+const membersOf = (value: unknown) => (isRecord(value) ? value : {})
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 
@@ -22,16 +23,16 @@ export class RefusedError extends Error {
     readonly httpStatus = 200,
   ) {
     super('The server refused the request')
-    this.body = recordOf(body)
+    this.body = membersOf(body)
     const { Error: error, Response: wrapper, errType, details } = this.body
-    const { body: wrappedBody, status: wrappedStatus } = recordOf(wrapper)
-    const { code, value, placeholders } = recordOf(
-      error ?? recordOf(wrappedBody).Error ?? recordOf(wrappedStatus).Error,
+    const { body: wrappedBody, status: wrappedStatus } = membersOf(wrapper)
+    const { code, value, placeholders } = membersOf(
+      error ?? membersOf(wrappedBody).Error ?? membersOf(wrappedStatus).Error,
     )
     this.code = textOf(code)
     this.value = textOf(value)
     this.placeholders = (Array.isArray(placeholders) ? placeholders : [])
-      .map(recordOf)
+      .map(membersOf)
       .flatMap((entry) => (typeof entry.name === 'string' ? { name: entry.name, value: entry.value } : []))
     this.errType = textOf(errType)
     this.details = textOf(details)

@@ -1,5 +1,6 @@
 import { NoAnswerError, RefusedError } from './errors'
 import { isRefusal } from './replies'
+import { parseJson } from './wire/parseJson'
 
 const requestTimeoutMs = 20_000
 const uploadTimeoutMs = 120_000
@@ -17,7 +18,8 @@ export interface HttpRequest {
  */
 export async function send(url: string, request: HttpRequest, controller = new AbortController()): Promise<unknown> {
   const { status, text } = await fetchText(url, request, controller)
-  const reply = parse(text)
+  const json = parseJson(text)
+  const reply = json === undefined ? text : json
   if (isRefusal(reply)) throw new RefusedError(reply, status)
   if (status < 300) return reply
   // A 4xx in JSON is the server's own no. An error page may come from any gateway on the way.
@@ -44,12 +46,4 @@ function fetchText(url: string, request: HttpRequest, controller: AbortControlle
       .then(resolve, () => reject(new NoAnswerError('No connection')))
       .finally(() => clearTimeout(timer))
   })
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return text
-  }
 }

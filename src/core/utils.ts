@@ -1,14 +1,8 @@
-import { config } from './config'
-import { CURRENCY_SYMBOL_DICT } from './currencySymbols'
+import { currencySymbol, formatMoney } from './money'
 
-/** An amount in the account's currency ("$12.50"), or the symbol alone. */
-export function currency(value: number | string, symbolOnly = false): string {
-  const code = config.currency.toUpperCase()
-  const symbol = CURRENCY_SYMBOL_DICT[code] ?? code
-  if (symbolOnly) return symbol
-  const amount = Number(value) || 0
-  return `${amount < 0 ? '-' : ''}${symbol}${Math.abs(amount).toFixed(2)}`
-}
+/** For the core's public interface. App code imports from `core/money`. */
+const currency = (value: number | string, symbolOnly = false): string =>
+  symbolOnly ? currencySymbol() : formatMoney(value)
 
 /** "Book of Dead!" is "book-of-dead". The second argument is ignored. */
 export function slugify(text: string, _flag?: boolean): string {

@@ -8,11 +8,11 @@ import { buildFeature, overrideFeatures, setPath, type FeatureTree } from '@/con
 import { core } from '@/core'
 import { path } from '@/core/url'
 import { isRecord, isText, recordOf, validEntries } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
 import { localeStore } from '@/i18n/localeStore'
 import { devWarn } from '@/platform/devWarn'
 import { isLoopback } from '@/platform/url'
 import { apiService } from './apiService'
-import { parseJson } from './parseJson'
 import type { RegistrationSettings, SegmentRecord, SegmentSettings } from './replies/segment'
 import { sportsbookApi } from './sportsbookApi'
 

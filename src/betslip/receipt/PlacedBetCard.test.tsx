@@ -3,7 +3,10 @@ import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { readPlacement } from '@/betslip/placedBets'
 import { overrideFeatures } from '@/config/features'
+import { config } from '@/core/config'
 import { PlacedBetCard } from './PlacedBetCard'
+
+beforeAll(() => void (config.currency = 'USD'))
 
 const result = {
   status: 'ACCEPTED',
@@ -28,7 +31,7 @@ const boosted = { totalStake: 2.5, totalPrice: 1.3, potentialBonusWinnings: 4, p
 
 test.each([
   [{}, 'Wager $10 Odds +150 Potential winnings $25.00'],
-  [boosted, 'Wager $2.5 Odds -334 Potential winnings $25.00 Boost amount $4.00 Total payout $29.00'],
+  [boosted, 'Wager $2.50 Odds -334 Potential winnings $25.00 Boost amount $4.00 Total payout $29.00'],
   [{ totalPrice: undefined, potentialPayout: undefined }, 'Wager $10 Odds - Potential winnings -'],
 ])('the amounts of an accepted bet with %j', (more, amounts) => {
   const texts = show(more)

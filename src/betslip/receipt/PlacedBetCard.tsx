@@ -2,15 +2,14 @@ import { Globals } from '@/base/Globals'
 import { LegLinesList } from '@/betslip/legs/LegLinesList'
 import { legsOf } from '@/betslip/legs/legsOf'
 import type { AcceptedBet } from '@/betslip/placedBets'
+import { formatMoney } from '@/core/money'
 import { priceLadder } from '@/net/priceLadder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-const inCurrency = (amount: number | string) => `${Globals.CurrencySymbol() ?? ''}${amount}`
-
 /** Money with cents. An amount that the operator did not send is not shown as nothing. */
-const payout = (amount: number) => (amount ? inCurrency(amount.toFixed(2)) : '-')
+const payout = (amount: number) => (amount ? formatMoney(amount) : '-')
 
 /** One accepted bet with its legs. */
 export function PlacedBetCard({ bet }: { bet: AcceptedBet }) {
@@ -24,7 +23,7 @@ export function PlacedBetCard({ bet }: { bet: AcceptedBet }) {
       {bet.betParts.map((part) => (
         <Leg key={part.partNo} part={part} market={marketOf(bet, part.selectionId)} />
       ))}
-      <Row label="Wager" value={inCurrency(bet.totalStake)} />
+      <Row label="Wager" value={formatMoney(bet.totalStake, { trimCents: true })} />
       <Row label="Odds" value={totalPrice ? priceLadder.convertTo(totalPrice) : '-'} />
       <Row label="Potential winnings" value={payout(bet.potentialPayout)} isLast={!potentialBonusWinnings} />
       {potentialBonusWinnings !== 0 && (

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
+import { formatMoney } from '@/core/money'
 import { Switch } from '@/ui/controls/Switch'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -60,7 +61,7 @@ const MainTotals = observer(function MainTotals() {
 const Total = ({ label, amount }: { label: string; amount: number }) => (
   <ThemedView style={styles.total}>
     <ThemedText style={styles.label}>{label}</ThemedText>
-    <ThemedText style={styles.amount}>{core.utils.currency(amount)}</ThemedText>
+    <ThemedText style={styles.amount}>{formatMoney(amount)}</ThemedText>
   </ThemedView>
 )
 

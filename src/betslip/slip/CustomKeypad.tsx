@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useWindowDimensions } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { core } from '@/core'
+import { formatMoney } from '@/core/money'
 import { addBackKeyHandler } from '@/platform/backKey'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -44,7 +44,7 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
                 onPress={() => customKeypadStore.onAddPress(amount)}
                 style={[styles.key, styles.preset, isShort && styles.shortKey]}
               >
-                <ThemedText style={styles.presetText}>{`+${core.utils.currency('', true)}${amount}`}</ThemedText>
+                <ThemedText style={styles.presetText}>{`+${formatMoney(amount, { trimCents: true })}`}</ThemedText>
               </ThemedButton>
             ))}
           </ThemedView>

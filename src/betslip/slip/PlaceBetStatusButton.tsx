@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { ActivityIndicator } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { core, type PlaceBetStatus } from '@/core'
+import { formatMoney } from '@/core/money'
 import { HALF_SECOND, pluralise } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
@@ -23,8 +24,8 @@ function costOfBets(): string {
   const { length } = stakedBets
   const money = totalStake - totalFreeBets
   const costs = [
-    money && core.utils.currency(money),
-    totalFreeBets && `${core.utils.currency(totalFreeBets)} ${Globals.translate('betslip.bonus.freebet')}`,
+    money && formatMoney(money),
+    totalFreeBets && `${formatMoney(totalFreeBets)} ${Globals.translate('betslip.bonus.freebet')}`,
   ]
   return `${length} ${pluralise('bet', length)}, ${costs.filter(Boolean).join(' + ')}`
 }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { use, useEffect, useRef, useState, type ComponentRef } from 'react'
 import { Platform, type TextInput } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { core } from '@/core'
+import { currencySymbol, formatAmount } from '@/core/money'
 import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -27,7 +27,7 @@ export interface StakeInputProps {
 }
 
 /** "12." and "." are amounts being typed; left alone they show as money or as nothing. */
-const asMoney = (text: string): string => (Number(text) ? Number(text).toFixed(2) : '')
+const asMoney = (text: string): string => (Number(text) ? formatAmount(text) : '')
 
 export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   const { field, label, owner, onMaxStakePress, isPlain, bonus, style } = props
@@ -85,9 +85,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
         )}
       </ThemedView>
       <ThemedView style={styles.amount}>
-        <ThemedText style={[styles.text, bonus ? styles.boostedText : null]}>
-          {core.utils.currency('0', true)}
-        </ThemedText>
+        <ThemedText style={[styles.text, bonus ? styles.boostedText : null]}>{currencySymbol()}</ThemedText>
         <ThemedTextInput
           ref={input}
           accessibilityLabel={owner ? `${label}, ${owner}` : label}

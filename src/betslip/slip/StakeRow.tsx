@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import { Globals } from '@/base/Globals'
 import { core, type Bet } from '@/core'
 import { toCents } from '@/core/bets/returns'
+import { formatAmount } from '@/core/money'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
@@ -18,7 +19,7 @@ const stakeOf = (bet: Bet): AmountField => ({
 
 const winningsOf = (bet: Bet): AmountField => ({
   get text() {
-    return bet.bonusPercentage ? ((toCents(bet.toWin) + toCents(bet.bonusAmount)) / 100).toFixed(2) : bet.toWin
+    return bet.bonusPercentage ? formatAmount((toCents(bet.toWin) + toCents(bet.bonusAmount)) / 100) : bet.toWin
   },
   change: bet.onToWinChange,
   end: bet.onToWinEnd,

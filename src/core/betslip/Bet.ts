@@ -6,6 +6,7 @@ import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '@/core/
 import { teaserPoints, type TeaserPoint } from '@/core/bets/teaser'
 import { bonuses, freeBetStake, type BonusOffer } from '@/core/bonuses/bonuses'
 import { config } from '@/core/config'
+import { formatAmount } from '@/core/money'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
 import type { BetResult } from './betRequests'
 import { refusalText } from './refusalTexts'
@@ -177,7 +178,7 @@ export class Bet {
   get toWin(): string {
     if (this.typedWin.text && this.typedWin.price === this.price) return this.typedWin.text
     const winnings = toCents(this.payout) - toCents(this.totalStake) + toCents(this.bonusStake?.amount)
-    return winnings > 0 ? (winnings / 100).toFixed(2) : ''
+    return winnings > 0 ? formatAmount(winnings / 100) : ''
   }
 
   onToWinChange(text: string): void {
@@ -185,7 +186,7 @@ export class Bet {
     const { price } = this
     const odds = price - this.numberOfBets
     const needed = Math.round(toCents(text) / odds) - toCents(this.bonusStake?.amount)
-    this.onStakeChange(odds > 0 && needed > 0 ? (needed / 100).toFixed(2) : '')
+    this.onStakeChange(odds > 0 && needed > 0 ? formatAmount(needed / 100) : '')
     if (this.stake) this.typedWin = { text, price }
   }
 

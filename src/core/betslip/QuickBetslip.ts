@@ -1,8 +1,8 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx'
 import { returns } from '@/core/bets/returns'
 import { config } from '@/core/config'
+import { formatMoney } from '@/core/money'
 import { storage } from '@/core/storage'
-import { currency } from '@/core/utils'
 import { devWarn } from '@/platform/devWarn'
 import type { Bet } from './Bet'
 
@@ -42,8 +42,8 @@ export class QuickBetslip {
     const price = this.bet?.price ?? 0
     return this.amounts.map((value) => {
       const winnings = price > 1 ? returns({ legs: [{ price }], stake: value }) - value : 0
-      const label = Number.isInteger(value) ? `${currency('', true)}${value}` : currency(value)
-      return { value, label, win: `${config.translate('betslip.win')} ${currency(winnings)}` }
+      const label = formatMoney(value, { trimCents: true })
+      return { value, label, win: `${config.translate('betslip.win')} ${formatMoney(winnings)}` }
     })
   }
 

@@ -3,12 +3,12 @@ import { placeRequest, type BetToPlace, type PlaceRequest } from '@/core/bets/pl
 import { toCents } from '@/core/bets/returns'
 import { config } from '@/core/config'
 import { kyc } from '@/core/kyc'
+import { formatAmount, formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
 import { nodeCache } from '@/core/sports/nodeCache'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
 import { storage } from '@/core/storage'
 import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
-import { currency } from '@/core/utils'
 import { devWarn } from '@/platform/devWarn'
 import { Bet, type BetOwner, type BetPlan, type BetType } from './Bet'
 import { getMaxAllowedBetStake, sendBets, UnknownResult, type PlaceAnswer } from './betRequests'
@@ -255,7 +255,7 @@ class Betslip implements BetOwner {
     const asked = { ...bet.toPlace(), stake: bet.stakeCents ? stake : '1' }
     try {
       const most = await getMaxAllowedBetStake(this.requestOf([asked], true))
-      if (most > 0 && bet.stake === stake) bet.onStakeChange(most.toFixed(2))
+      if (most > 0 && bet.stake === stake) bet.onStakeChange(formatAmount(most))
     } catch (error) {
       devWarn('The highest stake is not known', error)
       runInAction(() => (this.warningMessage = textOf('betslip.error.betslip_failure')))
@@ -336,7 +336,7 @@ class Betslip implements BetOwner {
 
   get placeBetStatusDesc(): string {
     if (this.placebetStatus !== 'ENTER_STAKE_AMOUNT') return ''
-    return `${config.translate('betslip.enter_stake_amount.desc')} ${currency(betslipInputs.minStake)}`
+    return `${config.translate('betslip.enter_stake_amount.desc')} ${formatMoney(betslipInputs.minStake)}`
   }
 
   get isDisabled(): boolean {

@@ -1,9 +1,9 @@
 import { brokenLimit } from '@/core/bets/usableBonus'
 import { betBonusOf } from '@/core/bonuses/bonuses'
 import { config } from '@/core/config'
+import { currencySymbol, formatMoney } from '@/core/money'
 import { options } from '@/core/options'
 import { oddsConverter } from '@/core/sports/oddsConverter'
-import { currency } from '@/core/utils'
 import type { Bet } from './Bet'
 import type { BetResult } from './betRequests'
 import { betslipInputs } from './betslipInputs'
@@ -20,7 +20,7 @@ export function refusalText({ rejectionReason, limitedStake }: BetResult): strin
   const key = `betslip.error.${rejectionReason.toLowerCase()}`
   const limit = limitedStake ?? (rejectionReason === 'MIN_STAKE' ? betslipInputs.minStake : undefined)
   const text = limit
-    ? options.translate(key, { amount: currency(limit) })
+    ? options.translate(key, { amount: formatMoney(limit) })
     : options.translate(`${key}.no_amount`) || options.translate(key)
   return text && !/\{\w+\}/.test(text) ? text : textOf('betslip.error.betslip_rejected')
 }
@@ -33,7 +33,7 @@ export function limitText({ selectedBonus, totalStake, price }: Bet): string {
   const { limit, value } = broken
   const odds = oddsConverter.convertDecimalTo(value)
   return textOf(`betslip.error.${limit}_${bonus.type}`, {
-    currency: currency('', true),
+    currency: currencySymbol(),
     minStake: value,
     maxStake: value,
     minOdds: odds,

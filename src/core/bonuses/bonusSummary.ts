@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import type { BonusRules, Money } from '@/core/bets/usableBonus'
 import { config } from '@/core/config'
+import { formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
 import { oddsConverter } from '@/core/sports/oddsConverter'
 import { tree } from '@/core/sports/tree'
-import { currency } from '@/core/utils'
 import type { BonusDefinition, Entitlement } from './bonuses'
 
 export interface SummaryField {
@@ -26,7 +26,7 @@ const dated = (key: string, time: number | string | undefined) =>
 
 const amountIn = (list: readonly Money[] = []) => list.find((money) => money.currency === config.currency)?.amount ?? 0
 
-const money = (amount: number | undefined) => (amount ? currency(amount) : '')
+const money = (amount: number | undefined) => (amount ? formatMoney(amount) : '')
 
 const nodeNames = (path: string) => tree.getNodeName(path.split(':').at(-1) ?? '')
 

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { isUsable, type BonusBet, type BonusRules, type Money } from '@/core/bets/usableBonus'
 import { config } from '@/core/config'
-import { currency } from '@/core/utils'
+import { formatMoney } from '@/core/money'
 import { bonusSummary, type BonusSummary } from './bonusSummary'
 
 interface Insurance extends BonusRules {
@@ -91,7 +91,7 @@ const betKinds = [
     type: 'Freebet',
     rules: ({ freebet }: BonusDefinition) => freebet,
     name: (entitlement: Entitlement) =>
-      `${currency(freeBetStake(entitlement)?.amount ?? 0)} ${config.translate('betslip.bonus.freebet')}`,
+      `${formatMoney(freeBetStake(entitlement)?.amount ?? 0)} ${config.translate('betslip.bonus.freebet')}`,
   },
 ]
 

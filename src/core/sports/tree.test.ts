@@ -68,7 +68,8 @@ test('counts from the stream and a new tree keep the nodes', async () => {
 
 test('a failed or malformed tree leaves the old one', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined)
-  for (const reply of [undefined, { sports: 'none' }, 'text']) {
+  const nameless = { ...soccer, sports: [{ ...soccer.sports[0], keyMarkets: [{ type: 'ML', selections: [] }] }] }
+  for (const reply of [undefined, { sports: 'none' }, 'text', nameless]) {
     replies.tree = reply
     await tree.update()
   }

@@ -2,6 +2,7 @@
 // change here changes both.
 
 import { either, isFlag, isId, isNumber, isRecord, isText, listOf, optional, recordOf, type Check } from './checks'
+import { parseJson } from './parseJson'
 
 export type Id = number
 
@@ -211,7 +212,7 @@ export const streamLimits = {
 
 /** The parsed frame, or undefined when invalid. */
 export function readFrameToServer(text: string): FrameToServer | undefined {
-  const frame = parse(text)
+  const frame = parseJson(text)
   if (!Array.isArray(frame)) return undefined
   if (frame[0] === 'h') return ['h']
   if (frame[0] !== 's' || frame.length - 1 > streamLimits.subscriptionsPerFrame) return undefined
@@ -234,7 +235,7 @@ const numbersOf: Record<string, number | undefined> = { p: 2, t: 4, r: 1 }
 
 /** The parsed frame if it has a number and a code, else undefined. Unknown codes pass, for the core to skip. */
 export function readFrameToCore(text: string): FrameToCore | undefined {
-  const frame = parse(text)
+  const frame = parseJson(text)
   if (!Array.isArray(frame) || !isId(frame[0]) || typeof frame[1] !== 'string') return undefined
   const [, code, ...rest] = frame as [number, string, ...unknown[]]
   const together = numbersOf[code]
@@ -321,14 +322,6 @@ const isTree = recordOf({
 
 export const isTreeReply = (value: unknown): value is TreeReply => isTree(value)
 
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
-}
-
 // Prices.
 
 /** Prices travel as whole millionths of the decimal price. */
@@ -353,6 +346,6 @@ export type AccountFrameToServer =
 
 /** The parsed object, or undefined for anything else. */
 export function readAccountFrame(text: string): Record<string, unknown> | undefined {
-  const frame = parse(text)
+  const frame = parseJson(text)
   return isRecord(frame) ? frame : undefined
 }

@@ -1,12 +1,11 @@
 // The wire format of CMS pages. The server writes its pages with these types, and the core parses them with the same
 // table.
 
+import { isRecord } from './checks'
+
 type Reader<T> = (value: unknown) => T | undefined
 type Readers = Record<string, Reader<unknown>>
 type Read<R extends Readers> = { readonly [Name in keyof R]?: NonNullable<ReturnType<R[Name]>> }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Ids are numbers on the wire and strings in the app. */
 const text: Reader<string> = (value) =>

@@ -3,6 +3,7 @@ import { useEffect, useState, type ReactNode } from 'react'
 import { useWindowDimensions } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
+import { formatMoney } from '@/core/money'
 import { columnOf } from '@/platform/column'
 import { device } from '@/platform/device'
 import { accountStore } from '@/session/account/accountStore'
@@ -19,12 +20,11 @@ export const BalanceMenu = observer(function BalanceMenu() {
   const [isOpen, setIsOpen] = useState(false)
   useEffect(() => void WalletMenu.preload(), [])
   const { preferredUsername, availableBalance, allBonusBalances } = accountStore
-  const symbol = Globals.CurrencySymbol() ?? ''
   const close = () => setIsOpen(false)
   return (
     <>
       <ThemedButton
-        accessibilityLabel={`${preferredUsername}, ${symbol}${availableBalance}`}
+        accessibilityLabel={`${preferredUsername}, ${formatMoney(availableBalance)}`}
         aria-expanded={isOpen}
         hitSlop={{ top: 8, bottom: 8, left: 8 }}
         style={styles.trigger}
@@ -34,13 +34,11 @@ export const BalanceMenu = observer(function BalanceMenu() {
           {preferredUsername}
         </ThemedText>
         <ThemedText numberOfLines={1} style={styles.balance}>
-          {symbol}
-          {availableBalance}
+          {formatMoney(availableBalance)}
         </ThemedText>
         {Boolean(Globals.Features('header.showBonusBalance')) && (
           <ThemedText numberOfLines={1} style={styles.balance}>
-            {symbol}
-            {allBonusBalances}
+            {formatMoney(allBonusBalances)}
           </ThemedText>
         )}
       </ThemedButton>

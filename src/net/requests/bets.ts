@@ -1,8 +1,8 @@
 import { Globals } from '@/base/Globals'
 import { path } from '@/core/url'
 import { isRecord } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
 import { auto, classicPost } from '@/net/classicClient'
-import { parseJson } from '@/net/parseJson'
 import { openGet, post, type Body } from '@/net/serviceClient'
 
 /** What the classic placement wraps in a record of one member. */

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { openBetslip } from '@/base/modalSlots'
 import type { FeatureValue } from '@/config/featureTypes'
+import { formatMoney } from '@/core/money'
 import { loginStore } from '@/session/login/loginStore'
 import { accountStore } from './accountStore'
 
@@ -57,14 +58,8 @@ const wallets = [
 ] as const
 
 export class WalletMenuPM {
-  private readonly currencySymbol = Globals.CurrencySymbol() ?? ''
-
   constructor(public props: WalletMenuProps) {
-    makeAutoObservable<this, 'currencySymbol'>(
-      this,
-      { props: observableRef, currencySymbol: false },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
   }
 
   update(props: WalletMenuProps): void {
@@ -79,7 +74,7 @@ export class WalletMenuPM {
     return tiles
       .filter(({ feature }) => Globals.Features(`header.balances.${feature}`))
       .map(({ amount, label, isBonus = false }) => ({
-        amount: `${this.currencySymbol} ${accountStore[amount]}`,
+        amount: formatMoney(accountStore[amount], { spaced: true }),
         label: label?.() ?? '',
         isBonus,
       }))
@@ -90,12 +85,12 @@ export class WalletMenuPM {
     if (!accountStore.account) return []
     return wallets
       .filter(({ feature }) => Globals.Features(feature))
-      .map(({ name, amount }) => ({ label: `${name} - ${this.currencySymbol}${accountStore[amount]}`, value: name }))
+      .map(({ name, amount }) => ({ label: `${name} - ${formatMoney(accountStore[amount])}`, value: name }))
   }
 
   get bonusOption(): WalletOption | undefined {
     if (!accountStore.account || !Globals.Features('bonusWallet')) return undefined
-    return { label: `BONUS - ${this.currencySymbol}${accountStore.bonusBalance}` }
+    return { label: `BONUS - ${formatMoney(accountStore.bonusBalance)}` }
   }
 
   deposit(): void {

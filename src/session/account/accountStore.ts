@@ -5,8 +5,9 @@ import { announceLogout, onLogin } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
 import { refusalOf } from '@/core/errors'
+import { formatAmount } from '@/core/money'
 import { apiService } from '@/net/apiService'
-import type { StatusReply } from '@/net/replies/common'
+import { CriticalRequest } from '@/net/CriticalRequest'
 import type { AccountBalance, KeepAlive, LoginRecord } from '@/net/replies/session'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
@@ -27,17 +28,6 @@ const keepAlivePause = 10_000
 
 /** The account without its secrets: the session's tokens lie in the session's state alone. */
 export type AccountDetails = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
-
-const noBalance: AccountBalance = {
-  wallets: [],
-  currency: '',
-  activeFundsType: '',
-  withdrawal: 0,
-  reserve: 0,
-  amount: 0,
-}
-
-const money = (amount: number) => amount.toFixed(2)
 
 /** How far the customer has come with the registration, before the operator has said so. */
 const unknownProgress = {
@@ -99,6 +89,17 @@ export class AccountStore {
   private readonly progress = new Resource(fetchRegistrationStatus, { onValue: (status) => this.takeProgress(status) })
   private readonly balance = new Resource(() => sportsbookApi.getBalance(), {
     onValue: ({ AccountBalance: update }) => this.takeBalance(update),
+  })
+
+  readonly termsAcceptance = new CriticalRequest({
+    send: () => sportsbookApi.acceptTermsAndConditions(),
+    verdict: ({ Response }) => (Response.status === 'OK' ? 'confirmed' : 'refused'),
+    reload: () => this.restore(),
+  })
+  private readonly lifetimeLimitAcceptance = new CriticalRequest({
+    send: () => apiService.acceptLifetimeDepositLimit(segmentStore.segmentCode),
+    verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
+    reload: () => this.restore(),
   })
 
   constructor() {
@@ -184,31 +185,31 @@ export class AccountStore {
   }
 
   get bonusBalance(): string {
-    return money(summedBalance(this.wallets, ['BONUS', 'BONUS_WINNINGS', 'BONUS_DEPOSIT']))
+    return formatAmount(summedBalance(this.wallets, ['BONUS', 'BONUS_WINNINGS', 'BONUS_DEPOSIT']))
   }
 
   get gameBonusBalance(): string {
-    return money(summedBalance(this.wallets, ['GAMES_BONUS', 'GAMES_BONUS_DEPOSIT', 'GAMES_BONUS_WINNINGS']))
+    return formatAmount(summedBalance(this.wallets, ['GAMES_BONUS', 'GAMES_BONUS_DEPOSIT', 'GAMES_BONUS_WINNINGS']))
   }
 
   get allBonusBalances(): string {
-    return money(Number(this.bonusBalance) + Number(this.gameBonusBalance))
+    return formatAmount(Number(this.bonusBalance) + Number(this.gameBonusBalance))
   }
 
   get totalBalance(): string {
-    return money(summedBalance(this.wallets, Globals.Features('header.displayedBalanceParts') ?? []))
+    return formatAmount(summedBalance(this.wallets, Globals.Features('header.displayedBalanceParts') ?? []))
   }
 
   get availableBalance(): string {
-    return money(summedBalance(this.wallets) + totalCredit(this.wallets))
+    return formatAmount(summedBalance(this.wallets) + totalCredit(this.wallets))
   }
 
   get withdrawalBalance(): string {
-    return money(Math.max(this.account?.accountBalance.withdrawal ?? 0, 0))
+    return formatAmount(Math.max(this.account?.accountBalance.withdrawal ?? 0, 0))
   }
 
   get reservedBalance(): string {
-    return money(this.account?.accountBalance.reserve ?? 0)
+    return formatAmount(this.account?.accountBalance.reserve ?? 0)
   }
 
   hasEnoughFunds(amount: number): boolean {
@@ -275,11 +276,10 @@ export class AccountStore {
     if (this.account && this.account.accountId !== login.accountId) this.forget()
     const isNew = !this.account
     const { sessionToken, hlxGeoToken, ...details } = login
-    const accountBalance = { ...noBalance, ...details.accountBalance }
-    accountBalance.wallets = offeredWallets(accountBalance.wallets)
-    this.account = { ...details, accountBalance, selfLimits: details.selfLimits ?? [] }
-    this.registrationStatus = details.registrationStatus ?? ''
-    this.emailVerificationStatus = details.emailConfirmationStatus ?? ''
+    const accountBalance = { ...details.accountBalance, wallets: offeredWallets(details.accountBalance.wallets) }
+    this.account = { ...details, accountBalance }
+    this.registrationStatus = details.registrationStatus
+    this.emailVerificationStatus = details.emailConfirmationStatus
     sessionState.set({
       accountId: String(login.accountId),
       currency: accountBalance.currency,
@@ -313,7 +313,7 @@ export class AccountStore {
     const token = sessionState.sessionToken || (await storedSession.read())
     if (!token || !isCurrent()) return undefined
     const { Login: login } = await sportsbookApi.singleSignOnLogin(false, token)
-    if (!isUsable(login) || !isCurrent() || !isWanted()) return undefined
+    if (!isCurrent() || !isWanted()) return undefined
     // A sign of life may have renewed the tokens meanwhile; those are newer than the record's.
     const { sessionToken, hlxGeoToken } = sessionState
     const isRenewed = sessionToken !== '' && sessionToken !== token
@@ -412,15 +412,12 @@ export class AccountStore {
   }
 
   async acceptTandC(): Promise<void> {
-    const isCurrent = sessionState.mark()
-    try {
-      const { Response: outcome } = await sportsbookApi.acceptTermsAndConditions()
-      if (!isCurrent()) return
-      if (outcome?.status === 'OK') await this.restore()
-      else showAlert('Error', 'Error updating terms and conditions')
-    } catch (error) {
-      devWarn('The terms are still to be accepted', error)
-    }
+    const { kind } = await this.termsAcceptance.run()
+    if (kind === 'ignored') return
+    if (kind === 'confirmed') {
+      this.updateAccount({ termsAndConditions: true })
+      await this.restore().catch((error: unknown) => devWarn('The account was not reloaded', error))
+    } else if (!this.account?.termsAndConditions) showAlert('Error', 'Error updating terms and conditions')
   }
 
   rejectTandC(): void {
@@ -431,14 +428,20 @@ export class AccountStore {
     this.showTandC = !this.showTandC
   }
 
-  /** Nothing when the operator did not answer. */
-  async acceptLifetimeDepositLimit(): Promise<StatusReply | undefined> {
-    try {
-      return await apiService.acceptLifetimeDepositLimit(segmentStore.segmentCode)
-    } catch (error) {
-      devWarn('The lifetime deposit limit is still to be accepted', error)
-      return undefined
-    }
+  /** Resolves with whether the server holds the acceptance, and tells the customer when it doesn't. */
+  async acceptLifetimeDepositLimit(): Promise<boolean> {
+    const outcome = await this.lifetimeLimitAcceptance.run()
+    if (outcome.kind === 'ignored') return false
+    const isAccepted =
+      outcome.kind === 'confirmed' ||
+      (outcome.kind === 'unknown' && outcome.isReloaded && !this.account?.depositLifetimeLimitExceeded)
+    if (isAccepted) this.updateAccount({ depositLifetimeLimitExceeded: false })
+    else showAlert(Globals.translate('deposit.limit_exceedance.title'), Globals.translate('error.try_again'))
+    return isAccepted
+  }
+
+  private updateAccount(change: Partial<AccountDetails>): void {
+    if (this.account) Object.assign(this.account, change)
   }
 
   private get wallets() {
@@ -446,7 +449,7 @@ export class AccountStore {
   }
 
   private balanceOf(fundType: string): string {
-    return money(singleBalance(this.wallets, fundType))
+    return formatAmount(singleBalance(this.wallets, fundType))
   }
 
   private takeProgress(status: Awaited<ReturnType<typeof fetchRegistrationStatus>>): void {
@@ -455,10 +458,8 @@ export class AccountStore {
     this.currentStep = Number.parseInt(this.registrationStep, 10) || 0
   }
 
-  private takeBalance(update: Partial<AccountBalance> | undefined): void {
-    if (!update || !this.account) return
-    const { wallets = this.wallets, ...rest } = update
-    this.account.accountBalance = { ...this.account.accountBalance, ...rest, wallets: offeredWallets(wallets) }
+  private takeBalance(balance: AccountBalance): void {
+    if (this.account) this.account.accountBalance = { ...balance, wallets: offeredWallets(balance.wallets) }
   }
 }
 
@@ -472,11 +473,7 @@ async function fetchTermsText(): Promise<string> {
   const terms = Globals.Features('api.v3')
     ? await apiService.getTermsAndConditions(Globals.Features('account.tandcTypes.registration'))
     : (await sportsbookApi.getTermsAndConditions()).TermsAndConditions
-  return terms?.text ?? ''
+  return terms.text
 }
-
-/** An account without a name or a key can't be worked with, whatever else the reply holds. */
-export const isUsable = (login: LoginRecord | undefined): login is LoginRecord =>
-  Boolean(login?.accountId && login.sessionToken)
 
 export const accountStore = new AccountStore()

@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { formatMoney } from '@/core/money'
 import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -6,7 +7,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 /** The customer's deposits reach the limit of a lifetime. They accept that before they go on. */
 export function depositLimitExceedance(delay = 0): void {
   setTimeout(() => {
-    const limit = `${Globals.CurrencySymbol() ?? ''}${segmentStore.lifetimeDepositLimit ?? 0}`
+    const limit = formatMoney(segmentStore.lifetimeDepositLimit ?? 0, { trimCents: true })
     const [before, after] = [
       Globals.translate('deposit.limit_exceedance.money_mobile'),
       Globals.translate('deposit.limit_exceedance.money_mobile_text'),

@@ -129,8 +129,8 @@ export class TwoFactorSteps {
   private async ask({ request, sent, accepted, failed }: Channel): Promise<string> {
     const { username, password } = this.credentials()
     try {
-      await request(username, password)
-      return sent
+      const { status } = await request(username, password)
+      return status === 'SUCCESS' ? sent : failed
     } catch (error) {
       return isAccepted(error) ? accepted : refusalOf(error).details || failed
     }

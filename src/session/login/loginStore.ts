@@ -8,14 +8,14 @@ import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { core } from '@/core'
-import { NoAnswerError, refusalOf } from '@/core/errors'
+import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
 import type { LoginRecord } from '@/net/replies/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { vibrateError, vibrateSuccess } from '@/platform/vibration'
-import { accountStore, isUsable } from '@/session/account/accountStore'
+import { accountStore } from '@/session/account/accountStore'
 import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { type LogoutReason } from '@/session/sessionHooks'
@@ -265,7 +265,6 @@ export class LoginStore {
       const answers = security ? JSON.stringify({ Security: security }) : ''
       const { deviceId } = deviceIdHolder
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
-      if (!isUsable(login)) throw new NoAnswerError('The login was answered without an account')
       // First, so that a reload finds whoever is shown as logged in.
       await storedSession.write(login.sessionToken)
       this.accept(login, { username, password })

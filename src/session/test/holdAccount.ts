@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { sessionState } from '@/base/sessionState'
+import { config } from '@/core/config'
 import { accountStore, type AccountDetails } from '@/session/account/accountStore'
 
 /** Somebody is logged in, or nobody, without any of the steps that belong to a login. */
@@ -7,5 +8,6 @@ export function holdAccount(account: Partial<AccountDetails> | null): void {
   runInAction(() => {
     accountStore.account = account as AccountDetails | null
     sessionState.set({ accountId: account ? String(account.accountId ?? 1) : '' })
+    config.currency = account?.accountBalance?.currency ?? 'USD'
   })
 }

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react'
 import { Keyboard, type TextInputInstance } from 'react-native'
 import { TextInputConstants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
+import { currencySymbol } from '@/core/money'
 import { device } from '@/platform/device'
 import { getNumDecimals } from '@/ui/format/getNumDecimals'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
@@ -53,7 +54,7 @@ export const PaymentAmountInput = observer(function PaymentAmountInput(props: Pa
       }
       returnKeyType="done"
       underlineColorAndroid="transparent"
-      start={<ThemedText style={styles.symbol}>{Globals.CurrencySymbol()}</ThemedText>}
+      start={<ThemedText style={styles.symbol}>{currencySymbol()}</ThemedText>}
       style={props.containerStyles}
       frameStyle={(state) => [styles.frame, state === 'idle' && styles.idle]}
       inputStyle={[styles.input, value !== '' && styles.amount]}

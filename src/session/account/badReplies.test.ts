@@ -1,0 +1,128 @@
+import type { Sandbox } from '@sandbox/server'
+import type { ForcedReply } from '@sandbox/world/ForcedReplies'
+import { sessionState } from '@/base/sessionState'
+import { sportsbookApi } from '@/net/sportsbookApi'
+import { loginStore } from '@/session/login/loginStore'
+import { storedSession } from '@/session/login/storedSession'
+import { ProgressMessages, TwoFactorSteps } from '@/session/login/TwoFactorSteps'
+import { answerAlerts, holdAnswer, openOperator, password, settled } from '@/session/test/operator'
+import { accountStore } from './accountStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+beforeAll(async () => void (sandbox = await openOperator()))
+afterEach(async () => {
+  jest.useRealTimers()
+  jest.restoreAllMocks()
+  loginStore.logout()
+  await settled()
+  answerAlerts()
+})
+afterAll(() => sandbox.close())
+
+const force = (request: string, how: Partial<ForcedReply>) => sandbox.world.forced.add({ request, times: 1, ...how })
+const accountOf = (name: string) => sandbox.world.accounts.find(name)!
+const logIn = async (name: string) => {
+  await loginStore.login(name, password)
+  await settled()
+  answerAlerts()
+}
+const cash = (balance: unknown) => ({ wallets: [{ fundType: 'CASH', balance, creditLimit: 0 }] })
+const badBalances = [cash('1250'), cash(null), { currency: 840 }]
+
+test.each(badBalances)('a login reply with %j logs nobody in and says so', async (fault) => {
+  const { Login } = await sportsbookApi.login('alex', password, '', '', 'device', undefined)
+  force('login', { reply: { Login: { ...Login, accountBalance: { ...Login.accountBalance, ...fault } } } })
+  await loginStore.login('alex', password)
+  expect(accountStore.account).toBeNull()
+  expect(answerAlerts()).toEqual([expect.stringContaining('Check your connection')])
+})
+
+test.each(badBalances)('a balance reply with %j leaves the balance as it was', async (fault) => {
+  await logIn('alex')
+  const shown = () => [accountStore.availableBalance, accountStore.currency]
+  const before = shown()
+  force('getBalance', { reply: { AccountBalance: { ...(await sportsbookApi.getBalance()).AccountBalance, ...fault } } })
+  await accountStore.fetchAccountBalance()
+  expect(shown()).toEqual(before)
+})
+
+test('an unanswered login ends with a message and allows a second try', async () => {
+  jest.useFakeTimers()
+  const silence = jest.spyOn(globalThis, 'fetch').mockImplementation(() => new Promise(() => {}))
+  const attempt = loginStore.login('alex', password)
+  await jest.advanceTimersByTimeAsync(21_000)
+  await attempt
+  jest.useRealTimers()
+  silence.mockRestore()
+  expect(answerAlerts()).toEqual([expect.stringContaining('Check your connection')])
+  await logIn('alex')
+  expect(accountStore.account?.username).toBe('alex')
+})
+
+test.each([
+  { status: 500, reply: { status: 500, message: 'Internal Server Error' } },
+  { status: 500, reply: { status: 'SUCCESS' } },
+  { status: 200, reply: { status: 'FAILED' } },
+])('%j does not say that an SMS was sent', async (reply) => {
+  const steps = new TwoFactorSteps(() => ({ username: 'alex', password }))
+  force('requestTwoFactorSms', reply)
+  await steps.requestTwoFactorSms()
+  expect(steps.progressMessage).toBe(ProgressMessages.SMS_FAIL)
+})
+
+test.each([500, 200])('an error body with HTTP %d leaves a verified customer verified', async (status) => {
+  await logIn('alex')
+  force('getRegistrationStatus', { status, reply: { message: 'Internal Server Error' } })
+  await accountStore.getRegistrationStatus()
+  expect(accountStore.accountVerified).toBe(true)
+})
+
+test('an older balance never overwrites a newer one', async () => {
+  await logIn('alex')
+  const release = holdAnswer('getBalance')
+  const older = accountStore.fetchAccountBalance()
+  await settled()
+  accountOf('alex').wallets.CASH = 777
+  await accountStore.fetchAccountBalance()
+  await release()
+  await older
+  expect(accountStore.cashBalance).toBe('7.77')
+})
+
+test('a renewed session token is used and stored', async () => {
+  await logIn('alex')
+  force('keepAlive', { reply: { KeepAliveResponse: { sessionToken: 'renewed' } } })
+  await accountStore.callKeepAlive()
+  expect([sessionState.sessionToken, await storedSession.read()]).toEqual(['renewed', 'renewed'])
+})
+
+describe.each([
+  {
+    request: 'acceptTermsAndConditions',
+    prepare: () => (accountOf('alex').termsAccepted = false),
+    accept: accountStore.acceptTandC,
+    isAccepted: () => accountStore.account?.termsAndConditions,
+  },
+  {
+    request: 'acceptLifetimeDepositLimit',
+    prepare: () => (accountOf('alex').lifetimeLimitExceeded = true),
+    accept: accountStore.acceptLifetimeDepositLimit,
+    isAccepted: () => !accountStore.account?.depositLifetimeLimitExceeded,
+  },
+])('$request', ({ request, prepare, accept, isAccepted }) => {
+  test.each([
+    ['confirmed', {}, true],
+    ['carried out with its reply lost', { drop: true }, true],
+    ['lost on the way', { status: 502 }, false],
+    ['refused', { reply: { Error: { code: 'NO' } } }, false],
+  ])('%s and pressed twice: the customer sees what the server holds', async (_, how, isHeld) => {
+    prepare()
+    await logIn('alex')
+    force(request, how)
+    await Promise.all([accept(), accept()])
+    expect([isAccepted(), answerAlerts().length]).toEqual([isHeld, isHeld ? 0 : 1])
+  })
+})
