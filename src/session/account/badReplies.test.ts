@@ -76,7 +76,7 @@ test.each([
 test.each([500, 200])('an error body with HTTP %d leaves a verified customer verified', async (status) => {
   await logIn('alex')
   force('getRegistrationStatus', { status, reply: { message: 'Internal Server Error' } })
-  await accountStore.getRegistrationStatus()
+  await expect(accountStore.getRegistrationStatus()).rejects.toBeInstanceOf(Error)
   expect(accountStore.accountVerified).toBe(true)
 })
 
