@@ -105,13 +105,13 @@ async function recordClip(browser) {
     const slideLasts = 2600
     const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 360 })
     const pen = canvas.getContext('2d')
-    const ground = pen.createLinearGradient(0, 0, 640, 360)
+    const background = pen.createLinearGradient(0, 0, 640, 360)
     for (const [at, colour] of [
       [0, '#17140e'],
       [0.6, '#2a2214'],
       [1, '#5f4a1f'],
     ])
-      ground.addColorStop(at, colour)
+      background.addColorStop(at, colour)
     const recorder = new MediaRecorder(canvas.captureStream(25), {
       mimeType: 'video/mp4;codecs=avc1.42E01E',
       videoBitsPerSecond: 400_000,
@@ -125,7 +125,7 @@ async function recordClip(browser) {
       if (!lines) return recorder.stop()
       const moment = time % slideLasts
       pen.globalAlpha = 1
-      pen.fillStyle = ground
+      pen.fillStyle = background
       pen.fillRect(0, 0, 640, 360)
       pen.fillStyle = '#ac8c47'
       pen.fillRect(0, 354, (640 * time) / (texts.length * slideLasts), 6)

@@ -10,7 +10,7 @@ interface Order {
 
 /** One button each. The body can be edited before it is sent. */
 const orders: readonly Order[] = [
-  { label: 'Start the world anew', path: 'reset', body: {} },
+  { label: 'Reset the world', path: 'reset', body: {} },
   { label: 'A world of 1,000 events', path: 'reset', body: { events: 1000 } },
   { label: 'Prices: how fast they move', path: 'prices', body: { running: true, perSecond: 4 } },
   { label: 'Maintenance on', path: 'maintenance', body: { on: true } },

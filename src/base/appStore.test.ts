@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { core } from '@/core'
-import { match, startCore } from '@/core/test/fakeOperator'
+import { match, startCore } from '@/core/test/fakeBackend'
 import { AppStore, openLogin, trackNavigation, type RouteParams, type Visit } from './appStore'
 import type { PlainRouteName, RouteName } from './routeTable'
 import { sessionState } from './sessionState'

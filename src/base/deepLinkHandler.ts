@@ -63,7 +63,7 @@ export class DeepLinkHandler {
   handleOpenURL(link: string): void {
     if (link.includes('onelink')) return // The attribution service delivers these itself.
     const address = parse(link)
-    if (!address) return devWarn('A link from outside that can not be read was dropped')
+    if (!address) return devWarn('Dropped an invalid deep link')
 
     const { searchParams } = address
     const isIdentityCheck =

@@ -107,7 +107,7 @@ const rules: WebLinkRule[] = [
 /** Opens the target of a web path or link: a screen, a CMS page, a modal or the browser. */
 export function webToAppRoute(text: string, fallback = ''): void {
   const address = parse(text)
-  if (!address) return devWarn('A link that can not be read was dropped')
+  if (!address) return devWarn('Dropped an invalid link')
   if (!isOwn(address)) return openOutside(address.href)
 
   const link = linkOf(address, text)

@@ -1,5 +1,5 @@
 import { core } from '@/core'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 import { offer } from '@/core/test/slip'
 import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { betBuilderStore } from './betBuilderStore'

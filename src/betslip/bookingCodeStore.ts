@@ -38,7 +38,7 @@ export class BookingCodeStore {
       }))
     try {
       const { Result: saved } = await sportsbookApi.saveBetslip(JSON.stringify({ PlaceBetsRequest: body }))
-      if (!saved?.id) throw new Error('The operator gave no code')
+      if (!saved?.id) throw new Error('The server returned no booking code')
       runInAction(() => Object.assign(this, { code: saved.id, selections }))
     } catch (error) {
       devWarn('The slip was not saved', error)

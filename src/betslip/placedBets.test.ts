@@ -1,4 +1,4 @@
-import { installTexts } from '@/session/test/operator'
+import { installTexts } from '@/session/test/server'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
 import { readPlacement } from './placedBets'
 

@@ -4,11 +4,11 @@ import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { overrideFeatures } from '@/config/features'
 import { core, type SelectionNode } from '@/core'
-import { options } from '@/core/test/fakeOperator'
+import { options } from '@/core/test/fakeBackend'
 import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
@@ -26,7 +26,7 @@ let sandbox: Sandbox
 let prices: SelectionNode[]
 
 beforeAll(async () => {
-  sandbox = await openOperator()
+  sandbox = await openServer()
   sandbox.world.prices = { running: false, perSecond: 0 }
   await core.init({
     ...options,

@@ -7,7 +7,7 @@ import { when } from 'mobx'
 import { core, type Bet, type SelectionNode } from '@/core'
 import { toCents } from '@/core/bets/returns'
 import { sameGameTerms } from '@/core/betslip/sameGameTerms'
-import { options } from '@/core/test/fakeOperator'
+import { options } from '@/core/test/fakeBackend'
 import type { PlacedBet, Placement, PlacementResult } from '@/net/replies/bets'
 import { readPlacement } from './placedBets'
 

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { core } from '@/core'
-import { startCore } from './test/fakeOperator'
+import { startCore } from './test/fakeBackend'
 
 const { analytics, config, utils } = core
 

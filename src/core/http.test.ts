@@ -1,6 +1,6 @@
 import { core } from '@/core'
 import { askAgain, request } from './http'
-import { startCore } from './test/fakeOperator'
+import { startCore } from './test/fakeBackend'
 
 const answer = jest.fn()
 

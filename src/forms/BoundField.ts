@@ -25,20 +25,20 @@ export class BoundField {
 
   /** An untouched field may be invalid, but shows no error yet. */
   get isWrong(): boolean {
-    return this.fault !== undefined && Boolean(this.fault.validMessage || this.fault.apiError)
+    return this.invalidRecord !== undefined && Boolean(this.invalidRecord.validMessage || this.invalidRecord.apiError)
   }
 
   get message(): string {
-    return this.fault?.validMessage ?? ''
+    return this.invalidRecord?.validMessage ?? ''
   }
 
   /** The server's error, which may have no known text. */
   get refusal(): string {
-    const key = this.fault?.apiError
+    const key = this.invalidRecord?.apiError
     return key ? Globals.translate(key, Globals.translate('error.try_again')) : ''
   }
 
-  private get fault(): FieldRecord | undefined {
+  private get invalidRecord(): FieldRecord | undefined {
     return this.record?.valid === false ? this.record : undefined
   }
 

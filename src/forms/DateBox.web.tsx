@@ -12,13 +12,13 @@ const browsersPattern = 'YYYY-MM-DD'
 
 export function DateBox({ value, onChange, minDate, maxDate, disabled, wrong, ...props }: DateBoxProps) {
   // While typing, the input holds years such as 0019. They are not a value yet, but must not be cleared.
-  const [typed, setTyped] = useState({ shown: '', told: '' })
+  const [typed, setTyped] = useState({ shown: '', reported: '' })
   const [isFocused, setIsFocused] = useState(false)
-  const shown = typed.told === value ? typed.shown : (dateText(value, browsersPattern) ?? '')
+  const shown = typed.reported === value ? typed.shown : (dateText(value, browsersPattern) ?? '')
   const change = ({ target }: { target: HTMLInputElement }) => {
-    const told = (target.validity.valid && dateText(target.value)) || ''
-    setTyped({ shown: target.value, told })
-    if (told !== value) onChange(told)
+    const reported = (target.validity.valid && dateText(target.value)) || ''
+    setTyped({ shown: target.value, reported })
+    if (reported !== value) onChange(reported)
   }
   return (
     <FieldFrame state={disabled ? 'disabled' : wrong ? 'wrong' : isFocused ? 'writing' : 'idle'}>

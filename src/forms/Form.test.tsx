@@ -137,7 +137,7 @@ test('the same refusal shows again after a retry', async () => {
 })
 
 test('every changed choice reaches the form and its owner; an unchanged one does not', async () => {
-  const told = jest.fn()
+  const onChangeSpy = jest.fn()
   const items = [
     { label: 'Arkansas', value: 'AR' },
     { label: 'Nowhere', value: 'XX', disabled: true },
@@ -145,10 +145,10 @@ test('every changed choice reaches the form and its owner; an unchanged one does
   ]
   render(
     <Form formStore={formStore}>
-      <FormSelection name="state" label="State" placeholder="Enter state" items={items} onChange={told} />
-      <FormRadioGroup name="game" label="Game" items={items.slice(0, 1)} onChange={told} />
-      <FormSwitch name="terms" label="Terms" value onChange={told} />
-      <FormDatePicker name="dob" label="Birthday" value="1990-05-01" maxDate="2020-01-01" onChange={told} />
+      <FormSelection name="state" label="State" placeholder="Enter state" items={items} onChange={onChangeSpy} />
+      <FormRadioGroup name="game" label="Game" items={items.slice(0, 1)} onChange={onChangeSpy} />
+      <FormSwitch name="terms" label="Terms" value onChange={onChangeSpy} />
+      <FormDatePicker name="dob" label="Birthday" value="1990-05-01" maxDate="2020-01-01" onChange={onChangeSpy} />
     </Form>,
   )
   const state = await screen.findByLabelText<HTMLSelectElement>('State')
@@ -160,7 +160,7 @@ test('every changed choice reaches the form and its owner; an unchanged one does
   await user.click(screen.getByRole('radio', { name: 'Arkansas' }))
   await user.click(screen.getByRole('switch', { name: 'Terms' }))
   fireEvent.change(field('Birthday'), { target: { value: '1991-12-31' } })
-  expect(told.mock.calls).toEqual([['TX'], ['AR'], [false], ['12/31/1991']])
+  expect(onChangeSpy.mock.calls).toEqual([['TX'], ['AR'], [false], ['12/31/1991']])
   expect(formStore.getFormValues).toEqual({ state: 'TX', game: 'AR', terms: false, dob: '12/31/1991' })
 
   // A partly typed year is no valid birthday.
@@ -170,21 +170,21 @@ test('every changed choice reaches the form and its owner; an unchanged one does
 })
 
 test('security answers are one value of the form', async () => {
-  const told = jest.fn<void, [readonly SecurityAnswer[]]>()
+  const onChangeSpy = jest.fn<void, [readonly SecurityAnswer[]]>()
   const value = [
     { question: 'First Car', answer: 'blue' },
     { question: 'First School', answer: 'east' },
   ]
   render(
     <Form formStore={formStore} validation={{ security: needed }}>
-      <FormSecurityQuestions name="security" required editOnly value={value} onChange={told} />
+      <FormSecurityQuestions name="security" required editOnly value={value} onChange={onChangeSpy} />
     </Form>,
   )
   expect(formStore.formIsValid).toBe(true)
   await user.clear(field('First Car'))
   expect(formStore.fields.get('security')!.valid).toBe(false)
   await user.type(field('First Car'), 'red')
-  expect(told).toHaveBeenLastCalledWith([{ question: 'First Car', answer: 'red' }, value[1]])
+  expect(onChangeSpy).toHaveBeenLastCalledWith([{ question: 'First Car', answer: 'red' }, value[1]])
   expect(formStore.formIsValid).toBe(true)
 })
 

@@ -13,10 +13,10 @@ export interface FormProps extends FormParts {
 /** Provides the form store, validation and submit handling to the fields and button inside it. */
 export function Form({ apiErrors, children, ...parts }: FormProps) {
   const { formStore } = parts
-  const told = useRef(apiErrors)
+  const lastErrors = useRef(apiErrors)
   useLayoutEffect(() => {
-    if (told.current !== apiErrors) formStore.addApiErrors(apiErrors)
-    told.current = apiErrors
+    if (lastErrors.current !== apiErrors) formStore.addApiErrors(apiErrors)
+    lastErrors.current = apiErrors
   }, [apiErrors, formStore])
   return (
     <FormContext value={parts}>

@@ -13,7 +13,7 @@ const nameless = { method: () => false, methodName: 'nameless' }
 const answered = { question: 'My First Car', answer: 'blue' }
 
 /** The error after the customer enters the value; undefined when it is valid. */
-function faultOf(value: FieldValue, options: ValidationOptions, name = 'field'): string | undefined | true {
+function errorOf(value: FieldValue, options: ValidationOptions, name = 'field'): string | undefined | true {
   const form = new FormStore()
   form.registerField(name, '', { error, ...options })
   form.setAndValidateField(name, value, { error, ...options })
@@ -42,7 +42,7 @@ test.each<[string, FieldValue, ValidationOptions, string | true | undefined]>([
   ['a password with signs', 'Sandbox-123', { password: true }, undefined],
   ['a password without a capital', 'sandbox-123', { password: true }, 'malformed'],
 ])('%s', (_, value, options, expected) => {
-  expect(faultOf(value, options)).toBe(expected)
+  expect(errorOf(value, options)).toBe(expected)
 })
 
 test.each([
@@ -51,7 +51,7 @@ test.each([
   [[answered, { question: 'My First School', answer: '' }], 'needed'],
   [[{ question: '', answer: 'blue' }], 'needed'],
 ])('security questions %j', (answers, expected) => {
-  expect(faultOf(answers, { required: true }, 'security')).toBe(expected)
+  expect(errorOf(answers, { required: true }, 'security')).toBe(expected)
 })
 
 test('an untouched field shows no error until the whole form is validated', () => {

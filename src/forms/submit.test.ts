@@ -25,7 +25,7 @@ test.each<[string, Record<string, string>, Partial<SubmitProps>, boolean]>([
   ['a field that nobody has seen is missing', {}, { currentStep: 3 }, false],
   ['the last step sends what the first one lacks', { username: '' }, { currentStep: 6 }, false],
   ['the last step takes the steps before as they are', {}, { currentStep: 6 }, true],
-  ['a form without steps passes over what is gone', { username: '' }, {}, true],
+  ['a form without steps skips unmounted fields', { username: '' }, {}, true],
   ['nothing is checked', { surname: '' }, { skipValidation: true }, true],
   ['it is being sent already', {}, { loading: true }, false],
 ])('submitting when %s', (_, values, props, isSent) => {

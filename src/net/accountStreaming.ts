@@ -49,5 +49,5 @@ export function onMessage(message: AccountStreamMessage): void {
   } else if (message.WithdrawalCompletionUpdate) onWithdrawalCompletion(message.WithdrawalCompletionUpdate)
   else if (message.Response?.JackpotsFeed) bus.emit(events.JACKPOT_WS, message.Response.JackpotsFeed)
   else if (message.LogoffAccountEvent) onLogoff()
-  else devWarn('The account stream sent a push that nobody knows', Object.keys(message))
+  else devWarn('The account stream sent an unknown push', Object.keys(message))
 }

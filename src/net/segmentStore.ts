@@ -24,7 +24,7 @@ import { sportsbookApi } from './sportsbookApi'
 export const onSegmentSettings = new ReplayHook<[settings: SegmentSettings]>('segment settings')
 
 /** What the operator says about the customer's segment, or about that of a visitor. */
-export async function askForSegment(): Promise<SegmentRecord> {
+export async function fetchSegment(): Promise<SegmentRecord> {
   // The settings themselves must not decide how they are asked for.
   const isNew = buildFeature('api.v3')
   const reply = await (isNew ? apiService.whatsMySegment() : sportsbookApi.whatsMySegment())
@@ -73,7 +73,7 @@ export class SegmentStore implements SegmentCodes {
   /** The server's layer of the feature tree. */
   clientSettings: FeatureTree = {}
 
-  private readonly record = new Resource(askForSegment, {
+  private readonly record = new Resource(fetchSegment, {
     isPublic: true,
     onValue: (record) => this.handleResponse(record),
   })
@@ -98,7 +98,7 @@ export class SegmentStore implements SegmentCodes {
 
   handleResponse(record: SegmentRecord): void {
     const { settings } = record
-    if (!settings) throw new Error('The operator sent no segment settings')
+    if (!settings) throw new Error('The server sent no segment settings')
 
     this.segmentCode = settings.segmentCode ?? ''
     this.registrationSettings = settings.registrationSettings ?? {}

@@ -25,7 +25,7 @@ const locationTimeout = 20_000
 async function inTime<T>(work: Promise<T>): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined
   const silence = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('The device does not know where it is')), locationTimeout)
+    timer = setTimeout(() => reject(new Error('The position request timed out')), locationTimeout)
   })
   try {
     return await Promise.race([work, silence])

@@ -4,7 +4,7 @@ import type { LocationModule } from './geoLocationProof'
 const place = { lat: 40.2206, lng: -74.7597 }
 
 /** Fake proofs that only the sandbox accepts: they always say New Jersey. */
-const standIn: LocationModule = {
+const sandboxModule: LocationModule = {
   async getLocationData({ licence, userId, geoToken, reason }) {
     const nonce = Math.random().toString(36).slice(2)
     const proof = { licence, userId, geoToken, reason, ...place, at: Date.now(), nonce }
@@ -21,4 +21,4 @@ const missing = async (): Promise<never> => {
 
 /** Used when a build lacks the location service's own module. */
 export const fallbackLocationModule: LocationModule =
-  __DEV__ || buildSettings.sandbox ? standIn : { getLocationData: missing, requestPreCheckLocation: missing }
+  __DEV__ || buildSettings.sandbox ? sandboxModule : { getLocationData: missing, requestPreCheckLocation: missing }

@@ -5,14 +5,13 @@ import { devWarn } from './devWarn'
 const outsideSchemes = ['https:', 'http:', 'mailto:', 'tel:']
 
 /** Opens a URL in the browser, mail app or dialer. The only way out of the app. */
-export function openOutside(address: string): void {
+export function openOutside(target: string): void {
   let link: URL
   try {
-    link = new URL(address)
+    link = new URL(target)
   } catch {
-    return devWarn('An address that can not be read was not opened')
+    return devWarn('Refused an invalid URL')
   }
-  if (!outsideSchemes.includes(link.protocol))
-    return devWarn('An address of a scheme that is not opened', link.protocol)
-  Linking.openURL(link.href).catch((error: unknown) => devWarn('No app of the device opens this address', error))
+  if (!outsideSchemes.includes(link.protocol)) return devWarn('Refused a URL with a disallowed scheme', link.protocol)
+  Linking.openURL(link.href).catch((error: unknown) => devWarn('No installed app can open this URL', error))
 }

@@ -2,8 +2,8 @@ import { buildSettings } from '@/brand/buildSettings'
 import type { PushMessage, PushService } from './push'
 
 // Without a push service, a browser gets messages only while the app is open. They arrive over a channel that any
-// same-origin page can post to, for example from the console: new BroadcastChannel('push').postMessage({ data: {
-// redirect: '/promotions' }, notification: { body: 'Hello' } })
+// same-origin page can post to, for example from the console:
+//   new BroadcastChannel('push').postMessage({ data: { redirect: '/promotions' }, notification: { body: 'Hello' } })
 
 const tokenKey = 'pushToken'
 const hasSource = __DEV__ || buildSettings.sandbox !== ''

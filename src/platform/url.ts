@@ -13,9 +13,9 @@ export const socketScheme = (host: string): 'ws' | 'wss' => (isLoopback(host) ? 
  * A web URL's host and port, for trust decisions. Undefined for anything else, including plain HTTP to a remote host,
  * which can be intercepted.
  */
-export function hostOf(address: string): string | undefined {
+export function hostOf(target: string): string | undefined {
   try {
-    const { host, protocol } = new URL(address)
+    const { host, protocol } = new URL(target)
     return protocol === `${httpScheme(host)}:` ? host : undefined
   } catch {
     return undefined

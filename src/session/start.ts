@@ -115,7 +115,7 @@ function startCompliance(): void {
   onLogout.add(fitToPlayStore.hide)
 
   onBooted.add(inactivityStore.start)
-  onForeground.add(inactivityStore.judge)
+  onForeground.add(inactivityStore.check)
   reaction(() => sessionState.epoch, inactivityStore.reset)
 
   core.betslip.beforePlaceBet = findBetBlocker

@@ -61,7 +61,7 @@ function rivalsOf(selection: Selection): readonly Selection[] {
 }
 
 /** A deterministic draw, weighted by the probabilities behind the prices. */
-function isDrawn(selection: Selection): boolean {
+function winsDraw(selection: Selection): boolean {
   const rivals = rivalsOf(selection)
   const chances = rivals.map(chanceOf)
   const all = chances.reduce((sum, chance) => sum + chance, 0)
@@ -86,10 +86,10 @@ function isWon(selection: Selection): boolean {
   const { market } = selection
   const decisive = anytime[kindOf(market)] ?? []
   return (
-    isDrawn(selection) ||
+    winsDraw(selection) ||
     market.event.markets
       .filter((other) => decisive.includes(kindOf(other)))
-      .some(({ selections }) => selections.some((other) => nameOf(other) === nameOf(selection) && isDrawn(other)))
+      .some(({ selections }) => selections.some((other) => nameOf(other) === nameOf(selection) && winsDraw(other)))
   )
 }
 

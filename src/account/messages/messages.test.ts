@@ -3,7 +3,7 @@ import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
 import { inboxStore } from '@/session/account/inboxStore'
 import { loginStore } from '@/session/login/loginStore'
-import { holdAnswer, openOperator, password, settled } from '@/session/test/operator'
+import { holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { MessagesPM } from './MessagesPM'
 import { NotificationsPM } from './NotificationsPM'
 import { timeSince } from './timeSince'
@@ -12,7 +12,7 @@ jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
 let sandbox: Sandbox
-beforeAll(async () => void (sandbox = await openOperator()))
+beforeAll(async () => void (sandbox = await openServer()))
 afterAll(() => sandbox.close())
 
 beforeEach(async () => {

@@ -2,7 +2,7 @@ import type { Sandbox } from '@sandbox/server'
 import { lateSlot, startLateFeatures } from '@/base/hook'
 import { onLogin } from '@/base/lifecycle'
 import { loginStore } from '@/session/login/loginStore'
-import { openOperator, password, settled } from '@/session/test/operator'
+import { openServer, password, settled } from '@/session/test/server'
 import { LateFeatures } from './LateFeatures'
 
 jest.mock('@/platform/secureStorage')
@@ -10,7 +10,7 @@ jest.mock('@/platform/secureStorage')
 let sandbox: Sandbox
 beforeAll(async () => {
   jest.spyOn(console, 'warn').mockImplementation()
-  sandbox = await openOperator()
+  sandbox = await openServer()
 })
 afterAll(async () => {
   await settled()

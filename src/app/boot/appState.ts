@@ -38,7 +38,8 @@ export async function appStateChanged(
 
 /** The sports tree may have changed while the stream was disconnected. */
 export function refreshTree(): void {
-  if (core.sportWS.isConnected()) core.sports.tree.update().catch((error: unknown) => devWarn('No fresh tree', error))
+  if (core.sportWS.isConnected())
+    core.sports.tree.update().catch((error: unknown) => devWarn('The sports tree was not refreshed', error))
 }
 
 async function reloadPage(): Promise<void> {

@@ -28,7 +28,7 @@ async function endSession(): Promise<void> {
   try {
     const token = await secureStorage.getItem(SESSION_TOKEN)
     await forgetCustomer()
-    if (token) apiService.logout(token).catch((error: unknown) => devWarn('The operator missed a logout', error))
+    if (token) apiService.logout(token).catch((error: unknown) => devWarn('The logout request failed', error))
   } catch (error) {
     devWarn('The session of the killed app could not be ended', error)
   }

@@ -8,17 +8,17 @@ import { mergedFeatures, setPath } from '@/config/features'
 import { crashReports } from '@/platform/crashReports'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 
 jest.mock('@/platform/secureStorage')
 
 /** Everything that left the app: to the console, third-party services and plain storage. */
-const told: unknown[] = []
+const leaked: unknown[] = []
 
 const listener: object = new Proxy(() => {}, {
   get: (_, name) => (name === 'then' ? undefined : listener),
   apply: (_, __, args) => {
-    told.push(args)
+    leaked.push(args)
     return listener
   },
 })
@@ -27,7 +27,7 @@ let sandbox: Sandbox
 
 beforeAll(async () => {
   for (const level of ['log', 'info', 'warn', 'error', 'debug'] as const)
-    jest.spyOn(console, level).mockImplementation((...args) => void told.push(args.map(String), args))
+    jest.spyOn(console, level).mockImplementation((...args) => void leaked.push(args.map(String), args))
   crashReports.connect(listener as Parameters<typeof crashReports.connect>[0])
   for (const name of ['airship', 'appsFlyer', 'firebase', 'singular', 'FBSDK', 'segment', 'optimove', 'marketingCloud'])
     setPath(mergedFeatures(), `tracking.${name}`, {
@@ -37,7 +37,7 @@ beforeAll(async () => {
       appId: { web: 'app' },
     })
   setPath(mergedFeatures(), 'tracking.allowTrackingDev', true)
-  sandbox = await openOperator()
+  sandbox = await openServer()
   start()
   appStore.navRef.current = { show: () => {} }
   await onBooted.run()
@@ -57,7 +57,7 @@ test('a full login leaks no secret', async () => {
   loginStore.updateUser('twoFaToken', '7654321')
   await loginStore.login('twofa', password, undefined, '7654321')
   const { fetch } = globalThis
-  globalThis.fetch = (address) => Promise.reject(new TypeError(`Failed to fetch ${String(address)}`))
+  globalThis.fetch = (url) => Promise.reject(new TypeError(`Failed to fetch ${String(url)}`))
   await loginStore.twoFactor.enableTwoFa()
   await loginStore.login('twofa', password)
   globalThis.fetch = fetch
@@ -75,11 +75,11 @@ test('a full login leaks no secret', async () => {
   sandbox.world.accounts.endAll(account, 'EXPIRED')
   await accountStore.callKeepAlive()
   await settled()
-  told.push(answerAlerts())
+  leaked.push(answerAlerts())
 
-  for (const key of await AsyncStorage.getAllKeys()) told.push([key, await AsyncStorage.getItem(key)])
-  const everything = JSON.stringify(told, withErrors)
-  expect(told.length).toBeGreaterThan(10)
+  for (const key of await AsyncStorage.getAllKeys()) leaked.push([key, await AsyncStorage.getItem(key)])
+  const everything = JSON.stringify(leaked, withErrors)
+  expect(leaked.length).toBeGreaterThan(10)
   expect(secrets.map((secret) => [secret.length > 5, everything.includes(secret)])).toEqual(
     secrets.map(() => [true, false]),
   )

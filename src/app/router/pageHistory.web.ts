@@ -22,7 +22,7 @@ const plainParams = (params: Visit['params']) =>
   Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number')
 
 /** A page without a web path is addressed by its name and its string and number parameters. */
-function addressOf({ route, routeName, params }: Visit): string {
+function hashOf({ route, routeName, params }: Visit): string {
   if (route.startsWith('/')) return `#${encodeURI(decodedURI(route))}`
   const plain = plainParams(params).map(([name, value]) => [name, String(value)])
   return `#/${routeName}${plain.length ? `?${new URLSearchParams(plain)}` : ''}`
@@ -110,7 +110,7 @@ function write(how: 'pushState' | 'replaceState'): void {
     params: Object.fromEntries(plainParams(params)),
   }))
   const entry: Entry = { run, visit: appStore.visit.id, trail }
-  const address = addressOf(appStore.visit)
-  if (how === 'pushState') browserPages.open(entry, address)
-  else window.history.replaceState({ ...window.history.state, ...entry }, '', address)
+  const url = hashOf(appStore.visit)
+  if (how === 'pushState') browserPages.open(entry, url)
+  else window.history.replaceState({ ...window.history.state, ...entry }, '', url)
 }

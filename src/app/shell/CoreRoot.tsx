@@ -20,17 +20,17 @@ export function CoreRoot(skin: SkinProps) {
     // oxlint-disable-next-line no-console
     if (!__DEV__) console.log = () => {}
 
-    const bring = async (pause = firstPause): Promise<void> => {
+    const loadStartup = async (pause = firstPause): Promise<void> => {
       try {
         const { StartupScreen } = await import('./StartupScreen')
         setStartup(() => StartupScreen)
       } catch (error) {
         devWarn('The startup screen could not be loaded', error)
         setHasFailed(true)
-        setTimeout(() => void bring(Math.min(pause * 2, longestPause)), pause)
+        setTimeout(() => void loadStartup(Math.min(pause * 2, longestPause)), pause)
       }
     }
-    void jurisdictionStore.init(skin).then(() => bring())
+    void jurisdictionStore.init(skin).then(() => loadStartup())
     // Once per process: a change of jurisdiction restarts it.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [])

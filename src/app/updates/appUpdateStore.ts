@@ -7,7 +7,7 @@ import { domainStore } from '@/config/domainStore'
 import { readStored } from '@/config/readStored'
 import { path } from '@/core/url'
 import type { LatestApp } from '@/net/replies/segment'
-import { askForSegment } from '@/net/segmentStore'
+import { fetchSegment } from '@/net/segmentStore'
 import { device } from '@/platform/device'
 import { devWarn } from '@/platform/devWarn'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -19,7 +19,7 @@ const installed = `${device.appVersion}.${device.buildNumber}`
 const platform = device.isIos ? 'ios' : device.isAndroid ? 'android' : undefined
 
 async function fetchVersions() {
-  const { settings } = await askForSegment()
+  const { settings } = await fetchSegment()
   return { settings, patch: await readStored(patchVersionKey) }
 }
 

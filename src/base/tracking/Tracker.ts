@@ -37,12 +37,12 @@ export class Tracker<Sdk extends object> {
       enabled: serverMaySwitch || this.isOn,
       store: this,
       init: () => this.start(contextOf),
-      ...(action && { track: (event, facts) => this.tell('action', event, { ...facts }) }),
-      ...(navigation && { trackNavigation: true, trackNav: (routeName) => this.tell('navigation', routeName) }),
+      ...(action && { track: (event, facts) => this.emit('action', event, { ...facts }) }),
+      ...(navigation && { trackNavigation: true, trackNav: (routeName) => this.emit('navigation', routeName) }),
     }
   }
 
-  tell<Kind extends keyof TrackedEvents>(kind: Kind, ...news: TrackedEvents[Kind]): void {
+  emit<Kind extends keyof TrackedEvents>(kind: Kind, ...news: TrackedEvents[Kind]): void {
     const handler = this.row[kind] as Handler<Sdk, Kind> | undefined
     if (handler) this.use((sdk, context) => handler(sdk, withoutSecrets(news) as TrackedEvents[Kind], context))
   }
@@ -73,7 +73,7 @@ export class Tracker<Sdk extends object> {
     }
     reaction(
       () => sessionState.accountId,
-      (accountId) => this.tell('customer', accountId),
+      (accountId) => this.emit('customer', accountId),
       { fireImmediately: true },
     )
     return true

@@ -7,7 +7,7 @@ import { otherLevelsTracker } from './otherLevelsTracker'
 import { segmentTracker } from './segmentTracker'
 
 /** All calls to the vendors' modules, in order. */
-const told: [tracker: string, call: string, ...args: unknown[]][] = []
+const calls: [tracker: string, call: string, ...args: unknown[]][] = []
 
 /** A module that accepts any call. */
 const vendor = (name: string): object =>
@@ -19,7 +19,7 @@ const vendor = (name: string): object =>
         if (call === 'createClient') return () => vendor(name)
         if (call === 'context') return vendor(name)
         return (...args: unknown[]) => {
-          told.push([name, String(call), ...args.filter((arg) => typeof arg !== 'function')])
+          calls.push([name, String(call), ...args.filter((arg) => typeof arg !== 'function')])
           args.forEach((arg) => call === 'setCustomerUserId' && typeof arg === 'function' && arg())
         }
       },
@@ -31,7 +31,7 @@ const switchOn = (name: string, settings: object = {}) =>
 
 const news = async (tracker?: string) => {
   await new Promise((resolve) => setTimeout(resolve))
-  const heard = told.splice(0)
+  const heard = calls.splice(0)
   return tracker ? heard.filter(([name]) => name === tracker).map(([, ...call]) => call) : heard
 }
 

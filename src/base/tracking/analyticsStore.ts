@@ -82,25 +82,25 @@ export class AnalyticsStore {
 
   /** Tracks a page by its web path. Route parameters can be anything, so only known primitive ones are sent. */
   trackScreen(route: string, params: RouteParams): void {
-    const told = trackedParams.flatMap((name) => (params[name] === undefined ? [] : [[name, params[name]]]))
-    this.tell('page', route.split(/[?#]/)[0] ?? '', Object.fromEntries(told))
+    const entries = trackedParams.flatMap((name) => (params[name] === undefined ? [] : [[name, params[name]]]))
+    this.emit('page', route.split(/[?#]/)[0] ?? '', Object.fromEntries(entries))
   }
 
   /** Tracks the view in use, labelled with its owner's name. */
   setCurrentScreen(name: string, owner?: object): void {
-    if (this.allowTracking) this.tell('view', name, owner?.constructor.name || 'undefinedScreenClass')
+    if (this.allowTracking) this.emit('view', name, owner?.constructor.name || 'undefinedScreenClass')
   }
 
   setUserProperty(name: string, value: string | number): void {
-    if (name && value !== '') this.tell('property', name, String(value))
+    if (name && value !== '') this.emit('property', name, String(value))
   }
 
   afterLogin(email: string, accountId: string | number): void {
-    this.tell('login', String(accountId), email)
+    this.emit('login', String(accountId), email)
   }
 
-  private tell<Kind extends keyof TrackedEvents>(kind: Kind, ...news: TrackedEvents[Kind]): void {
-    for (const tracker of trackers) tracker.tell(kind, ...news)
+  private emit<Kind extends keyof TrackedEvents>(kind: Kind, ...news: TrackedEvents[Kind]): void {
+    for (const tracker of trackers) tracker.emit(kind, ...news)
   }
 
   private contextOf(settings: Facts): TrackerContext {

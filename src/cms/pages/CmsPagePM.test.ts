@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { core } from '@/core'
-import { requests, settle, startCore, type Replies } from '@/core/test/fakeOperator'
+import { requests, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { CmsPagePM, type CmsPageProps } from './CmsPagePM'
 
 const widget = (type: string, title: string) => [{ type, props: { title } }]

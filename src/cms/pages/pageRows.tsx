@@ -60,12 +60,12 @@ function keyOf(widget: CmsWidgetModel): string {
 }
 
 /** Widgets scrolled past in less time than this do not load. */
-const glance = 200
+const loadDelay = 200
 
 /** Loads a widget once it is near the viewport. */
 function WidgetStarter({ widget }: { widget: CmsWidgetModel }) {
   useEffect(() => {
-    const timer = setTimeout(() => void widget.initialize(), glance)
+    const timer = setTimeout(() => void widget.initialize(), loadDelay)
     return () => clearTimeout(timer)
   }, [widget])
   return null

@@ -1,7 +1,7 @@
 import { autorun } from 'mobx'
 import { core } from '@/core'
 import { countedPayout } from '@/core/test/countedPayout'
-import { options, startCore, settle } from '@/core/test/fakeOperator'
+import { options, startCore, settle } from '@/core/test/fakeBackend'
 import { offer, press } from '@/core/test/slip'
 import type { Bet } from './Bet'
 

@@ -473,7 +473,7 @@ class Betslip implements BetOwner {
       betslipInputs.onPlaceBetCallback?.(status, reply)
     } catch (error) {
       // What the app makes of a reply changes nothing about the bets.
-      devWarn('The reply to a placement was not taken in', error)
+      devWarn('The placement reply handler failed', error)
     }
   }
 }

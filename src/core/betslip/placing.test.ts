@@ -1,6 +1,6 @@
 import { core } from '@/core'
 import type { PlaceRequest } from '@/core/bets/placeRequest'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 import { offer, press } from '@/core/test/slip'
 
 const { betslip, config } = core
@@ -324,7 +324,7 @@ test('a bet without an answer outlives a restart, without the proof of the locat
   await jest.isolateModulesAsync(async () => {
     const { core: anew } = await import('@/core')
     const { press: pressAnew, offer: offerAnew } = await import('@/core/test/slip')
-    await anew.init({ ...(await import('@/core/test/fakeOperator')).options })
+    await anew.init({ ...(await import('@/core/test/fakeBackend')).options })
     anew.betslip.onPlaceBetCallback = told.mockReset()
     anew.storage.storage = core.storage.storage
     anew.config.session = 'another token'

@@ -1,5 +1,5 @@
 import { core } from '@/core'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 
 const { bonuses, config } = core
 const usd = (amount: number) => [
@@ -54,7 +54,7 @@ const deposit = {
 beforeAll(async () => {
   await startCore()
   await core.init({
-    ...(await import('@/core/test/fakeOperator')).options,
+    ...(await import('@/core/test/fakeBackend')).options,
     features: { currency: 'USD', dateFormat: 'MM/DD/YYYY', odds: { americanRoundDown: true } },
     priceFormat: 'MONEYLINE',
     translate: (key, params) => [key.replace(/^bonus\./, ''), ...Object.values(params ?? {})].join(' '),

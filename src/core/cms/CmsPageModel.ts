@@ -66,7 +66,7 @@ export class CmsPageModel {
       },
     })
     const page = readCmsPage(reply)
-    if (!page) throw new Error('The reply is no page')
+    if (!page) throw new Error('The reply is not a valid page')
     if (page.rows.flat().length < (reply.rows as unknown[]).flat().length)
       devWarn(`The page ${this.route} has widgets of unknown types`)
     runInAction(() => this.take(page))

@@ -8,7 +8,7 @@ import {
   startCore,
   type FakeSocket,
   type Replies,
-} from '@/core/test/fakeOperator'
+} from '@/core/test/fakeBackend'
 import type { EventsQuery } from '@/core/wire/wire'
 
 const game = (id: number, compId = 10001) => match({ id, compId, name: `Game ${id}`, markets: [] })

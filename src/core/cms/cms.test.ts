@@ -8,7 +8,7 @@ import {
   startCore,
   type FakeSocket,
   type Replies,
-} from '@/core/test/fakeOperator'
+} from '@/core/test/fakeBackend'
 
 const { cms } = core
 const title = (text: string) => ({ type: 'title', props: { title: text } })

@@ -1,5 +1,5 @@
 import { core, type QuickLinksWidget, type SportsWidget } from '@/core'
-import { match, settle, soccer, startCore, type Replies } from '@/core/test/fakeOperator'
+import { match, settle, soccer, startCore, type Replies } from '@/core/test/fakeBackend'
 
 test('widgets report a failed sports tree, and show their content once it loads', async () => {
   jest.spyOn(console, 'warn').mockImplementation()

@@ -1,5 +1,5 @@
 import { core } from '@/core'
-import { match, startCore, type Replies } from '@/core/test/fakeOperator'
+import { match, startCore, type Replies } from '@/core/test/fakeBackend'
 
 const replies: Replies = {}
 const { getEvents, dummySelection } = core.sports

@@ -1,5 +1,5 @@
 import { core, type SelectionNode } from '@/core'
-import { match, matchResult, settle, startCore, type Replies } from '@/core/test/fakeOperator'
+import { match, matchResult, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 
 const { buildABet, getEvents, nodeCache } = core.sports
 const eligible = { buildABetEligible: true }

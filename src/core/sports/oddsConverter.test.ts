@@ -1,5 +1,5 @@
 import { core } from '@/core'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 
 const { convertDecimalTo, getFractional } = core.sports.oddsConverter
 

@@ -29,7 +29,7 @@ export function takeReply(records: unknown): EventNode[] {
   return runInAction(() =>
     records.flatMap((record) => {
       if (isEventRecord(record)) return takeEvent(record, 'reply') ?? []
-      devWarn('A reply held an event that is none')
+      devWarn('A reply held an invalid event')
       return []
     }),
   )

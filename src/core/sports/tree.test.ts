@@ -8,7 +8,7 @@ import {
   startCore,
   type FakeSocket,
   type Replies,
-} from '@/core/test/fakeOperator'
+} from '@/core/test/fakeBackend'
 
 const replies: Replies = {}
 const { tree, getEvents, isRacingSport } = core.sports

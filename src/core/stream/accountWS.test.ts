@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx'
 import { core } from '@/core'
-import { FakeSocket, settle, startCore } from '@/core/test/fakeOperator'
+import { FakeSocket, settle, startCore } from '@/core/test/fakeBackend'
 
 const path = '/websocket'
 const { accountWS, config } = core

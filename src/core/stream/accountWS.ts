@@ -40,7 +40,7 @@ class AccountStream {
   /** Sends now, or after the next login. */
   send = (message: Message): void => {
     const key = Object.keys(message)[0] ?? ''
-    if (key === jackpots) return this.askForJackpots(message)
+    if (key === jackpots) return this.subscribeToJackpots(message)
     const isSent = (this.isLoggedIn || !config.session) && this.put(message)
     if (!isSent) this.waiting.set(key, message)
   }
@@ -102,7 +102,7 @@ class AccountStream {
     this.put({ Login: { sessionToken: token, ...(isContinued ? { after: this.last.push } : {}) } })
   }
 
-  private askForJackpots(message: Message): void {
+  private subscribeToJackpots(message: Message): void {
     const request = message[jackpots] as { unsubscribe?: boolean } | undefined
     this.jackpotRequest = request?.unsubscribe ? undefined : message
     this.put(message)
@@ -111,7 +111,7 @@ class AccountStream {
 
   private read(text: string): void {
     const message = readAccountFrame(text)
-    if (!message) return devWarn('The account stream sent a frame that is none')
+    if (!message) return devWarn('The account stream sent an invalid frame')
     if ('Pong' in message) return
     if ('LoginReply' in message) return this.takeLoginReply(message.LoginReply)
     const { n, ...push } = message

@@ -1,4 +1,4 @@
-import { FakeSocket, startCore } from '@/core/test/fakeOperator'
+import { FakeSocket, startCore } from '@/core/test/fakeBackend'
 import { LiveSocket } from './sockets'
 
 beforeAll(() => startCore())

@@ -15,7 +15,7 @@ import { devWarn } from '@/platform/devWarn'
 import { LiveSocket } from './sockets'
 import { subscriptionRegistry } from './subscriptionRegistry'
 
-const keptInBackground = 10_000
+const backgroundGrace = 10_000
 const resyncInterval = 5_000
 
 const hasFrames = typeof requestAnimationFrame === 'function'
@@ -40,7 +40,7 @@ class SportsStream {
   readonly socket = new LiveSocket({
     path: '/sportsbook-streaming-ws',
     ping: '["h"]',
-    onOpen: () => this.greet(),
+    onOpen: () => this.handleOpen(),
     onText: (text) => this.read(text),
     onClosed: () => {
       this.apply()
@@ -69,11 +69,11 @@ class SportsStream {
         ticker.run(!isAway)
         if (isAway) {
           leftAt = Date.now()
-          leaving = setTimeout(() => this.socket.stop(), keptInBackground)
+          leaving = setTimeout(() => this.socket.stop(), backgroundGrace)
           return
         }
         // The OS may have suspended the timer along with the app.
-        if (Date.now() - leftAt >= keptInBackground) this.socket.stop()
+        if (Date.now() - leftAt >= backgroundGrace) this.socket.stop()
         this.socket.start()
         this.socket.wake()
       },
@@ -81,7 +81,7 @@ class SportsStream {
     )
   }
 
-  private greet(): void {
+  private handleOpen(): void {
     this.lastNumber = 0
     subscriptionRegistry.connect({ send: (list) => this.send(list), ended: endStream })
     this.onConnected?.(true)
@@ -97,7 +97,7 @@ class SportsStream {
     if (!frame) {
       this.lastNumber += 1
       this.resynchronise()
-      return devWarn('The sports stream sent a frame that is none', text.slice(0, 200))
+      return devWarn('The sports stream sent an invalid frame', text.slice(0, 200))
     }
     const isMissing = frame[0] !== this.lastNumber + 1
     this.lastNumber = frame[0]

@@ -1,13 +1,5 @@
 import { core } from '@/core'
-import {
-  FakeSocket,
-  match,
-  openSportsStream,
-  requests,
-  settle,
-  startCore,
-  type Replies,
-} from '@/core/test/fakeOperator'
+import { FakeSocket, match, openSportsStream, requests, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 
 const path = '/sportsbook-streaming-ws'
 const replies: Replies = { events: { events: [match()] } }

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { betslipStore } from '@/betslip/betslipStore'
 import { core } from '@/core'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 import { offer, press } from '@/core/test/slip'
 import { BetslipBarPM } from './BetslipBarPM'
 

@@ -1,7 +1,7 @@
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
-import { match, soccer, startCore } from '@/core/test/fakeOperator'
+import { match, soccer, startCore } from '@/core/test/fakeBackend'
 import { segmentStore } from '@/net/segmentStore'
 import { SportMenuItemPM } from './SportMenuItemPM'
 import { SportMenuPM, type SportMenuEntry, type SportMenuProps } from './SportMenuPM'

@@ -6,14 +6,14 @@ import { onMessage } from '@/net/accountStreaming'
 import type { LoginRecord } from '@/net/replies/session'
 import { loginStore } from '@/session/login/loginStore'
 import { openIdentityCheck } from '@/session/sessionHooks'
-import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
 let sandbox: Sandbox
-beforeAll(async () => void (sandbox = await openOperator()))
+beforeAll(async () => void (sandbox = await openServer()))
 afterEach(() => loginStore.logout())
 afterAll(() => sandbox.close())
 

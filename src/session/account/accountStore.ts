@@ -42,7 +42,7 @@ const unknownProgress = {
 }
 
 /** All that is held of a customer, as it is while nobody is logged in. */
-const nobody = {
+const loggedOutState = {
   ...unknownProgress,
   account: null,
   emailVerificationStatus: '',
@@ -299,7 +299,7 @@ export class AccountStore {
   }
 
   private forget(): void {
-    Object.assign(this, nobody)
+    Object.assign(this, loggedOutState)
     sessionState.clear()
     announceLogout()
   }
@@ -338,7 +338,7 @@ export class AccountStore {
       const reply = await sportsbookApi.keepAlive(geoComplyStore.inApprovedState ? 'true' : undefined)
       if (token === sessionState.sessionToken) this.stayLoggedIn(reply.KeepAliveResponse ?? reply)
     } catch (error) {
-      if (token === sessionState.sessionToken) this.judgeRefusal(error)
+      if (token === sessionState.sessionToken) this.handleRefusal(error)
     }
   }
 
@@ -354,7 +354,7 @@ export class AccountStore {
     if (sessionTimeMillis) this.keepAliveSessionTime = Math.floor(sessionTimeMillis / 1000)
   }
 
-  private judgeRefusal(error: unknown): void {
+  private handleRefusal(error: unknown): void {
     const { code, value } = refusalOf(error)
     if (code === 'NOT_LOGGED_IN' || code === 'LOGIN_LIMIT_ERROR') {
       endSession('sessionLimit')

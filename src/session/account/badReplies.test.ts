@@ -5,14 +5,14 @@ import { sportsbookApi } from '@/net/sportsbookApi'
 import { loginStore } from '@/session/login/loginStore'
 import { storedSession } from '@/session/login/storedSession'
 import { ProgressMessages, TwoFactorSteps } from '@/session/login/TwoFactorSteps'
-import { answerAlerts, holdAnswer, openOperator, password, settled } from '@/session/test/operator'
+import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
 let sandbox: Sandbox
-beforeAll(async () => void (sandbox = await openOperator()))
+beforeAll(async () => void (sandbox = await openServer()))
 afterEach(async () => {
   jest.useRealTimers()
   jest.restoreAllMocks()

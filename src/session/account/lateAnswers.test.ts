@@ -4,14 +4,14 @@ import { sessionState } from '@/base/sessionState'
 import { loginStore } from '@/session/login/loginStore'
 import { storedSession } from '@/session/login/storedSession'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
-import { answerAlerts, holdAnswer, openOperator, password, settled } from '@/session/test/operator'
+import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
 let sandbox: Sandbox
-beforeAll(async () => void (sandbox = await openOperator()))
+beforeAll(async () => void (sandbox = await openServer()))
 afterEach(() => {
   loginStore.logout()
   answerAlerts()

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { activity } from '@/platform/activity'
 import { endSession } from '@/session/sessionHooks'
-import { answerAlerts, installTexts } from '@/session/test/operator'
+import { answerAlerts, installTexts } from '@/session/test/server'
 import { InactivityStore } from './inactivityStore'
 
 const minute = 60_000
@@ -61,7 +61,7 @@ test.each([
   [20, [], 1],
 ])('back after %d minutes away', (minutes, alerts, logouts) => {
   sleep(minutes)
-  store.judge()
+  store.check()
   expect([answerAlerts(), logout.mock.calls.length]).toEqual([alerts, logouts])
 })
 

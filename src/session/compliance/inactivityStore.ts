@@ -47,11 +47,11 @@ export class InactivityStore {
   reset(): void {
     this.isWarned = false
     this.see()
-    this.judge()
+    this.check()
   }
 
   /** Does what is due and schedules the next check. */
-  judge(): void {
+  check(): void {
     clearTimeout(this.timer)
     if (!this.duration || !sessionState.isLoggedIn) return
     const idle = Date.now() - Math.max(this.lastTouch, activity.latest())
@@ -62,7 +62,7 @@ export class InactivityStore {
     const warns = this.warningDuration > 0 && !this.isWarned
     if (warns && idle >= this.warningDuration) this.warn()
     const next = warns && idle < this.warningDuration ? this.warningDuration : this.duration
-    this.timer = setTimeout(this.judge, next - idle)
+    this.timer = setTimeout(this.check, next - idle)
   }
 
   private see(): void {

@@ -6,7 +6,7 @@ import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { core } from '@/core'
 import { restart } from '@/platform/restart'
 import { loginStore } from '@/session/login/loginStore'
-import { holdAnswer, openOperator, password, settled } from '@/session/test/operator'
+import { holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { GeoComplyStore, geoComplyStore } from './geoComplyStore'
 
 jest.mock('@/platform/secureStorage')
@@ -14,7 +14,7 @@ jest.mock('@/platform/devWarn')
 jest.mock('@/platform/restart')
 
 let sandbox: Sandbox
-beforeAll(async () => void (sandbox = await openOperator()))
+beforeAll(async () => void (sandbox = await openServer()))
 beforeEach(async () => {
   await loginStore.login('alex', password)
   await settled(550) // The login triggers its own check.

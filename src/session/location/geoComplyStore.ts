@@ -80,7 +80,7 @@ export class GeoComplyStore {
     const check = ++this.newestCheck
     this.checks += 1
     const proof = await this.getBlackBox(reason)
-    const nextTime = proof?.status === 'success' && isCurrent() ? await this.judge(proof.data) : undefined
+    const nextTime = proof?.status === 'success' && isCurrent() ? await this.verifyProof(proof.data) : undefined
     runInAction(() => {
       this.checks -= 1
       if (proof?.status !== 'success' || !isCurrent() || check !== this.newestCheck) return
@@ -121,7 +121,7 @@ export class GeoComplyStore {
   }
 
   /** When the server wants the next check; undefined when it refused. */
-  private async judge(proof: string): Promise<string | undefined> {
+  private async verifyProof(proof: string): Promise<string | undefined> {
     try {
       return (await apiService.getGeocomplyCheck(proof)).nextLocationTime
     } catch (error) {

@@ -54,7 +54,7 @@ export class UserLocationStore {
       if (code) await storage.setItem(locationKey, code)
       return code
     } catch (error) {
-      devWarn('The device does not tell in which state it is', error)
+      devWarn('The state could not be detected', error)
       return ''
     }
   }

@@ -66,7 +66,7 @@ export class LoginModalModel {
       showAlert('Validation Error', Globals.translate('login.invalid.otp.error'), [{ text: 'OK' }])
       return
     }
-    this.twoFactor.tell(ProgressMessages.VERIFYING)
+    this.twoFactor.setProgress(ProgressMessages.VERIFYING)
     this.logIn()
   }
 

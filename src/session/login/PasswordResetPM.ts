@@ -93,8 +93,8 @@ export class PasswordResetPM {
       const { details, body } = refusalOf(error)
       refusals.push(details || (typeof body.message === 'string' ? body.message : ''))
     }
-    const told = new Set(refusals.filter(Boolean))
-    for (const text of told.size ? told : [Globals.translate('error.try_again')])
+    const messages = new Set(refusals.filter(Boolean))
+    for (const text of messages.size ? messages : [Globals.translate('error.try_again')])
       showAlert('Reset Password Error', text, [{ text: 'OK' }])
   }
 

@@ -28,7 +28,7 @@ export const TwoFactorStep = observer(function TwoFactorStep({ pm, calls }: TwoF
           kind="second"
           busy={twoFactor.requestingSms}
           onPress={() => void twoFactor.requestTwoFactorSms()}
-          style={styles.road}
+          style={styles.channel}
         />
         {calls && (
           <Button
@@ -36,7 +36,7 @@ export const TwoFactorStep = observer(function TwoFactorStep({ pm, calls }: TwoF
             kind="second"
             busy={twoFactor.requestingCall}
             onPress={() => void twoFactor.requestTwoFactorCall()}
-            style={styles.road}
+            style={styles.channel}
           />
         )}
       </ThemedView>
@@ -72,5 +72,5 @@ const styles = createStyle({
   step: { gap: 16 },
   message: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@twoFaEnableText' },
   row: { flexDirection: 'row', gap: 12 },
-  road: { flex: 1 },
+  channel: { flex: 1 },
 })

@@ -101,7 +101,7 @@ export class TwoFactorSteps {
     this.requestingSms = true
     const outcome = await this.ask(channels.sms)
     runInAction(() => (this.requestingSms = false))
-    this.tell(outcome)
+    this.setProgress(outcome)
   }
 
   async requestTwoFactorCall(): Promise<void> {
@@ -109,10 +109,10 @@ export class TwoFactorSteps {
     this.requestingCall = true
     const outcome = await this.ask(channels.call)
     runInAction(() => (this.requestingCall = false))
-    this.tell(outcome)
+    this.setProgress(outcome)
   }
 
-  tell(message: string): void {
+  setProgress(message: string): void {
     this.progressMessage = message
   }
 

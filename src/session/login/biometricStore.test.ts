@@ -3,7 +3,7 @@ import type { Sandbox } from '@sandbox/server'
 import { enrolledBiometry } from '@/platform/biometrics'
 import { keychain } from '@/platform/keychain'
 import { accountStore } from '@/session/account/accountStore'
-import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 import { biometricStore } from './biometricStore'
 import { loginStore } from './loginStore'
 
@@ -18,7 +18,7 @@ const update = expect.stringContaining('New Sign In Details')
 let entry: string | null = null
 
 let sandbox: Sandbox
-beforeAll(async () => void (sandbox = await openOperator()))
+beforeAll(async () => void (sandbox = await openServer()))
 afterAll(() => sandbox.close())
 beforeEach(async () => {
   entry = null

@@ -69,7 +69,7 @@ export class BiometricStore {
   }
 
   /** The stored credentials were refused, so those of the next login may be better ones. */
-  async distrust(): Promise<void> {
+  async markRefused(): Promise<void> {
     await this.store(settledKey, '0')
   }
 

@@ -6,7 +6,7 @@ import { onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { restart } from '@/platform/restart'
 import { accountStore } from '@/session/account/accountStore'
-import { answerAlerts, openOperator, password, settled } from '@/session/test/operator'
+import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 import { loginStore } from './loginStore'
 
 jest.mock('@/platform/secureStorage')
@@ -14,7 +14,7 @@ jest.mock('@/platform/devWarn')
 jest.mock('@/platform/restart')
 
 let sandbox: Sandbox
-beforeAll(async () => void (sandbox = await openOperator()))
+beforeAll(async () => void (sandbox = await openServer()))
 afterEach(() => {
   loginStore.logout()
   answerAlerts()

@@ -1,4 +1,4 @@
-import { answerAlerts, installTexts } from '@/session/test/operator'
+import { answerAlerts, installTexts } from '@/session/test/server'
 import { fakeServer } from '@/test/fakeServer'
 import { loginStore } from './loginStore'
 

@@ -141,7 +141,7 @@ export class LoginStore {
     const { username, password } = credentials
     const failure = await this.attempt(username, password)
     if (!failure) return
-    if (refusalOf(failure.error).code) void biometricStore.distrust()
+    if (refusalOf(failure.error).code) void biometricStore.markRefused()
     this.toggleLoginModal(true)
     await this.showRefusal(failure.error, username, password)
   }
@@ -161,7 +161,7 @@ export class LoginStore {
     try {
       login = await accountStore.restore(() => !this.inProgress)
     } catch (error) {
-      devWarn('The session could not be taken up again', refusalOf(error).code)
+      devWarn('The session could not be restored', refusalOf(error).code)
     }
     if (!login) return
     if (login.rgVideo) this.showVideo()
@@ -207,7 +207,7 @@ export class LoginStore {
   logout(reason: LogoutReason = 'customer'): void {
     if (!accountStore.account) return
     // Before the account goes: the request takes its token when it is made.
-    sportsbookApi.logout().catch((error: unknown) => devWarn('The operator missed a logout', refusalOf(error).code))
+    sportsbookApi.logout().catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
     void accountStore.removeAccountDetails()
     void this.storeUserName('')
     if (reason === 'suspended') logoutNotice(reason, this.startLogin)
@@ -302,7 +302,7 @@ export class LoginStore {
     this.showLoginModal = false
     this.form = { ...emptyForm, username: credentials.username }
     this.questions = undefined
-    this.twoFactor.tell(ProgressMessages.EMPTY)
+    this.twoFactor.setProgress(ProgressMessages.EMPTY)
     if (login.rgVideo) this.showVideo()
 
     biometricStore.offer(credentials).catch((error: unknown) => devWarn('No offer of a biometric login', error))
@@ -350,7 +350,7 @@ export class LoginStore {
   private async showRefusal(error: unknown, username: string, password: string): Promise<void> {
     const { value } = refusalOf(error)
     const isWrongCode = value.includes('2FA Authentication Failure') && this.form.twoFaToken !== ''
-    this.twoFactor.tell(ProgressMessages.DEFAULT)
+    this.twoFactor.setProgress(ProgressMessages.DEFAULT)
 
     if (value === 'Strong authentication enabled' && (await this.fetchSecurityQuestions())) return
     if (isWrongCode) {

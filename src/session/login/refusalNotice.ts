@@ -29,11 +29,11 @@ export function refusalNotice(error: unknown): RefusalNotice {
       message: `${Globals.translate('login.error.invalid_credentials')}, ${Globals.translate('login.error.attempts_remaining', '', { attempts })}`,
     }
   const message = attempts > 0 ? textBeforeTheLast(code, value) : textOf(code, value, params)
-  return { title, message: message || ownWording(code) || Globals.translate('error.try_again') }
+  return { title, message: message || defaultMessage(code) || Globals.translate('error.try_again') }
 }
 
 const textBeforeTheLast = (code: string, value: string) =>
-  value.includes('blocked') ? Globals.translate('login.password.account_locked_mobile') : ownWording(code) || value
+  value.includes('blocked') ? Globals.translate('login.password.account_locked_mobile') : defaultMessage(code) || value
 
 function textOf(code: string, value: string, params: Record<string, unknown>): string {
   if (code === 'DAILY_SESSION_LIMIT' && value) return value
@@ -44,7 +44,7 @@ function textOf(code: string, value: string, params: Record<string, unknown>): s
 }
 
 /** For refusals of an excluded or timed-out account. */
-function ownWording(code: string): string {
+function defaultMessage(code: string): string {
   if (code === 'VALIDATION_ERROR') return Globals.translate('login.error.deactivated')
   return code === 'TIMEOUT_ERROR' ? Globals.translate('login.error.timeout') : ''
 }

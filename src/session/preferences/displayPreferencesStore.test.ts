@@ -4,14 +4,14 @@ import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { loginStore } from '@/session/login/loginStore'
 import { readPrivacy, savePrivacy } from '@/session/sessionHooks'
-import { holdAnswer, openOperator, password, settled } from '@/session/test/operator'
+import { holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { displayPreferencesStore as store } from './displayPreferencesStore'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
 let sandbox: Sandbox
-beforeAll(async () => void (sandbox = await openOperator()))
+beforeAll(async () => void (sandbox = await openServer()))
 afterEach(() => loginStore.logout())
 afterAll(() => sandbox.close())
 

@@ -1,5 +1,5 @@
 import { appStore } from '@/base/appStore'
-import { openSportsStream, match, settle, startCore, type Replies } from '@/core/test/fakeOperator'
+import { openSportsStream, match, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { EventDetailPM } from './EventDetailPM'
 
 const replies: Replies = {}

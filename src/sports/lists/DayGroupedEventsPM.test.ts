@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 import { liveEvent } from '@/sports/test/liveEvent'
 import { DayGroupedEventsPM } from './DayGroupedEventsPM'
 

@@ -1,5 +1,5 @@
 import { core, type WidgetProps } from '@/core'
-import { match, soccer, startCore, type Replies } from '@/core/test/fakeOperator'
+import { match, soccer, startCore, type Replies } from '@/core/test/fakeBackend'
 import { sportsWidgetRows } from './sportsWidgetRows'
 
 const racing = {

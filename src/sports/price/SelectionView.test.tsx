@@ -4,7 +4,7 @@ import { Pressable } from 'react-native'
 import { selectionController } from '@/betslip/selectionController'
 import { core } from '@/core'
 import { takeEvent } from '@/core/sports/records'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 import { liveEvent, market, nextId } from '@/sports/test/liveEvent'
 import { SelectionView, type SelectionViewProps } from './SelectionView'
 

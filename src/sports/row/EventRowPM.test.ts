@@ -1,7 +1,7 @@
 import { appStore } from '@/base/appStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { overrideFeatures } from '@/config/features'
-import { settle, startCore } from '@/core/test/fakeOperator'
+import { settle, startCore } from '@/core/test/fakeBackend'
 import { basketball, liveEvent, soccer } from '@/sports/test/liveEvent'
 import { EventParticipantsPM } from './EventParticipantsPM'
 import { EventRowPM } from './EventRowPM'

@@ -49,7 +49,11 @@ export const EventRowV2 = memo(
       <ThemedView style={styles.row}>
         {showHeader ? <Header event={event} keyMarkets={headings} /> : <View style={look.gap} />}
         <Pressable accessible={false} tabIndex={-1} style={look.markets} onPress={() => followEvent(event)}>
-          <Participants event={event} isNarrow={isNarrow} room={widthForNames(width, isNarrow, columns.length)} />
+          <Participants
+            event={event}
+            isNarrow={isNarrow}
+            availableWidth={widthForNames(width, isNarrow, columns.length)}
+          />
           {columns.map((market, place) => (
             <View key={place} style={look.column}>
               {market && <Prices market={market} />}
@@ -104,7 +108,7 @@ interface ParticipantsProps {
   event: EventNode
   isNarrow: boolean
   /** Width of the column. */
-  room: number
+  availableWidth: number
 }
 
 const Participants = observer(function Participants({ event, ...layout }: ParticipantsProps) {
@@ -128,7 +132,7 @@ const Participant = observer(function Participant({
   side,
   label,
   isNarrow,
-  room,
+  availableWidth,
 }: ParticipantsProps & { side: 'A' | 'B' | 'X'; label: string }) {
   const isTeam = side !== 'X'
   const badge = isNarrow ? 0 : 30
@@ -139,7 +143,7 @@ const Participant = observer(function Participant({
       {!isNarrow && (isTeam ? <EventImage event={event} label={label} /> : <ThemedView style={styles.noImage} />)}
       <ThemedText
         numberOfLines={2}
-        style={nameStyles[nameSize(label, room - badge - (digits && 8 + digits * digitWidth))]}
+        style={nameStyles[nameSize(label, availableWidth - badge - (digits && 8 + digits * digitWidth))]}
       >
         {label}
       </ThemedText>

@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { core } from '@/core'
 import { takeEvent } from '@/core/sports/records'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 import { clockText } from './matchClock'
 
 const [soccer, basketball] = [10001, 10002]

@@ -7,6 +7,6 @@ test.each([
   ['Silverton Heights Boulders', 75, 11],
   ['Brightwater', 20, 11],
   ['', 75, 14],
-])('"%s" on lines of %d points gets font size %d', (name, room, size) => {
-  expect(nameSize(name, room)).toBe(size)
+])('"%s" on lines of %d points gets font size %d', (name, availableWidth, size) => {
+  expect(nameSize(name, availableWidth)).toBe(size)
 })

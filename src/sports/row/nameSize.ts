@@ -10,15 +10,15 @@ const widthOf = (text: string) =>
   Array.from(text).reduce((sum, letter) => sum + (widths.find(([letters]) => letters.test(letter))?.[1] ?? 60), 0) / 100
 
 /** How many lines a text takes. Words don't break; one wider than a line can't be shown at this size. */
-function linesOf(text: string, room: number): number {
+function linesOf(text: string, availableWidth: number): number {
   let lines = 1
   let used = 0
   for (const word of text.split(' ')) {
     const width = widthOf(word)
-    if (width > room) return Infinity
+    if (width > availableWidth) return Infinity
     const joined = used && used + widthOf(' ') + width
-    if (joined > room) lines += 1
-    used = joined && joined <= room ? joined : width
+    if (joined > availableWidth) lines += 1
+    used = joined && joined <= availableWidth ? joined : width
   }
   return lines
 }
@@ -26,5 +26,5 @@ function linesOf(text: string, room: number): number {
 const sizes = [14, 13, 12, 11] as const
 
 /** The largest font size at which a name fits two lines of this width; the smallest if none does. */
-export const nameSize = (name: string, room: number): (typeof sizes)[number] =>
-  sizes.find((size) => linesOf(name, room / size) <= 2) ?? 11
+export const nameSize = (name: string, availableWidth: number): (typeof sizes)[number] =>
+  sizes.find((size) => linesOf(name, availableWidth / size) <= 2) ?? 11

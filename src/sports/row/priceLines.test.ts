@@ -1,4 +1,4 @@
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 import { basketball, liveEvent, market, soccer } from '@/sports/test/liveEvent'
 import { columnsOf, columnTitle, priceLines } from './priceLines'
 
@@ -14,8 +14,8 @@ test.each([
   ['visitors first', basketball, 'BASKETBALL:FT:ML', ['A', 'B'], ['B', 'A']],
   ['a spread follows its team', basketball, 'BASKETBALL:FT:AHCP', ['AH', 'BH'], ['BH', 'AH']],
   ['totals belong to no side', basketball, 'BASKETBALL:FT:OU', ['Over', 'Under'], ['Over', 'Under']],
-  ['the draw stands last', soccer, 'SOCCER:FT:AXB', ['A', 'X', 'B'], ['A', 'B', 'X']],
-  ['the draw stands last, visitors first', basketball, 'BASKETBALL:FT:3HCP', ['AH', 'X', 'BH'], ['BH', 'AH', 'X']],
+  ['the draw comes last', soccer, 'SOCCER:FT:AXB', ['A', 'X', 'B'], ['A', 'B', 'X']],
+  ['the draw comes last, away side first', basketball, 'BASKETBALL:FT:3HCP', ['AH', 'X', 'BH'], ['BH', 'AH', 'X']],
   ['a side that was taken off keeps its line', soccer, 'SOCCER:FT:ML', ['B'], [undefined, 'B']],
   ['other selections keep their order', soccer, 'SOCCER:FT:BTS', ['Yes', 'No'], ['Yes', 'No']],
   ['other selections turn with the sides', basketball, 'BASKETBALL:FT:ODD', ['Odd', 'Even'], ['Even', 'Odd']],

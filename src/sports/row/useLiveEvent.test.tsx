@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react'
 import { core, type EventNode } from '@/core'
-import { startCore } from '@/core/test/fakeOperator'
+import { startCore } from '@/core/test/fakeBackend'
 import { liveEvent } from '@/sports/test/liveEvent'
 import { PageContext } from '@/ui/binding/PageContext'
 import { useLiveEvent } from './useLiveEvent'

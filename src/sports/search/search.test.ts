@@ -1,4 +1,4 @@
-import { match, requests, settle, startCore, type Replies } from '@/core/test/fakeOperator'
+import { match, requests, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import type { EventRecord } from '@/core/wire/wire'
 import { basketball } from '@/sports/test/liveEvent'
 import { EventSearchPM } from './EventSearchPM'

@@ -10,7 +10,7 @@ interface BaseColors extends Record<Part, Color> {
   when: RegExp
 }
 
-const ground = (when: RegExp, fill: Color, text: Color, detail: Color, edge: Color, icon: Color): BaseColors => ({
+const baseColors = (when: RegExp, fill: Color, text: Color, detail: Color, edge: Color, icon: Color): BaseColors => ({
   when,
   fill,
   text,
@@ -20,12 +20,12 @@ const ground = (when: RegExp, fill: Color, text: Color, detail: Color, edge: Col
 })
 
 /** A token's background, by the first row that matches its name, so that a text suits the fill behind it. */
-const grounds: readonly BaseColors[] = [
+const baseColorRules: readonly BaseColors[] = [
   //                                                        fill           text      detail      edge      icon
-  ground(/Disabled|Inactive/, '@dark4', '#a8a8a8', '#a8a8a8', '@dark4', '#a8a8a8'),
-  ground(/Error|Lost|PriceDown|TriangleDown|Rejection/, '@lost', '@down', '@down', '@down', '@down'),
-  ground(/Success|Won|PriceUp|TriangleUp/, '@won', '@up', '@up', '@up', '@up'),
-  ground(
+  baseColors(/Disabled|Inactive/, '@dark4', '#a8a8a8', '#a8a8a8', '@dark4', '#a8a8a8'),
+  baseColors(/Error|Lost|PriceDown|TriangleDown|Rejection/, '@lost', '@down', '@down', '@down', '@down'),
+  baseColors(/Success|Won|PriceUp|TriangleUp/, '@won', '@up', '@up', '@up', '@up'),
+  baseColors(
     /([Tt]ab|[Mm]enu|Header|Slider).*(Selected|Active)|(Selected|Active).*(Tab|Menu|Header)/,
     'transparent',
     '@white',
@@ -33,16 +33,16 @@ const grounds: readonly BaseColors[] = [
     '@bc1',
     '@bc1',
   ),
-  ground(/Selected|Active/, '@bc1', '@black', '@black', '@bc1', '@black'),
-  ground(/(Register|Cancel|Logout|Clear).*Button/, 'transparent', '@white', '@light2', '@bc1', '@white'),
-  ground(/Button/, '@bc1', '@black', '@black', '@bc1', '@black'),
-  ground(/Input|DatePicker|formSelection/, '@dark2', '@white', '@light3', '@dark7', '@light2'),
-  ground(/modalBaseHeader/, '@bc1', '@black', '@black', '@bc1', '@black'),
-  ground(/modalRegister|themedNavigation/, '@dark0', '@white', '@light2', '@dark4', '@white'),
-  ground(/Header|Footer/, '@dark3', '@white', '@light2', '@dark4', '@goldText'),
-  ground(/betslipM/, '@dark0', '@white', '@light2', '@dark4', '@white'),
-  ground(/App|Root|Navigator|Modal|View/, '@black', '@white', '@light2', '@dark4', '@white'),
-  ground(/./, '@dark1', '@white', '@light2', '@dark4', '@goldText'),
+  baseColors(/Selected|Active/, '@bc1', '@black', '@black', '@bc1', '@black'),
+  baseColors(/(Register|Cancel|Logout|Clear).*Button/, 'transparent', '@white', '@light2', '@bc1', '@white'),
+  baseColors(/Button/, '@bc1', '@black', '@black', '@bc1', '@black'),
+  baseColors(/Input|DatePicker|formSelection/, '@dark2', '@white', '@light3', '@dark7', '@light2'),
+  baseColors(/modalBaseHeader/, '@bc1', '@black', '@black', '@bc1', '@black'),
+  baseColors(/modalRegister|themedNavigation/, '@dark0', '@white', '@light2', '@dark4', '@white'),
+  baseColors(/Header|Footer/, '@dark3', '@white', '@light2', '@dark4', '@goldText'),
+  baseColors(/betslipM/, '@dark0', '@white', '@light2', '@dark4', '@white'),
+  baseColors(/App|Root|Navigator|Modal|View/, '@black', '@white', '@light2', '@dark4', '@white'),
+  baseColors(/./, '@dark1', '@white', '@light2', '@dark4', '@goldText'),
 ]
 
 // The last part word counts; "Text" and "Color" only when no part word directly precedes them.
@@ -53,7 +53,8 @@ const parts: readonly Part[] = ['fill', 'text', 'detail', 'edge', 'icon']
 
 /** The colour that the naming rules give this token. */
 export function ruledColor(token: string): Color {
-  const { when: _, ...colors } = grounds.find(({ when }) => when.test(token)) ?? grounds[grounds.length - 1]!
+  const { when: _, ...colors } =
+    baseColorRules.find(({ when }) => when.test(token)) ?? baseColorRules[baseColorRules.length - 1]!
   const words = partWord.exec(token)
   return colors[parts[words ? words.findIndex((word, at) => at > 0 && word !== undefined) - 1 : 1] ?? 'text']
 }

@@ -1,7 +1,7 @@
 import { startSandbox, type Sandbox } from '@sandbox/server'
 import { when } from 'mobx'
 import { core } from '@/core'
-import { options } from './test/fakeOperator'
+import { options } from './test/fakeBackend'
 
 // The core against the sandbox's real streams and replies.
 

@@ -10,7 +10,7 @@ import { openSandbox } from './sandbox'
 export const password = 'Sandbox123'
 
 /** Starts the sandbox that serves all of the test's requests, and loads the translations. */
-export async function openOperator(): Promise<Sandbox> {
+export async function openServer(): Promise<Sandbox> {
   const [sandbox] = await Promise.all([openSandbox(), installTexts()])
   startLowerFeatures()
   countRequests()
@@ -47,18 +47,18 @@ export function holdAnswer(request: string): () => Promise<void> {
   }
 }
 
-let underWay = 0
+let pending = 0
 
 function countRequests(): void {
   const ask = globalThis.fetch
   globalThis.fetch = async (input, options) => {
-    underWay += 1
+    pending += 1
     try {
       const answer = await ask(input, options)
       await answer.clone().arrayBuffer()
       return answer
     } finally {
-      underWay -= 1
+      pending -= 1
     }
   }
 }
@@ -68,7 +68,7 @@ const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, tim
 /** Waits this long, then until all requests have finished, including follow-up ones. */
 export async function settled(time = 0): Promise<void> {
   await pause(time)
-  for (let quiet = 0; quiet < 3; quiet = underWay ? 0 : quiet + 1) await pause(5)
+  for (let quiet = 0; quiet < 3; quiet = pending ? 0 : quiet + 1) await pause(5)
 }
 
 /** Titles and texts of the alerts since the last call; each is answered with the named button if it has one. */

@@ -8,7 +8,7 @@ import {
   type SportsWidget,
   type TreeWidget,
 } from '@/core'
-import { options } from '@/core/test/fakeOperator'
+import { options } from '@/core/test/fakeBackend'
 
 // The sandbox's real pages: every widget gets its content.
 
