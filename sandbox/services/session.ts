@@ -214,7 +214,7 @@ const forgotten: Service[] = [
       },
       answer({ world, params, site }) {
         const account = world.accounts.find(params.username)
-        if (!account) return { ...unknownName, errType: unknownName.code, details: unknownName.message }
+        if (!account) return refuseTyped(unknownName.code, unknownName.message, unknownName)
         const good = variant ? params.ssn4 === account.details.ssnLast4Digits : answersMatch(account, { ...params })
         // No `errType`, or clients would show the refusal twice.
         if (!good)

@@ -11,7 +11,14 @@ const sandboxModule: LocationModule = {
     return btoa(JSON.stringify(proof)).replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '')
   },
   async requestPreCheckLocation({ url }) {
-    return (await fetch(url)).json()
+    // Stands in for a native module, so it sits below the app's transport and needs a timeout of its own.
+    const controller = new AbortController()
+    const timer = setTimeout(() => controller.abort(), 20_000)
+    try {
+      return await (await fetch(url, { signal: controller.signal })).json()
+    } finally {
+      clearTimeout(timer)
+    }
   },
 }
 
