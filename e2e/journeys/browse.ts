@@ -119,10 +119,19 @@ journey(
 )
 
 journey(
-  'a mouse drags the sport slider without opening a sport',
+  'a mouse drags the carousel and the sport slider without opening anything',
   async ({ page, home }) => {
     await page.goto(home)
     await seePricesMove(page)
+    await page.mouse.move(300, 200)
+    await page.mouse.down()
+    await page.mouse.move(200, 200, { steps: 4 })
+    await page.mouse.up()
+    // The first page of an endless carousel lies behind a copy of the last.
+    await page.waitForFunction(() =>
+      [...document.querySelectorAll('div')].some((row) => row.scrollLeft === 2 * window.innerWidth),
+    )
+
     const sport = page.getByRole('link', { name: 'Basketball' }).first()
     const { x, y } = (await sport.boundingBox())!
     await page.mouse.move(x + 20, y + 20)
@@ -135,5 +144,5 @@ journey(
     await sport.click()
     await page.waitForURL(/#\/sports\/basketball$/)
   },
-  { browser: { hasTouch: false } },
+  { browser: { hasTouch: false, reducedMotion: 'reduce' } },
 )

@@ -35,7 +35,8 @@ function drag(row: HTMLElement, startX: number): void {
     setTimeout(() => listeners.abort())
     if (!isDragging) return
     row.style.scrollSnapType = ''
-    if (isPaged) row.scrollTo({ left: start + Math.sign(startX - clientX) * row.clientWidth, behavior: 'smooth' })
+    // Not `scrollTo`: React Native replaces it on the element with a method that takes `{ x, y }`.
+    if (isPaged) row.scroll({ left: start + Math.sign(startX - clientX) * row.clientWidth, behavior: 'smooth' })
   }
   const swallowClick = (event: Event) => {
     if (!isDragging) return

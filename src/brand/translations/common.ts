@@ -67,6 +67,7 @@ export const common = {
   'date.yesterday': 'Yesterday',
   'date_range.choose': 'Choose a period',
   'date_range.lifetime': 'Lifetime',
+  'deposit.desired_amount': 'Enter desired amount',
   'dates.month.january': 'January',
   'dates.month.january.short': 'Jan',
   'dates.month.february': 'February',

@@ -1,6 +1,5 @@
 /** Deposits and withdrawals. */
 export const payments = {
-  'deposit.desired_amount': 'Enter desired amount',
   'deposit.minimum_amount': 'Minimum deposit amount is {minAmount}',
   'deposit.success': 'Deposit Success',
   'deposit.deposit_successful': 'Your deposit was successful',

@@ -176,7 +176,7 @@ const styles = createStyle({
   },
   selectedCasinoTab: { backgroundColor: '@TabsWidgetSelectedCasinoTabBackgroundColor' },
   casinoIcon: { width: 20, height: 20, tintColor: '@casinoTabsIconColor' },
-  casinoLabel: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@casinoTabsTextColor' },
+  casinoLabel: { marginHorizontal: 8, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@casinoTabsTextColor' },
   selectedCasinoColor: { tintColor: '@casinoTabsSelectedIconColor', color: '@casinoTabsSelectedIconColor' },
   clear: { backgroundColor: 'transparent' },
   liveCasinoTab: { height: 42 },

@@ -86,7 +86,8 @@ const styles = createStyle({
   wideValue: { flex: 1, fontSize: 14 },
   smallValue: { width: 175, fontSize: 12 },
   sheet: { flexGrow: 0, margin: 8, marginTop: 40, borderRadius: 6, backgroundColor: '@dark1' },
-  controls: { flexDirection: 'row', justifyContent: 'space-between' },
+  // The brand's text for these controls is dark.
+  controls: { flexDirection: 'row', justifyContent: 'space-between', backgroundColor: '@light1' },
   control: { height: 48, paddingHorizontal: 20, justifyContent: 'center' },
   controlText: { fontSize: 14, fontWeight: '600', color: '@dateRangeControlsText' },
 })
