@@ -39,8 +39,21 @@ export const options: CoreOptions = {
   endpoints: { voidBridge: '', cdn: '' },
 }
 
+/** The features that the core reads. It lies below the app's configuration, so it lists them itself. */
+type CoreFeature =
+  | 'betslip.disableQuickBetslip'
+  | 'betslip.fullCoverBets'
+  | 'betslip.maxNumberSelections'
+  | 'betslip.priceChangeAcceptedAsDefault'
+  | 'currency'
+  | 'dateFormat'
+  | 'events.priceBlockWithTeamNames'
+  | 'events.swapSports'
+  | 'events.verticalDisplaySports'
+  | 'odds.americanRoundDown'
+
 /** The feature at a dotted path; undefined when any segment is missing. */
-export function feature(path: string): unknown {
+export function feature(path: CoreFeature): unknown {
   let value: unknown = options.features
   for (const name of path.split('.')) {
     if (typeof value !== 'object' || value === null || !Object.hasOwn(value, name)) return undefined
@@ -50,7 +63,7 @@ export function feature(path: string): unknown {
 }
 
 /** Whether the list at this path contains the sport. */
-export function featureLists(path: string, sport: string): boolean {
+export function featureLists(path: CoreFeature, sport: string): boolean {
   const list = feature(path)
   return Array.isArray(list) && list.includes(sport)
 }
