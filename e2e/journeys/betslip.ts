@@ -3,8 +3,6 @@ import type { Locator, Page, Route } from 'playwright-core'
 import { journey, type Journey } from '../journey'
 
 const customer = 'alex'
-/** Two presses within this time count as one. */
-const doublePress = 500
 
 const cashOf = ({ sandbox }: Journey): number => (sandbox.world.accounts.find(customer)!.wallets.CASH ?? 0) / 100
 
@@ -68,15 +66,12 @@ async function pressWinners(page: Page, games: readonly Game[]): Promise<void> {
 const openSlip = (page: Page) => page.getByRole('button', { name: /^Betslip, \d/ }).click()
 const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet/ })
 
-/**
- * Presses at human speed: after a login the button waits for the location, and a control that has just appeared under
- * the finger ignores presses.
- */
-async function pressPlace(page: Page): Promise<void> {
-  await placeButton(page).waitFor()
-  await page.waitForTimeout(doublePress)
-  await placeButton(page).click()
-}
+/** Near the edge: a press at once on the very spot of the last one would count as half of a double tap. */
+const offCentre = { position: { x: 12, y: 12 } }
+
+/** Also takes the button while the location is being checked, which must keep the press. */
+const pressPlace = (page: Page) =>
+  page.getByRole('button', { name: /^(Place bet|Updating Geolocation)/ }).click(offCentre)
 
 const receipt = (page: Page) => page.getByRole('dialog', { name: /accepted$/ })
 
@@ -86,8 +81,7 @@ async function expectPlaced(journey: Journey, before: number, stake: number, bet
   const window = receipt(page)
   await window.getByRole('heading', { name: `${bets} ${bets === 1 ? 'bet' : 'bets'} accepted` }).waitFor()
   assert.equal(cashOf(journey), before - stake)
-  await page.waitForTimeout(doublePress)
-  await window.getByRole('button', { name: 'Close' }).click()
+  await window.getByRole('button', { name: 'Close' }).click({ position: { x: 200, y: 12 } })
   await window.waitFor({ state: 'detached' })
 }
 
@@ -188,10 +182,10 @@ journey('a moved price is accepted before the bet is placed', async (journey) =>
   await priceWinner(journey, game!, 3.5)
   // A double press only accepts the price.
   const accept = page.getByRole('button', { name: /^Accept odds changes/i })
-  await accept.waitFor()
-  await page.waitForTimeout(doublePress)
-  await accept.dblclick()
+  await accept.dblclick(offCentre)
   await placeButton(page).waitFor()
+  // The button ignores presses for half a second after it has changed its meaning, which is what is tested here.
+  await page.waitForTimeout(500)
   assert.equal(cashOf(journey), before)
   await pressPlace(page)
   await receipt(page).getByText('+250').waitFor()
@@ -247,46 +241,108 @@ journey('a double press places one bet', async (journey) => {
   await expectPlaced(journey, before, 10)
 })
 
+journey('a double tap on the place button selects nothing beneath it', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey)
+  const before = cashOf(journey)
+  await winner(page, game!).click()
+  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  const { x, y, width, height } = (await placeButton(page).boundingBox())!
+  await page.mouse.click(x + width * 0.85, y + height / 2)
+  await page.getByRole('button', { name: /^Betslip, 1/ }).waitFor({ state: 'detached' })
+  await page.mouse.click(x + width * 0.85, y + height / 2)
+  await expectPlaced(journey, before, 10)
+  await page.getByRole('button', { name: 'Betslip', exact: true }).waitFor()
+})
+
+journey('a bet is placed by keyboard in a few keys', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey)
+  const before = cashOf(journey)
+  async function tabTo(control: Locator): Promise<void> {
+    await control.waitFor()
+    for (let presses = 0; !(await control.evaluate((element) => element === document.activeElement)); presses++) {
+      assert.ok(presses < 8, 'too many Tab presses')
+      await page.keyboard.press('Tab')
+    }
+    await page.keyboard.press('Enter')
+  }
+  await winner(page, game!).press('Enter')
+  await tabTo(page.getByRole('button', { name: /^\$10, Win/ }))
+  await placeButton(page).waitFor()
+  assert.ok(await page.evaluate(() => document.activeElement !== document.body), 'the focus is lost')
+  await tabTo(placeButton(page))
+  await expectPlaced(journey, before, 10)
+})
+
+journey('the keypad leaves the stake and the place button in view in a low window', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey)
+  await winner(page, game!).click()
+  for (const size of [
+    { width: 844, height: 390 },
+    { width: 640, height: 360 },
+  ]) {
+    await page.setViewportSize(size)
+    const stake = page.getByLabel(`Bet, ${homeTeam(game!).name}`)
+    await stake.click()
+    await page.getByRole('button', { name: '5', exact: true }).click()
+    for (const control of [stake, placeButton(page)]) {
+      const isUncovered = await control.evaluate((element) => {
+        const { left, width, top, bottom } = element.getBoundingClientRect()
+        return [top + 2, bottom - 2].every((y) => element.contains(document.elementFromPoint(left + width / 2, y)))
+      })
+      assert.ok(isUncovered, `${String(control)} is covered at ${size.width} by ${size.height}`)
+    }
+    await page.getByRole('button', { name: 'Done' }).click()
+  }
+})
+
+journey('a bet on an expired session leads straight to the login', async (journey) => {
+  const { page, control } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey)
+  await winner(page, game!).click()
+  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  await placeButton(page).waitFor()
+  for (const request of ['placeBets', 'keepAlive'])
+    await control('next', { request, reply: { Error: { code: 'NOT_LOGGED_IN' } } })
+  await pressPlace(page)
+  await page.getByRole('dialog', { name: 'Log In' }).waitFor({ timeout: 3000 })
+})
+
 async function loseReply(route: Route): Promise<void> {
   await route.fetch()
   await route.abort('connectionreset')
 }
 
-journey(
-  'a missing reply is reported as unknown, and a retry places nothing twice',
-  async (journey) => {
-    const { page } = journey
-    const [game] = await openGames(journey)
-    await logIn(journey)
-    const before = cashOf(journey)
-    await winner(page, game!).click()
-    await page.getByRole('button', { name: /^\$10, Win/ }).click()
-    await page.route('**/bets-api/place*', loseReply, { times: 1 })
-    await pressPlace(page)
-    await page.getByText('Please check your open bets before you try again.').waitFor()
-    assert.equal(cashOf(journey), before - 10)
-    await pressPlace(page)
-    await expectPlaced(journey, before, 10)
-  },
-  { expected: /ERR_CONNECTION_RESET/ },
-)
+const lostReplies: [what: string, lose: (route: Route, page: Page) => Promise<unknown>][] = [
+  ['never comes', loseReply],
+  [
+    'is garbled',
+    (route) => route.fetch().then((response) => route.fulfill({ response, json: { betPlacementResult: [] } })),
+  ],
+  ['is lost in a reload', (route, page) => route.fetch().then(() => page.reload())],
+]
 
-journey('a bet whose reply was lost in a restart is reported, and a retry places nothing twice', async (journey) => {
-  const { page } = journey
-  const [game] = await openGames(journey)
-  await logIn(journey)
-  const before = cashOf(journey)
-  const bet = async () => {
-    await winner(page, game!).click()
-    await page.getByRole('button', { name: /^\$10, Win/ }).click()
-    await pressPlace(page)
-  }
-  await page.route('**/bets-api/place*', (route) => route.fetch().then(() => page.reload()), { times: 1 })
-  await bet()
-  const told = page.getByRole('alertdialog', { name: /^Betslip/ })
-  await told.getByText('Please check your open bets before you try again.').waitFor()
-  assert.equal(cashOf(journey), before - 10)
-  await told.getByRole('button', { name: 'OK' }).click()
-  await bet()
-  await expectPlaced(journey, before, 10)
-})
+for (const [what, lose] of lostReplies)
+  journey(
+    `a bet whose reply ${what} is found in the account and paid once`,
+    async (journey) => {
+      const { page } = journey
+      const [game] = await openGames(journey)
+      await logIn(journey)
+      const before = cashOf(journey)
+      await winner(page, game!).click()
+      await page.getByRole('button', { name: /^\$10, Win/ }).click()
+      await page.route('**/bets-api/place*', (route) => lose(route, page), { times: 1 })
+      await pressPlace(page)
+      await receipt(page).getByText('Placed by your earlier attempt.').waitFor()
+      await expectPlaced(journey, before, 10)
+      await page.getByRole('button', { name: 'Betslip', exact: true }).waitFor()
+    },
+    { expected: /ERR_CONNECTION_RESET/ },
+  )

@@ -30,7 +30,7 @@ export const betslipController = {
         [{ text: 'Cancel' }, { text: 'OK' }],
         true,
       )
-    if (betslip.placebetStatus !== 'PLACE_BET') return
+    if (betslip.placebetStatus !== 'PLACE_BET' && betslip.placebetStatus !== 'UPDATING_GEOLOCATION') return
     await betslip.placebet()
     showFailure()
   },
@@ -38,7 +38,7 @@ export const betslipController = {
 
 function showFailure(): void {
   const { rejectionMsg, rejectedBets } = placeBetStore
-  if (!rejectionMsg || Globals.Features('betslip.v2')) return
+  if (!rejectionMsg || placeBetStore.receiptNote || Globals.Features('betslip.v2')) return
   const isPoor = rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'
   // Without a reason nobody has refused the bet: it may well be placed.
   const title = core.betslip.rejectionReason ? "We couldn't place your bet" : Globals.translate('betslip.betslip')

@@ -3,14 +3,14 @@ import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
-import { core } from '@/core'
+import { core, type PlacementStatus } from '@/core'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
 import { accountStore } from '@/session/account/accountStore'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
-import { pluralise } from '@/ui/format/utils'
+import { HALF_SECOND, pluralise } from '@/ui/format/utils'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
@@ -26,6 +26,9 @@ export class PlaceBetStore {
   /** Of the last placement, until the receipt is closed. */
   successBets: readonly AcceptedBet[] = []
   rejectedBets: readonly RejectedBet[] = []
+  /** Shown on the receipt: what became of the bets that are not on it. */
+  receiptNote = ''
+  private receiptAt = 0
   /** Bets of other customers that this one has copied. */
   referredBetIds: number[] = []
 
@@ -39,7 +42,7 @@ export class PlaceBetStore {
 
   /** Why the last try came to nothing, or that nobody knows what came of it. */
   get rejectionMsg(): string {
-    return core.betslip.rejectionReason || core.betslip.warningMessage
+    return [core.betslip.rejectionReason, core.betslip.warningMessage].filter(Boolean).join(' ')
   }
 
   /** Over the receipt. */
@@ -63,29 +66,45 @@ export class PlaceBetStore {
     betslipStore.toggleBetPlacedModal(false)
     betslipStore.toggleBetslipModal(false)
     this.successBets = []
+    this.receiptNote = ''
+    this.receiptAt = 0
   }
 
-  /** The core's slip has placed bets, or tried to. */
-  takeOutcome(status: string, reply?: unknown): void {
-    if (status !== 'UNKNOWN') return this.parsePlacebetResponse(reply)
-    // After a restart the slip that would show it is empty.
-    if (!core.betslip.selections.size) showAlert(Globals.translate('betslip.betslip'), this.rejectionMsg)
-    void this.refreshAccount()
+  /** The slip has gone and the receipt may not cover the page yet. */
+  isReceiptOpening(): boolean {
+    return Date.now() - this.receiptAt < HALF_SECOND
   }
 
-  parsePlacebetResponse(reply: unknown): void {
+  /** Every press ends here, and so does the lookup of a placement whose answer was lost. */
+  takeOutcome(status: PlacementStatus, reply?: unknown): void {
+    if (status === 'UNKNOWN' || status === 'ALREADY_PLACED') void this.refreshAccount()
+    if (reply !== undefined) this.parsePlacebetResponse(reply, status === 'ALREADY_PLACED')
+    // The keep-alive confirms that the session has ended, logs out and opens the login.
+    if (core.isNotLoggedIn(reply)) void accountStore.callKeepAlive()
+    else if (status !== 'SUCCESS' && status !== 'ALREADY_PLACED') this.alertIfUnseen()
+  }
+
+  parsePlacebetResponse(reply: unknown, isEarlier = false): void {
     const { accepted, rejected, newBalance } = readPlacement(reply)
-    // At this moment the core knows what was not placed, and leaves it on the slip.
-    if (accepted.length) core.betslip.clear()
-    this.successBets = accepted
+    if (accepted.length) {
+      this.receiptNote = this.rejectionMsg
+      // A lookup can end at any time: its receipt and that of a press must not replace each other unread.
+      const shown = this.successBets.filter(
+        (old) => (isEarlier || old.isEarlier) && !accepted.some(({ betId }) => betId === old.betId),
+      )
+      this.successBets = [...accepted.map((bet) => ({ ...bet, isEarlier })), ...shown]
+      // During the callback the core leaves on the slip what was not placed.
+      core.betslip.clear()
+    }
     this.rejectedBets = rejected
     this.referredBetIds.push(...accepted.flatMap(({ referredBetId }) => referredBetId ?? []))
-    if (newBalance) bus.emit(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, newBalance)
+    // A repeated request is answered with the balance of its first try.
+    if (newBalance && !isEarlier) bus.emit(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, newBalance)
     void promotionsStore.getPromotions()
 
     if (accepted.length) this.showReceipt()
     this.showRejections(accepted.length ? afterReceipt : 0)
-    this.track()
+    this.track(accepted)
   }
 
   forget(): void {
@@ -94,7 +113,17 @@ export class PlaceBetStore {
     this.referredBetIds = []
   }
 
+  /** The slip shows the message itself, unless it was closed or emptied meanwhile or the app has restarted. */
+  private alertIfUnseen(): void {
+    const { selections, isOpen, quickBetslip, clearErrors } = core.betslip
+    const isSlipShown = Globals.Features('betslip.new') ? isOpen || quickBetslip.stake : betslipStore.showModal
+    if (!this.rejectionMsg || (selections.size && isSlipShown)) return
+    showAlert(Globals.translate('betslip.betslip'), this.rejectionMsg)
+    clearErrors()
+  }
+
   private showReceipt(): void {
+    this.receiptAt = Date.now()
     if (core.betslip.isOpen && !core.betslip.selections.size) core.betslip.onToggleBetslip()
     if (Globals.Features('betslip.v2')) {
       core.sports.buildABet.building = false
@@ -102,10 +131,12 @@ export class PlaceBetStore {
     } else if (Globals.Features('betslip.placeBetSuccessModal')) {
       betslipStore.toggleBetslipModal(false)
       betslipStore.toggleBetPlacedModal(true)
-    } else
-      showAlert(this.placedBet, `Ticket Ref: ${this.successBets[0]?.ticketRef}`, [
-        { text: 'OK', onPress: this.closeReceipt },
-      ])
+    } else {
+      const [bet] = this.successBets
+      const earlier = bet?.isEarlier && Globals.translate('betslip.unconfirmed.already_placed')
+      const lines = [`Ticket Ref: ${bet?.ticketRef}`, earlier, this.receiptNote]
+      showAlert(this.placedBet, lines.filter(Boolean).join('\n'), [{ text: 'OK', onPress: this.closeReceipt }])
+    }
   }
 
   /** What a text on the slip is not enough for. */
@@ -132,12 +163,12 @@ export class PlaceBetStore {
     }
   }
 
-  private track(): void {
+  private track(accepted: readonly AcceptedBet[]): void {
     const { placebetClicked, placebetSuccessSport } = core.analytics.actions
     analyticsStore.setCurrentScreen('PlaceBetStore', this)
-    for (const { totalStake } of [...this.successBets, ...this.rejectedBets])
+    for (const { totalStake } of [...accepted, ...this.rejectedBets])
       analyticsStore.trackAmount(placebetClicked, totalStake)
-    for (const bet of this.successBets) {
+    for (const bet of accepted) {
       const sport = bet.betType === 'SINGLE' || bet.isTeaser ? bet.sport : ''
       if (sport) {
         analyticsStore.trackAmount(placebetSuccessSport.action.replace('{SPORT}', sport.toLowerCase()), bet.totalStake)

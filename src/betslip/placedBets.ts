@@ -32,6 +32,8 @@ export interface PlacedBetStatus {
 export interface AcceptedBet extends PlacedBetStatus {
   betId: number
   ticketRef: string
+  /** Placed by an earlier press whose answer was lost. Every receipt must say so. */
+  isEarlier?: boolean
   displayedBetType: string
   potentialTotalPayout: number
   potentialBonusWinnings: number

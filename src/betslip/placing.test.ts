@@ -50,6 +50,7 @@ beforeAll(async () => {
 beforeEach(() => {
   appStore.features = undefined
   betslip.clear()
+  if (betslip.isOpen) betslip.onToggleBetslip()
   placeBetStore.closeReceipt()
 })
 
@@ -103,21 +104,48 @@ test.each([
   expect([onSlip(), placeBetStore.rejectionMsg, placeBetStore.rejectedBets]).toEqual([[], '', []])
 })
 
-test('an answer that gets lost is told as such, and the next press places nothing twice', async () => {
+test('a lost answer is looked up in the account, and the receipt says that the bets are from the earlier press', async () => {
   const before = openBets()
-  stake('7')
+  stake('7', '8')
+  betslip.betslip.parlay?.onStakeChange('2')
   sandbox.world.forced.add({ request: 'placeBets', times: 1, drop: true })
   await betslipController.placeAllBets()
   expect(answerAlerts()).toEqual([
     'Betslip: Your bet was not confirmed in time. Please check your open bets before you try again.',
   ])
-  expect([placeBetStore.successBets, onSlip(), openBets()]).toEqual([[], [prices[0]?.id], before + 1])
+  await when(() => placeBetStore.successBets.length > 0, { timeout: 3000 })
+  expect(placeBetStore.successBets).toMatchObject([
+    {
+      isEarlier: true,
+      totalStake: 7,
+      totalPrice: prices[0]?.decimalOdds,
+      betParts: [{ selectionName: expect.any(String) }],
+    },
+    { isEarlier: true, totalStake: 8 },
+    { isEarlier: true, totalStake: 2, betType: 'MULTIPLE' },
+  ])
+  expect([onSlip(), openBets()]).toEqual([[], before + 3])
+})
 
-  await betslipController.placeAllBets()
-  expect([placeBetStore.successBets.length, onSlip(), openBets()]).toEqual([1, [], before + 1])
+test('a rejection is shown although its leg was removed meanwhile', async () => {
+  stake('6000')
+  sandbox.world.forced.add({ request: 'placeBets', times: 1, delayMs: 200 })
+  const placed = betslip.placebet()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  selectionController.removeSelectionById(prices[0]!.id)
+  await placed
+  expect(answerAlerts()).toEqual([expect.stringContaining('exceeds the bet limit')])
+})
+
+test('the second half of a double tap does not select the price beneath the slip', async () => {
+  stake('5')
+  await betslip.placebet()
+  selectionController.pressPrice(prices[1])
+  expect(onSlip()).toEqual([])
 })
 
 test('the classic slip asks for a stake and tells a refusal', async () => {
+  betslip.onToggleBetslip()
   stake('')
   await betslipController.placeAllBets()
   expect(answerAlerts()).toEqual(['Please enter a stake: Please enter a stake to place a bet!'])

@@ -58,6 +58,7 @@ beforeAll(async () => {
 
 afterAll(async () => {
   globalThis.fetch = network
+  config.session = ''
   core.ticker.run(false)
   core.sportWS.socket.stop()
   core.accountWS.socket.stop()
@@ -125,6 +126,8 @@ function promiseOf(bet: Bet) {
   return { bet, stake, payout, own: stake - cents(bet.bonusStake?.amount), amounts: [stake, payout] }
 }
 
+const week = 7 * 24 * 60 * 60_000
+
 test('1,000 random slips: slip, reply, receipt, open bets and wallet agree to the cent', async () => {
   const { world, form } = sandbox
   const { session: sessionToken } = config
@@ -147,7 +150,12 @@ test('1,000 random slips: slip, reply, receipt, open bets and wallet agree to th
     const [accepted, rejected] = ['ACCEPTED', 'REJECTED'].map((status) =>
       promised.filter((_, position) => results[position]?.status === status),
     ) as [typeof promised, typeof promised]
-    expect([slip, results.map(amountsOf)]).toEqual([slip, promised.map(({ amounts }) => amounts)])
+    // An answer that was rebuilt from the account has no amounts for its rejected bets.
+    const hasAmounts = (_: unknown, position: number) => results[position]?.rejectionReason !== 'BETSLIP_REJECTED'
+    expect([slip, results.filter(hasAmounts).map(amountsOf)]).toEqual([
+      slip,
+      promised.filter(hasAmounts).map(({ amounts }) => amounts),
+    ])
     expect(readPlacement(answer).accepted.map(amountsOf)).toEqual(accepted.map(({ amounts }) => amounts))
     expect(betslip.stakedBets.map((bet, position) => bet === rejected[position]?.bet)).toEqual(rejected.map(() => true))
     cash -= sum(accepted.map(({ own }) => own))
@@ -158,11 +166,14 @@ test('1,000 random slips: slip, reply, receipt, open bets and wallet agree to th
     expect(open.map(({ stake, potentialTotalPayout }) => [stake.amount, potentialTotalPayout].map(cents))).toEqual(
       accepted.map(({ amounts }) => amounts),
     )
+    // Settled in the past, or each lookup of a lost answer would download all earlier slips.
+    world.clock.advance(-week)
     for (const bet of world.bets.openOf(account))
       world.bets.settle(
         bet,
         bet.legs.map(() => 'WIN'),
       )
+    world.clock.advance(week)
     cash += sum(accepted.map(({ payout }) => payout))
     const { AccountBalance } = await form('getBalance', { sessionToken })
     expect([slip, cents(AccountBalance.amount)]).toEqual([slip, cash])

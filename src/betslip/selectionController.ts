@@ -15,6 +15,8 @@ import { teaserStore } from './teaserStore'
 export class SelectionController {
   /** A price button was pressed. Refreshes the promotions too, because the slip offers them. */
   pressPrice = (selection?: SelectionNode): void => {
+    // The second half of a double tap on "Place Bet" lands on the price that the slip was covering.
+    if (placeBetStore.isReceiptOpening()) return
     void promotionsStore.getPromotions()
     if (selection) this.toggleSelection(selection)
   }

@@ -68,7 +68,8 @@ export class Bets {
   readonly #saved = new Map<string, readonly RequestedBet[]>()
   #forced: ForcedRejection[] = []
   #lastBet = 70_000_000
-  #lastSlip = 9_000_000
+  /** Clients remember ticket numbers, so a restarted sandbox must not hand out the same ones again. */
+  #lastSlip = Math.floor(Date.now() / 1000)
 
   constructor(world: BettingWorld) {
     this.#world = world

@@ -13,7 +13,7 @@ import { PlacedBetCard } from './PlacedBetCard'
 
 /** The receipt: every bet that the operator has accepted. */
 export const BetPlacedModal = observer(function BetPlacedModal() {
-  const { placedBet, successBets, closeReceipt } = placeBetStore
+  const { placedBet, successBets, receiptNote, closeReceipt } = placeBetStore
   const { top } = useSafeAreaInsets()
   return (
     <ModalLayer
@@ -31,6 +31,11 @@ export const BetPlacedModal = observer(function BetPlacedModal() {
             {placedBet}
           </ThemedText>
         </ThemedView>
+        {receiptNote ? (
+          <ThemedText accessibilityRole="alert" style={styles.note}>
+            {receiptNote}
+          </ThemedText>
+        ) : null}
         <ThemedView style={styles.bets}>
           <ScrollView contentContainerStyle={{ paddingHorizontal: 8, paddingBottom: 30, gap: 30 }}>
             {successBets.map((bet) => (
@@ -68,6 +73,7 @@ const styles = createStyle({
     backgroundColor: '@bc1',
   },
   titleText: { fontSize: 20, lineHeight: 26, fontWeight: '700', color: '@white' },
+  note: { marginTop: 12, paddingHorizontal: 20, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@goldText' },
   bets: { flexShrink: 1, width: '100%', height: 550, marginTop: 22 },
   fade: { position: 'absolute', right: 0, bottom: 0, left: 0, height: 32, pointerEvents: 'none' },
   close: {

@@ -19,6 +19,9 @@ export function PlacedBetCard({ bet }: { bet: AcceptedBet }) {
       <ThemedText accessibilityRole="header" style={styles.heading}>
         {bet.displayedBetType}
       </ThemedText>
+      {bet.isEarlier && (
+        <ThemedText style={styles.earlier}>{Globals.translate('betslip.unconfirmed.already_placed')}</ThemedText>
+      )}
       <Row label="Ticket Ref." value={bet.ticketRef} />
       {bet.betParts.map((part) => (
         <Leg key={part.partNo} part={part} market={marketOf(bet, part.selectionId)} />
@@ -85,6 +88,14 @@ const styles = createStyle({
     textTransform: 'uppercase',
     color: '@white',
     backgroundColor: '@dark3',
+  },
+  earlier: {
+    paddingTop: 12,
+    paddingHorizontal: 17,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: '@goldText',
   },
   row: {
     minHeight: 42,

@@ -17,6 +17,7 @@ const texts: Record<string, string> = enUs
 
 beforeAll(async () => {
   await startCore()
+  core.config.accountId = '1001'
   await loadSlip()
   Globals.install({
     codes: { segment: '', locale: '', channelCode: '', channelId: 6 },
@@ -159,6 +160,19 @@ test('of fourteen selections only the visible ones render, and none in a collaps
   expect(stakes()).toBeLessThan(14)
   await pressButton('Single, 14')
   expect(screen.queryByRole('textbox', { name: 'Bet, Selection 1' })).toBeNull()
+})
+
+test('a folded section shows its stake and its suspended leg, and is open again on the next slip', async () => {
+  for (const id of [1, 2]) offer(id)
+  act(() => press(1, 2))
+  await pressButton('Betslip, 2')
+  act(() => betslip.onChangeSinglesStake('5'))
+  await pressButton('Single, 2')
+  act(() => void offer(1, { price: -2_000_000 }))
+  screen.getByRole('button', { name: /^Single, 2, SUSPENDED, \$10.00/ })
+  act(() => betslip.clear())
+  act(() => press(2))
+  field('Bet, Selection 2')
 })
 
 test('a suspended selection can only be removed', async () => {

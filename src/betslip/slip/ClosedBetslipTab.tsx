@@ -9,6 +9,7 @@ import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { customKeypadStore } from './customKeypadStore'
 import { pressArea } from './heldPress'
+import { useTabFromPrice } from './keyboardAccess'
 import { CustomKeypad, QuickBetslip } from './lateParts'
 import { QuickStakeField } from './QuickStakeField'
 
@@ -19,6 +20,7 @@ const press = () => (customKeypadStore.isVisible ? customKeypadStore.onClose() :
 export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
   const { selections, quickBetslip, isOpen } = core.betslip
   const height = useRef(0)
+  const opener = useTabFromPrice()
   const bet = useRef<ComponentRef<typeof ScrollView>>(null)
   // The open slip covers it. It keeps its space, so that the page beneath needs no relayout.
   if (isOpen) return <ThemedView style={{ height: height.current }} />
@@ -35,6 +37,7 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
       style={styles.tab}
     >
       <ThemedButton
+        ref={opener}
         accessibilityLabel={size ? `${title}, ${size}` : title}
         accessibilityState={{ expanded: false }}
         aria-expanded={false}

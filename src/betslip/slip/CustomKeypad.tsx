@@ -15,6 +15,10 @@ const presets = [20, 50, 100]
 /** Here the keys leave some of their height to the bet. */
 const shortWindow = 700
 const keys = ['123', '456', '789', `.0${backspace}`].map((row) => [...row])
+/** Landscape and zoomed windows get two rows of keys, with the totals beside them where there is room. */
+const flatWindow = 560
+const wideWindow = 560
+const flatKeys = ['123456', `7890.${backspace}`].map((row) => [...row])
 
 /** The field keeps the cursor while keys are pressed, so that a keyboard can go on where the keypad stopped. */
 const keepFocus = { onMouseDown: (event: { preventDefault(): void }) => event.preventDefault() }
@@ -27,37 +31,48 @@ const close = () => {
 /** Writes to the field that was pressed last. */
 export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
   useEffect(() => addBackKeyHandler(close), [])
-  const isShort = useWindowDimensions().height < shortWindow
+  const { width, height } = useWindowDimensions()
+  const isShort = height < shortWindow
+  const isFlat = height < flatWindow
+  const isSideBySide = isFlat && width >= wideWindow
+  const done = (
+    <ThemedButton hitSlop={{ top: 6, bottom: 6 }} onPress={close} style={[styles.done, isFlat && styles.flatDone]}>
+      <ThemedText style={styles.doneText}>{Globals.translate('betslip.done')}</ThemedText>
+    </ThemedButton>
+  )
   return (
     <ThemedView {...keepFocus}>
       {/* Above the keys: a message that comes while an amount is typed must not move them. */}
       <ErrorDetailsBanner />
-      <ThemedButton {...pressArea} onPress={close} style={styles.panel}>
-        <ThemedButton hitSlop={{ top: 6, bottom: 6 }} onPress={close} style={styles.done}>
-          <ThemedText style={styles.doneText}>{Globals.translate('betslip.done')}</ThemedText>
+      <ThemedView style={isSideBySide && styles.sideBySide}>
+        <ThemedButton {...pressArea} onPress={close} style={[styles.panel, isSideBySide && styles.keysColumn]}>
+          {(!isFlat || hidePredefined) && done}
+          {!hidePredefined && (
+            <ThemedView style={styles.presets}>
+              {presets.map((amount) => (
+                <ThemedButton
+                  key={amount}
+                  onPress={() => customKeypadStore.onAddPress(amount)}
+                  style={[styles.key, styles.preset, isShort && styles.shortKey]}
+                >
+                  <ThemedText style={styles.presetText}>{`+${formatMoney(amount, { trimCents: true })}`}</ThemedText>
+                </ThemedButton>
+              ))}
+              {isFlat && done}
+            </ThemedView>
+          )}
+          {(isFlat ? flatKeys : keys).map((row) => (
+            <ThemedView key={row[0]} style={styles.row}>
+              {row.map((key) => (
+                <Key key={key} value={key} isShort={isShort} />
+              ))}
+            </ThemedView>
+          ))}
         </ThemedButton>
-        {!hidePredefined && (
-          <ThemedView style={styles.presets}>
-            {presets.map((amount) => (
-              <ThemedButton
-                key={amount}
-                onPress={() => customKeypadStore.onAddPress(amount)}
-                style={[styles.key, styles.preset, isShort && styles.shortKey]}
-              >
-                <ThemedText style={styles.presetText}>{`+${formatMoney(amount, { trimCents: true })}`}</ThemedText>
-              </ThemedButton>
-            ))}
-          </ThemedView>
-        )}
-        {keys.map((row) => (
-          <ThemedView key={row[0]} style={styles.row}>
-            {row.map((key) => (
-              <Key key={key} value={key} isShort={isShort} />
-            ))}
-          </ThemedView>
-        ))}
-      </ThemedButton>
-      <BetslipSummaryFooter isBelowKeys isShort={isShort} />
+        <ThemedView style={isSideBySide && styles.totalsColumn}>
+          <BetslipSummaryFooter isBelowKeys isShort={isShort} />
+        </ThemedView>
+      </ThemedView>
     </ThemedView>
   )
 }
@@ -99,6 +114,10 @@ const styles = createStyle({
     borderRadius: 6,
     backgroundColor: b1,
   },
+  flatDone: { height: 38, marginBottom: 0 },
+  sideBySide: { flexDirection: 'row' },
+  keysColumn: { flex: 3 },
+  totalsColumn: { flex: 2, backgroundColor: colors.bg2 },
   doneText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.primaryInverted },
   presets: { marginBottom: 2, flexDirection: 'row', gap: 8 },
   row: { flexDirection: 'row', gap: 6 },

@@ -25,7 +25,7 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
   const { rejectionReason, warningMessage, clearErrors } = core.betslip
   const legs = legsText()
   if (!legs && closedText) setClosedText('')
-  const told = rejectionReason || warningMessage
+  const told = [rejectionReason, warningMessage].filter(Boolean).join(' ')
   const text = told || (legs === closedText ? '' : legs)
   if (!text) return null
   const isWarning = told ? warningMessage !== '' : core.betslip.movedLegs.length > 0

@@ -14,7 +14,6 @@ import { withOpacity } from './shades'
 const looks: Partial<Record<PlaceBetStatus, 'accept' | 'off' | 'remove'>> = {
   ACCEPT_ODDS_CHANGES: 'accept',
   ENTER_STAKE_AMOUNT: 'off',
-  UPDATING_GEOLOCATION: 'off',
   REMOVE_SUSPENDED_SELECTIONS: 'remove',
 }
 
@@ -51,7 +50,9 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const { placebetStatus, isDisabled, placeBetInProgress } = betslip
   const look = looks[placebetStatus]
   const label = betslip.placeBetStatusText
-  const detail = placebetStatus === 'PLACE_BET' ? costOfBets() : betslip.placeBetStatusDesc
+  const detail = ['PLACE_BET', 'UPDATING_GEOLOCATION'].includes(placebetStatus)
+    ? costOfBets()
+    : betslip.placeBetStatusDesc
   const ink = [look === 'remove' && styles.light, isDisabled && styles.disabledText]
 
   useEffect(() => follow(placebetStatus), [placebetStatus])

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { View } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { QuickBetslip as QuickBetslipStore } from '@/core'
 import { Button } from '@/ui/controls/Button'
@@ -9,6 +10,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { BetslipSummaryFooter } from './BetslipSummaryFooter'
 import { customKeypadStore } from './customKeypadStore'
+import { useFocusIfLost } from './keyboardAccess'
 import { QuickStakeField } from './QuickStakeField'
 import { SingleBetCard } from './SingleBetCard'
 import { StakeInput } from './StakeInput'
@@ -36,22 +38,26 @@ export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetsl
   )
 })
 
-const StakedBet = ({ onCancel }: { onCancel: () => void }) => (
-  <>
-    <BetslipSummaryFooter />
-    <ThemedView style={styles.cancel}>
-      <Button kind="quiet" label={Globals.translate('forms.cancel')} onPress={onCancel} />
-    </ThemedView>
-  </>
-)
+function StakedBet({ onCancel }: { onCancel: () => void }) {
+  const view = useFocusIfLost()
+  return (
+    <View ref={view}>
+      <BetslipSummaryFooter />
+      <ThemedView style={styles.cancel}>
+        <Button kind="quiet" label={Globals.translate('forms.cancel')} onPress={onCancel} />
+      </ThemedView>
+    </View>
+  )
+}
 
 /** One-press amounts. The pencil makes them editable. */
 const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) {
   const { bet, edit, stakes, onStakePress, onEdit } = store
   const isSuspended = bet?.selections.some((selection) => selection.isSuspended)
   const isNarrow = useIsNarrow()
+  const view = useFocusIfLost()
   return (
-    <ThemedView style={[styles.stakes, isNarrow && styles.narrow]}>
+    <ThemedView ref={view} style={[styles.stakes, isNarrow && styles.narrow]}>
       {stakes.map(({ value, label, win }, place) =>
         edit ? (
           <EditedStake key={place} store={store} place={place} />

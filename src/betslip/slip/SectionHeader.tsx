@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { Bet } from '@/core'
+import { formatMoney } from '@/core/money'
 import { Badge } from '@/ui/feedback/Badge'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -12,7 +13,7 @@ export interface SectionHeaderProps {
   type: SectionType
   /** Holds the section's expanded state. */
   first: Bet
-  count: number
+  bets: readonly Bet[]
 }
 
 const titles = {
@@ -25,13 +26,20 @@ const titles = {
 } satisfies Record<SectionType, () => string>
 
 /** Expands and collapses a section of the slip. */
-export const SectionHeader = observer(function SectionHeader({ type, first, count }: SectionHeaderProps) {
+export const SectionHeader = observer(function SectionHeader({ type, first, bets }: SectionHeaderProps) {
   const { open } = first
   const title = titles[type]()
   const isPlus = type === 'sgp_plus'
+  const count = bets.length
+  // A folded section is still placed, and its suspended leg still blocks the slip.
+  const hidden = open ? [] : bets
+  const total = hidden.reduce((sum, { totalStake }) => sum + totalStake, 0)
+  const stake = total ? formatMoney(total) : ''
+  const hasSuspended = hidden.some(({ selections }) => selections.some(({ isSuspended }) => isSuspended))
+  const suspended = hasSuspended ? Globals.translate('generic.suspended') : ''
   return (
     <ThemedButton
-      accessibilityLabel={`${title}${isPlus ? ' +' : ''}, ${count}`}
+      accessibilityLabel={[`${title}${isPlus ? ' +' : ''}`, count, suspended, stake].filter(Boolean).join(', ')}
       accessibilityState={{ expanded: open }}
       aria-expanded={open}
       onPress={() => first.toggle(open)}
@@ -41,6 +49,12 @@ export const SectionHeader = observer(function SectionHeader({ type, first, coun
       {isPlus && <ThemedEntypoIcon name="plus-circle" size={19} color={colors.brands.b1} />}
       <Badge value={count} />
       <ThemedView style={styles.space} />
+      {suspended ? (
+        <ThemedText numberOfLines={1} style={styles.suspended}>
+          {suspended}
+        </ThemedText>
+      ) : null}
+      {stake ? <ThemedText style={styles.stake}>{stake}</ThemedText> : null}
       <ThemedEntypoIcon name={open ? 'chevron-up' : 'chevron-down'} size={20} color={colors.text.secondary} />
     </ThemedButton>
   )
@@ -57,5 +71,7 @@ const styles = createStyle({
     backgroundColor: shades.sectionHeader,
   },
   title: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: colors.text.primary },
+  suspended: { flexShrink: 1, fontSize: 11, lineHeight: 20, fontWeight: '700', color: '#ff8a80' },
+  stake: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '@goldText' },
   space: { flex: 1 },
 })

@@ -18,7 +18,7 @@ import { TeaserHeader, TeaserLeg } from './TeaserBetCard'
 function drawRow(row: SlipRow): ReactElement {
   switch (row.kind) {
     case 'section':
-      return <SectionHeader type={row.type} first={row.first} count={row.count} />
+      return <SectionHeader type={row.type} first={row.first} bets={row.bets} />
     case 'single':
       return <SingleBetCard item={row.bet} />
     case 'stakeAll':

@@ -18,7 +18,7 @@ const none: BetLists = {
 }
 
 const drawn = (lists: Partial<BetLists>) =>
-  slipRows({ ...none, ...lists }).map((row) => (row.kind === 'section' ? `${row.type} ${row.count}` : row.kind))
+  slipRows({ ...none, ...lists }).map((row) => (row.kind === 'section' ? `${row.type} ${row.bets.length}` : row.kind))
 
 test('sections have a fixed order; a collapsed one is just its header, and round robins show their legs once', () => {
   const three = legs(1, 2, 3)

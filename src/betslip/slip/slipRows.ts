@@ -15,7 +15,7 @@ export interface Leg {
 
 /** The slip as a flat list of rows, so that a bet with many legs can be virtualised. */
 export type SlipRow = { key: string } & (
-  | { kind: 'section'; type: SectionType; first: Bet; count: number }
+  | { kind: 'section'; type: SectionType; first: Bet; bets: readonly Bet[] }
   | { kind: 'single' | 'teaser' | 'bet'; bet: Bet }
   | { kind: 'leg'; leg: Leg }
   | { kind: 'teaserLeg'; bet: Bet; selection: SelectionNode }
@@ -81,7 +81,7 @@ export function slipRows(lists: BetLists): SlipRow[] {
   return sections.flatMap(([type, bets]): SlipRow[] => {
     const [first] = bets
     if (!first) return []
-    const header: SlipRow = { kind: 'section', key: type, type, first, count: bets.length }
+    const header: SlipRow = { kind: 'section', key: type, type, first, bets }
     if (!first.open) return [header]
     const stakeAll: SlipRow[] = type === 'singles' && bets.length > 1 ? [{ kind: 'stakeAll', key: 'stakeAll' }] : []
     return [header, ...bets.flatMap(betRows), ...stakeAll]

@@ -60,6 +60,15 @@ export const betslip = {
   'betslip.win': 'Win',
   'betslip.total_potential_returns': 'Total Potential Returns',
   'betslip.total_stake': 'Total Wager',
+  'betslip.changed_before_sending':
+    'Nothing was placed, because your betslip changed before it was sent. Please check it and try again.',
+  'betslip.unconfirmed.already_placed': 'Placed by your earlier attempt. You were charged only once.',
+  'betslip.unconfirmed.not_checked':
+    'Nothing was sent: we could not check whether your earlier bet was placed. Please try again.',
+  'betslip.unconfirmed.not_placed': 'Your unconfirmed bet was not placed, and you were not charged for it.',
+  'betslip.unconfirmed.others_not_sent': 'Your other bets have not been sent. They are still on your betslip.',
+  'betslip.unconfirmed.pending':
+    'Nothing was sent: an earlier bet on the same selection is still being confirmed. This takes up to a minute.',
   'betslip.updating_geolocation': 'Updating Geolocation',
   'betslip.placebet.suspended.warning': 'One of your selections is suspended.',
   'betslip.placebet.suspended.warning_multiple': 'Odds have changed and one of your selections is suspended.',

@@ -1,9 +1,23 @@
 import type { PlaceRequest } from '@/core/bets/placeRequest'
 import { config } from '@/core/config'
-import { isDefiniteRefusal } from '@/core/errors'
+import { isDefiniteRefusal, NoAnswerError } from '@/core/errors'
 import { exchange } from '@/core/http'
 import { options } from '@/core/options'
 import { serialize } from '@/core/url'
+import {
+  isCode,
+  isFlag,
+  isId,
+  isMoney,
+  isNumber,
+  isRecord,
+  isText,
+  listOf,
+  oneOf,
+  optional,
+  recordOf,
+  type Checked,
+} from '@/core/wire/checks'
 
 export interface BetResult {
   /** "ACCEPTED" or "REJECTED". */
@@ -13,34 +27,91 @@ export interface BetResult {
 }
 
 export interface PlaceAnswer {
-  /** As it came, for the app. */
+  /** Unchanged, for the app's receipt. */
   reply: unknown
-  /** In the order of the bets sent. */
+  /** The `betSlipId` that all its bets share. */
+  ticket?: number
+  /** One for each bet, in the order sent. */
   results: readonly BetResult[]
   geolocationFailureDetails: string
-  /** The request was refused as a whole. That says nothing of an earlier one with the same body. */
+  /** The request was refused as a whole, without a look at its bets. */
   isRefused: boolean
 }
 
-/** Nobody knows whether the bets were placed. */
-export class UnknownResult extends Error {}
+const isAmount = recordOf({ amount: isMoney })
+const isOptionalMoney = optional(isMoney)
+const payouts = {
+  totalPrice: optional(isNumber),
+  potentialPayout: isOptionalMoney,
+  potentialTotalPayout: isOptionalMoney,
+  potentialBonusWinnings: isOptionalMoney,
+}
 
-const recordOf = (value: unknown): Record<string, unknown> =>
-  typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {}
+const isPlacement = recordOf({
+  betSlipId: optional(isId),
+  newBalance: optional(isAmount),
+  geolocationFailureDetails: optional(isText),
+  betPlacementResult: listOf(
+    recordOf({
+      status: oneOf('ACCEPTED', 'REJECTED'),
+      rejectionReason: optional(isText),
+      betId: optional(isId),
+      limitedStake: isOptionalMoney,
+      totalStake: isOptionalMoney,
+      ...payouts,
+    }),
+  ),
+})
 
-const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
+const isNamed = optional(recordOf({ name: optional(isText) }))
 
-function readResult(value: unknown): BetResult {
-  const { status, rejectionReason, limitedStake } = recordOf(value)
+const isAccountBet = recordOf({
+  id: isId,
+  betSlipId: isId,
+  betTime: isNumber,
+  type: isCode,
+  stake: isAmount,
+  buildABet: optional(isFlag),
+  teaserPrice: optional(isNumber),
+  parts: recordOf({
+    betPart: listOf(
+      recordOf({ selectionId: isId, selection: isNamed, market: isNamed, event: isNamed, competition: isNamed }),
+    ),
+  }),
+  ...payouts,
+})
+
+/** An open or settled bet: the members that identify it and fill its receipt. */
+export type AccountBet = Checked<typeof isAccountBet>
+
+const isBetList = recordOf({ Bets: recordOf({ bet: listOf(isAccountBet) }) })
+
+export const refusedAnswer = (body: PlaceRequest, refusal: { code: string; body: unknown }): PlaceAnswer => ({
+  reply: refusal.body,
+  results: body.bets.bet.map(() => ({ status: 'REJECTED', rejectionReason: refusal.code, limitedStake: undefined })),
+  geolocationFailureDetails: '',
+  isRefused: true,
+})
+
+/** Nothing unless the reply has a clear result for each bet. */
+export function readAnswer(reply: unknown, body: PlaceRequest): PlaceAnswer | undefined {
+  const placement = (isRecord(reply) && reply.PlaceBetsResponse) || reply
+  if (!isPlacement(placement) || placement.betPlacementResult.length !== body.bets.bet.length) return undefined
   return {
-    status: textOf(status),
-    rejectionReason: textOf(rejectionReason),
-    limitedStake: Number(limitedStake) || undefined,
+    reply,
+    ticket: placement.betSlipId,
+    results: placement.betPlacementResult.map(({ status, rejectionReason, limitedStake }) => ({
+      status,
+      rejectionReason: rejectionReason ?? '',
+      limitedStake: limitedStake || undefined,
+    })),
+    geolocationFailureDetails: placement.geolocationFailureDetails ?? '',
+    isRefused: false,
   }
 }
 
-/** Places bets. Rejects with `UnknownResult` when no answer came or none that says what became of them. */
-export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer> {
+/** Places bets. Resolves with nothing when their result is unknown. */
+export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer | undefined> {
   let reply: unknown
   try {
     reply = await exchange(`/bets-api/place?${serialize({ locale: options.language })}`, {
@@ -49,28 +120,36 @@ export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer> {
       body: JSON.stringify(body),
     })
   } catch (error) {
-    if (!isDefiniteRefusal(error) || !error.code) throw new UnknownResult()
-    const refusal = { status: 'REJECTED', rejectionReason: error.code, limitedStake: undefined }
-    const results = body.bets.bet.map(() => refusal)
-    return { reply: error.body, results, geolocationFailureDetails: '', isRefused: true }
+    return isDefiniteRefusal(error) && error.code ? refusedAnswer(body, error) : undefined
   }
-  const { PlaceBetsResponse, ...bare } = recordOf(reply)
-  const { betPlacementResult, geolocationFailureDetails } = recordOf(PlaceBetsResponse ?? bare)
-  if (!Array.isArray(betPlacementResult)) throw new UnknownResult()
-  return {
-    reply,
-    results: betPlacementResult.map(readResult),
-    geolocationFailureDetails: textOf(geolocationFailureDetails),
-    isRefused: false,
-  }
+  return readAnswer(reply, body)
 }
 
-/** The highest stake that the operator takes on the one bet of the body; 0 for no maximum. */
-export async function getMaxAllowedBetStake(body: PlaceRequest): Promise<number> {
-  const reply = await exchange('/sportsbook/v1/api/getMaxAllowedBetStake', {
+const postForm = (name: string, fields: Record<string, string | number>) =>
+  exchange(`/sportsbook/v1/api/${name}`, {
     method: 'POST',
     headers: { 'content-type': 'application/x-www-form-urlencoded; charset=UTF-8' },
-    body: serialize({ bets: JSON.stringify({ PlaceBetsRequest: body }), sessionToken: config.session }),
+    body: serialize({ ...fields, sessionToken: config.session }),
   })
-  return Number(recordOf(reply).Double) || 0
+
+async function getBets(name: string, fields: Record<string, string>): Promise<AccountBet[]> {
+  const reply = await postForm(name, { ...fields, channelId: options.channelId, locale: options.language })
+  // Skipping an unreadable bet could turn "placed" into "not placed".
+  if (!isBetList(reply)) throw new NoAnswerError('The list of bets is unreadable')
+  return reply.Bets.bet
+}
+
+/** Open bets, and those settled between the two times. Read in this order, so that none slips through as it settles. */
+export async function getAccountBets(from: number, to: number): Promise<AccountBet[]> {
+  const open = await getBets('getOpenBets', { excludeChildBets: 'true' })
+  const settled = await getBets('getClosedBets', { from: new Date(from).toISOString(), to: new Date(to).toISOString() })
+  return [...open, ...settled]
+}
+
+/** The highest stake that the server takes on the one bet of the body; 0 for no maximum. */
+export async function getMaxAllowedBetStake(body: PlaceRequest): Promise<number> {
+  const reply = await postForm('getMaxAllowedBetStake', { bets: JSON.stringify({ PlaceBetsRequest: body }) })
+  if (!isRecord(reply) || !(reply.Double === undefined || isMoney(reply.Double)))
+    throw new NoAnswerError('The highest stake is unreadable')
+  return reply.Double ?? 0
 }

@@ -296,7 +296,7 @@ test('the place button names the first thing that stands in the way', async () =
     ['ENTER_STAKE_AMOUNT', true, 'betslip.enter_stake_amount'],
     ['REMOVE_SUSPENDED_SELECTIONS', false, 'betslip.remove_suspended_selections'],
     ['LOG_IN', false, 'header.login'],
-    ['UPDATING_GEOLOCATION', true, 'betslip.updating_geolocation'],
+    ['UPDATING_GEOLOCATION', false, 'betslip.updating_geolocation'],
     ['ACCEPT_ODDS_CHANGES', false, 'betslip.accept_odds_changes'],
     ['PLACE_BET', false, 'betslip.place_bet'],
   ])

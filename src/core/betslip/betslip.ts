@@ -1,4 +1,4 @@
-import { makeAutoObservable, observable, reaction, runInAction, when } from 'mobx'
+import { makeAutoObservable, observable, observableRef, reaction, runInAction, when } from 'mobx'
 import { placeRequest, type BetToPlace, type PlaceRequest } from '@/core/bets/placeRequest'
 import { toCents } from '@/core/bets/returns'
 import { config } from '@/core/config'
@@ -7,17 +7,17 @@ import { formatAmount, formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
 import { nodeCache } from '@/core/sports/nodeCache'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
-import { storage } from '@/core/storage'
 import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { devWarn } from '@/platform/devWarn'
 import { Bet, type BetOwner, type BetPlan, type BetType } from './Bet'
-import { getMaxAllowedBetStake, sendBets, UnknownResult, type PlaceAnswer } from './betRequests'
-import { betslipInputs } from './betslipInputs'
+import { BetPlacer, type Outcome } from './BetPlacer'
+import { getMaxAllowedBetStake } from './betRequests'
+import { betslipInputs, type PlacementStatus } from './betslipInputs'
+import { includesBets, pickOf, selectionIdsOf } from './compareBets'
 import { planBets } from './planBets'
 import { QuickBetslip } from './QuickBetslip'
 import { limitText, refusalText, textOf } from './refusalTexts'
 import { sameGameTerms } from './sameGameTerms'
-import { betKeys, unansweredBets } from './unansweredBets'
 
 /** What the place button does next. */
 export type PlaceBetStatus =
@@ -56,8 +56,12 @@ export interface BetLists {
 
 const documentReasons = ['NO_VALID_DOCUMENT', 'DOCUMENT_EXPIRED']
 
-/** Of the location, after which the customer has to press again. */
-const longestLookUp = 20_000
+/** False when the check is still running after this long; the customer then has to press again. */
+const locationCheckEnds = (): Promise<boolean> =>
+  when(() => !betslipInputs.isGeoUpdateInProgress, { timeout: 20_000 }).then(
+    () => true,
+    () => false,
+  )
 
 /** Suspended, hidden, over or without a price. */
 const isGone = ({ isSuspended, displayed, market, decimalOdds }: SelectionNode): boolean =>
@@ -67,11 +71,10 @@ const sum = (amounts: readonly number[]): number => amounts.reduce((total, amoun
 
 const idsOf = (selections: readonly SelectionNode[]): string => selections.map(({ id }) => id).join()
 
-/** The slip: its legs, every bet that they allow, and how those are placed. */
+/** The slip: its legs, every bet that they allow, and the place button. `BetPlacer` does the sending. */
 class Betslip implements BetOwner {
   readonly selections = observable.map<string, SelectionNode>({}, { deep: false })
   isOpen = false
-  placeBetInProgress = false
   rejectionReason = ''
   warningMessage = ''
   readonly quickBetslip = new QuickBetslip(() => this.quickBet)
@@ -80,27 +83,40 @@ class Betslip implements BetOwner {
   private closedSections = observable.set<BetType>()
   private copied: { bet: CopiedBet; legs: string } | undefined = undefined
   private made = new Map<string, Bet>()
-  /** While the app takes a reply in: the legs of bets that were not placed. */
-  private unplaced = new Set<SelectionNode>()
+  /** The slip at the press that is being carried out. */
+  private pressed: { body: PlaceRequest; legs: readonly SelectionNode[] } | undefined = undefined
+  /** While the app handles an answer: the legs that `clear` must leave. */
+  private keptLegs: readonly SelectionNode[] = []
+  /** What the last customer left on the slip at logout. */
+  private leftBehind = { accountId: '', legs: [] as readonly SelectionNode[] }
+  private readonly placer = new BetPlacer((outcome) => this.showOutcome(outcome))
 
   constructor() {
-    makeAutoObservable<this, 'made' | 'unplaced'>(
+    makeAutoObservable<this, 'made' | 'pressed' | 'keptLegs' | 'leftBehind' | 'placer'>(
       this,
-      { selections: false, quickBetslip: false, made: false, unplaced: false },
+      {
+        selections: false,
+        quickBetslip: false,
+        made: false,
+        pressed: observableRef,
+        keptLegs: false,
+        leftBehind: false,
+        placer: false,
+      },
       { autoBind: true },
     )
     reaction(() => this.legs, this.followLegs)
-    // The app takes a leg off by clearing its flag.
+    // The app removes a leg by clearing its flag.
     reaction(
       () => this.legs.filter(({ selected }) => !selected),
       (left) => left.forEach(({ id }) => this.selections.delete(id)),
     )
-    // Bets exist from the moment their legs are together: a price that moves later has moved for them.
+    // Keeps the bets computed while no view shows them, so that they notice later price moves.
     reaction(
       () => this.bets,
       () => undefined,
     )
-    // What was refused is no longer what stands on the slip.
+    // A rejection no longer applies once a stake or bonus has changed.
     reaction(
       () => this.stakedBets.map(({ stake, selectedBonus }) => [stake, selectedBonus?.data.accountBonusId]).join(),
       () => this.placeBetInProgress || this.reject(''),
@@ -110,9 +126,17 @@ class Betslip implements BetOwner {
       (session) => session && this.forgetRejections(),
     )
     reaction(
-      () => config.session && config.accountId && storage.storage,
-      (ready) => ready && void this.reportEarlierRun(),
+      () => config.accountId,
+      (accountId, previous) => this.followAccount(accountId, previous),
     )
+  }
+
+  /** One customer's picks and stakes are never offered to the next. What a visitor has added since stays. */
+  private followAccount(accountId: string, previous: string): void {
+    if (previous) this.leftBehind = { accountId: previous, legs: this.legs }
+    if (!accountId) return
+    if (accountId !== this.leftBehind.accountId) for (const { id } of this.leftBehind.legs) this.remove(id)
+    this.leftBehind = { accountId: '', legs: [] }
   }
 
   // Legs.
@@ -137,10 +161,10 @@ class Betslip implements BetOwner {
     betslipInputs.onSelectionRemovedCallback?.(selection.id)
   }
 
-  /** Empties the slip. While a reply is taken in, what was not placed stays. */
+  /** Empties the slip. During `onPlaceBetCallback`, legs that were not placed stay. */
   clear(): void {
-    const leaving = this.legs.filter((leg) => !this.unplaced.has(leg))
-    if (this.unplaced.size) {
+    const leaving = this.legs.filter((leg) => !this.keptLegs.includes(leg))
+    if (this.keptLegs.length) {
       for (const { id } of leaving) this.remove(id)
       return
     }
@@ -151,8 +175,12 @@ class Betslip implements BetOwner {
 
   private followLegs(legs: readonly SelectionNode[]): void {
     if (!this.copiedBet) this.copied = undefined
-    // What was told was about bets that are gone.
-    if (!legs.length) this.clearErrors()
+    this.leftBehind.legs = this.leftBehind.legs.filter((leg) => legs.includes(leg))
+    // The next slip starts without the messages and folded sections of this one.
+    if (!legs.length) {
+      this.clearErrors()
+      this.closedSections.clear()
+    }
     const markets = legs.flatMap(({ market }) => market ?? [])
     subscriptionRegistry.replace(
       'betslip',
@@ -165,7 +193,7 @@ class Betslip implements BetOwner {
 
   // Bets.
 
-  /** As a text, so that a price move of a leg does not make all bets anew. */
+  /** A string, so that a leg's price move does not rebuild all bets. */
   private get teaserIds(): string {
     return idsOf(this.legs.filter(({ teaser }) => teaser))
   }
@@ -228,7 +256,7 @@ class Betslip implements BetOwner {
     this.isOpen = !this.isOpen
   }
 
-  /** Goes with the parlay as long as its legs are those of the moment when it was written. */
+  /** Sent with the parlay as long as the legs stay the same. */
   get copiedBet(): CopiedBet | undefined {
     return this.copied?.legs === idsOf(this.legs) ? this.copied.bet : undefined
   }
@@ -251,7 +279,7 @@ class Betslip implements BetOwner {
 
   async setMaxAllowedStake(bet: Bet): Promise<void> {
     const { stake } = bet
-    // The operator judges whole bets, so one without a stake is asked about with a stake of 1.
+    // The server needs a complete bet, so one without a stake is sent with a stake of 1.
     const asked = { ...bet.toPlace(), stake: bet.stakeCents ? stake : '1' }
     try {
       const most = await getMaxAllowedBetStake(this.requestOf([asked], true))
@@ -289,7 +317,7 @@ class Betslip implements BetOwner {
 
   // Changed prices.
 
-  /** Are bets placed at whatever price and line stand then? */
+  /** Are bets placed even if their price has moved? */
   get acceptOddsChanges(): boolean {
     return this.accepts ?? feature('betslip.priceChangeAcceptedAsDefault') === true
   }
@@ -304,6 +332,10 @@ class Betslip implements BetOwner {
 
   // The place button.
 
+  get placeBetInProgress(): boolean {
+    return this.pressed !== undefined
+  }
+
   get placebetStatus(): PlaceBetStatus {
     return this.placeBetInProgress ? 'PLACING' : this.nextStep
   }
@@ -315,8 +347,11 @@ class Betslip implements BetOwner {
     if (this.goneLegs.length) return 'REMOVE_SUSPENDED_SELECTIONS'
     if (!config.session) return 'LOG_IN'
     if (betslipInputs.isGeoUpdateInProgress) return 'UPDATING_GEOLOCATION'
-    if (!this.acceptOddsChanges && bets.some(({ hasChanged }) => hasChanged)) return 'ACCEPT_ODDS_CHANGES'
-    return 'PLACE_BET'
+    return this.hasUnacceptedOdds ? 'ACCEPT_ODDS_CHANGES' : 'PLACE_BET'
+  }
+
+  private get hasUnacceptedOdds(): boolean {
+    return !this.acceptOddsChanges && this.stakedBets.some(({ hasChanged }) => hasChanged)
   }
 
   /** What keeps the staked bets from being placed. */
@@ -340,7 +375,7 @@ class Betslip implements BetOwner {
   }
 
   get isDisabled(): boolean {
-    return ['PLACING', 'ENTER_STAKE_AMOUNT', 'UPDATING_GEOLOCATION'].includes(this.placebetStatus)
+    return ['PLACING', 'ENTER_STAKE_AMOUNT'].includes(this.placebetStatus)
   }
 
   clearErrors(): void {
@@ -354,12 +389,12 @@ class Betslip implements BetOwner {
     if (status === 'REMOVE_SUSPENDED_SELECTIONS') for (const { id } of this.goneLegs) this.remove(id)
     if (status === 'LOG_IN') options.navigate('/login')
     if (status === 'ACCEPT_ODDS_CHANGES') for (const bet of this.bets) bet.acceptChanges()
-    if (status === 'PLACE_BET') await this.place()
+    if (status === 'PLACE_BET' || status === 'UPDATING_GEOLOCATION') await this.place()
   }
 
   // Placing.
 
-  /** Bets as the operator reads them, for placing and for every question about them. */
+  /** The request body, for placing and for every other request about bets. */
   requestOf(bets: readonly BetToPlace[], acceptPriceChange: boolean): PlaceRequest {
     return placeRequest(bets, {
       accountId: config.accountId,
@@ -381,51 +416,36 @@ class Betslip implements BetOwner {
   }
 
   private async place(): Promise<void> {
-    const { accountId } = config
-    this.placeBetInProgress = true
+    const body = this.body()
+    this.pressed = { body, legs: this.legs }
     this.warningMessage = ''
     this.forgetRejections()
     try {
-      const pressed = betKeys(this.body()).join()
-      const blocker = await this.findBlocker()
-      // Soon after a login the location is looked up as well; the bet goes out when that has ended.
-      await when(() => !betslipInputs.isGeoUpdateInProgress, { timeout: longestLookUp }).catch(() => {})
-      if (blocker) this.reject(blocker)
-      // The checks take their time. Only what the customer has pressed for is placed.
-      else if (this.nextStep === 'PLACE_BET' && betKeys(this.body()).join() === pressed) await this.send()
-    } catch (error) {
-      if (!(error instanceof UnknownResult)) devWarn('A placement ended early', error)
-      if (config.accountId === accountId) this.reportUnknown()
+      await this.placer.place({ body, findBlocker: this.findBlocker, findChange: () => this.findChange(body) })
     } finally {
-      runInAction(() => (this.placeBetInProgress = false))
+      runInAction(() => (this.pressed = undefined))
     }
   }
 
-  /** Why these bets can't be placed now, told before anything is sent. */
+  /** Why these bets can't be placed now. */
   private async findBlocker(): Promise<string> {
     const broken = this.stakedBets.map(limitText).find(Boolean)
     if (broken) return broken
     try {
-      return (await betslipInputs.beforePlaceBet?.()) ?? ''
+      // Soon after a login a location check may be running already, or start at any moment.
+      if (!(await locationCheckEnds())) return textOf('betslip.error.geocomply_unknown_error')
+      const blocker = await betslipInputs.beforePlaceBet?.()
+      return blocker || ((await locationCheckEnds()) ? '' : textOf('betslip.error.geocomply_unknown_error'))
     } catch (error) {
       devWarn('The checks before placing have failed', error)
       return textOf('betslip.error.betslip_failure')
     }
   }
 
-  private async send(): Promise<void> {
-    const fresh = this.body()
-    const staked = new Map(this.stakedBets.map((bet, position) => [betKeys(fresh)[position], bet]))
-    const earlier = await unansweredBets.find(fresh)
-    if (!earlier && (await unansweredBets.mayDouble(fresh))) throw new UnknownResult()
-    const body = earlier ?? fresh
-    const bets = betKeys(body).map((key) => staked.get(key))
-    await unansweredBets.keep(body)
-    const answer = await sendBets({ ...body, geolocationDetails: betslipInputs.geolocationDetails ?? '' })
-    // Whoever has logged out meanwhile hears of it after the next login, as if no answer had come.
-    if (Number(config.accountId) !== body.accountId) return
-    if (!earlier || !answer.isRefused) await unansweredBets.forget(body)
-    this.takeIn(answer, bets)
+  /** Only what was on the slip at the press may be sent. */
+  private findChange(pressed: PlaceRequest): string {
+    const isSame = includesBets(this.body(), pressed) && !this.goneLegs.length && !this.hasUnacceptedOdds
+    return isSame ? '' : textOf('betslip.changed_before_sending')
   }
 
   private reject(reason: string): void {
@@ -437,43 +457,58 @@ class Betslip implements BetOwner {
     for (const bet of this.bets) bet.forgetRejection()
   }
 
-  private reportUnknown(): void {
-    this.warningMessage = textOf('betslip.error.timeout')
-    this.callBack('UNKNOWN')
+  private showOutcome(outcome: Outcome): void {
+    this.clearErrors()
+    if (outcome.kind === 'answer') this.showAnswer(outcome)
+    else if (outcome.kind === 'unknown') {
+      const unsent = this.leavesBetsUnsent(outcome.body) ? ` ${textOf('betslip.unconfirmed.others_not_sent')}` : ''
+      this.warningMessage = textOf('betslip.error.timeout') + unsent
+      this.callBack('UNKNOWN')
+    } else {
+      this[outcome.isWarning ? 'warningMessage' : 'rejectionReason'] = outcome.text
+      this.callBack('NOT_PLACED')
+    }
   }
 
-  /** A bet was sent, and then the app ended before the answer. */
-  private async reportEarlierRun(): Promise<void> {
-    const left = await unansweredBets.leftFor(Number(config.accountId))
-    for (const body of left) if (!unansweredBets.isFresh(body)) await unansweredBets.forget(body)
-    if (left.length) this.reportUnknown()
+  /** A press that only repeats or finds an earlier placement does nothing about its other bets. */
+  private leavesBetsUnsent(handled: PlaceRequest): boolean {
+    const picks = handled.bets.bet.map(pickOf)
+    return this.pressed?.body.bets.bet.some((bet) => !picks.includes(pickOf(bet))) ?? false
   }
 
-  private takeIn({ reply, results, geolocationFailureDetails }: PlaceAnswer, bets: readonly (Bet | undefined)[]): void {
-    bets.forEach((bet, position) => bet?.takeResult(results[position]))
+  private showAnswer({ body, answer, isEarlier }: Outcome & { kind: 'answer' }): void {
+    const { reply, results, geolocationFailureDetails } = answer
+    // By pick, not by object: a leg may have been removed and added again since the request went out.
+    const picks = body.bets.bet.map(pickOf)
+    for (const bet of this.bets) {
+      const [pick] = this.requestOf([bet.toPlace()], false).bets.bet.map(pickOf)
+      bet.takeResult(results[picks.indexOf(pick ?? '')])
+    }
+
     const rejected = results.filter(({ status }) => status === 'REJECTED')
-    const accepted = results.filter(({ status }) => status === 'ACCEPTED')
     const [first] = rejected
     if (first) {
       const details = first.rejectionReason === 'GEOCOMPLY_REPLAY_ATTACK' ? '' : geolocationFailureDetails
       this.rejectionReason = details || refusalText(first)
     }
-    // A bet without a clear result may have been placed.
-    if (accepted.length + rejected.length < bets.length) this.warningMessage = textOf('betslip.error.timeout')
+    if (this.leavesBetsUnsent(body)) this.warningMessage = textOf('betslip.unconfirmed.others_not_sent')
     if (rejected.some(({ rejectionReason }) => documentReasons.includes(rejectionReason))) kyc.toggleUploadModal(true)
 
-    // Accepted bets have lost their stake.
-    this.unplaced = new Set(this.stakedBets.flatMap(({ selections }) => selections))
-    this.callBack(accepted.length ? 'SUCCESS' : 'REJECTED', reply)
-    this.unplaced = new Set()
+    // Accepted bets have lost their stake by now. Legs that still carry one stay, as do those added after the press.
+    const done = isEarlier ? body.bets.bet.flatMap(selectionIdsOf) : (this.pressed?.legs ?? []).map(({ id }) => id)
+    const staked = this.stakedBets.flatMap(({ selections }) => selections)
+    this.keptLegs = this.legs.filter((leg) => staked.includes(leg) || !done.includes(leg.id))
+    const success = isEarlier ? 'ALREADY_PLACED' : 'SUCCESS'
+    this.callBack(rejected.length < results.length ? success : 'REJECTED', reply)
+    this.keptLegs = []
   }
 
-  private callBack(status: string, reply?: unknown): void {
+  private callBack(status: PlacementStatus, reply?: unknown): void {
     try {
       betslipInputs.onPlaceBetCallback?.(status, reply)
     } catch (error) {
-      // What the app makes of a reply changes nothing about the bets.
-      devWarn('The placement reply handler failed', error)
+      // A failure in the app's handling changes nothing about the bets.
+      devWarn('The result of a placement could not be shown', error)
     }
   }
 }

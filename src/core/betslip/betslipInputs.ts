@@ -1,5 +1,11 @@
 import { writable } from '@/core/writable'
 
+/**
+ * How a press, or the lookup of an earlier one, ended. "ALREADY_PLACED" comes with the receipt of an earlier press;
+ * "NOT_PLACED" means that nothing was sent or nothing arrived. Any text is in `rejectionReason` or `warningMessage`.
+ */
+export type PlacementStatus = 'SUCCESS' | 'ALREADY_PLACED' | 'REJECTED' | 'UNKNOWN' | 'NOT_PLACED'
+
 /** What the app writes and hooks in, also before the core has started. */
 export const betslipInputs = writable({
   /** Written by the location store. */
@@ -9,10 +15,10 @@ export const betslipInputs = writable({
   minStake: 0.1,
   /** The operator's reply with the prices of teasers. */
   teaserTables: undefined as unknown,
-  /** The customer took a leg off, emptied the slip, or placed it: "SUCCESS", "REJECTED" or "UNKNOWN". */
+  /** The customer removed a leg, emptied the slip, or placed it. */
   onSelectionRemovedCallback: undefined as ((id: string) => void) | undefined,
   onClearAllCallback: undefined as (() => void) | undefined,
-  onPlaceBetCallback: undefined as ((status: string, reply?: unknown) => void) | undefined,
+  onPlaceBetCallback: undefined as ((status: PlacementStatus, reply?: unknown) => void) | undefined,
   /** The app's own checks right before placing. A text stops the bet and tells why. */
   beforePlaceBet: undefined as (() => Promise<string>) | undefined,
 })

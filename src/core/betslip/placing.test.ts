@@ -12,6 +12,8 @@ let answers: Answer[] = []
 let sent: { path: string; headers: Record<string, string>; text: string }[] = []
 const stored = new Map<string, string>()
 const told = jest.fn()
+/** The account's open bets; undefined while they can't be read. */
+let openBets: object[] | undefined = []
 
 const results = (...list: object[]) => ({ reply: { PlaceBetsResponse: { betPlacementResult: list } } })
 const accepted = { status: 'ACCEPTED', betId: 1 }
@@ -20,11 +22,19 @@ const rejected = (rejectionReason: string, limitedStake?: number) => ({
   rejectionReason,
   limitedStake,
 })
+const unconfirmedCount = () => (JSON.parse(stored.get('betslip.placements.1001') ?? '{}').placements ?? []).length
+const statuses = () => told.mock.calls.map(([status]) => status)
+const wait = (time: number) => jest.advanceTimersByTimeAsync(time)
 const bodies = () => sent.map(({ text }) => JSON.parse(text) as PlaceRequest)
 
 beforeAll(async () => {
   await startCore()
   globalThis.fetch = (async (address: string, { headers, body }: { headers: Record<string, string>; body: string }) => {
+    if (/get(Open|Closed)Bets/.test(address))
+      return {
+        status: 200,
+        text: async () => JSON.stringify({ Bets: { bet: address.includes('Open') ? openBets : [] } }),
+      }
     sent.push({ path: address.replace(/^.*:4000/, ''), headers, text: body })
     const answer = answers.shift() ?? 'nothing'
     if (answer === 'nothing') throw new TypeError('no network')
@@ -40,7 +50,11 @@ beforeAll(async () => {
   config.accountId = '1001'
 })
 
-beforeEach(() => {
+beforeEach(async () => {
+  // Whatever the last test left unconfirmed expires.
+  openBets = []
+  Object.assign(config, { session: 'token', accountId: '1001' })
+  await wait(10 * 60_000)
   for (const id of [1, 2, 3]) offer(id)
   betslip.clear()
   betslip.clearErrors()
@@ -50,20 +64,24 @@ beforeEach(() => {
   told.mockReset()
 })
 
-test('a look-up of the location that begins after the press delays the bet and does not swallow it', async () => {
-  answers = [results(accepted)]
-  betslip.betslip.singles[0]?.onStakeChange('5')
-  betslip.beforePlaceBet = async () => {
-    betslip.isGeoUpdateInProgress = true
-    return ''
-  }
-  const placed = betslip.placebet()
-  for (let turn = 0; turn < 20; turn++) await Promise.resolve()
-  expect(sent).toHaveLength(0)
-  betslip.isGeoUpdateInProgress = false
-  await placed
-  expect(sent).toHaveLength(1)
-})
+test.each(['before', 'after'])(
+  'a location check that begins %s the press delays the bet and keeps it',
+  async (when) => {
+    answers = [results(accepted)]
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    betslip.isGeoUpdateInProgress = when === 'before'
+    betslip.beforePlaceBet = async () => {
+      betslip.isGeoUpdateInProgress = when === 'after'
+      return ''
+    }
+    const placed = betslip.placebet()
+    await wait(3000)
+    expect(sent).toHaveLength(0)
+    betslip.isGeoUpdateInProgress = false
+    await placed
+    expect(sent).toHaveLength(1)
+  },
+)
 
 const stakes = () => [...betslip.betslip.singles, betslip.betslip.parlay].map((bet) => bet?.stake)
 
@@ -98,7 +116,7 @@ test('everything staked goes out in one body, and what was placed is off the sli
   })
   expect(told.mock.calls).toEqual([['SUCCESS', taken.reply]])
   expect([betslip.selections.size, cleared.mock.calls.length, betslip.placeBetInProgress]).toEqual([0, 1, false])
-  expect(stored.size).toBe(0)
+  expect(unconfirmedCount()).toBe(0)
 })
 
 test('of a mixed reply the rejected bet stays, with its stake and reason', async () => {
@@ -126,114 +144,171 @@ test('an accepted bet loses its stake even when its legs stay for a rejected one
   expect(stakes()).toEqual(['', '', '6'])
 })
 
+test('a leg that is added while placing stays on the slip', async () => {
+  answers = [results(accepted)]
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  betslip.onPlaceBetCallback = betslip.clear
+  const placed = betslip.placebet()
+  press(3)
+  await placed
+  expect([sent.length, [...betslip.selections.keys()]]).toEqual([1, ['3']])
+})
+
 test.each<[string, Answer]>([
   ['no answer', 'nothing'],
   ["a gateway's page", { status: 502, reply: undefined }],
   ['a failure of the server', { status: 500, reply: { Error: { code: 'INTERNAL_SERVER_ERROR' } } }],
   ['a reply without results', { reply: {} }],
-])('%s: the result is unknown, and the same bets go out with the same body', async (_, answer) => {
+  ['an empty list of results', results()],
+  ['a result without a status', results({ betId: 1 })],
+  ['a payout that is no amount', results({ ...accepted, potentialPayout: '9.55' })],
+])('%s: the result is unknown, and a bet that is not in the account goes out with the same body', async (_, answer) => {
   answers = [answer, results(accepted)]
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
-  expect([told.mock.calls, betslip.warningMessage, stakes()]).toEqual([
-    [['UNKNOWN', undefined]],
-    'betslip.error.timeout',
-    ['5', '', ''],
-  ])
-  await jest.advanceTimersByTimeAsync(60_000)
+  expect([statuses(), betslip.warningMessage, stakes()]).toEqual([['UNKNOWN'], 'betslip.error.timeout', ['5', '', '']])
+  await wait(30_000)
   offer(1, { price: 2_100_000 })
   betslip.acceptOddsChanges = true
   await betslip.placebet()
   betslip.acceptOddsChanges = false
+  await wait(10)
   expect(sent[1]?.text).toBe(sent[0]?.text)
-  expect([told.mock.lastCall?.[0], betslip.warningMessage, stored.size]).toEqual(['SUCCESS', '', 0])
+  expect([statuses(), betslip.warningMessage, unconfirmedCount()]).toEqual([['UNKNOWN', 'ALREADY_PLACED'], '', 0])
+})
+
+let lastTicket = 0
+
+/** A $5 single on selection 1, as the account lists it. */
+const accountBet = (more: object = {}) => ({
+  id: 70,
+  betSlipId: ++lastTicket,
+  betTime: Date.now(),
+  type: 'SINGLE',
+  stake: { amount: 5 },
+  parts: { betPart: [{ selectionId: 1, selection: { name: 'Lions' } }] },
+  ...more,
+})
+
+test('an identical bet that already had its receipt is not taken for the lost one', async () => {
+  const first = accountBet()
+  answers = [{ reply: { betSlipId: first.betSlipId, betPlacementResult: [accepted] } }, 'nothing']
+  openBets = [first]
+  for (let bet = 0; bet < 2; bet++) {
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    await betslip.placebet()
+    await wait(1000)
+  }
+  await wait(90_000)
+  expect(statuses()).toEqual(['SUCCESS', 'UNKNOWN', 'NOT_PLACED'])
 })
 
 describe('after a bet without an answer', () => {
   const reqIds = () => bodies().map(({ reqId }) => reqId)
-  const statuses = () => told.mock.calls.map(([status]) => status)
 
   beforeEach(async () => {
     answers = ['nothing']
+    betslip.onPlaceBetCallback = (status, reply) => {
+      told(status, reply, betslip.warningMessage)
+      if (status === 'ALREADY_PLACED') betslip.clear()
+    }
     betslip.betslip.singles[0]?.onStakeChange('5')
     await betslip.placebet()
-    await jest.advanceTimersByTimeAsync(1000)
+    await wait(1000)
   })
 
-  test('the same selection with another stake is bet on only when the customer insists', async () => {
-    answers = [results(accepted), results(accepted)]
+  test('once it shows in the account it gets its receipt and leaves the slip, without a press', async () => {
+    openBets = [accountBet({ stake: { amount: 6 }, id: 69 }), accountBet()]
+    await wait(5000)
+    expect(told.mock.lastCall?.slice(0, 2)).toMatchObject([
+      'ALREADY_PLACED',
+      results({ betId: 70, totalStake: 5, betPartPlacementResult: [{ selectionName: 'Lions' }] }).reply,
+    ])
+    expect([sent.length, [...betslip.selections.keys()], unconfirmedCount()]).toEqual([1, ['2'], 0])
+  })
+
+  test('another stake on the selection waits until it can no longer arrive', async () => {
+    answers = [results(accepted)]
     betslip.betslip.singles[0]?.onStakeChange('6')
     await betslip.placebet()
-    expect([sent.length, statuses()]).toEqual([1, ['UNKNOWN', 'UNKNOWN']])
+    expect([sent.length, betslip.warningMessage]).toEqual([1, 'betslip.unconfirmed.pending'])
+    await wait(90_000)
+    expect(betslip.warningMessage).toBe('betslip.unconfirmed.not_placed')
     await betslip.placebet()
-    betslip.betslip.singles[0]?.onStakeChange('5')
-    await betslip.placebet()
-    const [first, second, third] = reqIds()
-    expect([second === first, third === first]).toEqual([false, true])
+    expect([new Set(reqIds()).size, statuses()]).toEqual([2, ['UNKNOWN', 'NOT_PLACED', 'NOT_PLACED', 'SUCCESS']])
   })
 
-  test('bets that came on the slip later wait until that one is clear', async () => {
-    answers = [results(accepted), results(accepted)]
-    betslip.onPlaceBetCallback = betslip.clear
+  test("nothing goes out on its selection while the account's bets can't be read, however long", async () => {
+    openBets = undefined
+    await wait(60 * 60_000)
+    await betslip.placebet()
+    expect([sent.length, betslip.warningMessage]).toEqual([1, 'betslip.unconfirmed.not_checked'])
+  })
+
+  test('bets that were added later are not sent with the repeat, and the customer is told', async () => {
+    answers = [results(accepted)]
     betslip.betslip.singles[1]?.onStakeChange('7')
     await betslip.placebet()
     expect([sent[1]?.text === sent[0]?.text, [...betslip.selections.keys()], stakes()[0]]).toEqual([true, ['2'], '7'])
-    await betslip.placebet()
-    expect(bodies()[2]?.bets.bet.map(({ stake }) => stake.amount)).toEqual(['7.00'])
-    expect(stored.size).toBe(0)
+    expect(told.mock.lastCall?.[2]).toBe('betslip.unconfirmed.others_not_sent')
   })
 
-  test('a session that has ended says nothing of it', async () => {
+  test('a refused repeat says nothing about the first try', async () => {
     answers = [{ reply: { Error: { code: 'NOT_LOGGED_IN' } } }, results(accepted)]
     await betslip.placebet()
     expect([statuses(), betslip.rejectionReason]).toEqual([['UNKNOWN', 'REJECTED'], 'betslip.session_ended'])
     await betslip.placebet()
-    expect([new Set(reqIds()).size, stored.size]).toEqual([1, 0])
+    expect([sent.length, new Set(reqIds()).size]).toEqual([3, 1])
+  })
+
+  test("another account's unconfirmed bets are not used, and wait for their owner", async () => {
+    const own = accountBet()
+    Object.assign(config, { session: '', accountId: '' })
+    Object.assign(config, { session: 'other', accountId: '1002' })
+    ;[answers, openBets] = [[results(accepted)], [accountBet({ id: 99 })]]
+    await wait(5000)
+    press(1)
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    await betslip.placebet()
+    expect([statuses(), new Set(reqIds()).size, bodies()[1]?.accountId]).toEqual([['UNKNOWN', 'SUCCESS'], 2, 1002])
+
+    openBets = [own]
+    Object.assign(config, { session: '', accountId: '' })
+    Object.assign(config, { session: 'token', accountId: '1001' })
+    await wait(10)
+    expect(statuses().at(-1)).toBe('ALREADY_PLACED')
+  })
+
+  test('the stored copy holds no proof of the location', () => {
+    expect([unconfirmedCount(), [...stored.values()].join().includes('near')]).toEqual([1, false])
   })
 })
 
-test('a bonus that the bet without an answer has used up makes no other bet of it', async () => {
-  const oddsBoost = { boostPercentage: 20, betTypes: ['SINGLE'] }
-  core.bonuses.update([{ accountBonusId: 9, accountBonusState: 'ACTIVE', bonus: { oddsBoost } }])
-  answers = ['nothing', results(accepted)]
-  const [single] = betslip.betslip.singles
-  single?.onStakeChange('5')
-  single?.onBonusSelect(9)
-  await betslip.placebet()
-  core.bonuses.update([])
-  await betslip.placebet()
-  expect(sent[1]?.text).toBe(sent[0]?.text)
-  expect([bodies()[0]?.bets.bet[0], stored.size]).toEqual([expect.objectContaining({ accountBonusId: 9 }), 0])
-})
-
-test('who has logged out before the answer hears of it after the next login', async () => {
+test('a customer who logs out before the answer gets the receipt after the next login', async () => {
   const late = {
     get reply() {
       Object.assign(config, { session: '', accountId: '' })
       return results(accepted).reply
     },
   }
-  answers = [late, results(accepted)]
+  answers = [late]
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
-  expect([told.mock.calls, stakes()[0], betslip.placeBetInProgress]).toEqual([[], '5', false])
+  expect([statuses(), stakes()[0], betslip.placeBetInProgress]).toEqual([[], '5', false])
+  openBets = [accountBet()]
   Object.assign(config, { session: 'token', accountId: '1001' })
-  await jest.advanceTimersByTimeAsync(10)
-  expect(told.mock.calls).toEqual([['UNKNOWN', undefined]])
-  await betslip.placebet()
-  expect([sent[1]?.text === sent[0]?.text, told.mock.lastCall?.[0], stored.size]).toEqual([true, 'SUCCESS', 0])
+  await wait(10)
+  expect([statuses(), stakes()[0], sent.length]).toEqual([['ALREADY_PLACED'], '', 1])
 })
 
-test('once the operator has forgotten a body, the customer is told again before anything is sent', async () => {
-  answers = ['nothing', results(accepted)]
-  betslip.betslip.singles[0]?.onStakeChange('5')
-  await betslip.placebet()
-  await jest.advanceTimersByTimeAsync(10 * 60_000)
-  await betslip.placebet()
-  expect([sent.length, told.mock.calls.map(([status]) => status)]).toEqual([1, ['UNKNOWN', 'UNKNOWN']])
-  await betslip.placebet()
-  const [first, second] = bodies().map(({ reqId }) => reqId)
-  expect([second === first, stored.size]).toEqual([false, 0])
+test.each([
+  ['the same customer', '1001', ['1', '2', '3']],
+  ['a different account', '1002', ['3']],
+])("%s logs in after a visitor has added a pick to the last customer's slip", (_, accountId, legs) => {
+  Object.assign(config, { session: '', accountId: '' })
+  press(3)
+  Object.assign(config, { session: 'token', accountId })
+  expect([...betslip.selections.keys()]).toEqual(legs)
 })
 
 test('a refusal of the whole request places nothing', async () => {
@@ -241,7 +316,7 @@ test('a refusal of the whole request places nothing', async () => {
   answers = [{ reply }]
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
-  expect([told.mock.calls, betslip.rejectionReason, stakes()[0], stored.size]).toEqual([
+  expect([told.mock.calls, betslip.rejectionReason, stakes()[0], unconfirmedCount()]).toEqual([
     [['REJECTED', reply]],
     'betslip.session_ended',
     '5',
@@ -279,13 +354,19 @@ describe("the app's own checks", () => {
   test.each<[string, () => void]>([
     ['a stake', () => betslip.betslip.singles[0]?.onStakeChange('50')],
     ['a price', () => void offer(1, { price: 1_500_000 })],
-    ['the session', () => (config.session = '')],
   ])('%s that changes meanwhile is not bet on', async (_, change) => {
     betslip.beforePlaceBet = async () => (change(), '')
     betslip.betslip.singles[0]?.onStakeChange('5')
     await betslip.placebet()
-    expect([sent.length, betslip.placeBetInProgress]).toEqual([0, false])
-    config.session = 'token'
+    expect([sent.length, betslip.placeBetInProgress, statuses()]).toEqual([0, false, ['NOT_PLACED']])
+    expect(betslip.rejectionReason).toBe('betslip.changed_before_sending')
+  })
+
+  test('a logout meanwhile stops the bet', async () => {
+    betslip.beforePlaceBet = async () => ((config.session = ''), '')
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    await betslip.placebet()
+    expect([sent.length, betslip.placeBetInProgress, unconfirmedCount()]).toEqual([0, false, 0])
   })
 
   test('a check that fails places nothing', async () => {
@@ -308,38 +389,4 @@ test('the highest stake comes from the operator', async () => {
   expect(JSON.parse(form.get('bets') ?? '')).toMatchObject({
     PlaceBetsRequest: { bets: { bet: [{ type: 'SINGLE', stake: { amount: '1.00' } }] } },
   })
-})
-
-test('a bet without an answer outlives a restart, without the proof of the location', async () => {
-  answers = ['nothing']
-  betslip.betslip.singles[0]?.onStakeChange('5')
-  await betslip.placebet()
-  const [body] = bodies()
-  const left = [...stored.values()]
-  expect(left.join()).not.toContain('near')
-  for (const [key, text] of stored) stored.set(key, JSON.stringify([{ reqId: 1, bets: [] }, ...JSON.parse(text)]))
-
-  // Nobody answers the second core's requests for the sports tree.
-  const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined)
-  await jest.isolateModulesAsync(async () => {
-    const { core: anew } = await import('@/core')
-    const { press: pressAnew, offer: offerAnew } = await import('@/core/test/slip')
-    await anew.init({ ...(await import('@/core/test/fakeBackend')).options })
-    anew.betslip.onPlaceBetCallback = told.mockReset()
-    anew.storage.storage = core.storage.storage
-    anew.config.session = 'another token'
-    anew.config.accountId = '1001'
-    await jest.advanceTimersByTimeAsync(10)
-    expect([told.mock.calls, anew.betslip.warningMessage]).toEqual([[['UNKNOWN', undefined]], 'betslip.error.timeout'])
-
-    offerAnew(1)
-    pressAnew(1)
-    anew.betslip.betslip.singles[0]?.onStakeChange('5')
-    ;[answers, sent] = [[results(accepted)], []]
-    await anew.betslip.placebet()
-    expect(bodies()[0]).toEqual({ ...body, geolocationDetails: '' })
-    anew.ticker.run(false)
-  })
-  warn.mockRestore()
-  expect(stored.size).toBe(0)
 })

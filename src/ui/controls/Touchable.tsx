@@ -1,9 +1,18 @@
-import type { ReactNode } from 'react'
-import { Platform, Pressable, View, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+import type { ReactNode, Ref } from 'react'
+import {
+  Platform,
+  Pressable,
+  View,
+  type HostInstance,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native'
 import { isStrayPress } from './isStrayPress'
 import { pressKey } from './pressKey'
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
+  ref?: Ref<HostInstance>
   style?: StyleProp<ViewStyle>
   /** Opacity while pressed. */
   activeOpacity?: number

@@ -1,0 +1,176 @@
+import { reaction } from 'mobx'
+import type { PlaceRequest } from '@/core/bets/placeRequest'
+import { config } from '@/core/config'
+import { refusalOf } from '@/core/errors'
+import { global } from '@/core/global'
+import { storage } from '@/core/storage'
+import { getAccountBets, refusedAnswer, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
+import { betslipInputs } from './betslipInputs'
+import { includesBets, shareSelection } from './compareBets'
+import { findInAccount } from './findInAccount'
+import { PlacementLog, type UnconfirmedPlacement } from './PlacementLog'
+import { textOf } from './refusalTexts'
+
+export type Outcome =
+  /** `isEarlier`: the answer is to an earlier press, which may have had other bets. */
+  | { kind: 'answer'; body: PlaceRequest; answer: PlaceAnswer; isEarlier: boolean }
+  /** Sent, and may or may not be placed. */
+  | { kind: 'unknown'; body: PlaceRequest }
+  | { kind: 'notPlaced'; text: string; isWarning: boolean }
+
+/** One press of the place button. Both checks return the reason to stop, or an empty text. */
+export interface Press {
+  body: PlaceRequest
+  findBlocker(): Promise<string>
+  /** Asked last, because the slip can change while the other checks run. */
+  findChange(): string
+}
+
+const minute = 60_000
+/** How long a request may still be on its way. Until then, a bet that is missing from the account proves nothing. */
+const maxTransit = minute
+/** The server recognises a repeated body for ten minutes. */
+const resendWindow = 9 * minute
+/** How far ahead of the server's clock the device's may be. */
+const maxClockSkew = 24 * 60 * minute
+const pollInterval = { min: 2_000, max: 30_000 }
+
+const canResend = ({ body }: UnconfirmedPlacement) => Math.abs(Date.now() - body.reqId) < resendWindow
+const isOverdue = ({ sentAt }: UnconfirmedPlacement, at: number) => Math.abs(at - sentAt) >= maxTransit
+
+/** An older ticket may be from another device, so it counts only when no newer one can still arrive. */
+const earliestTicketTime = (placement: UnconfirmedPlacement, at: number) =>
+  placement.body.reqId - (isOverdue(placement, at) ? maxClockSkew : minute)
+
+const warning = (key: string): Outcome => ({ kind: 'notPlaced', text: textOf(key), isWarning: true })
+const failure = (text: string): Outcome => ({ kind: 'notPlaced', text, isWarning: false })
+
+interface Lookup {
+  bets: readonly AccountBet[]
+  askedAt: number
+}
+
+async function lookUp(placements: readonly UnconfirmedPlacement[]): Promise<Lookup> {
+  const askedAt = Date.now()
+  const from = Math.min(...placements.map((placement) => earliestTicketTime(placement, askedAt)))
+  return { bets: await getAccountBets(from, askedAt + maxClockSkew), askedAt }
+}
+
+/**
+ * Sends bets so that none is paid twice. A placement without a clear answer is looked up in the account until its
+ * result is known, and meanwhile nothing on its selections goes out except the very same body. Every press ends in an
+ * outcome, unless the customer has logged out.
+ */
+export class BetPlacer {
+  private readonly logs = new Map<number, PlacementLog>()
+  private isPlacing = false
+  /** Changes whenever a lookup in the background is superseded. */
+  private pollId = 0
+  private pollTimer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(private readonly report: (outcome: Outcome) => void) {
+    reaction(
+      () => !global.backgrounded && storage.storage && this.log,
+      () => void this.poll(),
+    )
+  }
+
+  /** Of the account that is logged in. */
+  private get log(): PlacementLog | undefined {
+    const accountId = Number(config.session && config.accountId)
+    if (accountId && !this.logs.has(accountId)) this.logs.set(accountId, new PlacementLog(accountId))
+    return this.logs.get(accountId)
+  }
+
+  async place(press: Press): Promise<void> {
+    const { log } = this
+    if (!log) return this.report(failure(textOf('betslip.session_ended')))
+    this.isPlacing = true
+    this.stopPolling()
+    try {
+      const outcome = await this.attempt(press, log)
+      if (outcome && this.log === log) this.report(outcome)
+    } finally {
+      this.isPlacing = false
+      void this.poll()
+    }
+  }
+
+  private async attempt({ body, findBlocker, findChange }: Press, log: PlacementLog): Promise<Outcome | undefined> {
+    const blocker = await findBlocker()
+    if (blocker) return failure(blocker)
+
+    const unconfirmed = (await log.list()).filter((placement) => shareSelection(placement.body, body))
+    const repeated = unconfirmed.find((placement) => canResend(placement) && includesBets(body, placement.body))
+    if (unconfirmed.length) {
+      for (const placement of unconfirmed) log.follow(placement)
+      let lookup: Lookup
+      try {
+        lookup = await lookUp(unconfirmed)
+      } catch (error) {
+        if (refusalOf(error).code !== 'NOT_LOGGED_IN') return warning('betslip.unconfirmed.not_checked')
+        // Reported like a refused placement, so that the app offers the login.
+        return { kind: 'answer', body, answer: refusedAnswer(body, refusalOf(error)), isEarlier: false }
+      }
+      if (this.log !== log) return undefined
+      if (unconfirmed.filter((placement) => this.reportIfPlaced(placement, lookup, log)).length) return undefined
+      const isPending = (placement: UnconfirmedPlacement) => !isOverdue(placement, lookup.askedAt)
+      if (unconfirmed.some((placement) => placement !== repeated && isPending(placement)))
+        return warning('betslip.unconfirmed.pending')
+    }
+
+    if (this.log !== log) return undefined
+    const change = findChange()
+    if (change) return failure(change)
+    const placement = await log.open(repeated?.body ?? body, unconfirmed)
+    if (!placement) return warning('betslip.unconfirmed.pending')
+    return this.log === log ? this.send(placement, log, repeated !== undefined) : undefined
+  }
+
+  private async send(placement: UnconfirmedPlacement, log: PlacementLog, isEarlier: boolean) {
+    const { body } = placement
+    const answer = await sendBets({ ...body, geolocationDetails: betslipInputs.geolocationDetails ?? '' })
+    // After a logout it stays unconfirmed, and is looked up at the next login.
+    if (!answer || this.log !== log) return { kind: 'unknown', body } satisfies Outcome
+    // The refusal of a repeat says nothing about the first try.
+    if (!isEarlier || !answer.isRefused) log.close(placement, answer.ticket)
+    this.report({ kind: 'answer', body, answer, isEarlier })
+    return undefined
+  }
+
+  private reportIfPlaced(placement: UnconfirmedPlacement, { bets, askedAt }: Lookup, log: PlacementLog): boolean {
+    const answer = findInAccount(placement, bets, earliestTicketTime(placement, askedAt))
+    if (!answer) return false
+    log.close(placement, answer.ticket)
+    this.report({ kind: 'answer', body: placement.body, answer, isEarlier: true })
+    return true
+  }
+
+  private stopPolling(): void {
+    clearTimeout(this.pollTimer)
+    this.pollId += 1
+  }
+
+  /** Only reads: bets are never sent without a press. */
+  private async poll(): Promise<void> {
+    this.stopPolling()
+    const { log, pollId } = this
+    if (!log || this.isPlacing || global.backgrounded) return
+    const placements = await log.list()
+    if (!placements.length) return
+    const lookup = await lookUp(placements).catch(() => undefined)
+    if (pollId !== this.pollId) return
+
+    for (const placement of placements) {
+      if (lookup && this.reportIfPlaced(placement, lookup, log)) continue
+      if (lookup && isOverdue(placement, lookup.askedAt)) {
+        if (canResend(placement)) log.giveUp(placement)
+        else log.close(placement)
+        if (!placement.isGivenUp) this.report(warning('betslip.unconfirmed.not_placed'))
+      } else if (log.follow(placement) && !placement.isGivenUp) this.report({ kind: 'unknown', body: placement.body })
+    }
+    const age = Date.now() - Math.max(...placements.map(({ sentAt }) => sentAt))
+    const delay = Math.min(Math.max(age / 4, pollInterval.min), pollInterval.max)
+    this.pollTimer = setTimeout(() => void this.poll(), delay)
+  }
+}

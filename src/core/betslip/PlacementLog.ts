@@ -1,0 +1,137 @@
+import { when } from 'mobx'
+import type { PlaceRequest } from '@/core/bets/placeRequest'
+import { global } from '@/core/global'
+import { storage } from '@/core/storage'
+import { devWarn } from '@/platform/devWarn'
+import { includesBets, shareSelection } from './compareBets'
+
+/** A request that was sent and whose result the customer has not been shown. */
+export interface UnconfirmedPlacement {
+  body: PlaceRequest
+  /** The last time that it was sent. */
+  sentAt: number
+  /** Tickets that existed before, so that an identical earlier bet is not mistaken for this one. */
+  earlierTickets: readonly number[]
+  /** The customer was told that it is not in the account. */
+  isGivenUp?: boolean
+}
+
+interface Stored {
+  placements: readonly UnconfirmedPlacement[]
+  tickets: readonly number[]
+}
+
+const maxTickets = 200
+
+const idOf = ({ body }: UnconfirmedPlacement) => body.reqId
+
+const isSameSending = (one: UnconfirmedPlacement, other: UnconfirmedPlacement) =>
+  idOf(one) === idOf(other) && one.sentAt === other.sentAt
+
+function isPlacement(value: unknown): value is UnconfirmedPlacement {
+  try {
+    const { body, sentAt, earlierTickets } = value as UnconfirmedPlacement
+    return includesBets(body, body) && [body.reqId, sentAt].every(Number.isFinite) && Array.isArray(earlierTickets)
+  } catch {
+    return false
+  }
+}
+
+/**
+ * One account's unconfirmed placements. Other tabs share the storage, so it is read again for every question and every
+ * change. This tab also keeps its own copies: its slip still holds those bets after another tab has shown the result.
+ */
+export class PlacementLog {
+  private readonly key: string
+  private readonly followed = new Map<number, UnconfirmedPlacement>()
+  private readonly closed = new Set<number>()
+  private readonly tickets: number[] = []
+  private queue: Promise<unknown> = Promise.resolve()
+
+  constructor(readonly accountId: number) {
+    this.key = `betslip.placements.${accountId}`
+  }
+
+  async list(): Promise<UnconfirmedPlacement[]> {
+    await this.queue
+    return this.merge(await this.read())
+  }
+
+  /** Keeps the placement until this tab has shown its result. False when it did so already. */
+  follow(placement: UnconfirmedPlacement): boolean {
+    const isNew = !this.followed.has(idOf(placement))
+    this.followed.set(idOf(placement), placement)
+    return isNew
+  }
+
+  /**
+   * Records a body before it is sent, in place of the placements on its selections that the caller has looked into.
+   * Records nothing when another tab has sent one meanwhile.
+   */
+  async open(body: PlaceRequest, checked: readonly UnconfirmedPlacement[]): Promise<UnconfirmedPlacement | undefined> {
+    let opened: UnconfirmedPlacement | undefined
+    await this.update((stored) => {
+      const replaced = this.merge(stored).filter((placement) => shareSelection(placement.body, body))
+      if (!replaced.every((placement) => checked.some((known) => isSameSending(known, placement)))) return stored
+      const firstTry = replaced.find((placement) => idOf(placement) === body.reqId)
+      const earlierTickets = firstTry?.earlierTickets ?? [...new Set([...stored.tickets, ...this.tickets])]
+      opened = { body, sentAt: Date.now(), earlierTickets }
+      const replacedIds = replaced.map(idOf)
+      for (const id of replacedIds) this.followed.delete(id)
+      this.follow(opened)
+      return { ...stored, placements: [...stored.placements.filter((old) => !replacedIds.includes(idOf(old))), opened] }
+    })
+    return opened
+  }
+
+  giveUp(placement: UnconfirmedPlacement): void {
+    const givenUp = { ...placement, isGivenUp: true }
+    this.follow(givenUp)
+    void this.update((stored) => ({
+      ...stored,
+      placements: stored.placements.map((old) => (isSameSending(old, placement) ? givenUp : old)),
+    }))
+  }
+
+  /** Its result is on screen. While that screen is hidden, the other tabs and the next start must still find it. */
+  close(placement: UnconfirmedPlacement, ticket?: number): void {
+    const tickets = ticket ? [ticket] : []
+    this.followed.delete(idOf(placement))
+    this.closed.add(idOf(placement))
+    this.tickets.push(...tickets)
+    const remove = (stored: Stored): Stored => ({
+      placements: stored.placements.filter((old) => old.sentAt > placement.sentAt || idOf(old) !== idOf(placement)),
+      tickets: [...stored.tickets, ...tickets].slice(-maxTickets),
+    })
+    when(
+      () => !global.backgrounded,
+      () => void this.update(remove),
+    )
+  }
+
+  private merge({ placements }: Stored): UnconfirmedPlacement[] {
+    const all = new Map(this.followed)
+    for (const placement of placements) {
+      const id = idOf(placement)
+      if (!this.closed.has(id) && placement.sentAt > (all.get(id)?.sentAt ?? 0)) all.set(id, placement)
+    }
+    return [...all.values()]
+  }
+
+  private async read(): Promise<Stored> {
+    try {
+      const { placements = [], tickets = [] } = JSON.parse((await storage.storage.getItem(this.key)) ?? '{}') as Stored
+      return { placements: placements.filter(isPlacement), tickets: tickets.filter(Number.isFinite) }
+    } catch (error) {
+      devWarn('Unconfirmed bets could not be read', error)
+      return { placements: [], tickets: [] }
+    }
+  }
+
+  private update(change: (stored: Stored) => Stored): Promise<unknown> {
+    this.queue = this.queue
+      .then(async () => storage.storage.setItem(this.key, JSON.stringify(change(await this.read()))))
+      .catch((error: unknown) => devWarn('Unconfirmed bets could not be stored', error))
+    return this.queue
+  }
+}

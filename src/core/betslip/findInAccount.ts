@@ -1,0 +1,71 @@
+import { systemBetOf } from '@/core/bets/betTypes'
+import { toCents, totalStake } from '@/core/bets/returns'
+import { readAnswer, type AccountBet, type PlaceAnswer } from './betRequests'
+import { pickKey, pickOf, type RequestedBet } from './compareBets'
+import type { UnconfirmedPlacement } from './PlacementLog'
+
+function isRecordOf(requested: RequestedBet, bet: AccountBet): boolean {
+  const cost = totalStake({
+    stake: requested.stake.amount,
+    bonusStake: 'bonusStake' in requested ? requested.bonusStake?.amount : 0,
+    eachWay: requested.winType === 'EACH_WAY',
+    numberOfBets: systemBetOf(requested.type, requested.parts.betPart.length)?.numberOfBets,
+  })
+  const pick = pickKey({
+    type: bet.type,
+    selectionIds: bet.parts.betPart.map(({ selectionId }) => selectionId),
+    isSameGame: Boolean(bet.buildABet),
+    isTeaser: Boolean(bet.teaserPrice),
+  })
+  return pick === pickOf(requested) && toCents(cost) === toCents(bet.stake.amount)
+}
+
+/** The bet as the reply to its placement would have described it. */
+const acceptedResult = (bet: AccountBet) => ({
+  ...bet,
+  status: 'ACCEPTED',
+  betId: bet.id,
+  betType: bet.type,
+  totalStake: bet.stake.amount,
+  betPartPlacementResult: bet.parts.betPart.map((leg) => ({
+    ...leg,
+    selectionName: leg.selection?.name,
+    marketName: leg.market?.name,
+    eventName: leg.event?.name,
+    competition: leg.competition?.name,
+  })),
+  bet,
+})
+
+/** The server's reason was lost with its reply. */
+const rejectedResult = ({ type, parts }: RequestedBet) => ({
+  status: 'REJECTED',
+  rejectionReason: 'BETSLIP_REJECTED',
+  betType: type,
+  betPartPlacementResult: parts.betPart,
+})
+
+/**
+ * Rebuilds the lost answer from the account's bets. These don't name their request, so it is the newest new ticket that
+ * holds nothing but bets of the placement. A ticket is decided in one step: what it lacks was rejected.
+ */
+export function findInAccount(
+  { body, earlierTickets }: UnconfirmedPlacement,
+  accountBets: readonly AccountBet[],
+  notBefore: number,
+): PlaceAnswer | undefined {
+  const betsOf = (ticket: number) => accountBets.filter(({ betSlipId }) => betSlipId === ticket)
+  const isRequested = (bet: AccountBet) => body.bets.bet.some((requested) => isRecordOf(requested, bet))
+  const ticket = accountBets
+    .filter(({ betSlipId, betTime }) => betTime >= notBefore && !earlierTickets.includes(betSlipId))
+    .sort((one, other) => other.betTime - one.betTime)
+    .find(({ betSlipId }) => betsOf(betSlipId).every(isRequested))?.betSlipId
+  if (ticket === undefined) return undefined
+
+  const results = body.bets.bet.map((requested) => {
+    const bet = betsOf(ticket).find((candidate) => isRecordOf(requested, candidate))
+    return bet ? acceptedResult(bet) : rejectedResult(requested)
+  })
+  const reply = { PlaceBetsResponse: { betSlipId: ticket, betPlacementResult: results } }
+  return readAnswer(reply, body)
+}
