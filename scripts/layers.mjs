@@ -81,7 +81,9 @@ const files = ['src', 'sandbox']
   .flatMap((top) => readdirSync(join(root, top), { recursive: true }).map((name) => join(top, name)))
   .filter((file) => /\.tsx?$/.test(file))
 
-const featureList = readFileSync(join(root, 'src/app/boot/features.ts'), 'utf8').replace(/\/\*.*?\*\//gs, '')
+const featureList = ['features', 'startEarlyFeatures']
+  .map((name) => readFileSync(join(root, `src/app/boot/${name}.ts`), 'utf8').replace(/\/\*.*?\*\//gs, ''))
+  .join()
 const problems = []
 const seen = new Map()
 for (const file of files) {

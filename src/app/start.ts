@@ -5,10 +5,8 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { enableMouseScrolling } from '@/platform/mouseScrolling'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { registerModal } from '@/ui/overlays/modalRegistry'
 import { pushNotificationStore } from './push/pushNotificationStore'
 import { appUpdateStore } from './updates/appUpdateStore'
-import { patchApplier } from './updates/patchApplier'
 
 export function start(): void {
   enableMouseScrolling()
@@ -19,22 +17,6 @@ export function start(): void {
   reaction(
     () => accountStore.account?.accountBalance.amount,
     (balance) => balance !== undefined && otherLevelsTracker.passBalance(balance),
-  )
-  registerModal(
-    'updateDownload',
-    () => patchApplier.inProgress,
-    async () => (await import('./updates/UpdateDownloadModal')).UpdateDownloadModal,
-  )
-  registerModal(
-    'versionUpdate',
-    () => appUpdateStore.updateModalVisible,
-    async () => (await import('./updates/VersionUpdateModal')).VersionUpdateModal,
-  )
-  // It blocks play, so it can't wait for a feature that loads late.
-  registerModal(
-    'terms',
-    () => accountStore.showTandCmodal,
-    async () => (await import('@/account/TermsAcceptanceModal')).TermsAcceptanceModal,
   )
 }
 

@@ -1,7 +1,6 @@
 import { onBootLoad, onLogin, onLogout } from '@/base/lifecycle'
 import { countSingleBets } from '@/base/modalSlots'
 import { core } from '@/core'
-import { registerModal } from '@/ui/overlays/modalRegistry'
 import { betBuilderStore } from './betBuilderStore'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
@@ -22,9 +21,4 @@ export function start(): void {
   onLogout.add(promotionsStore.clearDepositBonus)
   onLogout.add(placeBetStore.forget)
   onLogout.add(() => betslipStore.toggleBetslipModal(false))
-  registerModal(
-    'betPlaced',
-    () => betslipStore.showBetPlacedModal,
-    async () => (await import('./receipt/BetPlacedModal')).BetPlacedModal,
-  )
 }

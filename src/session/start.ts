@@ -9,7 +9,6 @@ import { onLogoff } from '@/net/accountStreaming'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
-import { registerModal } from '@/ui/overlays/modalRegistry'
 import { accountStore } from './account/accountStore'
 import { inboxStore } from './account/inboxStore'
 import { findBetBlocker } from './compliance/betChecks'
@@ -46,16 +45,6 @@ function startLocation(): void {
     () => [geoComplyStore.loading, geoComplyStore.lastBlackbox] as const,
     ([loading, proof]) => Object.assign(core.betslip, { isGeoUpdateInProgress: loading, geolocationDetails: proof }),
     { fireImmediately: true },
-  )
-  registerModal(
-    'locationPicker',
-    () => userLocationStore.showLocationPicker,
-    async () => (await import('./location/LocationPickerModal')).LocationPickerModal,
-  )
-  registerModal(
-    'restrictedLocation',
-    () => deviceLocationStore.isLocationModalVisible,
-    async () => (await import('./location/RestrictedLocationModal')).RestrictedLocationModal,
   )
 }
 
@@ -103,11 +92,6 @@ function startLogin(): void {
     event.add(loginStore.validateSession)
   }
   onLogout.add(loginStore.forget)
-  registerModal(
-    'login',
-    () => loginStore.showLoginModal,
-    async () => (await import('./login/LoginModal')).LoginModal,
-  )
 }
 
 function startCompliance(): void {
@@ -123,11 +107,6 @@ function startCompliance(): void {
     () => accountStore.account?.minStake || defaultMinStake,
     (minStake) => (core.betslip.minStake = minStake),
     { fireImmediately: true },
-  )
-  registerModal(
-    'fitToPlay',
-    () => fitToPlayStore.isModalVisible,
-    async () => (await import('./compliance/FitToPlayModal')).FitToPlayModal,
   )
 }
 

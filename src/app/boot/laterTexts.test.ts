@@ -3,7 +3,7 @@ import { dirname, join } from 'node:path'
 import { laterTexts } from '@/brand/translations/laterTexts'
 
 /** What they import by `import()` is a page, a modal or a late feature, which waits for every text. */
-const openers = /(routes|\/start|boot\/features|envSelector|openGallery\.web)\.tsx?$/
+const openers = /(routes|registerFirstModals|boot\/features|envSelector|openGallery\.web)\.tsx?$/
 /** Settings refer to texts of screens that are not loaded yet. */
 const settings = /src\/(config|brand)\//
 

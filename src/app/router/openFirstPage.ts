@@ -1,3 +1,4 @@
+import { prepareFeatures } from '@/app/boot/features'
 import { followOutsideLinks } from '@/app/boot/followOutsideLinks'
 import { loadAhead } from '@/app/boot/loadAhead'
 import { appStore } from '@/base/appStore'
@@ -15,6 +16,7 @@ export async function openFirstPage(open: () => void): Promise<void> {
   const path = isStart ? startPath() : ''
   const isRestored = isStart && restorePages()
   if (isStart) {
+    prepareFeatures()
     followHistory()
     void loadAhead()
   }

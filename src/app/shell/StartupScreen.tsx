@@ -2,7 +2,7 @@ import '@/app/boot/fetchFrame'
 import { useEffect, useState } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { boot } from '@/app/boot/boot'
-import { startFeatures } from '@/app/boot/features'
+import { startEarlyFeatures } from '@/app/boot/startEarlyFeatures'
 import { appStatusStore } from '@/base/appStatusStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { domainStore } from '@/config/domainStore'
@@ -16,7 +16,7 @@ import { LoadingSpinner } from './LoadingSpinner'
 export function StartupScreen() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
-    startFeatures()
+    startEarlyFeatures()
     connectivityStore.watch()
     appStatusStore.watchMaintenance()
     void domainStore.getStoredDomain().then(() => {

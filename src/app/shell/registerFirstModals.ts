@@ -1,0 +1,68 @@
+import { appUpdateStore } from '@/app/updates/appUpdateStore'
+import { patchApplier } from '@/app/updates/patchApplier'
+import { betslipStore } from '@/betslip/betslipStore'
+import { cmsModalStore } from '@/cms/pages/cmsModalStore'
+import { accountStore } from '@/session/account/accountStore'
+import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
+import { deviceLocationStore } from '@/session/location/deviceLocationStore'
+import { userLocationStore } from '@/session/location/userLocationStore'
+import { loginStore } from '@/session/login/loginStore'
+import { eventSearchStore } from '@/sports/search/eventSearchStore'
+import { registerModal } from '@/ui/overlays/modalRegistry'
+
+/**
+ * The modals of the early features. Their `start.ts` runs before the frame's code, and an `import()` there makes the
+ * bundler split the frame into many small files (10 KB more in the first load). A late feature registers its own.
+ */
+export function registerFirstModals(): void {
+  registerModal(
+    'betPlaced',
+    () => betslipStore.showBetPlacedModal,
+    async () => (await import('@/betslip/receipt/BetPlacedModal')).BetPlacedModal,
+  )
+  registerModal(
+    'locationPicker',
+    () => userLocationStore.showLocationPicker,
+    async () => (await import('@/session/location/LocationPickerModal')).LocationPickerModal,
+  )
+  registerModal(
+    'restrictedLocation',
+    () => deviceLocationStore.isLocationModalVisible,
+    async () => (await import('@/session/location/RestrictedLocationModal')).RestrictedLocationModal,
+  )
+  registerModal(
+    'login',
+    () => loginStore.showLoginModal,
+    async () => (await import('@/session/login/LoginModal')).LoginModal,
+  )
+  registerModal(
+    'fitToPlay',
+    () => fitToPlayStore.isModalVisible,
+    async () => (await import('@/session/compliance/FitToPlayModal')).FitToPlayModal,
+  )
+  registerModal(
+    'eventSearch',
+    () => eventSearchStore.showModal,
+    async () => (await import('@/sports/search/EventSearchModal')).EventSearchModal,
+  )
+  registerModal(
+    'cms',
+    () => cmsModalStore.showCMSModal,
+    async () => (await import('@/cms/pages/CmsModal')).CmsModal,
+  )
+  registerModal(
+    'updateDownload',
+    () => patchApplier.inProgress,
+    async () => (await import('@/app/updates/UpdateDownloadModal')).UpdateDownloadModal,
+  )
+  registerModal(
+    'versionUpdate',
+    () => appUpdateStore.updateModalVisible,
+    async () => (await import('@/app/updates/VersionUpdateModal')).VersionUpdateModal,
+  )
+  registerModal(
+    'terms',
+    () => accountStore.showTandCmodal,
+    async () => (await import('@/account/TermsAcceptanceModal')).TermsAcceptanceModal,
+  )
+}
