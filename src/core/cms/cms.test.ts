@@ -89,7 +89,7 @@ test('the first page requested after a navigation is the current one, however la
 
 test('a failed load leaves no page, and the retry counts as the first request', async () => {
   delete replies['cms/page']
-  await expect(cms.getPage('/none')).rejects.toThrow('no answer')
+  await expect(cms.getPage('/none')).rejects.toThrow('No connection')
   replies['cms/page'] = { served: '' }
   await expect(cms.getPage('/none')).rejects.toThrow('no page')
   replies['cms/page'] = pageOf({ type: 'unheardOf' }, { type: 'title', props: { title: 5, more: 1 } }, 'text')
