@@ -25,7 +25,15 @@ function fingerprint(platform) {
     name.startsWith('EXPO_PUBLIC_'),
   )
   hash.update(JSON.stringify(env.sort()))
-  for (const top of ['src', 'public', 'app.json', 'babel.config.js', 'metro.config.js', 'package-lock.json'])
+  for (const top of [
+    'src',
+    'public',
+    'app.json',
+    'app.config.js',
+    'babel.config.js',
+    'metro.config.js',
+    'package-lock.json',
+  ])
     for (const file of inputs(join(root, top)))
       if (!/\.test\.tsx?$/.test(file)) hash.update(file.slice(root.length)).update(readFileSync(file))
   return hash.digest('hex')

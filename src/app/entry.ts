@@ -1,11 +1,12 @@
 import './boot/fetchStartup'
 // By its own path: the package's index would put its whole bridge to phones into the web's first load.
 import registerRootComponent from 'expo/build/launch/registerRootComponent'
-import { AppRegistry, LogBox, Platform } from 'react-native'
+import { AppRegistry, Platform } from 'react-native'
 import { brandConfig } from '@/brand/config'
+import { reportUncaughtErrors } from '@/platform/uncaughtErrors'
 import { BrandRoot } from './shell/BrandRoot'
 
-LogBox.ignoreAllLogs()
+reportUncaughtErrors()
 registerRootComponent(BrandRoot)
 // The names by which the operator's own native shells start the app.
 if (Platform.OS !== 'web')

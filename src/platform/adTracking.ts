@@ -1,14 +1,19 @@
+import { getAdvertisingIdAsync, requestTrackingPermissionsAsync } from 'expo-tracking-transparency'
+import { Platform } from 'react-native'
+
 export interface AdTrackingService {
-  /** "authorized", "denied", "restricted", or "unavailable" where the system has no such prompt. */
-  requestPermission(): Promise<string>
+  /** "unavailable" where the system has no such question. */
+  requestPermission(): Promise<'authorized' | 'denied' | 'unavailable'>
   advertisingId(): Promise<string | undefined>
 }
 
-/** Without a way to ask the customer, the answer is no. The native shell may install a module that asks. */
-const noAdTracking: AdTrackingService = {
-  requestPermission: async () => 'denied',
-  advertisingId: async () => undefined,
+const service: AdTrackingService = {
+  async requestPermission() {
+    if (Platform.OS !== 'ios') return 'unavailable'
+    return (await requestTrackingPermissionsAsync()).granted ? 'authorized' : 'denied'
+  },
+  advertisingId: async () => (await getAdvertisingIdAsync()) ?? undefined,
 }
 
 /** Whether advertisers may recognise this device. */
-export const adTracking = { service: noAdTracking }
+export const adTracking = { service }

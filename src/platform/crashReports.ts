@@ -19,6 +19,11 @@ export const crashReports = {
     devWarn(`A view failed: ${report.message}`, componentStack)
     reporter?.record(report, componentStack)
   },
+  /** Anything can be thrown. An object that is no error may be a server's reply, so its content stays out. */
+  recordUncaught(thrown: unknown): void {
+    const text = typeof thrown === 'string' ? thrown : 'A value that is no error was thrown'
+    reporter?.record(presentable(thrown instanceof Error ? thrown : new Error(text)))
+  },
   log(text: string): void {
     reporter?.log(withoutUrls(text))
   },

@@ -1,3 +1,8 @@
+import * as Notifications from 'expo-notifications'
+import { observable, runInAction } from 'mobx'
+import { AppState, Platform } from 'react-native'
+import { devWarn } from './devWarn'
+
 export interface PushMessage {
   data?: { redirect?: unknown }
   notification?: { body?: unknown }
@@ -15,13 +20,53 @@ export interface PushService {
   onOpened(listener: (message: PushMessage) => void): void
 }
 
-/** No-op until the native shell installs a messaging service, before the app starts. */
-const silence: PushService = {
-  token: async () => undefined,
-  requestPermission: async () => true,
-  isBlocked: () => false,
-  onMessage: () => {},
-  onOpened: () => {},
+const isBlocked = observable.box(false)
+
+function notePermission({ granted, canAskAgain }: Notifications.NotificationPermissionsStatus): boolean {
+  runInAction(() => isBlocked.set(!granted && !canAskAgain))
+  return granted
 }
 
-export const push = { service: silence }
+function readPermission(): void {
+  Notifications.getPermissionsAsync().then(notePermission, (error: unknown) =>
+    devWarn('The notification permission could not be read', error),
+  )
+}
+
+/** A message's own fields arrive in the trigger: as `payload` on iOS, in `remoteMessage` on Android. */
+function messageOf({ request: { content, trigger } }: Notifications.Notification): PushMessage {
+  const { payload, remoteMessage } = (trigger ?? {}) as Partial<Notifications.PushNotificationTrigger>
+  return { data: { ...payload, ...remoteMessage?.data, ...content.data }, notification: { body: content.body } }
+}
+
+const service: PushService = {
+  token: async () => String((await Notifications.getDevicePushTokenAsync()).data),
+  async requestPermission() {
+    // Android asks the customer only once the app has a channel.
+    if (Platform.OS === 'android')
+      await Notifications.setNotificationChannelAsync('default', {
+        name: 'Messages',
+        importance: Notifications.AndroidImportance.DEFAULT,
+      })
+    return notePermission(await Notifications.requestPermissionsAsync())
+  },
+  isBlocked: () => isBlocked.get(),
+  onMessage(listener) {
+    Notifications.addNotificationReceivedListener((notification) => listener(messageOf(notification)))
+    readPermission()
+    // The customer may come back from the system's settings.
+    AppState.addEventListener('change', (state) => state === 'active' && readPermission())
+  },
+  onOpened(listener) {
+    const open = (response: Notifications.NotificationResponse | null) => {
+      if (!response) return
+      // Or a restart of the app would open the same page again.
+      Notifications.clearLastNotificationResponse()
+      listener(messageOf(response.notification))
+    }
+    Notifications.addNotificationResponseReceivedListener(open)
+    open(Notifications.getLastNotificationResponse())
+  },
+}
+
+export const push = { service }

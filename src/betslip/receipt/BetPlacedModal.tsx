@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { ScrollView } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
 import { betslipStore } from '@/betslip/betslipStore'
 import { placeBetStore } from '@/betslip/placeBetStore'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { gradient } from '@/ui/theme/gradient'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -14,7 +14,7 @@ import { PlacedBetCard } from './PlacedBetCard'
 /** The receipt: every bet that the operator has accepted. */
 export const BetPlacedModal = observer(function BetPlacedModal() {
   const { placedBet, successBets, receiptNote, closeReceipt } = placeBetStore
-  const { top } = useSafeAreaInsets()
+  const { top, bottom } = useModalInsets()
   return (
     <ModalLayer
       visible={betslipStore.showBetPlacedModal}
@@ -22,7 +22,7 @@ export const BetPlacedModal = observer(function BetPlacedModal() {
       accessibilityLabel={placedBet}
       onRequestClose={closeReceipt}
     >
-      <ThemedView style={[styles.window, { paddingTop: top + 26 }]}>
+      <ThemedView style={[styles.window, { paddingTop: top + 26, paddingBottom: bottom }]}>
         <ThemedView style={styles.title}>
           <ThemedView style={styles.tick}>
             <ThemedEntypoIcon name="check" size={18} color="black" />

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -13,6 +14,7 @@ import { SlipList } from './SlipList'
 /** The slip itself: its bets, and below them what they cost or the keypad. */
 export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClose: boolean }) {
   const { clear, onToggleBetslip } = core.betslip
+  const { bottom } = useSafeAreaInsets()
   return (
     <ThemedView style={styles.slip}>
       <ThemedButton {...pressArea} onPress={customKeypadStore.onClose} style={styles.bets}>
@@ -31,7 +33,7 @@ export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClos
         <SlipList />
       </ThemedButton>
       {customKeypadStore.isVisible ? <CustomKeypad /> : <BetslipSummaryFooter />}
-      <ThemedView style={styles.bottom} />
+      <ThemedView style={[styles.bottom, { minHeight: bottom }]} />
     </ThemedView>
   )
 })
@@ -50,6 +52,6 @@ const styles = createStyle({
   clear: { paddingHorizontal: 13, gap: 7 },
   close: { paddingHorizontal: 10, gap: 4 },
   buttonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
-  /** The place of the home indicator. */
+  /** Grows to clear the home indicator or Android's button bar. */
   bottom: { height: 30, backgroundColor: colors.bg2 },
 })

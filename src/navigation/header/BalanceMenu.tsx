@@ -1,14 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState, type ReactNode } from 'react'
 import { useWindowDimensions } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import { columnOf } from '@/platform/column'
-import { device } from '@/platform/device'
 import { accountStore } from '@/session/account/accountStore'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -53,9 +52,8 @@ export const BalanceMenu = observer(function BalanceMenu() {
 
 function Popover({ children }: { children: ReactNode }) {
   const { width } = useWindowDimensions()
-  const insets = useSafeAreaInsets()
-  // On Android a modal starts below the status bar.
-  const marginTop = (device.isAndroid ? 0 : insets.top) + desiredSkinTheme.headerHeight
+  const insets = useModalInsets()
+  const marginTop = insets.top + desiredSkinTheme.headerHeight
   return <ThemedView style={[styles.popover, { marginTop, width: columnOf(width) - 15 }]}>{children}</ThemedView>
 }
 

@@ -12,6 +12,7 @@ import { Button } from '@/ui/controls/Button'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { EventSearchPM } from './EventSearchPM'
@@ -25,7 +26,7 @@ export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, functi
     input.current?.focus()
   }
   return (
-    <ThemedView style={styles.page}>
+    <AboveKeyboard>
       <TextField
         ref={input}
         autoFocus
@@ -44,7 +45,7 @@ export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, functi
       {pm.searchText !== '' && (
         <Button kind="quiet" label={Globals.translate('faq_help.clear_search')} onPress={clear} style={styles.clear} />
       )}
-    </ThemedView>
+    </AboveKeyboard>
   )
 })
 
@@ -78,7 +79,6 @@ const Results = observer(function Results({ pm }: { pm: EventSearchPM }) {
 })
 
 const styles = createStyle({
-  page: { flex: 1 },
   field: { margin: 8, marginTop: 16 },
   results: { flex: 1 },
   clear: { margin: 8 },

@@ -1,0 +1,8 @@
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { device } from '@/platform/device'
+
+/** The safe area that a modal's content has to keep by itself. On Android the modal layer has done so already. */
+export function useModalInsets(): { top: number; bottom: number } {
+  const insets = useSafeAreaInsets()
+  return device.isAndroid ? { top: 0, bottom: 0 } : insets
+}
