@@ -92,3 +92,21 @@ journey(
   },
   { expected: /Failed to load resource|WebSocket connection/ },
 )
+
+journey("web view: the customer's input counts as activity, a script's clicks do not", async ({ page, home }) => {
+  const autoplay = `setInterval(() => dispatchEvent(new PointerEvent('pointerdown')), 20)`
+  const { provider, frame, show } = await openSample(page, home, {
+    game: '<iframe src="inner"></iframe>',
+    inner: `<button>Spin</button><script>${autoplay}</script>`,
+  })
+  await show(`${provider}test-page/game`)
+  const spin = frame.frameLocator('iframe').getByRole('button', { name: 'Spin' })
+  await spin.waitFor()
+  const lastActivity = () => page.evaluate(() => localStorage.getItem('lastActivity'))
+  const before = await lastActivity()
+  // Input is noted once a second at most.
+  await page.waitForTimeout(2200)
+  assert.equal(await lastActivity(), before)
+  await spin.click()
+  await page.waitForFunction((time) => localStorage.getItem('lastActivity') !== time, before)
+})
