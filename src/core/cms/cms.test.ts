@@ -91,7 +91,7 @@ test('a failed load leaves no page, and the retry counts as the first request', 
   delete replies['cms/page']
   await expect(cms.getPage('/none')).rejects.toThrow('No connection')
   replies['cms/page'] = { served: '' }
-  await expect(cms.getPage('/none')).rejects.toThrow('no page')
+  await expect(cms.getPage('/none')).rejects.toThrow('not a valid page')
   replies['cms/page'] = pageOf({ type: 'unheardOf' }, { type: 'title', props: { title: 5, more: 1 } }, 'text')
   const page = await cms.getPage('/none')
   expect(cms.page).toBe(page)
