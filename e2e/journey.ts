@@ -1,5 +1,6 @@
 import { startSandbox } from '@sandbox/server'
 import type { Browser, BrowserContextOptions, Page } from 'playwright-core'
+import { controlOf } from './control'
 
 export type Sandbox = Awaited<ReturnType<typeof startSandbox>>
 
@@ -71,15 +72,7 @@ export async function runJourney(browser: Browser, journey: Registered, web: str
         await sandbox.close()
         return async () => void (sandbox = await startSandbox({ port, ...options }))
       },
-      async control(request, body = {}) {
-        const reply = await fetch(`${home}sandbox/${request}`, {
-          method: 'POST',
-          headers: { 'content-type': 'application/json' },
-          body: JSON.stringify(body),
-        })
-        if (!reply.ok) throw new Error(`/sandbox/${request} answered ${reply.status}: ${await reply.text()}`)
-        return reply.json()
-      },
+      control: controlOf(port),
     })
     return complaints.length ? complaints.join('\n') : undefined
   } catch (error) {

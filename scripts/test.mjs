@@ -6,7 +6,11 @@ import { join } from 'node:path'
 import { findChromium } from './chromium.mjs'
 
 const scratch = mkdtempSync(join(tmpdir(), 'velmora-test-'))
-const results = { unit: join(scratch, 'unit.json'), journeys: join(scratch, 'journeys.json') }
+const results = {
+  unit: join(scratch, 'unit.json'),
+  phones: join(scratch, 'phones.json'),
+  journeys: join(scratch, 'journeys.json'),
+}
 const failed = []
 
 async function step(name, command, ...args) {
@@ -46,6 +50,7 @@ await Promise.all([
   step('web build', 'node', 'scripts/build.mjs', 'web'),
 ])
 await step('unit tests', 'jest', '--json', `--outputFile=${results.unit}`)
+await step('phone journeys', 'jest', '--config=e2e/phone/jest.config.js', '--json', `--outputFile=${results.phones}`)
 await step('Android bundle', 'node', 'scripts/build.mjs', 'android')
 await step('iOS bundle', 'node', 'scripts/build.mjs', 'ios')
 try {
@@ -56,10 +61,15 @@ try {
   console.log(`FAILED journeys: ${error.message}`)
 }
 
-const unit = counts(results.unit, (report) => ({ passed: report.numPassedTests, failed: report.numFailedTests }))
-const journeys = counts(results.journeys, (report) => report)
+const ofJest = (report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })
+const suites = [
+  counts(results.unit, ofJest),
+  counts(results.phones, ofJest),
+  counts(results.journeys, (report) => report),
+]
+const total = (outcome) => suites.reduce((sum, suite) => sum + suite[outcome], 0)
 rmSync(scratch, { recursive: true, force: true })
 
 if (failed.length) console.log(`\nFailed: ${failed.join(', ')}`)
-console.log(`\n${unit.passed + journeys.passed} passed, ${unit.failed + journeys.failed} failed`)
+console.log(`\n${total('passed')} passed, ${total('failed')} failed`)
 process.exit(failed.length ? 1 : 0)

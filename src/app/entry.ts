@@ -1,3 +1,4 @@
+import '@/platform/polyfills'
 import './boot/fetchStartup'
 // By its own path: the package's index would put its whole bridge to phones into the web's first load.
 import registerRootComponent from 'expo/build/launch/registerRootComponent'

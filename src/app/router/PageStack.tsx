@@ -2,7 +2,6 @@ import {
   BaseNavigationContainer,
   DarkTheme,
   LocaleDirContext,
-  ThemeProvider,
   type NavigationContainerRef,
   type ParamListBase,
 } from '@react-navigation/native'
@@ -27,24 +26,23 @@ export function PageStack({ ref, initialPages, onSwipedBack }: PageStackProps) {
   useImperativeHandle(ref, () => ({ show: (shown) => container.current?.resetRoot(stateOf(shown)) }), [])
   return (
     <LocaleDirContext.Provider value="ltr">
-      <ThemeProvider value={DarkTheme}>
-        <BaseNavigationContainer
-          ref={container}
-          initialState={stateOf(initialPages)}
-          onStateChange={(state) => state && onSwipedBack(state.routes.at(-1)?.key ?? '')}
-        >
-          <Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
-            {names.map((name) => (
-              <Screen
-                key={name}
-                name={name}
-                component={Page}
-                options={{ gestureEnabled: groupOf(name).backSwipe !== false }}
-              />
-            ))}
-          </Navigator>
-        </BaseNavigationContainer>
-      </ThemeProvider>
+      <BaseNavigationContainer
+        ref={container}
+        theme={DarkTheme}
+        initialState={stateOf(initialPages)}
+        onStateChange={(state) => state && onSwipedBack(state.routes.at(-1)?.key ?? '')}
+      >
+        <Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
+          {names.map((name) => (
+            <Screen
+              key={name}
+              name={name}
+              component={Page}
+              options={{ gestureEnabled: groupOf(name).backSwipe !== false }}
+            />
+          ))}
+        </Navigator>
+      </BaseNavigationContainer>
     </LocaleDirContext.Provider>
   )
 }

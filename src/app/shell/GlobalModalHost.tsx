@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { AppWideModals } from '@/ui/overlays/AppWideModals'
 import { modalOrder, modalRegistry, type ModalName } from '@/ui/overlays/modalRegistry'
 import { LazyModal, lazyModal, type ModalRow } from './LazyModal'
 
@@ -13,8 +14,9 @@ export function modalRow(name: ModalName): ModalRow | undefined {
 
 /** Mounted once, so that no screen needs its own copy of a modal. */
 export const GlobalModalHost = observer(function GlobalModalHost() {
-  return modalOrder.map((name) => {
+  const modals = modalOrder.map((name) => {
     const row = modalRow(name)
     return row && <LazyModal key={name} row={row} />
   })
+  return <AppWideModals value>{modals}</AppWideModals>
 })

@@ -84,7 +84,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           )
         )}
       </ThemedView>
-      <ThemedView style={styles.amount}>
+      <ThemedView style={[styles.amount, ownKeypad && styles.untouchable]}>
         <ThemedText style={[styles.text, bonus ? styles.boostedText : null]}>{currencySymbol()}</ThemedText>
         <ThemedTextInput
           ref={input}
@@ -138,9 +138,9 @@ const styles = createStyle({
     padding: 0,
     outlineStyle: 'solid',
     outlineWidth: 0,
-    // On phones the box takes the press, for the system's keyboard would come with it.
-    pointerEvents: Platform.OS === 'web' ? 'auto' : 'none',
   },
+  // On phones the box takes the press and opens the keypad. Android ignores this style on the field itself.
+  untouchable: { pointerEvents: Platform.OS === 'web' ? 'auto' : 'none' },
   placeholder: { fontWeight: '400' },
   boostedText: { color: green },
 })

@@ -1,7 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
-import timezone from 'dayjs/plugin/timezone'
-import utc from 'dayjs/plugin/utc'
 import { Platform, type ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { isSafeName } from '@/config/mergeLayers'
@@ -9,9 +7,8 @@ import { skinRegistry } from '@/config/skinRegistry'
 import { core } from '@/core'
 import { device } from '@/platform/device'
 import { iconSource } from '@/ui/icons/iconNames'
+import { inTimeZone } from './inTimeZone'
 
-dayjs.extend(utc)
-dayjs.extend(timezone)
 dayjs.extend(advancedFormat)
 
 export const TWO_HUNDRED_MS = 200
@@ -48,7 +45,7 @@ export function getPaymentImages(label: string): ImageSourcePropType | undefined
 /** A time in the app's display zone: the one set by the features, else the device's. */
 export function displayTime(time?: number | string | Date): Dayjs {
   const zone = Globals.Features('fixTimeZone')
-  return zone ? dayjs(time).tz(zone) : dayjs(time)
+  return zone ? inTimeZone(dayjs(time), zone) : dayjs(time)
 }
 
 const formatted = (time: number | string | Date, pattern: string) => {

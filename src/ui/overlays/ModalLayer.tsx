@@ -1,6 +1,5 @@
 import { Modal } from 'react-native'
 import { initialWindowMetrics } from 'react-native-safe-area-context'
-import { device } from '@/platform/device'
 import { ModalBackdrop, type ModalBackdropProps } from './ModalBackdrop'
 
 export interface ModalLayerProps extends Omit<ModalBackdropProps, 'style'> {
@@ -12,15 +11,11 @@ export interface ModalLayerProps extends Omit<ModalBackdropProps, 'style'> {
   accessibilityLabel?: string
 }
 
-/** A modal over the whole app. */
+/** A modal over the whole app. Android stacks them in the order of opening; iOS and the web have their own files. */
 export function ModalLayer({ backdrop, children, ...props }: ModalLayerProps) {
   return (
     <Modal {...props} transparent>
-      <ModalBackdrop
-        backdrop={backdrop}
-        onRequestClose={props.onRequestClose}
-        style={device.isAndroid && barsOfAndroid}
-      >
+      <ModalBackdrop backdrop={backdrop} onRequestClose={props.onRequestClose} style={barsOfAndroid}>
         {children}
       </ModalBackdrop>
     </Modal>

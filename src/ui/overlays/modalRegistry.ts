@@ -1,7 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import type { ComponentType } from 'react'
 
-/** The modals that open by a flag of a store. Where two are open, the later one lies above. */
+/** The modals that open by a flag of a store. The one that opened last lies on top. */
 export const modalOrder = [
   'betPlaced',
   'login',
@@ -25,7 +25,10 @@ interface RegisteredModal {
 /** Observable, because a lazily loaded feature registers its modals while the host is already mounted. */
 export const modalRegistry = observable.map<ModalName, RegisteredModal>({}, { deep: false })
 
-/** For a feature's `start.ts`. The modal's code loads when `isOpen` first holds. */
+/**
+ * For a feature's `start.ts`. The modal's code loads when `isOpen` first holds. It renders its `ModalBase` or
+ * `ModalLayer` with no view around it: on iOS that is a plain view, which fills its parent.
+ */
 export function registerModal(name: ModalName, isOpen: () => boolean, load: () => Promise<ComponentType>): void {
   runInAction(() => modalRegistry.set(name, { isOpen, load }))
 }

@@ -4,19 +4,41 @@ import type { showAlert as ShowAlert } from './showAlert'
 
 jest.mock('@/platform/device', () => ({ device: { isAndroid: false } }))
 
-// With the file extension, or the web twin would be resolved.
+// With its extension, or the web's twin would be resolved.
 const { showAlert } = jest.requireActual<{ showAlert: typeof ShowAlert }>('./showAlert.ts')
+
+const alert = jest.spyOn(Alert, 'alert').mockImplementation()
+const shownTitles = () => alert.mock.calls.map(([title]) => title)
+const shownButtons = () => alert.mock.lastCall![2]!
+
+beforeEach(() => alert.mockClear())
 
 test.each([
   ['Android', true, 3],
   ['iOS', false, 4],
-])('%s shows as many buttons as its alert supports', (_, isAndroid, shown) => {
-  const alert = jest.spyOn(Alert, 'alert').mockImplementation()
+])('%s shows as many buttons as its alert has room for', (_, isAndroid, shown) => {
   Object.assign(device, { isAndroid })
-  const buttons = ['Yes', 'No', 'Later', 'Never'].map((text) => ({ text }))
+  const texts = ['Yes', 'No', 'Later', 'Never']
+  const buttons = texts.map((text) => ({ text }))
   showAlert('Deposit?', 'Your balance is low.', buttons)
-  expect(alert).toHaveBeenLastCalledWith('Deposit?', 'Your balance is low.', buttons.slice(0, shown), {
-    cancelable: false,
-  })
+  expect(alert).toHaveBeenLastCalledWith(
+    'Deposit?',
+    'Your balance is low.',
+    expect.anything(),
+    expect.objectContaining({ cancelable: false }),
+  )
+  expect(shownButtons().map(({ text }) => text)).toEqual(texts.slice(0, shown))
   expect(buttons).toHaveLength(4)
+  shownButtons()[0]!.onPress?.()
+})
+
+test('on Android an alert waits until the one before it is answered or dismissed', () => {
+  Object.assign(device, { isAndroid: true })
+  showAlert('First', '', [{ text: 'OK', onPress: () => showAlert('Third', '') }])
+  showAlert('Second', '', undefined, true)
+  expect(shownTitles()).toEqual(['First'])
+  shownButtons()[0]!.onPress!()
+  expect(shownTitles()).toEqual(['First', 'Second'])
+  alert.mock.lastCall![3]!.onDismiss!()
+  expect(shownTitles()).toEqual(['First', 'Second', 'Third'])
 })

@@ -1,5 +1,6 @@
 import { Alert } from 'react-native'
 import { device } from '@/platform/device'
+import type { QueuedAlert } from './alertQueue'
 
 export interface AlertButton {
   text: string
@@ -16,6 +17,23 @@ export function showAlert(
   buttons?: readonly AlertButton[],
   cancelable: boolean = false,
 ): void {
-  const shown = device.isAndroid ? buttons?.slice(0, androidButtons) : buttons?.slice()
-  Alert.alert(title, message, shown, { cancelable })
+  if (!device.isAndroid) return Alert.alert(title, message, buttons?.slice(), { cancelable })
+  const shown = buttons?.length ? buttons.slice(0, androidButtons) : [{ text: 'OK' }]
+  androidAlerts.push({ title, message, buttons: shown, cancelable })
+  if (androidAlerts.length === 1) showFirst()
+}
+
+/** Android drops an alert, with its handlers, when another opens. The first of these shows and the others wait. */
+const androidAlerts: QueuedAlert[] = []
+
+function showFirst(): void {
+  const [alert] = androidAlerts
+  if (!alert) return
+  const end = (handler?: () => void) => () => {
+    androidAlerts.shift()
+    showFirst()
+    handler?.()
+  }
+  const buttons = alert.buttons.map(({ text, onPress }) => ({ text, onPress: end(onPress) }))
+  Alert.alert(alert.title, alert.message, buttons, { cancelable: alert.cancelable, onDismiss: end() })
 }

@@ -38,6 +38,7 @@ export const MarketGroups = presenter<MarketGroupsProps, MarketGroupsPM>(
     return (
       <PanelContext value={pm.panels}>
         <LegendList
+          recycleItems={false}
           ref={list}
           data={rows}
           keyExtractor={(row) => (typeof row === 'string' ? row : row.groupKey)}

@@ -1,0 +1,171 @@
+import type { Sandbox } from '@sandbox/server'
+import { fireEvent, render, screen, userEvent, within } from '@testing-library/react-native/pure'
+import { createElement } from 'react'
+import { AppRegistry, Platform, StyleSheet } from 'react-native'
+import { controlOf } from '../../control'
+import { presentedModals } from './NativeModal'
+import { node } from './node'
+import { installSystem, system } from './system'
+
+export type Element = ReturnType<typeof screen.getByRole>
+/** A text matches as a whole. */
+type Name = string | RegExp
+type Role = Parameters<typeof screen.getByRole>[0]
+
+const timeout = 15_000
+const pollInterval = 25
+const pressable = /^(button|link|tab|checkbox|radio|switch|menuitem|option|combobox)$/
+const screenSize = { x: 0, y: 0, width: 390, height: 844 }
+/** Low, so that a list draws some dozens of rows. */
+const rowSize = { ...screenSize, height: 30 }
+
+const scrolls = ({ type }: Element) => type === 'RCTScrollView'
+const ancestorsOf = ({ parent }: Element): Element[] => (parent ? [parent, ...ancestorsOf(parent)] : [])
+
+/** A phone with the app on it. Every step waits for what it needs, and reaches only what no modal covers. */
+export class Phone {
+  readonly os = Platform.OS as 'ios' | 'android'
+  readonly system = system
+  /** Sends a control request to the sandbox: `control('maintenance', { on: true })`. */
+  readonly control: ReturnType<typeof controlOf>
+  private laidOut = new WeakSet<Element>()
+
+  constructor(
+    readonly sandbox: Sandbox,
+    private problems: string[],
+  ) {
+    this.control = controlOf(sandbox.port, node.fetch)
+    installSystem()
+  }
+
+  /** Starts the app through its entry and waits for its header. With a username, logs in too. */
+  async launch(username?: string): Promise<void> {
+    const register = jest.spyOn(AppRegistry, 'registerComponent')
+    await import('@/app/entry')
+    const [, provideRoot] = register.mock.calls.findLast(([name]) => name === 'main')!
+    await render(createElement(provideRoot()))
+    await this.find('button', 'LOGIN')
+    if (username) await this.logIn(username)
+  }
+
+  /** Ends when the login modal has gone, whatever opens next. */
+  async logIn(username: string): Promise<void> {
+    await this.press('LOGIN')
+    await this.fill('Username', username)
+    const password = await this.fill('Password', 'Sandbox123')
+    await fireEvent(password, 'submitEditing')
+    await this.until(() => !screen.container.queryAll((element) => element === password).length, 'the login to end')
+  }
+
+  /** The first control with this role and name. */
+  find(role: Role, name: Name, state: { disabled?: boolean; selected?: boolean; checked?: boolean } = {}) {
+    return this.until(() => this.top.queryAllByRole(role, { name, ...state })[0], `the ${role === pressable ? 'control' : role} ${name}`)
+  }
+
+  /** A text, or a field or control by its label. */
+  see(text: Name): Promise<Element> {
+    return this.until(() => this.query(text), `"${text}"`)
+  }
+
+  async gone(text: Name): Promise<void> {
+    await this.until(() => !this.query(text), `"${text}" to go`)
+  }
+
+  /** Presses as soon as the control is enabled. */
+  async press(name: Name, role: Role = pressable): Promise<void> {
+    await this.until(() => !system.alerts.length, 'the alert to be answered')
+    await userEvent.press(await this.find(role, name, { disabled: false }))
+  }
+
+  /** Touches a text field. Android gives it the touch whatever its own `pointerEvents` says. */
+  async touchField(label: Name): Promise<void> {
+    const field = await this.field(label)
+    const letsThrough = ({ props }: Element) =>
+      (props.pointerEvents ?? StyleSheet.flatten(props.style)?.pointerEvents) === 'none'
+    const shield = [...(this.os === 'ios' ? [field] : []), ...ancestorsOf(field)].findLast(letsThrough)
+    await (shield ? userEvent.press(shield.parent!) : fireEvent(field, 'focus'))
+  }
+
+  field(label: Name): Promise<Element> {
+    const query = () => this.top.queryAllByLabelText(label).find(({ type }) => type === 'TextInput')
+    return this.until(query, `the field ${label}`)
+  }
+
+  async fill(label: Name, text: string): Promise<Element> {
+    const field = await this.field(label)
+    await fireEvent(field, 'focus')
+    await fireEvent.changeText(field, text)
+    await fireEvent(field, 'blur')
+    return field
+  }
+
+  /** Waits for the system's alert with this text in its title or message, and presses one of its buttons. */
+  async answerAlert(text: Name, button = 'OK'): Promise<void> {
+    const alert = await this.until(() => {
+      const top = system.alerts.at(-1)
+      const words = `${top?.title}\n${top?.message}`
+      return (typeof text === 'string' ? words.includes(text) : text.test(words)) && top
+    }, `the alert "${text}"`)
+    const chosen = alert.buttons.find((each) => each.text === button)
+    if (!chosen) throw new Error(`The alert has no "${button}", only ${alert.buttons.map((each) => each.text)}`)
+    system.alerts.pop()
+    chosen.onPress?.()
+  }
+
+  /** Android's back key. A modal's window takes it before the app does. */
+  back(): void {
+    if (this.topModal) this.topModal.props.onRequestClose()
+    else if (!system.pressBackKey()) throw new Error('The back key has left the app')
+  }
+
+  /** Waits for a truthy result. A failure lists what the screen shows. */
+  async until<Result>(check: () => Result, what = String(check)): Promise<Exclude<NonNullable<Result>, false>> {
+    const failure = new Error()
+    for (const end = Date.now() + timeout; Date.now() < end && !this.problems.length;) {
+      this.layOut()
+      const result = check()
+      if (result) return result as Exclude<NonNullable<Result>, false>
+      await new Promise((resolve) => node.setTimeout(resolve, pollInterval))
+    }
+    throw Object.assign(failure, { message: `Waited in vain for ${what}. The screen shows:\n${this.describe()}` })
+  }
+
+  /** Testing Library's queries, within the topmost of the system's modals if one is open. */
+  get top(): ReturnType<typeof within> {
+    return within(this.topModal ?? screen.container)
+  }
+
+  private get topModal(): Element | undefined {
+    const presenter = presentedModals.at(-1)
+    return presenter && screen.container.queryAll(({ props }) => props.presenter === presenter)[0]
+  }
+
+  private query(text: Name): Element | undefined {
+    return this.top.queryAllByText(text)[0] ?? this.top.queryAllByLabelText(text)[0]
+  }
+
+  /** Nothing has a size here, and lists draw no rows without one. */
+  private layOut(): void {
+    for (const element of screen.container.queryAll(({ props }) => Boolean(props.onLayout))) {
+      if (this.laidOut.has(element)) continue
+      this.laidOut.add(element)
+      const layout = !scrolls(element) && ancestorsOf(element).some(scrolls) ? rowSize : screenSize
+      element.props.onLayout({ nativeEvent: { layout }, persist() {} })
+    }
+  }
+
+  private describe(): string {
+    const texts = this.top
+      .queryAllByText(/./)
+      .map(({ children }) => children.filter((part) => typeof part === 'string'))
+    const labels = this.top.queryAllByLabelText(/./).map(({ props }) => props.accessibilityLabel ?? props['aria-label'])
+    return [
+      ...system.alerts.map(({ title, message }) => `alert: ${title}: ${message}`),
+      `texts: ${texts
+        .map((parts) => parts.join(''))
+        .join(' | ')
+        .slice(0, 1500)}`,
+      `labels: ${labels.join(' | ').slice(0, 1500)}`,
+    ].join('\n')
+  }
+}

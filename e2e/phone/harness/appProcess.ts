@@ -1,0 +1,54 @@
+import { format } from 'node:util'
+import { node } from './node'
+
+const timers = { setTimeout, setInterval, setImmediate }
+const never = new Promise<never>(() => {})
+
+/**
+ * Journeys of one file share a realm, so an app that has finished would go on polling and reconnecting. This gives each
+ * app its own timers, network and console. The result ends them as the end of a process does.
+ */
+export function startAppProcess(report: (problem: string) => void): () => void {
+  let isRunning = true
+  const cleanups: (() => void)[] = [node.onUnhandledRejection((reason) => report(format('Unhandled:', reason)))]
+
+  const tracked =
+    (start: (...args: never[]) => unknown, stop: (handle: never) => void) =>
+    (...args: never[]) => {
+      const handle = start(...args) as never
+      if (isRunning) cleanups.push(() => stop(handle))
+      else stop(handle)
+      return handle
+    }
+
+  class AppWebSocket extends node.WebSocket {
+    constructor(...args: ConstructorParameters<typeof WebSocket>) {
+      super(...args)
+      cleanups.push(() => {
+        this.onopen = this.onmessage = this.onerror = this.onclose = null
+        this.close()
+      })
+    }
+  }
+
+  const appFetch: typeof fetch = (...args) => node.fetch(...args).finally(() => (isRunning ? undefined : never))
+
+  const globals = {
+    setTimeout: tracked(timers.setTimeout, clearTimeout),
+    setInterval: tracked(timers.setInterval, clearInterval),
+    setImmediate: tracked(timers.setImmediate, clearImmediate),
+    requestAnimationFrame: (draw: FrameRequestCallback) => setTimeout(() => draw(performance.now()), 16),
+    cancelAnimationFrame: clearTimeout,
+    fetch: appFetch,
+    FormData: node.FormData,
+    WebSocket: AppWebSocket,
+  }
+  for (const [name, value] of Object.entries(globals))
+    Object.defineProperty(globalThis, name, { value, configurable: true, writable: true })
+  console.error = console.warn = (...parts: unknown[]) => isRunning && report(format(...parts))
+
+  return () => {
+    isRunning = false
+    for (const cleanup of cleanups) cleanup()
+  }
+}

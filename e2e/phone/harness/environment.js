@@ -1,0 +1,17 @@
+const NativeEnvironment = require('jest-expo/src/preset/nativeEnvironment')
+const tsx = require('tsx/cjs/api')
+
+// Loaded by Node itself, once a worker: the sandbox keeps the built-ins and timers that the app's realm loses.
+const { startSandbox } = tsx.require('@sandbox/server', __filename)
+
+/** The preset's environment, with access to Node's own realm. See `node.ts`. */
+module.exports = class PhoneEnvironment extends NativeEnvironment {
+  constructor(config, context) {
+    super(config, context)
+    const onUnhandledRejection = (listener) => {
+      process.on('unhandledRejection', listener)
+      return () => process.off('unhandledRejection', listener)
+    }
+    this.global.__node = { startSandbox, fetch, WebSocket, FormData, setTimeout, onUnhandledRejection }
+  }
+}

@@ -1,0 +1,50 @@
+import type { SandboxOptions } from '@sandbox/server'
+import { Platform } from 'react-native'
+import { startAppProcess } from './appProcess'
+import { imitateHermes } from './hermes'
+import { node } from './node'
+import type { Phone } from './Phone'
+
+interface Options {
+  /** Options of the sandbox that the journey starts with, such as `profile`. */
+  world?: SandboxOptions
+  only?: 'ios' | 'android'
+  /** Console texts that belong to the journey. Any other error or warning fails it. */
+  expected?: RegExp
+}
+
+const timeout = 180_000
+/** The list's advice on row sizes, of which there are none here. */
+const withoutLayout = /No unused container available/
+
+/**
+ * A thing that a customer comes for, done through the iOS and the Android code against a sandbox of its own. Each
+ * journey gets fresh modules: to reach those of its app, `await import('@/…')` inside it.
+ */
+export function journey(name: string, run: (phone: Phone) => Promise<void>, options: Options = {}): void {
+  if (options.only && options.only !== Platform.OS) return
+  // oxlint-disable-next-line jest/valid-title
+  test(name, () => runJourney(run, options), timeout)
+}
+
+async function runJourney(run: (phone: Phone) => Promise<void>, { world, expected }: Options): Promise<void> {
+  const sandbox = await node.startSandbox({ quiet: true, ...world })
+  const problems: string[] = []
+  const endApp = startAppProcess((problem) => withoutLayout.test(problem) || expected?.test(problem) || problems.push(problem))
+  process.env.EXPO_PUBLIC_SANDBOX = `localhost:${sandbox.port}`
+  // The app runs by itself, on real timers, so its updates come outside `act`.
+  Object.assign(globalThis, { __prefetchImport() {}, IS_REACT_ACT_ENVIRONMENT: false })
+  jest.resetModules()
+  imitateHermes()
+  try {
+    const { Phone } = await import('./Phone')
+    await run(new Phone(sandbox, problems))
+  } catch (error) {
+    if (!problems.length) throw error
+    problems.push(String(error))
+  } finally {
+    endApp()
+    await sandbox.close()
+  }
+  if (problems.length) throw new Error(problems.join('\n\n'))
+}

@@ -1,0 +1,49 @@
+// Doubles of packages with native code. Each factory runs anew for every journey, so its state starts empty.
+
+import type { SecureStoreOptions } from 'expo-secure-store'
+
+jest.mock('react-native/Libraries/Modal/Modal', () => jest.requireActual('./NativeModal'))
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+)
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+)
+
+jest.mock('@react-native-community/netinfo', () => ({
+  addEventListener(report: (state: object) => void) {
+    report({ type: 'wifi', isConnected: true })
+    return () => {}
+  },
+}))
+
+jest.mock('expo-secure-store', () => {
+  const items = new Map<string, string>()
+  const nameOf = (key: string, options?: SecureStoreOptions) => `${options?.keychainService}/${key}`
+  return {
+    getItemAsync: async (key: string, options?: SecureStoreOptions) => items.get(nameOf(key, options)) ?? null,
+    setItemAsync: async (key: string, value: string, options?: SecureStoreOptions) =>
+      void items.set(nameOf(key, options), value),
+    deleteItemAsync: async (key: string, options?: SecureStoreOptions) => void items.delete(nameOf(key, options)),
+    canUseBiometricAuthentication: () => false,
+  }
+})
+
+jest.mock('expo-location', () => {
+  const position = async () => ({ coords: { latitude: 40.22, longitude: -74.76 } })
+  return {
+    Accuracy: {},
+    requestForegroundPermissionsAsync: async () => ({ granted: true }),
+    getCurrentPositionAsync: position,
+    getLastKnownPositionAsync: position,
+    reverseGeocodeAsync: async () => [{ country: 'United States' }],
+  }
+})
+
+jest.mock('react-native-webview', () => ({ __esModule: true, default: 'WebView', WebView: 'WebView' }))
+
+// The preset has installed Expo's globals. Installed again, its `fetch` would replace the one that reaches the sandbox.
+jest.mock('expo/src/winter', () => ({}))

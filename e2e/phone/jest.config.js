@@ -1,0 +1,17 @@
+const { join } = require('node:path')
+const [{ transformIgnorePatterns, moduleNameMapper }] = require('../../jest.config').projects
+
+/** Every file directly in this folder holds the journeys of one feature, and runs once as iOS and once as Android. */
+module.exports = {
+  projects: ['ios', 'android'].map((os) => ({
+    displayName: os,
+    preset: `jest-expo/${os}`,
+    rootDir: join(__dirname, '../..'),
+    roots: ['<rootDir>/e2e/phone'],
+    testMatch: ['<rootDir>/e2e/phone/*.{ts,tsx}'],
+    testEnvironment: '<rootDir>/e2e/phone/harness/environment.js',
+    setupFiles: ['<rootDir>/e2e/phone/harness/packageDoubles.ts'],
+    transformIgnorePatterns,
+    moduleNameMapper,
+  })),
+}
