@@ -3,26 +3,24 @@ import type { Phone } from './harness/Phone'
 
 const price = /[+-]\d{3}$/
 
-/** The football game that begins next. */
-function nextGame({ sandbox }: Phone) {
+/** The football games that begin next. The home page shows them. */
+function nextGames({ sandbox }: Phone) {
   const { sports, clock } = sandbox.world
-  const [game] = [...sports.events.values()]
+  return [...sports.events.values()]
     .filter(({ competition, record }) => competition.rules.code === 'AMERICAN_FOOTBALL' && !record.outright)
-    .filter(({ record }) => record.eventTime > clock.now())
+    .filter(({ record }) => record.eventTime > clock.now() + 5 * 60_000)
     .toSorted((one, other) => one.record.eventTime - other.record.eventTime)
-  return { name: game!.record.name, homeTeam: game!.sides[0]!.participant.name }
+    .map(({ record, sides }) => ({ name: record.name, homeTeam: sides[0]!.participant.name }))
 }
 
-/** From the home page to the game's page, with the home team on the slip and the keypad open. */
-async function beginBet(phone: Phone): Promise<void> {
-  const { name, homeTeam } = nextGame(phone)
+type Game = ReturnType<typeof nextGames>[number]
+
+const pickHomeTeam = (phone: Phone, { homeTeam }: Game) => phone.press(new RegExp(`^${homeTeam} [+-]\\d+$`))
+
+async function openGame(phone: Phone, { name }: Game): Promise<void> {
   await phone.control('prices', { running: false })
   await phone.press(`More: ${name}`)
   await phone.find('header', name)
-  await phone.press(new RegExp(`^${homeTeam} [+-]\\d+$`))
-  await phone.press(/^Betslip, 1/)
-  await phone.touchField(/^Bet, /)
-  await phone.find('button', 'Done')
 }
 
 journey('the app boots to a home page whose prices move', async (phone) => {
@@ -39,11 +37,14 @@ journey('a stake is typed on the keypad and the bet gets its receipt', async (ph
   const { wallets } = phone.sandbox.world.accounts.find('alex')!
   const before = wallets.CASH!
   await phone.launch('alex')
-  await beginBet(phone)
+  const [game] = nextGames(phone)
+  await openGame(phone, game!)
+  await pickHomeTeam(phone, game!)
+  await phone.touchField(/^Bet, /)
   for (const key of ['1', '2', '.', '5', 'Done']) await phone.press(key)
   await phone.press('Place bet, 1 bet, $12.50')
   await phone.find('header', '1 bet accepted')
-  await phone.see(nextGame(phone).homeTeam)
+  await phone.see(game!.homeTeam)
   expect(wallets.CASH).toBe(before - 1250)
 })
 
@@ -51,8 +52,14 @@ journey(
   'the back key closes the keypad, then the slip, then the page',
   async (phone) => {
     await phone.launch()
-    await beginBet(phone)
-    const isOnGamePage = () => phone.top.queryByRole('header', { name: nextGame(phone).name })
+    const [game, other] = nextGames(phone)
+    await pickHomeTeam(phone, other!)
+    await openGame(phone, game!)
+    await pickHomeTeam(phone, game!)
+    await phone.press(/^Betslip, 2/)
+    await phone.touchField(/^Bet, /)
+    await phone.find('button', 'Done')
+    const isOnGamePage = () => phone.top.queryByRole('header', { name: game!.name })
 
     phone.back()
     await phone.gone('Done')

@@ -135,7 +135,7 @@ export class Phone {
     return within(this.topModal ?? screen.container)
   }
 
-  private get topModal(): Element | undefined {
+  get topModal(): Element | undefined {
     const presenter = presentedModals.at(-1)
     return presenter && screen.container.queryAll(({ props }) => props.presenter === presenter)[0]
   }
@@ -155,17 +155,18 @@ export class Phone {
   }
 
   private describe(): string {
-    const texts = this.top
-      .queryAllByText(/./)
-      .map(({ children }) => children.filter((part) => typeof part === 'string'))
     const labels = this.top.queryAllByLabelText(/./).map(({ props }) => props.accessibilityLabel ?? props['aria-label'])
     return [
       ...system.alerts.map(({ title, message }) => `alert: ${title}: ${message}`),
-      `texts: ${texts
-        .map((parts) => parts.join(''))
-        .join(' | ')
-        .slice(0, 1500)}`,
-      `labels: ${labels.join(' | ').slice(0, 1500)}`,
+      `texts: ${shortened(this.top.queryAllByText(/./).map(textOf))}`,
+      `labels: ${shortened(labels)}`,
     ].join('\n')
   }
 }
+
+export const textOf = (node: Element | string): string =>
+  typeof node === 'string' ? node : node.children.map(textOf).join('')
+
+/** The slip and the modals come last, so the middle is left out. */
+const shortened = (items: string[]) =>
+  (items.length > 100 ? [...items.slice(0, 50), '…', ...items.slice(-50)] : items).join(' | ')
