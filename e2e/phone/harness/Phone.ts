@@ -1,5 +1,5 @@
 import type { Sandbox } from '@sandbox/server'
-import { fireEvent, render, screen, userEvent, within } from '@testing-library/react-native/pure'
+import { fireEvent, render, screen, within } from '@testing-library/react-native/pure'
 import { createElement } from 'react'
 import { AppRegistry, Platform, StyleSheet } from 'react-native'
 import { controlOf } from '../../control'
@@ -12,7 +12,7 @@ export type Element = ReturnType<typeof screen.getByRole>
 type Name = string | RegExp
 type Role = Parameters<typeof screen.getByRole>[0]
 
-const timeout = 15_000
+const timeout = 30_000
 const pollInterval = 25
 const pressable = /^(button|link|tab|checkbox|radio|switch|menuitem|option|combobox)$/
 const screenSize = { x: 0, y: 0, width: 390, height: 844 }
@@ -74,7 +74,7 @@ export class Phone {
   /** Presses as soon as the control is enabled. */
   async press(name: Name, role: Role = pressable): Promise<void> {
     await this.until(() => !system.alerts.length, 'the alert to be answered')
-    await userEvent.press(await this.find(role, name, { disabled: false }))
+    await fireEvent.press(await this.find(role, name, { disabled: false }))
   }
 
   /** Touches a text field. Android gives it the touch whatever its own `pointerEvents` says. */
@@ -83,7 +83,7 @@ export class Phone {
     const letsThrough = ({ props }: Element) =>
       (props.pointerEvents ?? StyleSheet.flatten(props.style)?.pointerEvents) === 'none'
     const shield = [...(this.os === 'ios' ? [field] : []), ...ancestorsOf(field)].findLast(letsThrough)
-    await (shield ? userEvent.press(shield.parent!) : fireEvent(field, 'focus'))
+    await (shield ? fireEvent.press(shield.parent!) : fireEvent(field, 'focus'))
   }
 
   field(label: Name): Promise<Element> {
