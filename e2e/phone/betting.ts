@@ -54,6 +54,7 @@ journey(
     await phone.launch()
     const [game, other] = nextGames(phone)
     await pickHomeTeam(phone, other!)
+    await phone.find('button', 'Betslip, 1')
     await openGame(phone, game!)
     await pickHomeTeam(phone, game!)
     await phone.press(/^Betslip, 2/)

@@ -59,7 +59,10 @@ export class Phone {
 
   /** The first control with this role and name. */
   find(role: Role, name: Name, state: { disabled?: boolean; selected?: boolean; checked?: boolean } = {}) {
-    return this.until(() => this.top.queryAllByRole(role, { name, ...state })[0], `the ${role === pressable ? 'control' : role} ${name}`)
+    return this.until(
+      () => this.top.queryAllByRole(role, { name, ...state })[0],
+      `the ${role === pressable ? 'control' : role} ${name}`,
+    )
   }
 
   /** A text, or a field or control by its label. */
@@ -122,8 +125,8 @@ export class Phone {
   async until<Result>(check: () => Result, what = String(check)): Promise<Exclude<NonNullable<Result>, false>> {
     const failure = new Error()
     for (const end = Date.now() + timeout; Date.now() < end && !this.problems.length;) {
-      this.layOut()
-      const result = check()
+      // Lists redraw after a layout, so what is found in the same round may be gone by the time it is pressed.
+      const result = !this.layOut() && check()
       if (result) return result as Exclude<NonNullable<Result>, false>
       await new Promise((resolve) => node.setTimeout(resolve, pollInterval))
     }
@@ -144,14 +147,15 @@ export class Phone {
     return this.top.queryAllByText(text)[0] ?? this.top.queryAllByLabelText(text)[0]
   }
 
-  /** Nothing has a size here, and lists draw no rows without one. */
-  private layOut(): void {
-    for (const element of screen.container.queryAll(({ props }) => Boolean(props.onLayout))) {
-      if (this.laidOut.has(element)) continue
+  /** Nothing has a size here, and lists draw no rows without one. Whether anything was new. */
+  private layOut(): boolean {
+    const fresh = screen.container.queryAll((element) => element.props.onLayout && !this.laidOut.has(element))
+    for (const element of fresh) {
       this.laidOut.add(element)
       const layout = !scrolls(element) && ancestorsOf(element).some(scrolls) ? rowSize : screenSize
       element.props.onLayout({ nativeEvent: { layout }, persist() {} })
     }
+    return fresh.length > 0
   }
 
   private describe(): string {

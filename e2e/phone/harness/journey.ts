@@ -30,7 +30,9 @@ export function journey(name: string, run: (phone: Phone) => Promise<void>, opti
 async function runJourney(run: (phone: Phone) => Promise<void>, { world, expected }: Options): Promise<void> {
   const sandbox = await node.startSandbox({ quiet: true, ...world })
   const problems: string[] = []
-  const endApp = startAppProcess((problem) => withoutLayout.test(problem) || expected?.test(problem) || problems.push(problem))
+  const endApp = startAppProcess(
+    (problem) => withoutLayout.test(problem) || expected?.test(problem) || problems.push(problem),
+  )
   process.env.EXPO_PUBLIC_SANDBOX = `localhost:${sandbox.port}`
   // The app runs by itself, on real timers, so its updates come outside `act`.
   Object.assign(globalThis, { __prefetchImport() {}, IS_REACT_ACT_ENVIRONMENT: false })
