@@ -4,3 +4,36 @@ journey('a customer who has not accepted the terms gets them right after the log
   await phone.launch('terms')
   await phone.find('header', /Terms/)
 })
+
+journey('a modal opens over another, which keeps its state, and over a menu', async (phone) => {
+  await phone.launch('alex')
+  const { loginStore } = await import('@/session/login/loginStore')
+  const openAndCloseLogin = async () => {
+    loginStore.toggleLoginModal(true)
+    await phone.field('Username')
+    await phone.press('Close')
+    await phone.gone('Username')
+  }
+
+  await phone.press('Search')
+  const field = await phone.field(/Search/)
+  await openAndCloseLogin()
+  expect(await phone.field(/Search/)).toBe(field)
+  await phone.press('Close')
+
+  await phone.press(/^alex, \$/)
+  await phone.see('Logout')
+  await openAndCloseLogin()
+  await phone.see('Logout')
+})
+
+journey('modals outside the host open over and right after each other', async (phone) => {
+  await phone.launch('alex')
+  const { domainStore } = await import('@/config/domainStore')
+  await phone.press(/^alex, \$/)
+  domainStore.onToggleEnvSelector()
+  await phone.press(/^Env\b/)
+  await phone.press(/^SANDBOX/)
+  domainStore.onToggleEnvSelector()
+  await phone.see('Logout')
+})

@@ -102,6 +102,8 @@ const routeTable = {
 
 export type PageName = keyof typeof routeTable
 
+export const pageNames = Object.keys(routeTable) as PageName[]
+
 /** Names of groups and of the app's frame, and the page that each opens. */
 const aliases = {
   Home: 'POPULAR',

@@ -138,7 +138,22 @@ export class Phone {
     return within(this.topModal ?? screen.container)
   }
 
-  get topModal(): Element | undefined {
+  /** The content of the shown page, even under a modal. */
+  get page(): Element | undefined {
+    const isHidden = ({ props }: Element) => props['aria-hidden']
+    return screen.container.queryAll((each) => each.props.role === 'main' && !ancestorsOf(each).some(isHidden)).at(-1)
+  }
+
+  /** The topmost modal, be it the system's or a plain view. */
+  get modal(): Element | undefined {
+    return this.topModal ?? screen.container.queryAll(({ props }) => props.accessibilityViewIsModal).at(-1)
+  }
+
+  textOf(element: Element): string {
+    return textOf(element)
+  }
+
+  private get topModal(): Element | undefined {
     const presenter = presentedModals.at(-1)
     return presenter && screen.container.queryAll(({ props }) => props.presenter === presenter)[0]
   }
@@ -168,7 +183,7 @@ export class Phone {
   }
 }
 
-export const textOf = (node: Element | string): string =>
+const textOf = (node: Element | string): string =>
   typeof node === 'string' ? node : node.children.map(textOf).join('')
 
 /** The slip and the modals come last, so the middle is left out. */

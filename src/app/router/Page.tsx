@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import { appStore, type RouteParams } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import type { PageName } from '@/base/routeTable'
+import { pageNames, type PageName } from '@/base/routeTable'
 import { PageContext } from '@/ui/binding/PageContext'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
@@ -12,11 +12,11 @@ import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
-import { groupOf, mountKey, pages, rowOf, titleOf, type Screen } from './routes'
+import { groupOf, mountKey, rowOf, titleOf, type Screen } from './routes'
 
 /** Pages without a screen belong to features that are not built yet. */
 const lazyScreens = new Map(
-  (Object.keys(pages) as PageName[]).flatMap((name) => {
+  pageNames.flatMap((name) => {
     const { load } = rowOf(name)
     return load ? [[name, lazyView(load, { kind: 'page', loading: <PageSkeleton /> })] as const] : []
   }),
@@ -42,7 +42,9 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
     <PageContext value={isShown}>
       <ThemedView style={styles.page}>
         <Header name={name} params={params.current} />
-        {screen ? <Content Screen={screen} params={params.current} /> : <ComingLater name={name} />}
+        <ThemedView role="main" style={styles.content}>
+          {screen ? <Content Screen={screen} params={params.current} /> : <ComingLater name={name} />}
+        </ThemedView>
       </ThemedView>
     </PageContext>
   )
@@ -80,4 +82,4 @@ function ComingLater({ name }: { name: PageName }) {
   return <StatusBlock icon="clock" title={title ?? text} text={title && text} />
 }
 
-const styles = createStyle({ page: { flex: 1, backgroundColor: '@stackNavigatorBackground' } })
+const styles = createStyle({ page: { flex: 1, backgroundColor: '@stackNavigatorBackground' }, content: { flex: 1 } })

@@ -7,14 +7,13 @@ import {
 } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { useImperativeHandle, useRef } from 'react'
-import type { PageName } from '@/base/routeTable'
+import { pageNames } from '@/base/routeTable'
 import { Page } from './Page'
 import type { MountedPage, PageStackProps } from './pageStackProps'
-import { groupOf, pages } from './routes'
+import { groupOf } from './routes'
 
 const { Navigator, Screen } = createNativeStackNavigator<Record<string, undefined>>()
 
-const names = Object.keys(pages) as PageName[]
 const stateOf = (routes: MountedPage[]) => ({ index: routes.length - 1, routes })
 
 /**
@@ -33,7 +32,7 @@ export function PageStack({ ref, initialPages, onSwipedBack }: PageStackProps) {
         onStateChange={(state) => state && onSwipedBack(state.routes.at(-1)?.key ?? '')}
       >
         <Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
-          {names.map((name) => (
+          {pageNames.map((name) => (
             <Screen
               key={name}
               name={name}

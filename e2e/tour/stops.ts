@@ -1,0 +1,106 @@
+// What the tour can't work out from the route and modal tables. The types ask for a row here for each route with
+// required parameters and for each app-wide modal.
+import type { World } from '@sandbox/world/World'
+import type { PageName, ParamsOf, PlainRouteName } from '@/base/routeTable'
+import type { ModalName } from '@/ui/overlays/modalRegistry'
+
+export const tourist = 'alex'
+
+function nextEvent({ sports, clock }: World, sport: string, outright = false) {
+  const event = [...sports.events.values()].find(
+    ({ competition, record }) =>
+      competition.rules.code === sport && Boolean(record.outright) === outright && record.eventTime > clock.now(),
+  )
+  if (!event) throw new Error(`The world has no ${sport} to come`)
+  return event
+}
+
+const football = (world: World) => nextEvent(world, 'AMERICAN_FOOTBALL')
+
+type RouteStop<Name extends PageName> = (world: World) => ParamsOf<Name>
+
+/** Other routes open without parameters, unless they have a row too. */
+export const routeStops: { [Name in Exclude<PageName, PlainRouteName>]: RouteStop<Name> } & {
+  [Name in PageName]?: RouteStop<Name>
+} = {
+  CMS: () => ({ route: '/termsandconditions' }),
+  CMS_SPORTS_VIEW: () => ({ route: '/sports/american_football', sport: 'american_football' }),
+  COUPONS_VIEW: () => ({ sport: 'american_football' }),
+  ALL_VIEW: () => ({ sport: 'american_football' }),
+  DETAILED_EVENT_VIEW: (world) => ({ eventId: football(world).record.id }),
+  OUTRIGHT_VIEW: (world) => ({ eventId: nextEvent(world, 'AMERICAN_FOOTBALL', true).record.id }),
+  COUNTRY: (world) => ({ countryId: football(world).competition.categoryId }),
+  COMPETITION: (world) => ({ compId: football(world).competition.record.id }),
+  RACING_COMPETITION: (world) => ({ compId: nextEvent(world, 'HORSE_RACING').competition.record.id }),
+  CASINO_GAME_LAUNCHER: () => ({ gameId: 1 }),
+  SocialProfile: (world) => ({ accountId: world.accounts.find('sam')!.id }),
+}
+
+export interface ModalStop<Exports = never> {
+  load: () => Promise<unknown>
+  open: (exports: Exports) => unknown
+  /** A demo account for which the modal has something to show. */
+  username: string
+}
+
+/**
+ * `open` gets the running app's instance of the module. On the web it is sent to the page as text, so it can use
+ * nothing but its argument, and the module must have loaded by then, as the store behind a modal's flag has.
+ */
+const stop = <Exports>(
+  load: () => Promise<Exports>,
+  open: (exports: Exports) => unknown,
+  username = tourist,
+): ModalStop => ({ load, open, username })
+
+/** A modal that opens by itself when this account logs in. */
+const afterLoginOf = (username: string) =>
+  stop(
+    async () => {},
+    () => {},
+    username,
+  )
+
+export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
+  betPlaced: stop(
+    () => import('@/betslip/betslipStore'),
+    ({ betslipStore }) => (betslipStore.showBetPlacedModal = true),
+  ),
+  login: stop(
+    () => import('@/session/login/loginStore'),
+    ({ loginStore }) => loginStore.toggleLoginModal(true),
+  ),
+  locationPicker: stop(
+    () => import('@/session/location/userLocationStore'),
+    ({ userLocationStore }) => userLocationStore.openLocationModal(),
+  ),
+  eventSearch: stop(
+    () => import('@/sports/search/eventSearchStore'),
+    ({ eventSearchStore }) => eventSearchStore.toggleSearchModal(true),
+  ),
+  cms: stop(
+    () => import('@/cms/pages/cmsModalStore'),
+    ({ cmsModalStore }) => cmsModalStore.toggleCMSModal('/termsandconditions'),
+  ),
+  terms: afterLoginOf('terms'),
+  updateDownload: stop(
+    () => import('@/app/updates/patchApplier'),
+    ({ patchApplier }) => (patchApplier.inProgress = true),
+  ),
+  fitToPlay: stop(
+    () => import('@/session/compliance/fitToPlayStore'),
+    ({ fitToPlayStore }) => (fitToPlayStore.isModalVisible = true),
+  ),
+  restrictedLocation: stop(
+    () => import('@/session/location/deviceLocationStore'),
+    ({ deviceLocationStore }) => Object.assign(deviceLocationStore, { isLocationModalVisible: true }),
+  ),
+  versionUpdate: stop(
+    () => import('@/app/updates/appUpdateStore'),
+    ({ appUpdateStore }) => (appUpdateStore.updateModalVisible = true),
+  ),
+  envSelector: stop(
+    () => import('@/config/domainStore'),
+    ({ domainStore }) => domainStore.onToggleEnvSelector(),
+  ),
+}
