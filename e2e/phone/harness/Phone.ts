@@ -3,9 +3,12 @@ import { fireEvent, render, screen, within } from '@testing-library/react-native
 import { createElement } from 'react'
 import { AppRegistry, Platform, StyleSheet } from 'react-native'
 import { controlOf } from '../../control'
+import { files } from './files'
 import { presentedModals } from './NativeModal'
 import { node } from './node'
+import { notifications } from './notifications'
 import { installSystem, system } from './system'
+import { WebViewDriver } from './WebViewDriver'
 
 export type Element = ReturnType<typeof screen.getByRole>
 /** A text matches as a whole. */
@@ -26,6 +29,9 @@ const ancestorsOf = ({ parent }: Element): Element[] => (parent ? [parent, ...an
 export class Phone {
   readonly os = Platform.OS as 'ios' | 'android'
   readonly system = system
+  readonly files = files
+  readonly notifications = notifications
+  readonly webView = new WebViewDriver(this)
   /** Sends a control request to the sandbox: `control('maintenance', { on: true })`. */
   readonly control: ReturnType<typeof controlOf>
   private laidOut = new WeakSet<Element>()

@@ -1,4 +1,5 @@
 import { format } from 'node:util'
+import { PhoneFormData } from './files'
 import { node } from './node'
 
 const timers = { setTimeout, setInterval, setImmediate }
@@ -31,7 +32,10 @@ export function startAppProcess(report: (problem: string) => void): () => void {
     }
   }
 
-  const appFetch: typeof fetch = (...args) => node.fetch(...args).finally(() => (isRunning ? undefined : never))
+  const appFetch: typeof fetch = async (url, request) => {
+    const body = request?.body instanceof PhoneFormData ? await request.body.toNode() : request?.body
+    return node.fetch(url, { ...request, body }).finally(() => (isRunning ? undefined : never))
+  }
 
   const globals = {
     setTimeout: tracked(timers.setTimeout, clearTimeout),
@@ -40,7 +44,7 @@ export function startAppProcess(report: (problem: string) => void): () => void {
     requestAnimationFrame: (draw: FrameRequestCallback) => setTimeout(() => draw(performance.now()), 16),
     cancelAnimationFrame: clearTimeout,
     fetch: appFetch,
-    FormData: node.FormData,
+    FormData: PhoneFormData,
     WebSocket: AppWebSocket,
   }
   for (const [name, value] of Object.entries(globals))

@@ -12,6 +12,17 @@ module.exports = class PhoneEnvironment extends NativeEnvironment {
       process.on('unhandledRejection', listener)
       return () => process.off('unhandledRejection', listener)
     }
-    this.global.__node = { startSandbox, fetch, WebSocket, FormData, setTimeout, onUnhandledRejection }
+    // jsdom is slow to load, so only journeys with a web view pay for it.
+    const openBrowser = (events) => new (tsx.require('./WebViewBrowser', __filename).WebViewBrowser)(events)
+    this.global.__node = {
+      openBrowser,
+      Blob,
+      startSandbox,
+      fetch,
+      WebSocket,
+      FormData,
+      setTimeout,
+      onUnhandledRejection,
+    }
   }
 }

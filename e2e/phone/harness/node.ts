@@ -1,7 +1,9 @@
 import type { startSandbox } from '@sandbox/server'
+import type { BrowserEvents, WebViewBrowser } from './WebViewBrowser'
 
-interface NodeRealm extends Pick<typeof globalThis, 'fetch' | 'WebSocket' | 'FormData' | 'setTimeout'> {
+interface NodeRealm extends Pick<typeof globalThis, 'fetch' | 'WebSocket' | 'FormData' | 'Blob' | 'setTimeout'> {
   startSandbox: typeof startSandbox
+  openBrowser(events: BrowserEvents): WebViewBrowser
   onUnhandledRejection(listener: (reason: unknown) => void): () => void
 }
 

@@ -43,7 +43,25 @@ jest.mock('expo-location', () => {
   }
 })
 
-jest.mock('react-native-webview', () => ({ __esModule: true, default: 'WebView', WebView: 'WebView' }))
+jest.mock('react-native-webview', () => jest.requireActual('./NativeWebView'))
+jest.mock('expo-document-picker', () => jest.requireActual('./files').documentPicker)
+jest.mock('expo-file-system', () => jest.requireActual('./files').fileSystem)
+jest.mock('expo-sharing', () => jest.requireActual('./files').sharing)
+jest.mock('expo-notifications', () => jest.requireActual('./notifications').notificationPackage)
+
+jest.mock('expo-tracking-transparency', () => ({
+  requestTrackingPermissionsAsync: async () => ({ granted: false }),
+  getAdvertisingIdAsync: async () => null,
+}))
+
+jest.mock('expo-crypto', () => {
+  const crypto = jest.requireActual('node:crypto')
+  return {
+    randomUUID: crypto.randomUUID,
+    getRandomBytes: (count: number) => new Uint8Array(crypto.randomBytes(count)),
+    getRandomValues: crypto.randomFillSync,
+  }
+})
 
 // The preset has installed Expo's globals. Installed again, its `fetch` would replace the one that reaches the sandbox.
 jest.mock('expo/src/winter', () => ({}))

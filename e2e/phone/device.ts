@@ -1,0 +1,123 @@
+import { journey } from './harness/journey'
+import type { Phone } from './harness/Phone'
+
+/** Shows a web view by itself, and records what it reports. It stops every URL that has "stop" in it. */
+async function showWebView(source: { url: string } | { html: string; baseUrl: string }, injectedScript?: string) {
+  const { render } = await import('@testing-library/react-native/pure')
+  const { createElement } = await import('react')
+  const { WebView } = await import('@/ui/webView/WebView')
+  const log: string[] = []
+  const view = { current: null as { post(message: unknown): void } | null }
+  await render(
+    createElement(WebView, {
+      ref: view,
+      title: 'Provider',
+      source,
+      injectedScript,
+      onLoad: () => view.current?.post('hello'),
+      onMessage: (data) => log.push(`message ${data}`),
+      onNavigate(url) {
+        log.push(`navigate ${url}`)
+        return url.includes('stop') ? 'stop' : 'load'
+      },
+    }),
+  )
+  return log
+}
+
+const siteOf = ({ sandbox }: Phone) => `http://localhost:${sandbox.port}`
+const echo = 'appBridge.onMessage((text) => appBridge.post(`got ${text}`))'
+
+journey('a page made from HTML talks to the app, which hears of its links and forms', async (phone) => {
+  const site = siteOf(phone)
+  await phone.launch()
+  const { activity } = await import('@/platform/activity')
+  const onInput = jest.fn()
+  activity.watch(onInput)
+  const html = `<label>Card <input id="card"></label><button onclick="appBridge.post({ card: card.value })">Pay</button>
+    <a href="/stop">Leave</a><form action="/done"><button name="ref" value="7">Finish</button></form>`
+  const log = await showWebView({ html, baseUrl: site }, echo)
+
+  await phone.until(() => log.length === 1)
+  await phone.webView.fill('Card', '4111')
+  await phone.webView.press('Pay')
+  await phone.webView.press('Leave', 'link')
+  await phone.webView.press('Finish')
+  await phone.webView.see('/done')
+  expect(log).toEqual([
+    'message got hello',
+    'message {"card":"4111"}',
+    `navigate ${site}/stop`,
+    `navigate ${site}/done?ref=7`,
+  ])
+  expect(onInput).toHaveBeenCalled()
+})
+
+journey('only the origin of the URL gets the injected script and is believed', async (phone) => {
+  const other = `${siteOf(phone).replace('localhost', '127.0.0.1')}/other`
+  await phone.launch()
+  const addFrame = `document.body.append(Object.assign(document.createElement('iframe'), { src: '/inner' }))`
+  const log = await showWebView({ url: `${siteOf(phone)}/game` }, `${echo}; ${addFrame}`)
+
+  const inner = (await phone.webView.see('/inner')).ownerDocument.defaultView!
+  inner.eval(`appBridge.navigate('${other}')`)
+  const stranger = (await phone.webView.see('/other')).ownerDocument.defaultView!
+  stranger.eval(`appBridge.post('forged'); ReactNativeWebView.postMessage('forged'); appBridge.navigate('app://stop')`)
+  await phone.until(() => log.includes('navigate app://stop'))
+  expect(log).toEqual(['message got hello', `navigate ${other}`, 'navigate app://stop'])
+  expect(stranger.document.querySelector('iframe')).toBeNull()
+})
+
+journey('a page that fails offers a retry, and a script URL is never loaded', async (phone) => {
+  await phone.launch()
+  await phone.control('next', { request: 'resetPasswordPage', status: 500 })
+  await showWebView({ url: `${siteOf(phone)}/reset-password` })
+  await phone.press('Try again')
+  await phone.webView.see(/link/)
+
+  await showWebView({ url: 'javascript:alert(1)' })
+  await phone.see('This page could not be loaded')
+})
+
+journey('a picked file is uploaded, and a report is saved', async (phone) => {
+  await phone.launch('alex')
+  const { pickFile, saveFile } = await import('@/platform/files')
+  const { registrationApi } = await import('@/net/requests/registration')
+  const document = { name: 'passport.pdf', type: 'application/pdf', bytes: new Uint8Array([1, 2, 3]) }
+
+  expect(await pickFile(['application/pdf'])).toBeUndefined()
+  phone.files.nextPick = document
+  const form = new FormData()
+  ;(await pickFile(['application/pdf']))?.appendTo(form, 'file')
+  form.append('proofType', 'ID')
+  expect(await registrationApi.uploadDocuments(form)).toMatchObject({ id: expect.any(Number) })
+
+  expect(await saveFile(document)).toBe(phone.os === 'ios' ? 'shown' : 'saved')
+  expect(phone.files.saved.get('passport.pdf')).toEqual(document.bytes)
+})
+
+journey('a pressed notification opens its page, and one that comes later shows a banner', async (phone) => {
+  phone.notifications.open('Play ball', { redirect: '/sports/baseball' })
+  await phone.launch()
+  const { appStore } = await import('@/base/appStore')
+  await phone.until(() => appStore.sport === 'baseball')
+  phone.notifications.receive('The final has begun', { redirect: '/sports/tennis' })
+  await phone.find('button', 'The final has begun')
+
+  const { inboxStore } = await import('@/session/account/inboxStore')
+  phone.notifications.allows = false
+  await inboxStore.updateNotificationSettings(true)
+  expect([inboxStore.hasPermissions(), inboxStore.notificationsDisabled]).toEqual([false, true])
+})
+
+journey('an uncaught error is reported without its secrets, and still ends the app', async (phone) => {
+  const systemHandler = jest.fn()
+  ErrorUtils.setGlobalHandler(systemHandler)
+  await phone.launch()
+  const record = jest.fn()
+  ;(await import('@/platform/crashReports')).crashReports.connect({ record, log() {} })
+  const error = new Error('No answer from https://operator.example/login?password=secret')
+  ErrorUtils.getGlobalHandler()(error, true)
+  expect(record.mock.calls[0][0].message).toMatch(/^No answer(?!.*secret)/)
+  expect(systemHandler).toHaveBeenCalledWith(error, true)
+})

@@ -1,0 +1,179 @@
+// Runs in Node's own realm (see environment.js), so it keeps the built-ins that the app's realm loses.
+import { queryAllByLabelText, queryAllByRole, queryAllByText } from '@testing-library/dom'
+import { JSDOM, ResourceLoader, VirtualConsole, type DOMWindow, type FetchOptions } from 'jsdom'
+
+type Name = string | RegExp
+
+/** The native events of a web view. */
+export interface BrowserEvents {
+  shouldLoad(url: string): boolean
+  onLoadStart(url: string): void
+  onLoad(url: string): void
+  onHttpError(statusCode: number): void
+  onError(): void
+  onMessage(data: string, url: string): void
+  /** An error that the page's own scripts have thrown. */
+  onScriptError(text: string): void
+}
+
+const matcher = (name: Name) => (text: string) => (typeof name === 'string' ? text === name : name.test(text))
+
+/** The engine behind the web view's double: it loads pages from the sandbox into jsdom and runs their scripts. */
+export class WebViewBrowser {
+  private window: DOMWindow | undefined
+  private navigation = new AbortController()
+  /** The form that an inner frame's next load has to post. */
+  private framePosts = new WeakMap<Element, RequestInit | undefined>()
+
+  constructor(private events: BrowserEvents) {}
+
+  get url(): string | undefined {
+    return this.window?.location.href
+  }
+
+  async load(url: string, request?: RequestInit): Promise<void> {
+    if (!this.events.shouldLoad(url)) return
+    this.stop()
+    const { signal } = this.navigation
+    this.events.onLoadStart(url)
+    try {
+      const reply = await fetch(url, { ...request, signal, redirect: 'manual' })
+      const next = reply.headers.get('location')
+      if (next) return await this.load(new URL(next, url).href)
+      const html = await reply.text()
+      if (reply.status >= 400) this.events.onHttpError(reply.status)
+      if (!signal.aborted) this.show(html, url)
+    } catch {
+      if (!signal.aborted) this.events.onError()
+    }
+  }
+
+  show(html: string, url = 'about:blank'): void {
+    this.window?.close()
+    const virtualConsole = new VirtualConsole().on('jsdomError', (error) => {
+      if ('type' in error && error.type === 'unhandled exception') this.events.onScriptError(error.message)
+    })
+    new JSDOM(html, {
+      url,
+      virtualConsole,
+      runScripts: 'dangerously',
+      pretendToBeVisual: true,
+      resources: Object.assign(new ResourceLoader(), { fetch: this.loadResource }),
+      beforeParse: (window) => {
+        this.window = window
+        this.equip(window, (target, request) => void this.load(target, request))
+        window.postMessage = (data: unknown) => deliver(window, data, window)
+        window.ReactNativeWebView = {
+          postMessage: (data: string) => setImmediate(this.events.onMessage, data, url),
+        }
+        window.addEventListener('load', () => this.events.onLoad(url))
+      },
+    })
+  }
+
+  run(script: string): void {
+    this.window?.eval(script)
+  }
+
+  stop(): void {
+    this.navigation.abort()
+    this.navigation = new AbortController()
+  }
+
+  close(): void {
+    this.stop()
+    this.window?.close()
+    this.window = undefined
+  }
+
+  control(name: Name, role: string): HTMLElement | undefined {
+    return this.query((body) =>
+      queryAllByRole(body, role, { name: matcher(name) }).filter((it) => !it.matches(':disabled')),
+    )
+  }
+
+  field(label: Name): HTMLElement | undefined {
+    return this.query((body) => queryAllByLabelText(body, matcher(label)))
+  }
+
+  text(text: Name): HTMLElement | undefined {
+    return this.query((body) => queryAllByText(body, matcher(text)))
+  }
+
+  /** In the page and in its frames. */
+  private query(find: (body: HTMLElement) => HTMLElement[], document = this.window?.document): HTMLElement | undefined {
+    if (!document?.body) return undefined
+    const frames = [...document.querySelectorAll('iframe')].flatMap(({ contentDocument }) => contentDocument ?? [])
+    return find(document.body)[0] ?? frames.map((frame) => this.query(find, frame)).find(Boolean)
+  }
+
+  private loadResource = (url: string, { element }: FetchOptions) => {
+    if (element?.localName === 'iframe') this.equipFrame(element as HTMLIFrameElement)
+    const request = element && this.framePosts.get(element)
+    const content = fetch(url, request).then(async (reply) => Buffer.from(await reply.arrayBuffer()))
+    return Object.assign(content, { abort() {} })
+  }
+
+  /** jsdom's messages have neither source nor origin, so a frame gets a parent that knows who is posting. */
+  private equipFrame(frame: HTMLIFrameElement): void {
+    const child = frame.contentWindow as unknown as DOMWindow
+    const owner = frame.ownerDocument.defaultView as unknown as DOMWindow
+    const parent = { location: owner.location, postMessage: (data: unknown) => deliver(owner, data, child) }
+    Object.defineProperty(child, 'parent', { value: parent })
+    child.postMessage = (data: unknown) => deliver(child, data, parent)
+    this.equip(child, (url, request) => this.loadFrame(frame, url, request))
+  }
+
+  private loadFrame(frame: HTMLIFrameElement, url: string, request?: RequestInit): void {
+    this.framePosts.set(frame, request)
+    frame.src = url
+  }
+
+  /** Adds what jsdom leaves out: navigation, forms and `fetch`. */
+  private equip(window: DOMWindow, navigate: (url: string, request?: RequestInit) => void): void {
+    const location = internalsOf(window.location)
+    const navigateWithinPage = location._locationObjectNavigate.bind(location)
+    location._locationObjectNavigate = (record: unknown, options: unknown) => {
+      const url = serializeUrl(record)
+      if (url.includes('#') && url.split('#')[0] === window.location.href.split('#')[0])
+        navigateWithinPage(record, options)
+      else setImmediate(navigate, url)
+    }
+
+    const submit = (form: HTMLFormElement, submitter?: HTMLElement | null) => {
+      const body = new URLSearchParams([...new window.FormData(form, submitter)] as [string, string][])
+      const url = new URL(submitter?.getAttribute('formaction') ?? form.getAttribute('action') ?? '', form.baseURI)
+      const request = form.method === 'post' ? { method: 'POST', body } : undefined
+      if (!request) url.search = String(body)
+      const frame = [...window.document.querySelectorAll('iframe')].find(({ name }) => name && name === form.target)
+      if (frame) this.loadFrame(frame, url.href, request)
+      else setImmediate(navigate, url.href, request)
+    }
+    window.HTMLFormElement.prototype.submit = function () {
+      submit(this)
+    }
+    window.addEventListener('submit', (event) => {
+      if (event.defaultPrevented) return
+      event.preventDefault()
+      submit(event.target as HTMLFormElement, event.submitter)
+    })
+
+    window.fetch = (url, request) => {
+      const body =
+        request?.body instanceof window.URLSearchParams ? new URLSearchParams(String(request.body)) : request?.body
+      return fetch(new URL(String(url), window.location.href), { ...request, body })
+    }
+  }
+}
+
+function deliver(target: DOMWindow, data: unknown, source: Pick<DOMWindow, 'location'>): void {
+  const event = new target.MessageEvent('message', { data, origin: source.location.origin })
+  Object.defineProperty(event, 'source', { value: source })
+  target.setTimeout(() => target.dispatchEvent(event))
+}
+
+// jsdom has no public way to hear of a navigation.
+const internalsOf = require('jsdom/lib/jsdom/living/generated/utils').implForWrapper
+const serializeUrl: (record: unknown) => string = require(
+  require.resolve('whatwg-url', { paths: [require.resolve('jsdom')] }),
+).serializeURL
