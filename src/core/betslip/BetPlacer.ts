@@ -72,6 +72,7 @@ export class BetPlacer {
     reaction(
       () => !global.backgrounded && storage.storage && this.log,
       () => void this.poll(),
+      { fireImmediately: true },
     )
   }
 
@@ -84,7 +85,7 @@ export class BetPlacer {
 
   async place(press: Press): Promise<void> {
     const { log } = this
-    if (!log) return this.report(failure(textOf('betslip.session_ended')))
+    if (log?.accountId !== press.body.accountId) return this.report(failure(textOf('betslip.session_ended')))
     this.isPlacing = true
     this.stopPolling()
     try {

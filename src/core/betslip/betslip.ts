@@ -10,7 +10,7 @@ import type { SelectionNode } from '@/core/sports/SelectionNode'
 import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { devWarn } from '@/platform/devWarn'
 import { Bet, type BetOwner, type BetPlan, type BetType } from './Bet'
-import { BetPlacer, type Outcome } from './BetPlacer'
+import type { BetPlacer, Outcome } from './BetPlacer'
 import { getMaxAllowedBetStake } from './betRequests'
 import { betslipInputs, type PlacementStatus } from './betslipInputs'
 import { includesBets, pickOf, selectionIdsOf } from './compareBets'
@@ -89,7 +89,7 @@ class Betslip implements BetOwner {
   private keptLegs: readonly SelectionNode[] = []
   /** What the last customer left on the slip at logout. */
   private leftBehind = { accountId: '', legs: [] as readonly SelectionNode[] }
-  private readonly placer = new BetPlacer((outcome) => this.showOutcome(outcome))
+  private placer: BetPlacer | undefined = undefined
 
   constructor() {
     makeAutoObservable<this, 'made' | 'pressed' | 'keptLegs' | 'leftBehind' | 'placer'>(
@@ -123,7 +123,11 @@ class Betslip implements BetOwner {
     )
     reaction(
       () => config.session,
-      (session) => session && this.forgetRejections(),
+      (session) => {
+        if (!session) return
+        this.forgetRejections()
+        void this.loadPlacer()
+      },
     )
     reaction(
       () => config.accountId,
@@ -415,13 +419,26 @@ class Betslip implements BetOwner {
     return this.requestOf(bets, this.acceptOddsChanges)
   }
 
+  /** Visitors don't need its code, so it loads at login. It then looks for unconfirmed bets by itself. */
+  private async loadPlacer(): Promise<BetPlacer | undefined> {
+    try {
+      const { BetPlacer } = await import('./BetPlacer')
+      this.placer ??= new BetPlacer(this.showOutcome)
+    } catch (error) {
+      devWarn('The code that places bets could not be loaded', error)
+    }
+    return this.placer
+  }
+
   private async place(): Promise<void> {
     const body = this.body()
     this.pressed = { body, legs: this.legs }
     this.warningMessage = ''
     this.forgetRejections()
     try {
-      await this.placer.place({ body, findBlocker: this.findBlocker, findChange: () => this.findChange(body) })
+      const placer = this.placer ?? (await this.loadPlacer())
+      if (placer) await placer.place({ body, findBlocker: this.findBlocker, findChange: () => this.findChange(body) })
+      else this.showOutcome({ kind: 'notPlaced', text: textOf('betslip.error.betslip_failure'), isWarning: false })
     } finally {
       runInAction(() => (this.pressed = undefined))
     }

@@ -121,7 +121,14 @@ async function simulate(seed: number) {
       const { core } = await import('@/core')
       const { offer, press } = await import('@/core/test/slip')
       tab = { core, offer, press, isClosed: false, receipts: [] }
+      // The login loads more code, which has to belong to this tab too.
+      logIn(tab)
+      await jest.advanceTimersByTimeAsync(0)
     })
+    return tab
+  }
+
+  function logIn(tab: Tab): void {
     const session = `token ${tabsByToken.size}`
     tabsByToken.set(session, tab)
     for (const id of selectionIds) tab.offer(id, { price: 2_000_000 })
@@ -133,7 +140,6 @@ async function simulate(seed: number) {
       removeItem: async (key) => void (tab.isClosed || stored.delete(key)),
     }
     Object.assign(tab.core.config, { accountId: '1001', session })
-    return tab
   }
 
   async function pressPlace(tab: Tab): Promise<void> {
