@@ -22,11 +22,7 @@ export class DeviceLocationStore {
   readonly isLocationModalVisible: boolean = false
 
   constructor(private allowedCountries = () => desiredSkinTheme.locations ?? []) {
-    makeAutoObservable<this, 'allowedCountries'>(
-      this,
-      { allowedCountries: false, isLocationModalVisible: false },
-      { autoBind: true },
-    )
+    makeAutoObservable<this, 'allowedCountries'>(this, { allowedCountries: false }, { autoBind: true })
   }
 
   /** Asks nobody for their position where there is no country to compare it with. */
