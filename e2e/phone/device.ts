@@ -99,8 +99,8 @@ journey('a picked file is uploaded, and a report is saved', async (phone) => {
 journey('a pressed notification opens its page, and one that comes later shows a banner', async (phone) => {
   phone.notifications.open('Play ball', { redirect: '/sports/baseball' })
   await phone.launch()
-  const { appStore } = await import('@/base/appStore')
-  await phone.until(() => appStore.sport === 'baseball')
+  await phone.see('Leagues')
+  await phone.see('Pro Baseball')
   phone.notifications.receive('The final has begun', { redirect: '/sports/tennis' })
   await phone.find('button', 'The final has begun')
 
