@@ -7,21 +7,21 @@ export type Sandbox = Awaited<ReturnType<typeof startSandbox>>
 export interface Journey {
   page: Page
   sandbox: Sandbox
-  /** The address of the app. */
+  /** The app's URL. */
   home: string
   /** Sends a control request to the sandbox: `control('maintenance', { on: true })`. */
   control(request: string, body?: object): Promise<unknown>
-  /** A new window of the same customer's browser. */
+  /** Opens a new tab in the same browser context. */
   open(): Promise<Page>
-  /** Ends the sandbox. What it gives starts another at the same address, which remembers nobody. */
+  /** Stops the sandbox. The returned function starts a fresh one at the same URL. */
   takeDown(): Promise<() => Promise<void>>
 }
 
 interface Options {
-  /** Options of the sandbox that the journey starts with. */
+  /** The journey's sandbox options. */
   world?: Parameters<typeof startSandbox>[0]
   browser?: BrowserContextOptions
-  /** Console texts that belong to the journey, such as the browser's own report of a request without an answer. */
+  /** Expected console messages, such as the browser's own report of a failed request. */
   expected?: RegExp
 }
 
@@ -32,7 +32,7 @@ interface Registered extends Options {
 
 export const journeys: Registered[] = []
 
-/** A thing that a customer comes for, done in a real browser against a sandbox of its own. */
+/** One customer goal, run in a real browser against its own sandbox. */
 export function journey(name: string, run: (journey: Journey) => Promise<void>, options: Options = {}): void {
   journeys.push({ name, run, ...options })
 }
@@ -45,7 +45,7 @@ const phone: BrowserContextOptions = {
   timezoneId: 'America/New_York',
 }
 
-/** Runs one journey; the text of what went wrong, or nothing. Whatever the console says is a fault too. */
+/** Runs one journey and returns its failure message, if any. Unexpected console output is a failure too. */
 export async function runJourney(browser: Browser, journey: Registered, web: string): Promise<string | undefined> {
   const options = { quiet: true, web, ...journey.world }
   let sandbox = await startSandbox({ port: 0, ...options })

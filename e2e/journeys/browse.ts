@@ -58,7 +58,7 @@ journey('a game is found by a team and opened', async ({ page, home, sandbox }) 
 })
 
 journey(
-  'a search without results, one without an answer, and a cleared one say so',
+  'a search without results, a failed one and a cleared one each show their state',
   async ({ page, home, control }) => {
     await page.goto(home)
     await prices(page).first().waitFor()
@@ -90,7 +90,7 @@ journey('a race card by its meeting', async ({ page, home }) => {
 })
 
 journey(
-  'a page that does not come says so and is there after a retry',
+  'a page that fails to load shows an error and loads on retry',
   async ({ page, home, control }) => {
     await page.goto(home)
     await prices(page).first().waitFor()
@@ -104,7 +104,7 @@ journey(
 )
 
 journey(
-  'a sport without games and a slow reply say so, and both offer another try',
+  'a sport without games and a slow reply show their state, and both offer a retry',
   async ({ page, home, control }) => {
     await page.goto(`${home}#/sports/golf`)
     await page.getByText('No games right now').waitFor()

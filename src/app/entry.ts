@@ -1,6 +1,6 @@
 import '@/platform/polyfills'
 import './boot/fetchStartup'
-// By its own path: the package's index would put its whole bridge to phones into the web's first load.
+// A deep import: the package's index would put its whole native bridge into the web's first load.
 import registerRootComponent from 'expo/build/launch/registerRootComponent'
 import { AppRegistry, Platform } from 'react-native'
 import { brandConfig } from '@/brand/config'

@@ -6,17 +6,17 @@ import { placeBetStore } from './placeBetStore'
 
 const support = 'Please contact customer support for further details.'
 
-/** The buttons of the classic slip. What they do is done by the core's slip. */
+/** The classic slip's button actions, delegated to the core's slip. */
 export const betslipController = {
-  /** Another kind of bets is shown, and the stakes of the one before must not be placed with it. */
+  /** When another bet kind is shown, the previous kind's stakes must not be placed with it. */
   clearStakes(): void {
     for (const bet of [...betslipStore.singleBets, ...betslipStore.systemBets]) bet.clear()
     for (const teaser of betslipStore.teaserBets) teaser.setTotalStake('')
   },
 
   /**
-   * Places everything staked. The button shows moved prices before it is pressed, so the press accepts them. Suspended
-   * selections leave the slip only where the brand's button says so; elsewhere they keep it from being placed.
+   * Places all staked bets. The button shows moved prices beforehand, so the press accepts them. Suspended selections
+   * are removed only if the brand's button says so; otherwise they block placement.
    */
   async placeAllBets(): Promise<void> {
     const { betslip } = core
@@ -40,7 +40,7 @@ function showFailure(): void {
   const { rejectionMsg, rejectedBets } = placeBetStore
   if (!rejectionMsg || placeBetStore.receiptNote || Globals.Features('betslip.v2')) return
   const isPoor = rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'
-  // Without a reason nobody has refused the bet: it may well be placed.
+  // Without a reason the bet was not refused, so it may well be placed.
   const title = core.betslip.rejectionReason ? "We couldn't place your bet" : Globals.translate('betslip.betslip')
   showAlert(title, isPoor ? `${rejectionMsg}\n\n${support}` : rejectionMsg)
 }

@@ -10,16 +10,16 @@ import { teaserStore } from './teaserStore'
 
 export type BetslipBetType = 'singles' | 'multiple' | 'system_bets' | 'teaser' | 'bet_builder'
 
-/** Lets the slip go first. */
+/** Lets the slip close first. */
 const receiptDelay = 200
 
-/** The classic slip: its window, and the bets of the core's slip as it shows them. */
+/** The classic slip: its modal, and its view of the core's bets. */
 export class BetslipStore {
-  /** The window is open: the classic slip, or under the new one only the lists of placed bets. */
+  /** The modal is open: the classic slip or, with the new slip, only the lists of placed bets. */
   showModal = false
-  /** The window shows the receipt in place of its tabs. */
+  /** The modal shows the receipt instead of its tabs. */
   isShowBetsConfirmation = false
-  /** The receipt has a window of its own. */
+  /** The receipt is in its own modal. */
   showBetPlacedModal = false
   betTypeTab: BetslipBetType = 'singles'
   private askedTab: BetslipTab = 'slip'
@@ -53,7 +53,7 @@ export class BetslipStore {
     return this.systemBets.filter(({ isCombiBet }) => !isCombiBet)
   }
 
-  /** One for each sport with teasers, also while its selections do not make a bet yet. */
+  /** One per sport with teasers, even while its selections don't form a bet yet. */
   get teaserBets(): readonly TeaserBet[] {
     const sports = new Map<string, SelectionNode[]>()
     for (const { sportingSelection: selection } of this.singleBets) {
@@ -92,14 +92,14 @@ export class BetslipStore {
     return [...this.singleBets, ...this.systemBets].some(({ selectedFreeBet }) => selectedFreeBet?.data.bonus.freebet)
   }
 
-  // The window
+  // The modal
 
   get sportsTabs(): readonly BetslipTab[] {
     const tabs = Globals.Features('betslip.tabs') ?? []
     return Globals.Features('betslip.new') ? tabs.filter((tab) => tab !== 'slip') : tabs
   }
 
-  /** Under the new slip there is no tab "slip"; whoever asks for it gets the first one. */
+  /** With the new slip there is no "slip" tab; asking for it gives the first one. */
   get activeSportsTab(): BetslipTab | undefined {
     return this.sportsTabs.includes(this.askedTab) ? this.askedTab : this.sportsTabs[0]
   }
@@ -119,7 +119,7 @@ export class BetslipStore {
     this.toggleBetslipModal(true)
   }
 
-  /** For the button that opens the window and closes it again. */
+  /** For the button that toggles the modal. */
   navigateToBetslipModal(): void {
     if (this.showModal) this.toggleBetslipModal(false)
     else this.openAndNavigate()

@@ -18,18 +18,18 @@ import { readPlacement, type AcceptedBet, type PlacedBetStatus, type RejectedBet
 
 const bus = WebSocketEventEmitter.getInstance()
 
-/** So that the receipt is seen before anything is asked. */
+/** Lets the customer see the receipt before any prompt. */
 const afterReceipt = 1000
 
-/** What became of the bets, whichever slip they were placed from. */
+/** The outcome of a placement, from either slip. */
 export class PlaceBetStore {
-  /** Of the last placement, until the receipt is closed. */
+  /** From the last placement, until the receipt is closed. */
   successBets: readonly AcceptedBet[] = []
   rejectedBets: readonly RejectedBet[] = []
   /** Shown on the receipt: what became of the bets that are not on it. */
   receiptNote = ''
   private receiptAt = 0
-  /** Bets of other customers that this one has copied. */
+  /** Other customers' bets that this customer has copied. */
   referredBetIds: number[] = []
 
   constructor() {
@@ -40,12 +40,12 @@ export class PlaceBetStore {
     return core.betslip.placeBetInProgress
   }
 
-  /** Why the last try came to nothing, or that nobody knows what came of it. */
+  /** Why the last attempt failed, or that its outcome is unknown. */
   get rejectionMsg(): string {
     return [core.betslip.rejectionReason, core.betslip.warningMessage].filter(Boolean).join(' ')
   }
 
-  /** Over the receipt. */
+  /** The receipt's heading. */
   get placedBet(): string {
     const count = this.successBets.length
     return `${count} ${pluralise('bet', count)} accepted`
@@ -55,7 +55,7 @@ export class PlaceBetStore {
     return [...this.successBets, ...this.rejectedBets].filter((bet) => bet.id === String(id))
   }
 
-  /** The customer has changed the slip, so the reasons of the last try no longer hold. */
+  /** The slip has changed, so the last attempt's rejections no longer apply. */
   clearAllBetStatus(): void {
     this.rejectedBets = []
     core.betslip.clearErrors()
@@ -139,7 +139,7 @@ export class PlaceBetStore {
     }
   }
 
-  /** What a text on the slip is not enough for. */
+  /** For rejections that need more than a message on the slip. */
   private showRejections(delay: number): void {
     const reasons = this.rejectedBets.map(({ rejectionReason }) => rejectionReason)
     if (reasons.includes('LIFETIME_DEPOSIT_LIMIT_EXCEEDED')) depositLimitExceedance(delay)
@@ -152,7 +152,7 @@ export class PlaceBetStore {
       )
   }
 
-  /** The bets may have been placed: the customer sees what is open and what is left of their money. */
+  /** The bets may have been placed, so the open bets and the balance are refreshed. */
   private async refreshAccount(): Promise<void> {
     void accountStore.fetchAccountBalance()
     try {

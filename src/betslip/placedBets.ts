@@ -15,9 +15,9 @@ const blankPart = {
   eventTime: 0,
 }
 
-/** One bet of the last placement. Whatever the operator left out is empty or 0. */
+/** One bet of the last placement. Fields that the server omitted are empty or 0. */
 export interface PlacedBetStatus {
-  /** Of a single its selection, of a teaser "TEASER_" and its sport, of all others the type: as bets of the slip. */
+  /** Matches the slip's bet ids: a single's selection, "TEASER_" plus the sport for a teaser, else the type. */
   id: string
   betType: string
   totalStake: number
@@ -25,7 +25,7 @@ export interface PlacedBetStatus {
   totalPrice: number
   potentialPayout: number
   isTeaser: boolean
-  /** An each-way bet names each selection once. */
+  /** An each-way bet lists each selection once. */
   betParts: (PlacementResult['betPartPlacementResult'][number] & typeof blankPart)[]
 }
 
@@ -42,9 +42,9 @@ export interface AcceptedBet extends PlacedBetStatus {
   isEachWay: boolean
   isBuildABet: boolean
   isFreeBet: boolean
-  /** Of its first leg, as a code. */
+  /** The sport code of its first leg. */
   sport: string
-  /** The legs as the operator keeps them; they name the markets' codes. */
+  /** The legs as the server stores them, including the market codes. */
   betPartsHistory: NonNullable<PlacementResult['bet']['parts']>['betPart']
   /** The bet of another customer that it copies. */
   referredBetId: number | undefined
@@ -61,7 +61,7 @@ export interface ReadPlacement extends Pick<Placement, 'newBalance'> {
   rejected: RejectedBet[]
 }
 
-/** Where a rejection names no amount. */
+/** Used when a rejection gives no amount. */
 const defaultMinStakeLimit = 3
 
 function payoutOf({ potentialPayout, potentialTotalPayout, bet }: Result): number {
@@ -118,7 +118,7 @@ function acceptedOf(result: Result, ticketRef: string): AcceptedBet {
   }
 }
 
-/** Each bet is decided by itself, whatever became of those before it. */
+/** Each bet has its own result, independent of the others. */
 export function readPlacement(reply: unknown): ReadPlacement {
   const body = isRecord(reply) ? (reply.PlaceBetsResponse ?? reply) : {}
   const { betPlacementResult, betSlipId, newBalance } = (isRecord(body) ? body : {}) as Partial<Placement>

@@ -16,7 +16,7 @@ import { bookingCodeStore } from './bookingCodeStore'
 import { placeBetStore } from './placeBetStore'
 import { selectionController } from './selectionController'
 
-// Bets go the whole way: from a price to the real operator of the sandbox, and back as a receipt or a reason.
+// End to end: from a price press to the real sandbox, and back as a receipt or a rejection.
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -43,7 +43,7 @@ beforeAll(async () => {
   })
   prices = events.flatMap(({ keyMarkets }) => keyMarkets[0]?.selections.find(({ odds }) => odds !== '-') ?? [])
   await loginStore.login('alex', password)
-  // The location is checked once more right after a login, and no bet can be placed meanwhile.
+  // The location is rechecked right after login, which blocks betting meanwhile.
   await when(() => geoComplyStore.inApprovedState, { timeout: 5000 })
 })
 
@@ -72,7 +72,7 @@ function stake(...amounts: string[]): void {
 const onSlip = () => [...betslip.selections.keys()]
 const openBets = () => sandbox.world.bets.openOf(sandbox.world.accounts.find('alex')!).length
 
-test('an accepted bet leaves the slip for its receipt, and the balance follows', async () => {
+test('an accepted bet moves from the slip to its receipt, and the balance updates', async () => {
   const before = Number(accountStore.cashBalance)
   stake('12.50')
   await betslip.placebet()
@@ -88,7 +88,7 @@ test('an accepted bet leaves the slip for its receipt, and the balance follows',
 test.each([
   ['first', ['6000', '5']],
   ['last', ['5', '6000']],
-])('a bet that is refused stays with its reason when it stands %s', async (_, stakes) => {
+])('a refused bet stays with its reason when it is %s', async (_, stakes) => {
   stake(...stakes)
   const refused = prices[stakes.indexOf('6000')]?.id
   await betslip.placebet()
@@ -144,7 +144,7 @@ test('the second half of a double tap does not select the price beneath the slip
   expect(onSlip()).toEqual([])
 })
 
-test('the classic slip asks for a stake and tells a refusal', async () => {
+test('the classic slip asks for a stake and shows a refusal', async () => {
   betslip.onToggleBetslip()
   stake('')
   await betslipController.placeAllBets()
@@ -167,7 +167,7 @@ test.each([
   [false, 2, 0],
   [true, 0, 1],
 ])(
-  'a suspended selection is taken off by the classic button only where the brand says so: %s',
+  'the classic button removes a suspended selection only if the brand says so: %s',
   async (removeSuspendedMarketsButton, left, placed) => {
     appStore.features = overrideFeatures({ betslip: { removeSuspendedMarketsButton } })
     const legs = prices.slice(-2)
@@ -182,7 +182,7 @@ test.each([
   },
 )
 
-test('a slip is left with the operator under a code; when that fails it stays as it is', async () => {
+test('a slip is saved under a booking code; when that fails it stays as it is', async () => {
   stake('5', '')
   sandbox.world.forced.add({ request: 'saveBetslip', times: 1, reply: {} })
   await bookingCodeStore.save()
@@ -196,7 +196,7 @@ test('a slip is left with the operator under a code; when that fails it stays as
   expect([onSlip(), bookingCodeStore.code]).toEqual([[], ''])
 })
 
-test('the offer to accept the lifetime limit comes after the receipt', async () => {
+test('the lifetime limit prompt comes after the receipt', async () => {
   appStore.features = overrideFeatures({ betslip: { placeBetSuccessModal: false } })
   const told = { betPlacementResult: [{ status: 'REJECTED', rejectionReason: 'LIFETIME_DEPOSIT_LIMIT_EXCEEDED' }] }
   placeBetStore.takeOutcome('SUCCESS', {
@@ -210,7 +210,7 @@ test('the offer to accept the lifetime limit comes after the receipt', async () 
   expect(answerAlerts()).toHaveLength(1)
 })
 
-test('bonuses are claimed and given up with the operator, and go with the account', async () => {
+test('bonuses are claimed and cancelled on the server, and cleared with the account', async () => {
   const codes = () => promotionsStore.accountPromotions?.activeEntitlements.map(({ bonus }) => bonus.bonusCode)
   expect(codes()).toContain('FREE15')
   await promotionsStore.onClaimBonus('FREE10')

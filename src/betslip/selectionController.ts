@@ -11,7 +11,7 @@ import { promotionsStore } from './bonuses/promotionsStore'
 import { placeBetStore } from './placeBetStore'
 import { teaserStore } from './teaserStore'
 
-/** The one way on the slip and off it, for both slips. */
+/** The only way to add and remove selections, for both slips. */
 export class SelectionController {
   /** A price button was pressed. Refreshes the promotions too, because the slip offers them. */
   pressPrice = (selection?: SelectionNode): void => {
@@ -26,7 +26,7 @@ export class SelectionController {
     else this.addSelection(selection)
   }
 
-  /** What is on the slip stays there. One selection too many changes nothing. */
+  /** Never removes a selection. One selection too many changes nothing. */
   addSelection = (selection: SelectionNode): void => {
     const { selections } = core.betslip
     if (selections.has(selection.id)) return
@@ -58,7 +58,7 @@ export class SelectionController {
     placeBetStore.clearAllBetStatus()
   }
 
-  /** Whoever wants to place a bet and is not logged in comes back to the slip afterwards. */
+  /** A visitor who wants to place a bet returns to the slip after logging in. */
   loginPlaceBet = (): void => {
     betslipStore.toggleBetslipModal(false)
     if (biometricStore.canLogIn) void loginStore.showAuthenticationDialog()

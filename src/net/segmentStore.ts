@@ -17,15 +17,14 @@ import type { RegistrationSettings, SegmentRecord, SegmentSettings } from './rep
 import { sportsbookApi } from './sportsbookApi'
 
 /**
- * The operator's settings have arrived: at boot, and after each login and logout. Stores of higher rooms take theirs
- * here: registration and its display, the newest versions of the app, self-exclusion. A store that is loaded later gets
- * the last ones at once.
+ * Fired when the server's settings arrive: at boot, and after each login and logout. Stores of higher layers take
+ * theirs here (registration, app versions, self-exclusion). A store that loads later gets the last ones at once.
  */
 export const onSegmentSettings = new ReplayHook<[settings: SegmentSettings]>('segment settings')
 
-/** What the operator says about the customer's segment, or about that of a visitor. */
+/** Fetches the customer's segment, or a visitor's. */
 export async function fetchSegment(): Promise<SegmentRecord> {
-  // The settings themselves must not decide how they are asked for.
+  // The settings must not influence how they themselves are requested.
   const isNew = buildFeature('api.v3')
   const reply = await (isNew ? apiService.whatsMySegment() : sportsbookApi.whatsMySegment())
   return 'Result' in reply ? reply.Result : reply
@@ -43,13 +42,13 @@ const codeNames = [
   's3SocialBucket',
 ] as const
 
-/** The operator on this machine keeps the pictures itself. */
+/** A local server hosts the images itself. */
 export const bucketUrl = (region: string, bucket: string): string =>
   isLoopback(domainStore.domain)
     ? domainStore.baseUrl + path`/s3/${bucket}`
     : `https://s3.${region}.amazonaws.com${path`/${bucket}`}`
 
-/** What the operator says about the customer's segment. Plain fields: whoever needs them reads them anew. */
+/** The customer's segment settings. Plain fields, not observable: read them each time. */
 export class SegmentStore implements SegmentCodes {
   segmentCode = ''
   cmsCode = ''
@@ -61,10 +60,10 @@ export class SegmentStore implements SegmentCodes {
   s3Region = ''
   s3Bucket = ''
   s3SocialBucket = ''
-  /** Nothing when the segment has none. */
+  /** Undefined when the segment has none. */
   lifetimeDepositLimit: number | undefined = 0
   registrationSettings: RegistrationSettings = {}
-  /** Shown or not, by product. */
+  /** Visibility by product. */
   productVisibility: Record<string, boolean> = {}
   minimumEmailConfirmationStatusForDeposit = ''
   minimumRegistrationStatusForDeposit = ''
@@ -90,7 +89,7 @@ export class SegmentStore implements SegmentCodes {
     return `${bucketUrl(this.s3Region, this.s3Bucket)}/images`
   }
 
-  /** Rejects when no settings came; those held so far stay. */
+  /** Rejects when no settings arrive; the previous ones stay. */
   async fetch(): Promise<void> {
     await this.record.load()
     if (this.record.hasFailed) throw this.record.error
@@ -125,7 +124,7 @@ export class SegmentStore implements SegmentCodes {
     core.config.layoutSegment = this.forLayoutSegmentCode
   }
 
-  /** A client setting's text as the value that it stands for. */
+  /** Parses a client setting's string into its value. */
   typeConverter(text: string): unknown {
     if (text === 'true' || text === 'false') return text === 'true'
     if (text.includes(']')) return parseJson(text) ?? ''

@@ -17,8 +17,8 @@ const { Navigator, Screen } = createNativeStackNavigator<Record<string, undefine
 const stateOf = (routes: MountedPage[]) => ({ index: routes.length - 1, routes })
 
 /**
- * The system's own stack of pages, with its gesture for going back. It leaves the back key to the app, which knows more
- * pages than the stack has mounted. Pages switch at once, and their headers are ours.
+ * The native stack, with its swipe-back gesture. It leaves the back key to the app, whose history is longer than the
+ * mounted stack. Pages switch without animation and use our own headers.
  */
 export function PageStack({ ref, initialPages, onSwipedBack }: PageStackProps) {
   const container = useRef<NavigationContainerRef<ParamListBase>>(null)

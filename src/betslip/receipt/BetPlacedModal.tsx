@@ -11,7 +11,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 import { Variables } from '@/ui/theme/Variables'
 import { PlacedBetCard } from './PlacedBetCard'
 
-/** The receipt: every bet that the operator has accepted. */
+/** The receipt: every bet that the server accepted. */
 export const BetPlacedModal = observer(function BetPlacedModal() {
   const { placedBet, successBets, receiptNote, closeReceipt } = placeBetStore
   const { top, bottom } = useModalInsets()
@@ -58,7 +58,7 @@ export const BetPlacedModal = observer(function BetPlacedModal() {
   )
 })
 
-/** The list goes on below it. */
+/** Hints that the list continues below. */
 const fade = gradient('linear-gradient(rgba(0, 0, 0, 0), black)')
 
 const styles = createStyle({

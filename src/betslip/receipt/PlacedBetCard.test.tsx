@@ -38,7 +38,7 @@ test.each([
   expect(texts.slice(texts.indexOf('Wager')).join(' ')).toBe(amounts)
 })
 
-test('a ready-made parlay shows its legs where the brand wants them apart', () => {
+test('a pre-built parlay lists its legs if the brand asks for that', () => {
   show({})
   expect(screen.getByText('A, B ,C')).toBeTruthy()
   appStore.features = overrideFeatures({ markets: { preBuiltAccaCustomDisplay: true } })

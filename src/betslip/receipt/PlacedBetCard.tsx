@@ -8,7 +8,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-/** Money with cents. An amount that the operator did not send is not shown as nothing. */
+/** Formats with cents. An amount that the server omitted is not shown as zero. */
 const payout = (amount: number) => (amount ? formatMoney(amount) : '-')
 
 /** One accepted bet with its legs. */
@@ -39,7 +39,7 @@ export function PlacedBetCard({ bet }: { bet: AcceptedBet }) {
   )
 }
 
-/** The code of a leg's market, by which a ready-made parlay is known. */
+/** A leg's market code, which identifies a pre-built parlay. */
 const marketOf = ({ betPartsHistory }: AcceptedBet, id: number): string =>
   betPartsHistory.find(({ selectionId }) => String(selectionId) === String(id))?.market?.code ?? ''
 

@@ -12,7 +12,7 @@ import { PlaceBetStatusButton } from './PlaceBetStatusButton'
 
 interface BetslipSummaryFooterProps {
   isBelowKeys?: boolean
-  /** Leaves out what can be read later. */
+  /** Omits the less important rows. */
   isShort?: boolean
 }
 
@@ -32,7 +32,7 @@ export function BetslipSummaryFooter({ isBelowKeys = false, isShort = false }: B
   )
 }
 
-/** Below the keys the first digit must not bring new rows, or the second would meet another key. */
+/** Below the keypad, the first digit must not add rows, or the keys would shift before the second. */
 const Totals = observer(function Totals({ isSteady }: { isSteady: boolean }) {
   const { hasBoost, totalBonusAmount, totalBonusPayout } = core.betslip
   return (

@@ -12,7 +12,7 @@ import { ErrorDetailsBanner } from './ErrorDetailsBanner'
 import { pressArea } from './heldPress'
 
 const presets = [20, 50, 100]
-/** Here the keys leave some of their height to the bet. */
+/** Below this window height the keys shrink to leave room for the bet. */
 const shortWindow = 700
 const keys = ['123', '456', '789', `.0${backspace}`].map((row) => [...row])
 /** Landscape and zoomed windows get two rows of keys, with the totals beside them where there is room. */
@@ -20,7 +20,7 @@ const flatWindow = 560
 const wideWindow = 560
 const flatKeys = ['123456', `7890.${backspace}`].map((row) => [...row])
 
-/** The field keeps the cursor while keys are pressed, so that a keyboard can go on where the keypad stopped. */
+/** The field keeps the focus while keys are pressed, so that a keyboard can continue where the keypad stopped. */
 const keepFocus = { onMouseDown: (event: { preventDefault(): void }) => event.preventDefault() }
 
 const close = () => {
@@ -42,7 +42,7 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
   )
   return (
     <ThemedView {...keepFocus}>
-      {/* Above the keys: a message that comes while an amount is typed must not move them. */}
+      {/* Above the keys: a message that appears during typing must not move them. */}
       <ErrorDetailsBanner />
       <ThemedView style={isSideBySide && styles.sideBySide}>
         <ThemedButton {...pressArea} onPress={close} style={[styles.panel, isSideBySide && styles.keysColumn]}>

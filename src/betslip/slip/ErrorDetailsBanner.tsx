@@ -9,7 +9,7 @@ import { heldPress } from './heldPress'
 import { legName } from './legName'
 import { withOpacity } from './shades'
 
-/** What has become of staked selections, in words. */
+/** The message about staked selections that have changed. */
 function legsText(): string {
   const { goneLegs, movedLegs } = core.betslip
   const [first, second] = new Set(goneLegs)

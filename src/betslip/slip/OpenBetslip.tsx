@@ -11,7 +11,7 @@ import { customKeypadStore } from './customKeypadStore'
 import { pressArea } from './heldPress'
 import { SlipList } from './SlipList'
 
-/** The slip itself: its bets, and below them what they cost or the keypad. */
+/** The open slip: its bets, then the totals or the keypad. */
 export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClose: boolean }) {
   const { clear, onToggleBetslip } = core.betslip
   const { bottom } = useSafeAreaInsets()

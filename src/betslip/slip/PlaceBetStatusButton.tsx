@@ -17,7 +17,7 @@ const looks: Partial<Record<PlaceBetStatus, 'accept' | 'off' | 'remove'>> = {
   REMOVE_SUSPENDED_SELECTIONS: 'remove',
 }
 
-/** "2 bets, $12.50 + $15.00 Free Bet": what leaves the balance stands apart. */
+/** "2 bets, $12.50 + $15.00 Free Bet": the cash part is shown separately. */
 function costOfBets(): string {
   const { stakedBets, totalStake, totalFreeBets } = core.betslip
   const { length } = stakedBets
@@ -30,8 +30,8 @@ function costOfBets(): string {
 }
 
 /**
- * The button changes its meaning under the finger. A double press must not accept a price and place the bet at once, nor
- * may a press on "accept" place it because the price has just moved back. Of all buttons, as the keypad has its own.
+ * The button changes meaning under the finger. A double press must not accept a price and place the bet, nor may a
+ * press on "accept" place it because the price just moved back. Shared by all instances, as the keypad has its own.
  */
 const lastStatus = { status: '', changed: -Infinity }
 
@@ -44,7 +44,7 @@ function follow(status: PlaceBetStatus): void {
   lastStatus.status = status
 }
 
-/** Does the next thing that stands between the customer and the bet; the core knows which. */
+/** Performs the next step towards placing the bet; the core decides which. */
 export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const { betslip } = core
   const { placebetStatus, isDisabled, placeBetInProgress } = betslip

@@ -16,17 +16,17 @@ import { shades } from './shades'
 export interface StakeInputProps {
   field: AmountField
   label: string
-  /** What the amount is for, said after the label. */
+  /** What the amount is for, announced after the label. */
   owner?: string
   onMaxStakePress?: (() => void) | undefined
-  /** Left alone it shows as it was typed, without cents. */
+  /** When not focused it shows as typed, without cents. */
   isPlain?: boolean
-  /** Percentage of the odds boost in the amount, which then can't be typed. */
+  /** The odds boost percentage included in the amount, which is then read-only. */
   bonus?: number
   style?: ThemedStyleProp
 }
 
-/** "12." and "." are amounts being typed; left alone they show as money or as nothing. */
+/** "12." and "." are partial input; when not focused they show as money or as empty. */
 const asMoney = (text: string): string => (Number(text) ? formatAmount(text) : '')
 
 export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
@@ -108,7 +108,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
 })
 
 const { b1 } = colors.brands
-/** Browsers take it from the style alone. */
+/** Browsers take the caret colour only from the style. */
 const caret = { caretColor: b1 } as ThemedStyle
 const { green } = colors.common
 
@@ -122,7 +122,7 @@ const styles = createStyle({
     borderColor: shades.fieldFrame,
     backgroundColor: colors.bg2,
   },
-  // The second line of these frames is a shadow, so that nothing moves.
+  // The second pixel of these borders is a shadow, so that nothing shifts.
   writing: { borderColor: b1, boxShadow: `inset 0 0 0 1px ${b1}` },
   boosted: { borderColor: green, boxShadow: `inset 0 0 0 1px ${green}` },
   labels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },

@@ -25,7 +25,7 @@ const winningsOf = (bet: Bet): AmountField => ({
   end: bet.onToWinEnd,
 })
 
-/** What a bet costs and what it wins. Typing one works out the other. */
+/** A bet's stake and winnings. Typing one computes the other. */
 export const StakeRow = observer(function StakeRow({
   bet,
   owner,
@@ -35,7 +35,7 @@ export const StakeRow = observer(function StakeRow({
   bet: Bet
   owner: string
   hideToWin?: boolean
-  /** Has the whole width, so that both fit side by side on every phone. */
+  /** Takes the full width, so that both fields fit side by side on every phone. */
   isWide?: boolean
 }) {
   const stake = useMemo(() => stakeOf(bet), [bet])

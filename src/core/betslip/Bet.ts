@@ -15,7 +15,7 @@ import { teaserTable } from './teaserTable'
 
 export type BetType = 'SINGLE' | 'PARLAY' | 'SGP' | 'SGP_PLUS' | 'TEASER' | 'SYSTEM'
 
-/** What a bet consists of. While this stays the same, so does the bet with everything entered on it. */
+/** A bet's composition. While it is unchanged, the bet keeps its identity and its inputs. */
 export interface BetPlan {
   betType: BetType
   /** The name under which it is placed: "SINGLE", "MULTIPLE", "SYSTEM_2" and up, or the name of a full cover. */
@@ -24,11 +24,11 @@ export interface BetPlan {
   lines?: SystemBet
 }
 
-/** What a bet asks of the slip that it stands on. */
+/** What a bet needs from its slip. */
 export interface BetOwner {
   isSectionOpen(betType: BetType): boolean
   toggleSection(betType: BetType, collapsed: boolean): void
-  /** Has another bet this bonus? */
+  /** Whether another bet uses this bonus. */
   isBonusTaken(accountBonusId: number, by: Bet): boolean
 }
 
@@ -41,9 +41,9 @@ export class Bet {
   private readonly lines: SystemBet | undefined
   private readonly slip: BetOwner
 
-  /** Of one line, as typed. */
+  /** Per line, as typed. */
   stake = ''
-  /** Of the last reply, until the customer changes the bet. */
+  /** From the last reply, until the customer changes the bet. */
   rejectionReason = ''
   limitedStake: number | undefined = undefined
   /** Half of the stake is on a place. Only the classic slip offers it. */
@@ -64,7 +64,7 @@ export class Bet {
       { betType: false, type: false, selections: false, lines: false, slip: false },
       { autoBind: true },
     )
-    // Bets are made while the slip is worked out, which must not start again at every price.
+    // Untracked: bets are created inside the slip's computed, which must not rerun on every price.
     untracked(this.acceptChanges)
   }
 
@@ -91,14 +91,14 @@ export class Bet {
     }))
   }
 
-  /** Decimal. Of several lines, their prices added up. */
+  /** Decimal, summed over the lines. */
   get price(): number {
     if (this.betType === 'TEASER') return shownPrice(this.teaserPrice.price)
     if (this.betType === 'SGP' || this.betType === 'SGP_PLUS') return sameGameOf(this.selections).price
     return parlayPrice(this.legs, this.lines)
   }
 
-  /** What the operator compares with what the customer has seen. A teaser has its own price, whatever its legs do. */
+  /** The prices and lines that the server checks for changes. A teaser's price is independent of its legs'. */
   private get terms(): string {
     return this.selections
       .map(({ rootIdx, market }) => `${this.betType === 'TEASER' ? '' : rootIdx}@${market?.line}`)
@@ -113,7 +113,7 @@ export class Bet {
     return this.price > 0 && this.price < this.accepted.price
   }
 
-  /** A price or line has moved since the bet was made or its price accepted. */
+  /** A price or line has moved since the bet was created or last accepted. */
   get hasChanged(): boolean {
     return this.terms !== this.accepted.terms
   }
@@ -122,7 +122,7 @@ export class Bet {
     return this.selections.map(({ market }) => market?.line)
   }
 
-  /** Their line is no longer the one that the customer has chosen or accepted. */
+  /** Legs whose line differs from the one that the customer chose or accepted. */
   get movedLegs(): readonly SelectionNode[] {
     return this.selections.filter((_leg, place) => this.legLines[place] !== this.accepted.legLines[place])
   }
@@ -137,7 +137,7 @@ export class Bet {
     return toCents(this.stake)
   }
 
-  /** Costs money or a free bet. */
+  /** Has a cash stake or a free bet. */
   get isStaked(): boolean {
     return this.stakeCents > 0 || this.bonusStake !== undefined
   }
@@ -174,7 +174,7 @@ export class Bet {
     return this.isStaked ? this.payoutAt(0) : 0
   }
 
-  /** What the payout leaves beyond the customer's own money; while that is typed, the text as it stands. */
+  /** The payout minus the customer's own stake; while being typed, the raw text. */
   get toWin(): string {
     if (this.typedWin.text && this.typedWin.price === this.price) return this.typedWin.text
     const winnings = toCents(this.payout) - toCents(this.totalStake) + toCents(this.bonusStake?.amount)
@@ -190,7 +190,7 @@ export class Bet {
     if (this.stake) this.typedWin = { text, price }
   }
 
-  /** The stake is in whole cents, so the winnings are not always those typed: from now on the real ones show. */
+  /** The stake is in whole cents, so the winnings may differ from those typed: the real ones show from now on. */
   onToWinEnd(): void {
     this.typedWin = { text: '', price: 0 }
   }
@@ -208,7 +208,7 @@ export class Bet {
       .filter(({ data }) => !this.slip.isBonusTaken(data.accountBonusId, this))
   }
 
-  /** Nothing as soon as the account no longer has the bonus. */
+  /** Undefined once the account no longer has the bonus. */
   get selectedBonus(): BonusOffer | undefined {
     return this.bonusId ? bonuses.offers.find(({ data }) => data.accountBonusId === this.bonusId) : undefined
   }
@@ -219,12 +219,12 @@ export class Bet {
     this.forgetRejection()
   }
 
-  /** Of the chosen free bet. */
+  /** The selected free bet's stake. */
   get bonusStake() {
     return this.selectedBonus && freeBetStake(this.selectedBonus.data)
   }
 
-  /** Of the chosen odds boost. */
+  /** The selected odds boost's percentage. */
   get bonusPercentage(): number {
     return this.selectedBonus?.data.bonus.oddsBoost?.boostPercentage ?? 0
   }
@@ -241,12 +241,12 @@ export class Bet {
     return teaserPoints(teaserTable.get(), this.selections[0]?.event?.sport ?? '', this.selections.length)
   }
 
-  /** The chosen points with their American price; the operator's first ones until the customer chooses. */
+  /** The selected points with their American price; defaults to the server's first option. */
   get teaserPrice(): TeaserPoint {
     return this.points.find(({ point }) => point === this.point) ?? this.points[0] ?? { point: 0, price: 0 }
   }
 
-  /** Position of the next larger number of points, -1 when there is none. */
+  /** Index of the next higher points option, or -1. */
   get nextTeaserIndex(): number {
     return this.nearest((step) => step > 0)
   }
@@ -269,7 +269,7 @@ export class Bet {
     this.choosePoints(this.prevTeaserIndex)
   }
 
-  /** By their place among those on offer. */
+  /** By index among the options. */
   choosePoints(index: number): void {
     this.point = this.points[index]?.point ?? this.point
     this.acceptChanges()
@@ -299,7 +299,7 @@ export class Bet {
 
   takeResult(result: BetResult | undefined): void {
     if (result?.status === 'ACCEPTED') {
-      // What stood on it must not be bet a second time.
+      // Its stake must not be placed a second time.
       this.onStakeChange('')
       this.bonusId = 0
     } else if (result?.status === 'REJECTED') {

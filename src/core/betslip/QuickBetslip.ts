@@ -16,7 +16,7 @@ export interface QuickStake {
   win: string
 }
 
-/** One press for a stake while one selection is on the slip. */
+/** One-press stakes, shown while the slip has one selection. */
 export class QuickBetslip {
   edit = false
   private amounts = defaults
@@ -61,7 +61,7 @@ export class QuickBetslip {
 
   onEdit(): void {
     this.edit = !this.edit
-    // A field left empty gets its first stake back.
+    // A field left empty reverts to its default stake.
     if (!this.edit) this.amounts = this.amounts.map((value, position) => value || (defaults[position] ?? 0))
   }
 

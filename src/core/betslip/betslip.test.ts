@@ -52,7 +52,7 @@ const everything = () => {
 }
 
 describe('legs', () => {
-  test('only a selection that the app has marked comes on the slip, once, and no fifteenth', () => {
+  test('only a selection marked by the app is added, once, and no fifteenth', () => {
     offer(1)
     betslip.addSelectionById(1)
     betslip.addSelectionById(999)
@@ -63,7 +63,7 @@ describe('legs', () => {
     expect([...betslip.selections.keys()]).toEqual(ids.slice(0, 14).map(String))
   })
 
-  test('a leg leaves when the customer or the app takes it off, and only the app is told of the customer', () => {
+  test("the customer or the app can remove a leg, and only the customer's removal calls back", () => {
     const [one, other] = [offer(1), offer(2)]
     offer(3)
     press(1, 2, 3)
@@ -82,7 +82,7 @@ describe('legs', () => {
   })
 })
 
-describe('bets on offer', () => {
+describe('available bets', () => {
   test('independent legs combine in every way', () => {
     for (const id of [1, 2, 3]) offer(id)
     press(1)
@@ -134,7 +134,7 @@ describe('bets on offer', () => {
     ])
   })
 
-  test('a bet keeps what was entered on it while its legs are the same', () => {
+  test('a bet keeps its inputs while its legs are unchanged', () => {
     for (const id of [1, 2, 3]) offer(id)
     press(1, 2)
     const { singles, parlay } = betslip.betslip
@@ -148,7 +148,7 @@ describe('bets on offer', () => {
 })
 
 describe('stakes', () => {
-  test('only amounts are taken', () => {
+  test('only valid amounts are accepted', () => {
     offer(1, { price: 1_910_000 })
     press(1)
     const [single] = betslip.betslip.singles
@@ -160,7 +160,7 @@ describe('stakes', () => {
     expect([single?.toWin, betslip.totalPayout]).toEqual(['11.37', 23.87])
   })
 
-  test('typing the winnings sets the stake; the field keeps the text until it is left', () => {
+  test('typing the winnings sets the stake; the field keeps the text until blur', () => {
     offer(1, { price: 1_910_000 })
     press(1)
     const [single] = betslip.betslip.singles
@@ -185,7 +185,7 @@ describe('stakes', () => {
     expect(betslip.singlesStake).toBe('')
   })
 
-  test('the quick slip stands as long as there is one leg', () => {
+  test('the quick slip shows as long as there is one leg', () => {
     const { quickBetslip } = betslip
     for (const id of [1, 2]) offer(id)
     press(1)
@@ -273,7 +273,7 @@ describe('bonuses', () => {
   })
 })
 
-test('the place button names the first thing that stands in the way', async () => {
+test('the place button names the first blocker', async () => {
   const selection = offer(1)
   offer(2)
   press(1, 2)
@@ -307,7 +307,7 @@ test('the place button names the first thing that stands in the way', async () =
   stop()
 })
 
-test('a changed line has to be accepted, unless the customer takes every change', () => {
+test('a changed line must be accepted, unless the customer accepts all changes', () => {
   offer(1, { line: 2.5 })
   press(1)
   betslip.betslip.singles[0]?.onStakeChange('1')

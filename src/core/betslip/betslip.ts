@@ -39,7 +39,7 @@ const buttonTexts: Record<PlaceBetStatus, string> = {
   PLACE_BET: 'betslip.place_bet',
 }
 
-/** An open bet of another customer that the parlay copies. */
+/** Another customer's open bet that the parlay copies. */
 export interface CopiedBet {
   referredBetId: string | number
   comboBoostId?: string | number
@@ -63,7 +63,7 @@ const locationCheckEnds = (): Promise<boolean> =>
     () => false,
   )
 
-/** Suspended, hidden, over or without a price. */
+/** Suspended, hidden, finished or unpriced. */
 const isGone = ({ isSuspended, displayed, market, decimalOdds }: SelectionNode): boolean =>
   isSuspended || !displayed || !market?.isDisplayed || !decimalOdds
 
@@ -233,7 +233,7 @@ class Betslip implements BetOwner {
     return [singles, parlay ?? [], systemBets, sameGameParlayPlus ?? [], sameGameParlays, teasers].flat()
   }
 
-  /** Those that the place button places. */
+  /** The bets that the place button submits. */
   get stakedBets(): readonly Bet[] {
     return this.bets.filter(({ isStaked }) => isStaked)
   }
@@ -271,7 +271,7 @@ class Betslip implements BetOwner {
 
   // Stakes.
 
-  /** The stake that all singles have, nothing when they differ. */
+  /** The stake shared by all singles; empty when they differ. */
   get singlesStake(): string {
     const [first, ...others] = this.betslip.singles
     return first && others.every(({ stake }) => stake === first.stake) ? first.stake : ''
@@ -298,7 +298,7 @@ class Betslip implements BetOwner {
     return sum(this.stakedBets.map(({ totalStake }) => totalStake))
   }
 
-  /** What free bets pay of it. */
+  /** The part paid by free bets. */
   get totalFreeBets(): number {
     return sum(this.stakedBets.map(({ bonusStake }) => bonusStake?.amount ?? 0))
   }
@@ -358,12 +358,12 @@ class Betslip implements BetOwner {
     return !this.acceptOddsChanges && this.stakedBets.some(({ hasChanged }) => hasChanged)
   }
 
-  /** What keeps the staked bets from being placed. */
+  /** Unavailable legs, which block placing the staked bets. */
   get goneLegs(): readonly SelectionNode[] {
     return this.stakedBets.flatMap(({ selections }) => selections.filter(isGone))
   }
 
-  /** Their new line waits to be accepted. */
+  /** Legs whose new line has yet to be accepted. */
   get movedLegs(): readonly SelectionNode[] {
     return this.nextStep === 'ACCEPT_ODDS_CHANGES' ? this.stakedBets.flatMap(({ movedLegs }) => movedLegs) : []
   }
@@ -387,7 +387,7 @@ class Betslip implements BetOwner {
     this.warningMessage = ''
   }
 
-  /** Does what the button says at the moment. */
+  /** Performs the button's current action. */
   async placebet(): Promise<void> {
     const status = this.placebetStatus
     if (status === 'REMOVE_SUSPENDED_SELECTIONS') for (const { id } of this.goneLegs) this.remove(id)
@@ -410,7 +410,7 @@ class Betslip implements BetOwner {
     })
   }
 
-  /** Everything staked, as it is sent. */
+  /** The request body for all staked bets. */
   private body(): PlaceRequest {
     const bets = this.stakedBets.map((bet) => ({
       ...bet.toPlace(),

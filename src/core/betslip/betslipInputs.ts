@@ -6,19 +6,19 @@ import { writable } from '@/core/writable'
  */
 export type PlacementStatus = 'SUCCESS' | 'ALREADY_PLACED' | 'REJECTED' | 'UNKNOWN' | 'NOT_PLACED'
 
-/** What the app writes and hooks in, also before the core has started. */
+/** Values and callbacks that the app sets, possibly before the core has started. */
 export const betslipInputs = writable({
   /** Written by the location store. */
   isGeoUpdateInProgress: false,
   geolocationDetails: undefined as string | undefined,
-  /** Of one line, from the log-in reply. */
+  /** Per line, from the login reply. */
   minStake: 0.1,
-  /** The operator's reply with the prices of teasers. */
+  /** The server's reply with the teaser prices. */
   teaserTables: undefined as unknown,
   /** The customer removed a leg, emptied the slip, or placed it. */
   onSelectionRemovedCallback: undefined as ((id: string) => void) | undefined,
   onClearAllCallback: undefined as (() => void) | undefined,
   onPlaceBetCallback: undefined as ((status: PlacementStatus, reply?: unknown) => void) | undefined,
-  /** The app's own checks right before placing. A text stops the bet and tells why. */
+  /** The app's checks right before placing. A non-empty message stops the bet and gives the reason. */
   beforePlaceBet: undefined as (() => Promise<string>) | undefined,
 })

@@ -7,7 +7,7 @@ const { betslip, config } = core
 
 type Answer = { status?: number; reply: unknown } | 'nothing'
 
-/** The operator's answers to come, and what it was sent. */
+/** The server's queued replies, and the requests that it got. */
 let answers: Answer[] = []
 let sent: { path: string; headers: Record<string, string>; text: string }[] = []
 const stored = new Map<string, string>()
@@ -85,7 +85,7 @@ test.each(['before', 'after'])(
 
 const stakes = () => [...betslip.betslip.singles, betslip.betslip.parlay].map((bet) => bet?.stake)
 
-test('everything staked goes out in one body, and what was placed is off the slip', async () => {
+test('all staked bets are sent in one body, and placed ones leave the slip', async () => {
   const cleared = jest.fn()
   const taken = results(accepted, accepted)
   answers = [taken]
@@ -119,7 +119,7 @@ test('everything staked goes out in one body, and what was placed is off the sli
   expect(unconfirmedCount()).toBe(0)
 })
 
-test('of a mixed reply the rejected bet stays, with its stake and reason', async () => {
+test('after a mixed reply the rejected bet stays, with its stake and reason', async () => {
   press(3)
   const removed = jest.fn()
   answers = [results(rejected('STAKE_LIMIT', 2), accepted)]
@@ -203,7 +203,7 @@ test('an identical bet that already had its receipt is not taken for the lost on
   expect(statuses()).toEqual(['SUCCESS', 'UNKNOWN', 'NOT_PLACED'])
 })
 
-describe('after a bet without an answer', () => {
+describe('after an unanswered bet', () => {
   const reqIds = () => bodies().map(({ reqId }) => reqId)
 
   beforeEach(async () => {
@@ -326,7 +326,7 @@ test('a refusal of the whole request places nothing', async () => {
   expect([betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]).toEqual(['', ''])
 })
 
-test('what the operator says about the location is shown; missing documents open the upload', async () => {
+test("the server's location message is shown; missing documents open the upload", async () => {
   const response = {
     betPlacementResult: [rejected('GEOCOMPLY_REJECTED')],
     geolocationFailureDetails: 'Turn off the VPN',
@@ -340,7 +340,7 @@ test('what the operator says about the location is shown; missing documents open
 })
 
 describe("the app's own checks", () => {
-  test('a text stops the bet', async () => {
+  test('a message stops the bet', async () => {
     betslip.beforePlaceBet = async () => 'You are taking a time-out'
     betslip.betslip.singles[0]?.onStakeChange('5')
     await betslip.placebet()
@@ -354,7 +354,7 @@ describe("the app's own checks", () => {
   test.each<[string, () => void]>([
     ['a stake', () => betslip.betslip.singles[0]?.onStakeChange('50')],
     ['a price', () => void offer(1, { price: 1_500_000 })],
-  ])('%s that changes meanwhile is not bet on', async (_, change) => {
+  ])('%s that changes meanwhile is not placed', async (_, change) => {
     betslip.beforePlaceBet = async () => (change(), '')
     betslip.betslip.singles[0]?.onStakeChange('5')
     await betslip.placebet()
@@ -378,7 +378,7 @@ describe("the app's own checks", () => {
   })
 })
 
-test('the highest stake comes from the operator', async () => {
+test('the maximum stake comes from the server', async () => {
   const [single] = betslip.betslip.singles
   answers = [{ reply: { Double: 250 } }, { reply: { Double: 0 } }, { reply: { Error: { code: 'X' } } }]
   jest.spyOn(console, 'warn').mockImplementationOnce(() => undefined)

@@ -25,13 +25,13 @@ function groupsOf<Key>(legs: readonly SelectionNode[], keyOf: (leg: SelectionNod
 const areIndependent = (legs: readonly SelectionNode[]): boolean =>
   !conflict(
     legs.map(({ id, event, market }) => ({
-      // A leg without an event stands alone.
+      // A leg without an event counts as its own event.
       eventId: event?.id ?? `selection ${id}`,
       ...(market?.relatedContigencyNum !== undefined && { relatedContigencyNum: market.relatedContigencyNum }),
     })),
   )
 
-/** By the terms alone: a price that comes and goes must not take the bet away with what was entered on it. */
+/** Depends only on the terms: a price that comes and goes must not drop the bet and its inputs. */
 const isSameGame = (legs: readonly SelectionNode[]): boolean => sameGameOf(legs, () => 2).valid
 
 function systemBetsOf(selections: readonly SelectionNode[]): BetPlan[] {
@@ -42,7 +42,7 @@ function systemBetsOf(selections: readonly SelectionNode[]): BetPlan[] {
     .map((lines) => ({ betType: 'SYSTEM', type: placementType(lines), selections, lines }))
 }
 
-/** Every bet that these legs allow. Lines of system bets are counted and never listed. */
+/** Every bet that these legs allow. Lines of system bets are counted, never enumerated. */
 export function planBets(legs: readonly SelectionNode[], teaserLegs: readonly SelectionNode[]): BetPlans {
   const independent = areIndependent(legs)
   const games = groupsOf(legs, ({ event }) => event?.id)

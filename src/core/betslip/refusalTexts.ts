@@ -8,12 +8,12 @@ import type { Bet } from './Bet'
 import type { BetResult } from './betRequests'
 import { betslipInputs } from './betslipInputs'
 
-/** Never empty: an empty text would mean that all is well. */
+/** Never empty: an empty message would mean success. */
 export const textOf = (key: string, params?: Record<string, unknown>): string => options.translate(key, params) || key
 
 /**
- * Why the operator did not take a bet. Some reasons have a second text for when no amount comes with them; a text that
- * needs more than came gives way to the general one.
+ * Why the server rejected a bet. Some reasons have a variant for when no amount is given; a text whose placeholders
+ * can't be filled falls back to the generic one.
  */
 export function refusalText({ rejectionReason, limitedStake }: BetResult): string {
   if (rejectionReason === 'NOT_LOGGED_IN') return textOf('betslip.session_ended')
@@ -25,7 +25,7 @@ export function refusalText({ rejectionReason, limitedStake }: BetResult): strin
   return text && !/\{\w+\}/.test(text) ? text : textOf('betslip.error.betslip_rejected')
 }
 
-/** Which limit of its bonus a bet breaks; nothing when it keeps them all. */
+/** The message for the bonus limit that a bet violates; empty when there is none. */
 export function limitText({ selectedBonus, totalStake, price }: Bet): string {
   const bonus = selectedBonus && betBonusOf(selectedBonus.data)
   const broken = bonus && brokenLimit(bonus.rules, { stake: totalStake, odds: price, currency: config.currency })

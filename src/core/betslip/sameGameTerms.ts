@@ -25,11 +25,11 @@ async function fetchTerms(eventId: string): Promise<void> {
   }
 }
 
-/** The operator's terms for same-game parlays, by event. */
+/** The server's terms for same-game parlays, by event. */
 export const sameGameTerms = {
   of: (eventId: string): SameGameTerms | undefined => known.get(eventId),
 
-  /** Once for each event; after a failure the next call tries again. */
+  /** Once per event; after a failure the next call retries. */
   async load(eventId: string): Promise<void> {
     if (known.has(eventId)) return
     const running = loading.get(eventId) ?? fetchTerms(eventId)
@@ -38,7 +38,7 @@ export const sameGameTerms = {
   },
 }
 
-/** Price and validity of a parlay with several legs of an event, at the present prices unless others are given. */
+/** Price and validity of a same-game parlay, at current prices unless others are given. */
 export const sameGameOf = (
   selections: readonly SelectionNode[],
   priceOf = ({ decimalOdds = 0 }: SelectionNode) => decimalOdds,

@@ -5,7 +5,7 @@ import { parseJson } from '@/core/wire/parseJson'
 import { auto, classicPost } from '@/net/classicClient'
 import { openGet, post, type Body } from '@/net/serviceClient'
 
-/** What the classic placement wraps in a record of one member. */
+/** The classic placement wraps the request in a single-member record. */
 function placement(requestJson: string): Body {
   const request = parseJson(requestJson)
   if (isRecord(request) && isRecord(request.PlaceBetsRequest)) return request.PlaceBetsRequest

@@ -7,15 +7,15 @@ import { loginStore } from '@/session/login/loginStore'
 import { accountStore } from './accountStore'
 
 export interface WalletMenuProps {
-  /** Closes the window that holds the menu. */
+  /** Closes the modal that holds the menu. */
   closeMenu: () => void
-  /** It hangs below the balance of the betslip, not of the app. */
+  /** Anchored to the betslip's balance instead of the header's. */
   isBetslip?: boolean
 }
 
 export interface WalletOption {
   label: string
-  /** The fund type to choose; none where the funds can't be chosen. */
+  /** The fund type to select; undefined when these funds can't be selected. */
   value?: string
 }
 
@@ -95,7 +95,7 @@ export class WalletMenuPM {
 
   deposit(): void {
     this.props.closeMenu()
-    if (this.props.isBetslip) openBetslip() // it is open, so this closes it
+    if (this.props.isBetslip) openBetslip() // The betslip is open, so this closes it.
     Globals.navigate('DEPOSIT_VIEW')
   }
 

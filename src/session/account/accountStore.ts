@@ -26,10 +26,10 @@ const lastStep = 'FINISHED'
 
 const keepAlivePause = 10_000
 
-/** The account without its secrets: the session's tokens lie in the session's state alone. */
+/** The account without its secrets: tokens live only in the session state. */
 export type AccountDetails = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
 
-/** How far the customer has come with the registration, before the operator has said so. */
+/** Registration progress before the server has reported it. */
 const unknownProgress = {
   registrationStatus: '',
   registrationStep: '',
@@ -41,7 +41,7 @@ const unknownProgress = {
   madeFirstDeposit: false,
 }
 
-/** All that is held of a customer, as it is while nobody is logged in. */
+/** All customer state, with its logged-out values. */
 const loggedOutState = {
   ...unknownProgress,
   account: null,
@@ -54,7 +54,7 @@ const loggedOutState = {
   showTandC: false,
 } satisfies Partial<AccountStore>
 
-/** Who is logged in, and what the operator holds for them. */
+/** The logged-in customer and their account data. */
 export class AccountStore {
   account: AccountDetails | null = null
 
@@ -68,19 +68,19 @@ export class AccountStore {
   emailConfirmationStatus = ''
   registrationOfferCode = ''
   madeFirstDeposit = false
-  /** As the login gave it; `emailConfirmationStatus` is the newer one. */
+  /** From the login reply; `emailConfirmationStatus` is more recent. */
   emailVerificationStatus = ''
-  /** The registration's step as a number. */
+  /** The registration step as a number. */
   currentStep = 0
   /** The customer must complete their details. */
   updateRegistration = false
-  /** Shown in place of the user name where that is only the e-mail address. */
+  /** Shown instead of the username when that is just the email address. */
   secondaryUsername = ''
   /** The next deposit counts as the first. */
   firstDeposit = false
-  /** Whole seconds since the login, as the operator counted at the last sign of life; 0 until then. */
+  /** Whole seconds since login, as of the server's last keep-alive reply; 0 until then. */
   keepAliveSessionTime = 0
-  /** The terms' text stands over the window that asks to accept them. */
+  /** The full terms are shown on top of the acceptance modal. */
   showTandC = false
   readonly terms = new Resource(fetchTermsText)
 
@@ -148,17 +148,17 @@ export class AccountStore {
     return Globals.Features('account.tandcPopup') === true && this.account?.termsAndConditions === false
   }
 
-  /** A time-out is running. The operator puts it first. */
+  /** A time-out is active. The server lists it first. */
   get onTimeout(): boolean {
     return this.account?.selfLimits[0]?.name === 'timeout'
   }
 
-  /** When the running time-out ends, in milliseconds since 1970; empty without one. */
+  /** End of the active time-out in epoch milliseconds; empty without one. */
   get accountTimeoutPeriod(): string | number {
     return this.account?.selfLimits.find(({ name }) => name === 'timeout')?.value ?? ''
   }
 
-  // Balances, written with two decimals
+  // Balances, formatted with two decimals
 
   get activeWallet(): string {
     return this.account?.accountBalance.activeFundsType || 'CASH'
@@ -252,7 +252,7 @@ export class AccountStore {
     return !this.madeFirstDeposit
   }
 
-  /** Something is left to do for the customer before they can play. */
+  /** The customer has something left to do before they can play. */
   get displayHeaderBanner(): boolean {
     const isUnfinished = this.incompleteRegStatus || this.unVerifiedEmailStatus || this.noKYCVerifiedStatus
     return this.updateRegistration || this.noFirstDepositStatus || (!this.isCompleted && isUnfinished)
@@ -269,9 +269,9 @@ export class AccountStore {
     return this.noFirstDepositStatus ? Globals.translate('registration.statuses.activated') : ''
   }
 
-  // Coming and going
+  // Login and logout
 
-  /** Takes the account at once. Resolves when every room has loaded what it shows of the customer. */
+  /** Sets the account at once. Resolves when all features have loaded their customer data. */
   setAccountDetails(login: LoginRecord, restored = false): Promise<void> {
     if (this.account && this.account.accountId !== login.accountId) this.forget()
     const isNew = !this.account
@@ -291,7 +291,7 @@ export class AccountStore {
     return onLogin.run({ restored })
   }
 
-  /** Forgets the customer, here and in every room. Resolves when the device has forgotten them too. */
+  /** Clears the customer here and in all features. Resolves when device storage is cleared too. */
   removeAccountDetails(): Promise<void> {
     const { sessionToken } = sessionState
     this.forget()
@@ -305,8 +305,8 @@ export class AccountStore {
   }
 
   /**
-   * Takes up the session whose token this device holds. Gives the fresh record of the account, or nothing when there
-   * is no such session, when a login or a logout came first, or when it is not wanted any more.
+   * Restores the session from the stored token. Resolves to the fresh account record, or undefined when there is no
+   * such session, a login or logout came first, or the restore is no longer wanted.
    */
   async restore(isWanted = () => true): Promise<LoginRecord | undefined> {
     const isCurrent = sessionState.mark()
@@ -314,7 +314,7 @@ export class AccountStore {
     if (!token || !isCurrent()) return undefined
     const { Login: login } = await sportsbookApi.singleSignOnLogin(false, token)
     if (!isCurrent() || !isWanted()) return undefined
-    // A sign of life may have renewed the tokens meanwhile; those are newer than the record's.
+    // A keep-alive may have renewed the tokens meanwhile; those are newer than the record's.
     const { sessionToken, hlxGeoToken } = sessionState
     const isRenewed = sessionToken !== '' && sessionToken !== token
     void this.setAccountDetails(isRenewed ? { ...login, sessionToken, hlxGeoToken } : login, true)
@@ -322,15 +322,15 @@ export class AccountStore {
     return login
   }
 
-  // Signs of life
+  // Keep-alive
 
-  /** Sends them from now on. While nobody is logged in there is nothing to send. */
+  /** Nothing is sent while logged out. */
   startKeepAlive(): void {
     clearInterval(this.keepAlive)
     this.keepAlive = setInterval(() => void this.callKeepAlive(), keepAlivePause)
   }
 
-  /** Tells the operator that the customer is still here. Only an answer to the token in use counts. */
+  /** Extends the session. Only a reply for the current token counts. */
   async callKeepAlive(): Promise<void> {
     const token = sessionState.sessionToken
     if (!token) return
@@ -362,7 +362,7 @@ export class AccountStore {
     } else if (value.includes('AccountLockedException')) endSession('suspended')
   }
 
-  // What the operator holds
+  // Account data from the server
 
   async fetchAccountBalance(): Promise<void> {
     if (this.account) await this.balance.load()
@@ -379,7 +379,7 @@ export class AccountStore {
     }
   }
 
-  /** Rejects when the operator does not answer; then the status stays as it was. */
+  /** Rejects when the server does not answer, leaving the status unchanged. */
   async getRegistrationStatus(): Promise<void> {
     const status = await this.progress.load()
     if (this.progress.hasFailed) throw this.progress.error

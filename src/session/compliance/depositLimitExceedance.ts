@@ -4,7 +4,7 @@ import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 
-/** The customer's deposits reach the limit of a lifetime. They accept that before they go on. */
+/** The customer's deposits have reached the lifetime limit, which they must acknowledge to continue. */
 export function depositLimitExceedance(delay = 0): void {
   setTimeout(() => {
     const limit = formatMoney(segmentStore.lifetimeDepositLimit ?? 0, { trimCents: true })

@@ -10,22 +10,22 @@ import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 
 const resultKey = '@LocationData'
 const day = 86_400_000
-/** A position of the last second is as good as a new one. */
+/** A position up to a second old is reused. */
 const freshness = 1000
 
-/** Is the device in a country that the brand's theme names? The answer counts for a day. */
+/** Whether the device is in a country that the brand's theme allows. The result is cached for a day. */
 export class DeviceLocationStore {
   isLocationValid = false
   checkingLocation = false
   error = ''
-  /** Whether a customer may bet is judged by the operator, not here: this check keeps nobody out of the app. */
+  /** The server decides who may bet; this check never blocks the app. */
   readonly isLocationModalVisible: boolean = false
 
   constructor(private allowedCountries = () => desiredSkinTheme.locations ?? []) {
     makeAutoObservable<this, 'allowedCountries'>(this, { allowedCountries: false }, { autoBind: true })
   }
 
-  /** Asks nobody for their position where there is no country to compare it with. */
+  /** Does not ask for the position when there is no country list to compare it with. */
   async handleUserLocation(): Promise<void> {
     if (!this.allowedCountries().length) return
     this.set({ checkingLocation: true, error: '' })
@@ -49,7 +49,7 @@ export class DeviceLocationStore {
     return result.isValid === true
   }
 
-  /** Nothing when the customer does not want to say, or when nobody knows a country for the place. */
+  /** Undefined when the customer denies permission or the country can't be determined. */
   private async isInAllowedCountry(): Promise<boolean | undefined> {
     const isGranted = await location.requestPermission({
       title: 'Access Fine Location',

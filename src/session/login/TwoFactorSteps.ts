@@ -7,7 +7,7 @@ import { devWarn } from '@/platform/devWarn'
 import { showAlert } from '@/ui/overlays/showAlert'
 import type { Credentials } from './biometricStore'
 
-/** What the login window shows. */
+/** The login modal's steps. */
 export const AuthenticationSteps = {
   LOGIN: 'login',
   ENABLE_TWO_FA: 'enableTwoFa',
@@ -31,7 +31,7 @@ export const ProgressMessages = {
 interface Channel {
   request: (username: string, password: string) => Promise<StatusReply>
   sent: string
-  /** The service took the request, but said so in a refusal. */
+  /** The service accepted the request, but reported it as a refusal. */
   accepted: string
   failed: string
 }
@@ -51,25 +51,25 @@ const channels = {
   },
 } satisfies Record<string, Channel>
 
-/** Some refusals of the code service mean yes: they carry this status. */
+/** Refusals from the code service with this status actually mean success. */
 const isAccepted = (error: unknown) => refusalOf(error).body.status === 200
 
-/** From a login that lacks its one-time code to the code in the customer's hand. */
+/** The two-factor flow, from a login that needs a one-time code until the code is sent. */
 export class TwoFactorSteps {
   twoFaStep: Step = AuthenticationSteps.LOGIN
-  /** Told above the code's field. */
+  /** Shown above the code field. */
   progressMessage: string = ProgressMessages.DEFAULT
   requestingSms = false
   requestingCall = false
   enabling = false
-  /** Grows when the customer leaves the steps; what answers after that is too late. */
+  /** Incremented when the customer leaves the flow, so that late replies are ignored. */
   private visit = 0
 
   constructor(private credentials: () => Credentials) {
     makeAutoObservable<this, 'credentials' | 'visit'>(this, { credentials: false, visit: false }, { autoBind: true })
   }
 
-  /** To the code where the account has codes already, else to the offer to begin with them. */
+  /** Goes to the code step if two-factor is enabled, else to the offer to enable it. */
   async begin(): Promise<void> {
     const { visit } = this
     const { username, password } = this.credentials()
@@ -125,7 +125,7 @@ export class TwoFactorSteps {
     this.twoFaStep = step
   }
 
-  /** Only an answer of the service means that a code is on its way. */
+  /** Only a reply from the service confirms that a code was sent. */
   private async ask({ request, sent, accepted, failed }: Channel): Promise<string> {
     const { username, password } = this.credentials()
     try {

@@ -15,9 +15,9 @@ export interface Credentials {
   password: string
 }
 
-/** "1" or "0": does the customer log in by biometry? */
+/** "1" or "0": whether the customer logs in with biometry. */
 const preferenceKey = 'UseKeychain'
-/** "1" or "0": is the offer after a login settled? */
+/** "1" or "0": whether the post-login offer has been settled. */
 const settledKey = 'KeychainCheckOneTimeOnly'
 
 const service = () => `com.${skinRegistry.skinConfig.name}.sportsbetting`
@@ -26,11 +26,11 @@ const prompt = () => Globals.translate('signup.biometric.login')
 const isSame = (one: Credentials, other: Credentials) =>
   one.username === other.username && one.password === other.password
 
-/** Credentials that the device gives out only to its owner. They outlive logouts. */
+/** Credentials protected by biometry. They survive logouts. */
 export class BiometricStore {
   biometry: Biometry | undefined = undefined
   enabledKeychain = false
-  /** What the last biometric login of this run went with. */
+  /** The credentials of this run's last biometric login. */
   private tried: Credentials | undefined = undefined
 
   constructor() {
@@ -41,7 +41,7 @@ export class BiometricStore {
     return this.biometry !== undefined
   }
 
-  /** Whoever asks the customer to log in may begin with the device's biometry. */
+  /** A login may start with the biometric prompt. */
   get canLogIn(): boolean {
     return Boolean(Globals.Features('biometricLogin')) && this.hasBiometricCapability && this.enabledKeychain
   }
@@ -55,7 +55,7 @@ export class BiometricStore {
     })
   }
 
-  /** Asks the owner. Nothing when they cancel, or when nothing of use is stored. */
+  /** Shows the biometric prompt. Undefined on cancel, or when nothing usable is stored. */
   async getCredentials(): Promise<Credentials | undefined> {
     try {
       const entry = parseJson((await keychain.read(service(), prompt())) ?? '')
@@ -68,12 +68,12 @@ export class BiometricStore {
     }
   }
 
-  /** The stored credentials were refused, so those of the next login may be better ones. */
+  /** The stored credentials were refused, so the next login's may replace them. */
   async markRefused(): Promise<void> {
     await this.store(settledKey, '0')
   }
 
-  /** After a login. Credentials that just worked are no news to a keychain that holds them. */
+  /** Call after a login. Offers nothing when the keychain already holds these credentials. */
   async offer(credentials: Credentials): Promise<void> {
     const { tried } = this
     this.tried = undefined
@@ -87,7 +87,7 @@ export class BiometricStore {
     else this.offerStart(credentials)
   }
 
-  /** The switch among the account's details. The stored credentials stay. */
+  /** The toggle in the account details. The stored credentials stay. */
   async setOnlyKeychainPreference(enable: boolean): Promise<void> {
     if (enable === this.enabledKeychain) return
     if (await this.store(preferenceKey, enable ? '1' : '0')) runInAction(() => (this.enabledKeychain = enable))
@@ -111,7 +111,7 @@ export class BiometricStore {
     )
   }
 
-  /** The preferences follow the entry: without one they would lead into an empty prompt. */
+  /** The preferences are written after the entry: without one they would cause an empty prompt. */
   private async keep({ username, password }: Credentials): Promise<void> {
     try {
       await keychain.clear(service())

@@ -10,7 +10,7 @@ beforeEach(() => loginStore.updateUser('twoFaToken', ''))
 
 const attempts = (value: number) => [{ name: 'remainingAttempts', value }]
 
-/** After OK the password is gone where it was at fault, and stays where it was not. */
+/** After OK the password is cleared if it was the cause, and kept otherwise. */
 const [gone, kept] = ['', 'secret']
 
 test.each<[code: string, value: string, placeholders: object[], notice: string, password: string]>([
@@ -50,7 +50,7 @@ test.each<[code: string, value: string, placeholders: object[], notice: string, 
   ['INVALID_AUTH_TOKEN', 'Expired', [], 'Login Error: 2FA Authentication Failure ', kept],
   ['NEW_CODE', 'A text of the operator', [], 'Login Error: A text of the operator', gone],
   ['NEW_CODE', '', [], 'Login Error: There was an error, please try again.', gone],
-])('%s "%s" %j is told as "%s"', async (code, value, placeholders, notice, password) => {
+])('%s "%s" %j is shown as "%s"', async (code, value, placeholders, notice, password) => {
   fakeServer({ Error: { code, value, placeholders } })
   await loginStore.login('alex', 'secret')
   expect(loginStore.form.password).toBe('secret')
@@ -58,7 +58,7 @@ test.each<[code: string, value: string, placeholders: object[], notice: string, 
   expect(loginStore.form).toMatchObject({ username: 'alex', password })
 })
 
-test('no answer says so, and what was typed stays', async () => {
+test('a missing reply is reported, and the input is kept', async () => {
   jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))
   await loginStore.login('alex', 'secret')
   expect(answerAlerts('OK')).toEqual(['Login Error: Check your connection and try again.'])

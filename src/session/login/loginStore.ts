@@ -31,13 +31,13 @@ export interface LoginDetails {
   username: string
   password: string
   twoFaToken: string
-  /** The name that the last submit went with. */
+  /** The username of the last submit. */
   usernameSubmit: string
-  /** Why the last submit was refused, where the brand tells it under the fields. */
+  /** Why the last submit was refused, for brands that show it under the fields. */
   error: string
 }
 
-/** What the operator asks beside the password. Answers stand at the places of their questions. */
+/** The security questions that the server asks. Answers share their question's index. */
 export interface SecurityQuestions {
   securityQuestion: string
   securityAnswer: string
@@ -53,7 +53,7 @@ export const EnvSelectorTrigger = {
 
 const userNameKey = 'USERNAME'
 
-/** Let the login window close before the next one opens. */
+/** Lets the login modal close before the next one opens. */
 const afterLogin = 500
 const afterTimeoutLogin = 1000
 const afterLogout = 500
@@ -61,7 +61,7 @@ const afterLogout = 500
 const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
 const doNothing = () => {}
 
-/** Logs the customer in and out, and holds what the login window shows. */
+/** Login, logout and the login modal's state. */
 export class LoginStore {
   showLoginModal = false
   showEnvSelectorLoginModal = false
@@ -70,11 +70,11 @@ export class LoginStore {
   videoWatched = false
   form = { ...emptyForm }
   questions: SecurityQuestions | undefined = undefined
-  /** A new customer is logged in by the registration, which has answered the questions. */
+  /** The registration logs a new customer in, and has already answered the questions. */
   registerLogin = false
-  /** A login is on its way; no second one starts. */
+  /** A login is pending; blocks a second one. */
   inProgress = false
-  /** The account's details are locked, unless the operator asked for a review. */
+  /** The account's details are locked, unless the server asked for a review. */
   updatingFieldsDisabled = true
   accountDetailsUpdateRequired = false
   readonly twoFactor = new TwoFactorSteps(() => this.form)
@@ -91,9 +91,9 @@ export class LoginStore {
     )
   }
 
-  // The login window
+  // The login modal
 
-  /** A continuation given here replaces the one that waits. Closing the window keeps it for the next login. */
+  /** A callback passed here replaces the pending one. Closing the modal keeps it for the next login. */
   toggleLoginModal(show: boolean, then?: () => void, loadStoredName = true): void {
     this.showLoginModal = show
     if (then) this.continuation = then
@@ -104,7 +104,7 @@ export class LoginStore {
     this.toggleLoginModal(true)
   }
 
-  /** By the device's biometry where the customer has set that up, else in the login window. */
+  /** Uses biometry if the customer has enabled it, else opens the login modal. */
   async startLogin(): Promise<void> {
     if (biometricStore.canLogIn) await this.showAuthenticationDialog()
     else this.onLoginClick()
@@ -116,20 +116,20 @@ export class LoginStore {
 
   updateUser(field: 'username' | 'password' | 'twoFaToken', text: string): void {
     this.form[field] = text
-    // Questions belong to the account that they were asked for.
+    // Questions belong to the account that they were fetched for.
     const isOther = this.form.username !== this.form.usernameSubmit
     if (isOther && !this.registerLogin && !accountStore.isValidSession) this.questions = undefined
   }
 
   // Logging in
 
-  /** Whatever goes wrong is told to the customer. */
+  /** Every failure is shown to the customer. */
   async login(username: string, password: string, security = this.questions, twoFaToken = ''): Promise<void> {
     const failure = await this.attempt(username, password, security, twoFaToken)
     if (failure) await this.showRefusal(failure.error, username, password)
   }
 
-  /** Opens the login window when the device does not know its owner, or the stored credentials no longer fit. */
+  /** Falls back to the login modal when recognition fails or the stored credentials are outdated. */
   async showAuthenticationDialog(): Promise<void> {
     const credentials = await biometricStore.getCredentials()
     if (!credentials) {
@@ -146,7 +146,7 @@ export class LoginStore {
     await this.showRefusal(failure.error, username, password)
   }
 
-  /** Logs in with credentials that a change of jurisdiction has carried across the restart. */
+  /** Logs in with the credentials saved before a jurisdiction restart. */
   async restoreLogin(): Promise<void> {
     const user = await jurisdictionStore.getStoredUser()
     if (!user) return
@@ -154,7 +154,7 @@ export class LoginStore {
     await this.login(user.username, user.password)
   }
 
-  /** Takes up the session that this device holds. Without one, or without an answer, nothing changes. */
+  /** Restores the stored session. Without one, or without a reply, nothing changes. */
   async validateSession(): Promise<void> {
     if (this.inProgress) return
     let login: LoginRecord | undefined
@@ -170,7 +170,7 @@ export class LoginStore {
     if (!this.hasSeenReview) this.askForReview(login)
   }
 
-  /** Asks the operator for the account's questions. False when it has none or does not answer. */
+  /** Fetches the account's security questions. False when it has none or the request fails. */
   async fetchSecurityQuestions(): Promise<boolean> {
     const username = accountStore.account?.username ?? this.form.username
     const reply = await apiService.checkSecurity(username).catch(() => undefined)
@@ -187,7 +187,7 @@ export class LoginStore {
     return true
   }
 
-  /** Leads to the one-time code, for these credentials or those of the form. */
+  /** Starts the two-factor flow, for these credentials or the form's. */
   async onTwoFactorAuth(username?: string, password?: string): Promise<void> {
     if (username && password) Object.assign(this.form, { username, password })
     await this.twoFactor.begin()
@@ -203,10 +203,10 @@ export class LoginStore {
     ])
   }
 
-  /** This device forgets the customer at once, whether or not the operator can be told. */
+  /** Clears the customer from this device at once, whether or not the server can be reached. */
   logout(reason: LogoutReason = 'customer'): void {
     if (!accountStore.account) return
-    // Before the account goes: the request takes its token when it is made.
+    // Before the account is cleared: the request reads the token when it is created.
     sportsbookApi.logout().catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
     void accountStore.removeAccountDetails()
     void this.storeUserName('')
@@ -218,7 +218,7 @@ export class LoginStore {
     timeoutNotice(accountStore.accountTimeoutPeriod)
   }
 
-  /** The account is gone, whoever ended the session. */
+  /** Runs when the session has ended, for any reason. */
   forget(): void {
     this.form = { ...emptyForm }
     this.questions = undefined
@@ -245,7 +245,7 @@ export class LoginStore {
     if (this.showLoginModal && !this.form.username) runInAction(() => (this.form.username = name))
   }
 
-  /** One login from beginning to end. Gives what went wrong, if anything did. */
+  /** One complete login attempt. Resolves to its error, if any. */
   private async attempt(
     username: string,
     password: string,
@@ -254,7 +254,7 @@ export class LoginStore {
   ): Promise<{ error: unknown } | undefined> {
     if (this.inProgress) return undefined
     this.inProgress = true
-    // Credentials from elsewhere show too: the questions and codes that may follow belong to them.
+    // Credentials from elsewhere are copied to the form: any questions and codes that follow belong to them.
     Object.assign(this.form, { username, password, usernameSubmit: username, error: '' })
     try {
       if (await this.movesElsewhere(username, password)) return undefined
@@ -265,7 +265,7 @@ export class LoginStore {
       const answers = security ? JSON.stringify({ Security: security }) : ''
       const { deviceId } = deviceIdHolder
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
-      // First, so that a reload finds whoever is shown as logged in.
+      // Stored first, so that a reload restores whoever is shown as logged in.
       await storedSession.write(login.sessionToken)
       this.accept(login, { username, password })
       return undefined
@@ -276,7 +276,7 @@ export class LoginStore {
     }
   }
 
-  /** Names with a certain beginning belong to another jurisdiction, which the app must be restarted for. */
+  /** Usernames with certain prefixes belong to another jurisdiction, which needs a restart. */
   private async movesElsewhere(username: string, password: string): Promise<boolean> {
     const prefix = Globals.Features('forceAppleState.prefix')
     const state = Globals.Features('forceAppleState.state')
@@ -295,7 +295,7 @@ export class LoginStore {
     return true
   }
 
-  /** The customer is in. Nothing that follows can undo that: each step fails by itself. */
+  /** The login has succeeded. Nothing after this can undo it: each step fails independently. */
   private accept(login: LoginRecord, credentials: { username: string; password: string }): void {
     const everythingLoaded = accountStore.setAccountDetails(login)
     const isCurrent = sessionState.mark()
@@ -311,7 +311,7 @@ export class LoginStore {
       core.analytics.track(core.analytics.actions.loginSuccess)
       if (Globals.Features('geocomply.enabled')) void geoComplyStore.callCheck('LOGGED_IN')
       this.goOn()
-      // Whether the registration asks for details already is known only when it has loaded them.
+      // Whether the registration is already asking for details is known only after it has loaded.
       void everythingLoaded.then(() => isCurrent() && this.askForReview(login))
     }, afterLogin)
     setTimeout(() => {
@@ -329,7 +329,7 @@ export class LoginStore {
     this.videoModalVisible = true
   }
 
-  /** The operator wants the customer to look over their details. */
+  /** The server wants the customer to review their details. */
   private askForReview(login: LoginRecord): void {
     if (!login.triggerPopUpForAccountDetailsUpdate || accountStore.updateRegistration) return
     this.updatingFieldsDisabled = false
@@ -346,7 +346,7 @@ export class LoginStore {
     Globals.navigate('ACCOUNT_DETAILS', { updateModal: true })
   }
 
-  /** Some refusals ask for more; all others are told. */
+  /** Some refusals ask for more input; all others are shown. */
   private async showRefusal(error: unknown, username: string, password: string): Promise<void> {
     const { value } = refusalOf(error)
     const isWrongCode = value.includes('2FA Authentication Failure') && this.form.twoFaToken !== ''

@@ -5,11 +5,11 @@ import { NoAnswerError, refusalOf } from '@/core/errors'
 export interface RefusalNotice {
   title: string
   message: string
-  /** What the customer typed was not at fault, so it stays. */
+  /** The input was not the cause, so it is kept. */
   keepsForm?: boolean
 }
 
-/** What to tell the customer about a login that failed. */
+/** The message for a failed login. */
 export function refusalNotice(error: unknown): RefusalNotice {
   const title = Globals.translate('account.login.error')
   if (error instanceof NoAnswerError)

@@ -3,7 +3,7 @@ import { sessionState } from '@/base/sessionState'
 import { config } from '@/core/config'
 import { accountStore, type AccountDetails } from '@/session/account/accountStore'
 
-/** Somebody is logged in, or nobody, without any of the steps that belong to a login. */
+/** Sets the logged-in account, or none, without running any login steps. */
 export function holdAccount(account: Partial<AccountDetails> | null): void {
   runInAction(() => {
     accountStore.account = account as AccountDetails | null

@@ -16,7 +16,7 @@ beforeEach(() => alert.mockClear())
 test.each([
   ['Android', true, 3],
   ['iOS', false, 4],
-])('%s shows as many buttons as its alert has room for', (_, isAndroid, shown) => {
+])('%s shows as many buttons as its alert supports', (_, isAndroid, shown) => {
   Object.assign(device, { isAndroid })
   const texts = ['Yes', 'No', 'Later', 'Never']
   const buttons = texts.map((text) => ({ text }))
