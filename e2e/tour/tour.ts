@@ -33,7 +33,7 @@ function problemOf(sight: Sight | undefined): string | undefined {
 }
 
 async function inspect(guide: Guide, at: 'page' | 'modal'): Promise<string | undefined> {
-  // Twice in a row: a screen is drawn once before its effects start to load.
+  // Twice in a row: a screen renders once before its effects start to load.
   for (let end = Date.now() + timeout, good = 0; good < 2;) {
     await pause()
     const problem = problemOf(await guide.look(at))

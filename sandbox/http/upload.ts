@@ -18,7 +18,7 @@ export class UploadedFile {
   }
 }
 
-/** The reader for a file part: `reads: { file }`. Nothing when the parameter is absent or no file. */
+/** The reader for a file part: `reads: { file }`. Undefined when the parameter is absent or not a file. */
 export const file: Reader<UploadedFile | undefined> = (value) => (value instanceof UploadedFile ? value : undefined)
 
 /** Makes the parts of a multipart body parameters like any other. */

@@ -109,7 +109,7 @@ export class PagedResource<Item, Args extends unknown[] = []> implements Loadabl
     if (this.hasMore && !this.isLoading && !this.isLoadingMore) await this.nextPage.load()
   }
 
-  /** Edits the loaded items in place of a reload, which would lose the later pages. */
+  /** Edits the loaded items instead of reloading, which would lose the later pages. */
   update(edit: (items: readonly Item[]) => readonly Item[]): void {
     const list = this.list.value
     if (list) this.list.set({ ...list, items: edit(list.items) })

@@ -11,7 +11,7 @@ export interface ResourceOptions<Value = unknown> {
   onValue?: (value: Value) => void
 }
 
-/** What `LoadState` needs to draw a load. */
+/** What `LoadState` needs to render a load. */
 export interface Loadable<Value> {
   readonly value: Value | undefined
   readonly isLoading: boolean
@@ -117,7 +117,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
     const wasLoading = this.isLoading
     this.cancel()
     this.accept(value, false)
-    // Nobody knows whether the answer on its way is older or newer than this value.
+    // The pending reply may be older or newer than this value.
     if (wasLoading) void this.reload()
   }
 

@@ -5,7 +5,7 @@ import { Hook, ReplayHook } from './hook'
 /** The boot loads its data and waits for these listeners. One that fails leaves its own data empty. */
 export const onBootLoad = new ReplayHook('boot load')
 
-/** The boot has finished and the app shows. Nobody waits for these listeners. */
+/** The boot has finished and the app is visible. These listeners are not awaited. */
 export const onBooted = new ReplayHook('booted')
 
 /** The app's frame is mounted: after the boot, and again after maintenance or a loss of the network. */
@@ -17,7 +17,7 @@ export const onFrameMounted = new ReplayHook('frame mounted')
  */
 export const onLogin = new ReplayHook<[login: { restored: boolean }]>('login')
 
-/** The account is gone. Whoever holds anything of the customer clears it here. */
+/** The account is gone. Every store that holds customer data clears it here. */
 export const onLogout = new Hook('logout')
 
 /** The app is back in the foreground. */

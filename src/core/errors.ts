@@ -48,7 +48,7 @@ export class NoAnswerError extends Error {
 
   constructor(
     message: string,
-    /** Set when an HTTP error came in place of a reply. */
+    /** Set when an HTTP error came instead of a reply. */
     readonly httpStatus?: number,
   ) {
     super(message)

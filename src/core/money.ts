@@ -19,7 +19,7 @@ export const CURRENCY_SYMBOL_DICT: Readonly<Record<string, string | undefined>> 
   CAD: '$',
 }
 
-/** Of the account's currency by default. A currency without a symbol shows its code. */
+/** Defaults to the account's currency. A currency without a symbol shows its code. */
 export function currencySymbol(currency = config.currency): string {
   const code = currency.toUpperCase()
   return CURRENCY_SYMBOL_DICT[code] ?? code
@@ -34,7 +34,7 @@ export function formatAmount(amount: number | string): string {
 
 interface MoneyFormat {
   currency?: string
-  /** "$10" in place of "$10.00"; "$10.50" stays. */
+  /** "$10" instead of "$10.00"; "$10.50" stays. */
   trimCents?: boolean
   /** "$ 10.00" */
   spaced?: boolean

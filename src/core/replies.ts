@@ -12,6 +12,6 @@ export function hasError(body: unknown): boolean {
   return Boolean(memberOf(body, 'Error') || memberOf(memberOf(memberOf(body, 'Response'), 'status'), 'Error'))
 }
 
-/** A refusal in any of its forms: the newer services send `errType` in place of an `Error` record. */
+/** A refusal in any of its forms: the newer services send `errType` instead of an `Error` record. */
 export const isRefusal = (body: unknown): boolean =>
   hasError(body) || isNotLoggedIn(body) || Boolean(memberOf(body, 'errType'))

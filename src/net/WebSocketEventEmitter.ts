@@ -26,7 +26,7 @@ export interface EventPayloads {
 type Payload<Name extends string> = Name extends keyof EventPayloads ? EventPayloads[Name] : unknown
 type Listener = (payload: never) => void
 
-/** The one bus on which stores tell each other of pushes. */
+/** The single event bus for pushes between stores. */
 export class WebSocketEventEmitter {
   private static instance: WebSocketEventEmitter | undefined
 

@@ -22,7 +22,7 @@ export interface FileToSave {
 /** "shown": the system has put the file on screen, so no confirmation is needed. */
 export type SaveOutcome = 'saved' | 'shown' | 'cancelled'
 
-/** Opens the system's picker for these MIME types ("image/*"). Nothing when the customer cancels. */
+/** Opens the system's picker for these MIME types ("image/*"). Undefined when the customer cancels. */
 export async function pickFile(types: string[]): Promise<PickedFile | undefined> {
   const asset = (await getDocumentAsync({ type: types, copyToCacheDirectory: true })).assets?.[0]
   if (!asset) return undefined

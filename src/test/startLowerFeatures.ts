@@ -5,7 +5,7 @@ import { start as startSession } from '@/session/start'
 
 let isStarted = false
 
-/** Wires up the layers that every feature stands on. A test of a higher feature then calls that feature's `start`. */
+/** Wires up the layers that every feature depends on. A test of a higher feature then calls that feature's `start`. */
 export function startLowerFeatures(): void {
   if (isStarted) return
   isStarted = true

@@ -2,7 +2,7 @@ import { createContext, createElement, use, useEffect, useEffectEvent, useState 
 import { Platform, type ModalProps } from 'react-native'
 
 const isIos = Platform.OS === 'ios'
-/** Of a slide in or out on iOS. */
+/** Duration of a slide in or out on iOS. */
 const transitionTime = 100
 
 /** A view controller on iOS, a window on Android. */

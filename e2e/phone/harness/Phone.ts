@@ -19,7 +19,7 @@ const timeout = 30_000
 const pollInterval = 25
 const pressable = /^(button|link|tab|checkbox|radio|switch|menuitem|option|combobox)$/
 const screenSize = { x: 0, y: 0, width: 390, height: 844 }
-/** Low, so that a list draws some dozens of rows. */
+/** Short, so that a list renders a few dozen rows. */
 const rowSize = { ...screenSize, height: 30 }
 
 const scrolls = ({ type }: Element) => type === 'RCTScrollView'
@@ -168,7 +168,7 @@ export class Phone {
     return this.top.queryAllByText(text)[0] ?? this.top.queryAllByLabelText(text)[0]
   }
 
-  /** Nothing has a size here, and lists draw no rows without one. Whether anything was new. */
+  /** Nothing has a size here, and lists render no rows without one. Returns whether anything new was laid out. */
   private layOut(): boolean {
     const fresh = screen.container.queryAll((element) => element.props.onLayout && !this.laidOut.has(element))
     for (const element of fresh) {

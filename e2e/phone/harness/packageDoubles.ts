@@ -1,4 +1,4 @@
-// Doubles of packages with native code. Each factory runs anew for every journey, so its state starts empty.
+// Doubles of packages with native code. Each factory reruns for every journey, so its state starts empty.
 
 import type { SecureStoreOptions } from 'expo-secure-store'
 

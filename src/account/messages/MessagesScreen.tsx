@@ -46,7 +46,7 @@ export const MessagesScreen = presenter(MessagesPM, function MessagesScreen({ pm
   )
 })
 
-/** An observer of its own: the list draws a row again only when its item changes. */
+/** Its own observer: the list re-renders a row only when its item changes. */
 const MessageCard = observer(function MessageCard({ message, pm }: { message: AccountMessage; pm: MessagesPM }) {
   const { id, subject = '', read, timeStamp } = message
   const isOpen = pm.openMessages.includes(id)

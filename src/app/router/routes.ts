@@ -34,7 +34,7 @@ interface Page<Props extends { params: object }> {
   load?: () => Promise<ComponentType<Props>>
   /** What the standard header shows and where its back button leads, when that depends on the parameters. */
   navOptions?: (params: Props['params']) => NavOptions | undefined
-  /** Drawn in place of the standard header. Wrap it in `lazyView` to keep it out of the first load. */
+  /** Replaces the standard header. Wrap it in `lazyView` to keep it out of the first load. */
   header?: ComponentType<Props>
 }
 
@@ -167,7 +167,7 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   },
 }
 
-/** Without the parameter types, which `navigate` has checked by the time a page is drawn. */
+/** Without the parameter types, which `navigate` has checked by the time a page renders. */
 export const rowOf = (name: PageName) => pages[name] as Page<{ params: RouteParams }>
 
 export function titleOf(name: PageName): string | undefined {

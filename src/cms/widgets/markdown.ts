@@ -27,7 +27,7 @@ export type Block =
   | { kind: 'table'; header: Cell[]; rows: Cell[][] }
   | { kind: 'rule' }
 
-/** GitHub-flavoured Markdown as blocks to draw. HTML is never run: it stays text. */
+/** Parses GitHub-flavoured Markdown into blocks. HTML is never run: it stays text. */
 export function readMarkdown(source: string): Block[] {
   try {
     return blocksOf(Lexer.lex(source))

@@ -72,7 +72,7 @@ const renderers: { [T in WidgetType]?: Renderer<T> } = {
   videoLink: later(async () => (await import('./VideoLinkWidgetView')).VideoLinkWidgetView),
 }
 
-/** Observable, so that a page which is already shown draws the widgets of a feature that starts later. */
+/** Observable, so that a page that is already shown renders the widgets of a feature that starts later. */
 const registry = observable.map(Object.entries(renderers) as [string, AnyRenderer][], { deep: false })
 
 /** For the `start.ts` of a higher feature whose widgets appear on content pages. */

@@ -8,7 +8,7 @@ export function moneyLine(decimal: number, roundDown: boolean): string {
   return value > 0 ? `+${whole}` : `${whole}`
 }
 
-/** The decimal price that reads as this American one. 0 stands for no price. */
+/** The decimal price that displays as this American one. 0 means no price. */
 export function shownPrice(american: number): number {
   if (!american) return 0
   return packPrice(1 + (american > 0 ? american / 100 : -100 / american)) / priceScale

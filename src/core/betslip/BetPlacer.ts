@@ -76,7 +76,7 @@ export class BetPlacer {
     )
   }
 
-  /** Of the account that is logged in. */
+  /** The logged-in account's log. */
   private get log(): PlacementLog | undefined {
     const accountId = Number(config.session && config.accountId)
     if (accountId && !this.logs.has(accountId)) this.logs.set(accountId, new PlacementLog(accountId))

@@ -65,8 +65,8 @@ export class PlacementLog {
   }
 
   /**
-   * Records a body before it is sent, in place of the placements on its selections that the caller has looked into.
-   * Records nothing when another tab has sent one meanwhile.
+   * Records a body before it is sent, replacing the placements on its selections that the caller has checked. Records
+   * nothing when another tab has sent one meanwhile.
    */
   async open(body: PlaceRequest, checked: readonly UnconfirmedPlacement[]): Promise<UnconfirmedPlacement | undefined> {
     let opened: UnconfirmedPlacement | undefined

@@ -16,7 +16,7 @@ export const isCurrency = (value: unknown): value is string => isText(value) && 
 export const isCode = (value: unknown): value is string => isText(value) && value !== ''
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
-/** For a reply that nobody reads. */
+/** For a reply that is never read. */
 export const isAnything = (_value: unknown): _value is unknown => true
 
 /** Null passes too, so read such a member with `?.` and `??`. */

@@ -16,7 +16,7 @@ export const isMoneyRecord = recordOf<Money>({ currency: isCurrency, amount: isM
 
 export const isStatusReply = recordOf<StatusReply>({ status: isCode })
 
-/** Of the classic API; "OK" when it was done. */
+/** From the classic API; "OK" on success. */
 export const isWrappedStatus = recordOf({ Response: isStatusReply })
 
 /** By request name: the check that its reply must pass. The sandbox's answers are typed by the same tables. */

@@ -16,7 +16,7 @@ function clockOf(timeZone: string): Intl.DateTimeFormat {
   return clock
 }
 
-/** In place of dayjs's `.tz()`, which has `Date` parse a localised text. Hermes makes an invalid date of that. */
+/** Replaces dayjs's `.tz()`, which has `Date` parse a localised string; on Hermes that gives an invalid date. */
 export function inTimeZone(moment: Dayjs, timeZone: string): Dayjs {
   if (!moment.isValid()) return moment
   const [month, day, year, hour, minute] = clockOf(timeZone).format(moment.toDate()).match(/\d+/g)!.map(Number)

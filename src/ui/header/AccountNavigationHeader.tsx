@@ -8,7 +8,7 @@ export interface AccountNavigationHeaderProps extends BackOptions {
   backButton?: boolean
 }
 
-/** The header of the account's pages. The router draws it from the route table; screens don't. */
+/** The header of the account's pages. The router renders it from the route table; screens don't. */
 export function AccountNavigationHeader({
   title,
   backTitle,

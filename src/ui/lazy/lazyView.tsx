@@ -32,8 +32,8 @@ export type LazyView<Props> = ComponentType<Props> & {
 }
 
 /**
- * The one way to split code: a view that loads when it is first drawn, and shows a message with a retry if it can't.
- * Don't use `React.lazy`: it caches a failure for good, and live prices keep postponing its suspended render.
+ * The one way to split code: a view that loads on first render, and shows a message with a retry if it can't. Don't use
+ * `React.lazy`: it caches a failure forever, and live prices keep postponing its suspended render.
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,

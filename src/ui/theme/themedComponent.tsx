@@ -24,9 +24,8 @@ export interface ThemedComponent<Props extends { style?: unknown }> {
 }
 
 /**
- * A component that puts the theme's values in place of the token references in its style, and in the extra
- * properties named, and draws the base component. It adds no view of its own. With `writes` it gets the app's font
- * and a readable colour.
+ * Wraps a component to resolve token references in its style and in the named extra props. It adds no extra view.
+ * `writes` applies the app's font and a readable colour.
  */
 export function themed<Props extends object, Extra extends keyof Props & string = never>(
   Base: ComponentType<Props>,

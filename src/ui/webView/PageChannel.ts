@@ -32,7 +32,7 @@ function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
 
 /** Decides, for one load of a source, which page is believed and where it may go. The same on every platform. */
 export class PageChannel {
-  /** Of a URL source. A page made from HTML has none of its own, and proves itself with the mark. */
+  /** The origin of a URL source. An HTML source has none, and identifies itself with the mark. */
   readonly origin: string | undefined
   readonly mark: string | undefined
   private currentUrl: string | undefined

@@ -14,7 +14,7 @@ export interface WebViewHandle {
 }
 
 export interface WebViewProps {
-  /** Another URL or HTML text loads anew; an equal one doesn't. */
+  /** A different URL or HTML string reloads the page; an equal one doesn't. */
   source: WebViewSource
   /** The accessible name. */
   title: string
@@ -48,7 +48,7 @@ export interface WebViewProps {
   ref?: Ref<WebViewHandle>
 }
 
-/** What `WebView` hands to the platform's frame. It is mounted anew for each source and each retry. */
+/** What `WebView` passes to the platform's frame, which remounts for each source and each retry. */
 export interface PageFrameProps extends WebViewProps {
   /** The server has answered, though the page may still be loading. */
   onAnswer: () => void
