@@ -62,6 +62,10 @@ const afterLoginOf = (username: string) =>
   )
 
 export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
+  betslip: stop(
+    () => import('@/betslip/betslipStore'),
+    ({ betslipStore }) => betslipStore.openAndNavigate('open'),
+  ),
   betPlaced: stop(
     () => import('@/betslip/betslipStore'),
     ({ betslipStore }) => (betslipStore.showBetPlacedModal = true),

@@ -12,7 +12,7 @@ export const openSupportChat = lateSlot((): void => Globals.navigate('ADA_CHAT')
 export type BetslipTab = 'slip' | 'open' | 'settled' | 'cashout'
 
 /** Opens the betslip modal on this tab. Without a tab it toggles the modal. */
-export const openBetslip = lateSlot((_tab?: BetslipTab): void => Globals.navigate('MyBets'))
+export const openBetslip = slot((_tab?: BetslipTab): void => {})
 
 /** The number currently on the slip. */
 export const countSingleBets = slot((): number => 0)

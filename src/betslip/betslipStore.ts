@@ -22,6 +22,8 @@ export class BetslipStore {
   /** The receipt is in its own modal. */
   showBetPlacedModal = false
   betTypeTab: BetslipBetType = 'singles'
+  /** The product whose slip is shown. Only sports has one. */
+  activeTab = 'sports'
   private askedTab: BetslipTab = 'slip'
   private receipt: ReturnType<typeof setTimeout> | undefined = undefined
 
@@ -94,6 +96,14 @@ export class BetslipStore {
 
   // The modal
 
+  get tabs(): readonly string[] {
+    return Globals.Features('sports') ? ['sports'] : []
+  }
+
+  get isBetslipTabSelected(): boolean {
+    return this.activeTab === 'sports' && this.activeSportsTab === 'slip'
+  }
+
   get sportsTabs(): readonly BetslipTab[] {
     const tabs = Globals.Features('betslip.tabs') ?? []
     return Globals.Features('betslip.new') ? tabs.filter((tab) => tab !== 'slip') : tabs
@@ -102,6 +112,10 @@ export class BetslipStore {
   /** With the new slip there is no "slip" tab; asking for it gives the first one. */
   get activeSportsTab(): BetslipTab | undefined {
     return this.sportsTabs.includes(this.askedTab) ? this.askedTab : this.sportsTabs[0]
+  }
+
+  toggleBetslipTab(tab: string): void {
+    this.activeTab = tab
   }
 
   toggleBetslipSportsTab(tab: BetslipTab): void {

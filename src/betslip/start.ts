@@ -1,5 +1,5 @@
 import { onBootLoad, onLogin, onLogout } from '@/base/lifecycle'
-import { countSingleBets } from '@/base/modalSlots'
+import { countSingleBets, openBetslip } from '@/base/modalSlots'
 import { core } from '@/core'
 import { betBuilderStore } from './betBuilderStore'
 import { betslipStore } from './betslipStore'
@@ -9,6 +9,7 @@ import { teaserStore } from './teaserStore'
 
 export function start(): void {
   countSingleBets.fill(() => betslipStore.singleBetCount)
+  openBetslip.fill((tab) => (tab ? betslipStore.openAndNavigate(tab) : betslipStore.navigateToBetslipModal()))
   core.betslip.onPlaceBetCallback = placeBetStore.takeOutcome
   core.betslip.onClearAllCallback = () => {
     placeBetStore.clearAllBetStatus()

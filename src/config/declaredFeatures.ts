@@ -13,6 +13,7 @@ interface TrackerSettings {
  */
 export interface DeclaredFeatures {
   // Account
+  'account.cashBalanceAsTotal': boolean
   'account.layout.v2': boolean
   'account.transactions.v2': boolean
   defaultAvatarImageName: string[]
@@ -30,6 +31,8 @@ export interface DeclaredFeatures {
   // Betslip
   'betslip.babBetFreebetShow': boolean
   'betslip.hideBetslipMenuDetails': boolean
+  'betslip.hideHeader': boolean
+  'betslip.mainTabs': ('slip' | 'open' | 'settled' | 'cashout')[]
   'betslip.removeSuspendedMarketsButton': boolean
   'betslip.tabs': ('slip' | 'open' | 'settled' | 'cashout')[]
   'betslip.v3': boolean

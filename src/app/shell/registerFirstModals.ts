@@ -16,6 +16,11 @@ import { registerModal } from '@/ui/overlays/modalRegistry'
  */
 export function registerFirstModals(): void {
   registerModal(
+    'betslip',
+    () => betslipStore.showModal,
+    async () => (await import('@/betslip/modal/BetslipModal')).BetslipModal,
+  )
+  registerModal(
     'betPlaced',
     () => betslipStore.showBetPlacedModal,
     async () => (await import('@/betslip/receipt/BetPlacedModal')).BetPlacedModal,

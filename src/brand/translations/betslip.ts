@@ -31,6 +31,7 @@ export const betslip = {
   'betslip.delete_digit': 'Delete',
   'betslip.done': 'Done',
   'betslip.edit_quick_stakes': 'Edit quick stakes',
+  'betslip.wallet': 'Wallet',
   'betslip.empty': 'Your betslip is empty',
   'betslip.empty_hint': 'Press a price to put it on your betslip.',
   'betslip.enter_stake_amount': 'Enter Wager Amount',

@@ -15,6 +15,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
 import type { TokenReference } from '@/ui/theme/themedStyle'
 import { BalanceMenu } from './BalanceMenu'
+import { BetslipIcon } from './BetslipIcon'
 import { HeaderActionButton } from './HeaderActionButton'
 import { goHomeAfterLogout, logIn, openHome, register, toggleMenu } from './headerActions'
 import { InboxIcon } from './InboxIcon'
@@ -43,6 +44,7 @@ export const AppHeader = observer(function AppHeader() {
         {Globals.Features('header.showLastLoginTime') && <LastLoginTime />}
         <ThemedView style={styles.group}>
           {accountStore.account ? <Customer /> : expectedCustomer.isExpected ? <CustomerToCome /> : <Visitor />}
+          <BetslipIcon />
         </ThemedView>
       </ThemedView>
       <SecondHeader />

@@ -1,25 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState, type ReactNode } from 'react'
-import { useWindowDimensions } from 'react-native'
+import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
-import { columnOf } from '@/platform/column'
 import { accountStore } from '@/session/account/accountStore'
-import { lazyView } from '@/ui/lazy/lazyView'
-import { ModalLayer } from '@/ui/overlays/ModalLayer'
-import { useModalInsets } from '@/ui/overlays/useModalInsets'
-import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { WalletPopover } from '@/session/account/WalletPopover'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
-
-const WalletMenu = lazyView(async () => (await import('@/session/account/WalletMenu')).WalletMenu)
+import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 
 /** The customer's name and balance; a press opens the wallet menu. */
 export const BalanceMenu = observer(function BalanceMenu() {
   const [isOpen, setIsOpen] = useState(false)
-  useEffect(() => void WalletMenu.preload(), [])
   const { preferredUsername, availableBalance, allBonusBalances } = accountStore
-  const close = () => setIsOpen(false)
   return (
     <>
       <ThemedButton
@@ -41,25 +32,13 @@ export const BalanceMenu = observer(function BalanceMenu() {
           </ThemedText>
         )}
       </ThemedButton>
-      <ModalLayer visible={isOpen} backdrop="shade" onRequestClose={close}>
-        <Popover>
-          <WalletMenu closeMenu={close} />
-        </Popover>
-      </ModalLayer>
+      <WalletPopover isOpen={isOpen} closeMenu={() => setIsOpen(false)} />
     </>
   )
 })
-
-function Popover({ children }: { children: ReactNode }) {
-  const { width } = useWindowDimensions()
-  const insets = useModalInsets()
-  const marginTop = insets.top + desiredSkinTheme.headerHeight
-  return <ThemedView style={[styles.popover, { marginTop, width: columnOf(width) - 15 }]}>{children}</ThemedView>
-}
 
 const styles = createStyle({
   trigger: { maxWidth: 100, marginRight: 18, alignItems: 'flex-end' },
   name: { fontSize: 12, lineHeight: 16, color: '@headerViewUserName' },
   balance: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@headerViewBalanceText' },
-  popover: { alignSelf: 'center', borderRadius: 6, overflow: 'hidden', backgroundColor: '@dark1' },
 })

@@ -3,6 +3,7 @@ import type { ComponentType } from 'react'
 
 /** The modals that open by a flag of a store. The one that opened last lies on top. */
 export const modalOrder = [
+  'betslip',
   'betPlaced',
   'login',
   'locationPicker',

@@ -1,0 +1,93 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Globals } from '@/base/Globals'
+import { formatMoney } from '@/core/money'
+import { accountStore } from '@/session/account/accountStore'
+import { WalletPopover } from '@/session/account/WalletPopover'
+import { presenter } from '@/ui/binding/presenter'
+import { Badge } from '@/ui/feedback/Badge'
+import type { IconProps } from '@/ui/icons/iconStyle'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { BetslipHeaderPM } from './BetslipHeaderPM'
+
+/** Layout v2 has a title and a bin; v1 has the bet count and "Clear". */
+export const BetslipHeader = presenter(BetslipHeaderPM, function BetslipHeader({ pm }) {
+  return (
+    <ThemedView style={styles.header}>
+      <ThemedView style={styles.left}>
+        {pm.isV2 && (
+          <ThemedText accessibilityRole="header" style={styles.title}>
+            {pm.headerText}
+          </ThemedText>
+        )}
+        {!pm.isV2 && Globals.Features('betslip.betSelectionsInfo') && (
+          <>
+            <Badge value={pm.betsCount} />
+            <ThemedButton style={styles.control} onPress={pm.onClearBets}>
+              <ThemedText style={styles.clear}>Clear</ThemedText>
+            </ThemedButton>
+          </>
+        )}
+      </ThemedView>
+      {pm.showWalletMenu && <BetslipWalletTrigger />}
+      {pm.isV2 && pm.isBetslipTabSelected && (
+        <IconButton icon="trash" label={Globals.translate('betslip.clear_betslip')} onPress={pm.onClearBets} />
+      )}
+      <IconButton icon="close" label={Globals.translate('forms.close')} onPress={pm.onCloseBetslipModal} />
+    </ThemedView>
+  )
+})
+
+export function IconButton({ icon, label, onPress }: { icon: IconProps['name']; label: string; onPress: () => void }) {
+  return (
+    <ThemedButton accessibilityLabel={label} style={styles.control} onPress={onPress}>
+      <ThemedEntypoIcon name={icon} size={24} style={styles.icon} />
+    </ThemedButton>
+  )
+}
+
+const BetslipWalletTrigger = observer(function BetslipWalletTrigger() {
+  const [isOpen, setIsOpen] = useState(false)
+  const { cashBalance, availableBalance } = accountStore
+  const balance = formatMoney(Globals.Features('account.cashBalanceAsTotal') ? cashBalance : availableBalance)
+  return (
+    <>
+      <ThemedButton
+        accessibilityLabel={`${balance}, ${Globals.translate('betslip.wallet')}`}
+        aria-expanded={isOpen}
+        style={styles.control}
+        onPress={() => setIsOpen(true)}
+      >
+        <ThemedText style={styles.balance}>{balance}</ThemedText>
+        <ThemedEntypoIcon name="account" size={22} style={styles.icon} />
+      </ThemedButton>
+      <WalletPopover isBetslip isOpen={isOpen} closeMenu={() => setIsOpen(false)} />
+    </>
+  )
+})
+
+const styles = createStyle({
+  header: {
+    height: '@headerHeight',
+    paddingLeft: 16,
+    paddingRight: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: '@betslipModalHeaderBackground',
+  },
+  left: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: '@betslipModalHeaderBetslipText' },
+  control: {
+    minWidth: 44,
+    height: 44,
+    paddingHorizontal: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
+  clear: { fontSize: 14, fontWeight: '700', textTransform: 'uppercase', color: '@betslipModalHeaderBetslipText' },
+  balance: { fontSize: 14, fontWeight: '700', color: '@betslipModalHeaderWalletDisplayAmountText' },
+  icon: { color: '@betslipModalHeaderCloseIcon' },
+})

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { betslipStore } from '@/betslip/betslipStore'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+
+/** Opens the classic betslip, and shows how many selections are on it. */
+export const BetslipIcon = observer(function BetslipIcon() {
+  const { Features: isOn } = Globals
+  if (isOn('betslip.new') || (isOn('bottomMenu') && !isOn('betslip.showTopBetCountWithMenu'))) return null
+  const count = betslipStore.singleBetCount
+  if (!count && !isOn('sports')) return null
+  return (
+    <ThemedButton
+      accessibilityLabel={`${count || ''} ${Globals.translate('betslip.betslip')}`.trim()}
+      style={styles.button}
+      onPress={betslipStore.navigateToBetslipModal}
+    >
+      {isOn('sports') && <ThemedImage source="@checkout" style={styles.icon} />}
+      {count > 0 && (
+        <ThemedView style={styles.lozenge}>
+          <ThemedText style={styles.count}>{count}</ThemedText>
+        </ThemedView>
+      )}
+    </ThemedButton>
+  )
+})
+
+const styles = createStyle({
+  button: { width: 38, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  icon: { width: 26, height: 26, tintColor: '@headerViewDepositIcon' },
+  lozenge: {
+    position: 'absolute',
+    top: 2,
+    right: -6,
+    minWidth: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 9,
+    borderWidth: 1,
+    borderColor: '@heaverViewBetslipLozengeBorder',
+    backgroundColor: '@headerViewBetslipLozengeBg',
+  },
+  count: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@headerViewBetCountText' },
+})
