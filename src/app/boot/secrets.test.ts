@@ -10,6 +10,9 @@ import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 
+// Logic tests have no document.
+jest.mock('@/platform/mouseScrolling', () => ({ enableMouseScrolling: () => {} }))
+
 jest.mock('@/platform/secureStorage')
 
 /** Everything that left the app: to the console, third-party services and plain storage. */
