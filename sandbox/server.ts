@@ -21,10 +21,12 @@ import { readUploads } from './http/upload'
 import { WebApp } from './http/WebApp'
 import { consoleLog, silentLog, type Log } from './log'
 import { accountServices } from './services/account'
+import { accountSecurityServices } from './services/accountSecurity'
 import { betServices } from './services/bets'
 import { bonusServices } from './services/bonuses'
 import { cmsServices } from './services/cms'
 import { documentServices } from './services/documents'
+import { historyServices } from './services/history'
 import { locationServices } from './services/location'
 import { pageServices } from './services/pages'
 import { segmentServices } from './services/segment'
@@ -58,6 +60,8 @@ const services: readonly Service[] = [
   ...sportsServices,
   ...cmsServices,
   ...accountServices,
+  ...accountSecurityServices,
+  ...historyServices,
   ...betServices,
   ...bonusServices,
   ...locationServices,

@@ -49,7 +49,7 @@ function loginReply(session: Session, world: World) {
   }
 }
 
-function answersMatch(account: Account, security: Record<string, unknown> | undefined) {
+export function answersMatch(account: Account, security: Record<string, unknown> | undefined) {
   const given = (security?.Security ?? security) as Record<string, unknown> | undefined
   const more = Array.isArray(given?.additionalAnswers) ? given.additionalAnswers : []
   const answers = [given?.securityAnswer, ...more].map((answer) => (typeof answer === 'string' ? answer : ''))

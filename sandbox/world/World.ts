@@ -4,6 +4,7 @@ import { giveDemoBets } from './bets/demoBets'
 import { ClientSettings } from './ClientSettings'
 import { Clock, type ClockOptions } from './Clock'
 import { ForcedReplies } from './ForcedReplies'
+import { History } from './history/History'
 import { Location } from './Location'
 import { Outbox } from './Outbox'
 import { SportsBook, type SportsOutlet } from './sports/SportsBook'
@@ -40,6 +41,7 @@ export class World {
   location!: Location
   forced!: ForcedReplies
   bets!: Bets
+  history!: History
   /** The products on offer. Clients hide the rest. */
   products!: typeof allProducts
   maintenance = false
@@ -90,6 +92,8 @@ export class World {
     const { clock: time, sports, accounts, location, products } = this
     this.bets = new Bets({ clock: time, sports, accounts, location, products })
     giveDemoBets(accounts, sports, this.bets, time.now())
+    // After all other seeding: it opens each demo ledger with the deposit that makes it add up.
+    this.history = new History(accounts, time.now())
     this.maintenance = false
     this.prices = { running: true, perSecond: calmPrices }
   }

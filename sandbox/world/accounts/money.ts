@@ -1,3 +1,4 @@
+import type { TransactionRow } from '@/net/replies/account'
 import { dollars, fundTypes, type Account, type FundType } from './Account'
 
 /** One transaction, in whole cents. */
@@ -13,7 +14,11 @@ export interface Movement {
   withdrawable: number
   /** Shared by all movements of one bet, deposit or withdrawal. */
   link: number
+  /** The payment service's reference, where it differs from `link`. Clients cancel a withdrawal by it. */
+  ref?: string
   betId?: number
+  /** Set on the stakes and winnings of casino games. */
+  game?: { rgsId: string; gameId: string; extPlayId: string }
   description: string
   info?: Record<string, unknown>
   resultType?: string
@@ -39,19 +44,21 @@ export function move(account: Account, movement: NewMovement): void {
 
 /**
  * The account's statement, newest first. Balances are computed backwards from the current ones, so that they fit any
- * seeded history. Clients hide a row unless another shares its link, so each transaction gets a hidden twin.
+ * seeded history. Clients hide a row unless another shares its link, so a row without a partner gets a hidden twin.
  */
-export function statementOf(account: Account) {
+export function statementOf(account: Account, isListed: (movement: Movement) => boolean = () => true) {
   const balances = Object.fromEntries(fundTypes.map((fundType) => [fundType, account.wallets[fundType] ?? 0]))
   let { reserve, withdrawable } = account
-  return account.movements
-    .toSorted((one, other) => other.at - one.at || other.id - one.id)
-    .flatMap((movement) => {
-      const { id, at, type, fundType, cents, link, betId = 0, description, info = {}, resultType } = movement
-      const row = {
+  const laterLinks = new Set<string>()
+  const rows: TransactionRow[] = []
+  for (const movement of account.movements.toSorted((one, other) => other.at - one.at || other.id - one.id)) {
+    const { id, at, type, fundType, cents, link, betId = 0, description, info = {}, resultType } = movement
+    const linkRef = movement.ref ?? String(link)
+    if (isListed(movement))
+      rows.push({
         id: id * 2,
         type,
-        linkRef: String(link),
+        linkRef,
         transactionId: String(id),
         reference: String(id),
         betId,
@@ -62,14 +69,20 @@ export function statementOf(account: Account) {
         additionalInfo: JSON.stringify(info),
         fundsType: fundType,
         fundType,
-        processed: true,
+        processed: !type.endsWith('_PENDING') || laterLinks.has(linkRef),
+        ...movement.game,
         ...(resultType && { resultType }),
         transactionTime: at,
         date: at,
-      }
-      balances[fundType] = (balances[fundType] ?? 0) - cents
-      reserve -= movement.reserve
-      withdrawable -= movement.withdrawable
-      return [row, { ...row, id: id * 2 + 1, type: 'RESERVE', amount: dollars(movement.reserve) }]
-    })
+      })
+    laterLinks.add(linkRef)
+    balances[fundType] = (balances[fundType] ?? 0) - cents
+    reserve -= movement.reserve
+    withdrawable -= movement.withdrawable
+  }
+  const counts = new Map<string, number>()
+  for (const { linkRef } of rows) counts.set(linkRef, (counts.get(linkRef) ?? 0) + 1)
+  return rows.flatMap((row) =>
+    counts.get(row.linkRef) === 1 ? [row, { ...row, id: row.id + 1, type: 'RESERVE', amount: 0 }] : [row],
+  )
 }

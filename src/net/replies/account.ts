@@ -31,7 +31,8 @@ export interface TransactionRow {
 export interface GamingSession {
   sessionId: string
   startTime: number
-  endTime: number
+  /** Absent while the session lasts. */
+  endTime?: number
   openingBalance: number
   closingBalance: number
   deposited: number

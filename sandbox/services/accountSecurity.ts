@@ -1,0 +1,53 @@
+import { record, text, type Read } from '@sandbox/http/parameters'
+import { refuse, refuseTyped } from '@sandbox/http/Refusal'
+import { service, type Service } from '@sandbox/http/service'
+import type { Account } from '@sandbox/world/accounts/Account'
+import { digest, matches } from '@sandbox/world/accounts/digest'
+import { answersMatch } from './session'
+
+const done = { status: 'SUCCESS' }
+const goodPassword = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d).{8,20}$/
+
+const passwords = { oldPassword: text, newPassword: text, security: record }
+
+function changePassword(account: Account, { oldPassword, newPassword, security }: Read<typeof passwords>) {
+  if (account.status === 'SUSPENDED') refuse('ACCOUNT_SUSPENDED', 'Account status is SUSPENDED')
+  if (!matches(oldPassword, account.password)) refuse('INVALID_CREDENTIALS', 'Invalid credentials')
+  if (!answersMatch(account, security)) refuse('INVALID_CREDENTIALS', 'Invalid security answers')
+  if (!goodPassword.test(newPassword)) refuse('VALIDATION_ERROR', 'The new password is too weak')
+  account.password = digest(newPassword)
+}
+
+export const accountSecurityServices: readonly Service[] = [
+  service({
+    name: 'changePasswordByUsername',
+    at: 'POST baseApi/change-password-by-username',
+    session: 'needed',
+    reads: passwords,
+    answer({ session, params }) {
+      changePassword(session.account, params)
+      return '' as const
+    },
+  }),
+  service({
+    name: 'changePasswordByUsername',
+    at: 'POST api/changePasswordByUsername',
+    session: 'needed',
+    reads: passwords,
+    answer({ session, params }) {
+      changePassword(session.account, params)
+      return done
+    },
+  }),
+  service({
+    name: 'closePunterAccount',
+    at: 'PUT baseApi/accounts/closePunterAccount',
+    session: 'needed',
+    answer({ world, session: { account } }) {
+      if (account.openBets) refuseTyped('OPEN_BETS', 'Your account can be closed once all your bets are settled.')
+      account.status = 'CLOSED'
+      world.accounts.logOff(account, 'CLOSED')
+      return done
+    },
+  }),
+]
