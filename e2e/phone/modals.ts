@@ -33,7 +33,7 @@ journey('modals outside the host open over and right after each other', async (p
   await phone.press(/^alex, \$/)
   domainStore.onToggleEnvSelector()
   await phone.press(/^Env\b/)
-  await phone.press(/^localhost:/)
+  await phone.press('Cancel')
   domainStore.onToggleEnvSelector()
   await phone.see('Logout')
 })
