@@ -29,6 +29,10 @@ import { documentServices } from './services/documents'
 import { historyServices } from './services/history'
 import { locationServices } from './services/location'
 import { pageServices } from './services/pages'
+import { depositServices } from './services/payments/deposits'
+import { gatewayServices } from './services/payments/gateways'
+import { savedMethodServices } from './services/payments/savedMethods'
+import { withdrawalServices } from './services/payments/withdrawals'
 import { segmentServices } from './services/segment'
 import { sessionServices } from './services/session'
 import { sportsServices } from './services/sports'
@@ -67,6 +71,10 @@ const services: readonly Service[] = [
   ...locationServices,
   ...pageServices,
   ...documentServices,
+  ...depositServices,
+  ...withdrawalServices,
+  ...savedMethodServices,
+  ...gatewayServices,
 ]
 
 const refreshStreams = 50
@@ -125,6 +133,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const timers = [
     setInterval(() => sportsStream.flush(), refreshStreams),
     setInterval(() => world.sports.tick(), refreshWorld),
+    setInterval(() => world.payments.tick(), refreshWorld),
   ]
   return {
     port: actualPort,

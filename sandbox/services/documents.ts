@@ -13,13 +13,15 @@ export const documentServices: readonly Service[] = [
     at: 'POST document/upload',
     session: 'needed',
     reads: { file, proofType: text, expiresOn: text },
-    answer({ params }) {
+    answer({ session, params }) {
       if (!params.file?.data.length) throw refusal('FILE_MISSING', 'Choose a file to upload')
       if (!/^(image\/.+|application\/pdf)$/.test(params.file.type))
         throw refusal('FILE_TYPE', 'The file must be an image or a PDF')
       if (!proofTypes.includes(params.proofType)) throw refusal('PROOF_TYPE', 'Unknown document type')
       if (!/^(\d\d\/\d\d\/\d{4})?$/.test(params.expiresOn)) throw refusal('EXPIRY_DATE', 'Unreadable expiry date')
-      return { id: randomInt(1, 2 ** 31) }
+      const id = randomInt(1, 2 ** 31)
+      session.account.uploads.push(id)
+      return { id }
     },
   }),
 ]

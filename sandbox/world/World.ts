@@ -7,6 +7,8 @@ import { ForcedReplies } from './ForcedReplies'
 import { History } from './history/History'
 import { Location } from './Location'
 import { Outbox } from './Outbox'
+import { giveDemoPayments } from './payments/demoPayments'
+import { Payments } from './payments/Payments'
 import { SportsBook, type SportsOutlet } from './sports/SportsBook'
 
 export interface WorldOptions {
@@ -41,6 +43,7 @@ export class World {
   location!: Location
   forced!: ForcedReplies
   bets!: Bets
+  payments!: Payments
   history!: History
   /** The products on offer. Clients hide the rest. */
   products!: typeof allProducts
@@ -92,6 +95,8 @@ export class World {
     const { clock: time, sports, accounts, location, products } = this
     this.bets = new Bets({ clock: time, sports, accounts, location, products })
     giveDemoBets(accounts, sports, this.bets, time.now())
+    this.payments = new Payments(time, accounts)
+    giveDemoPayments(accounts, this.payments, time.now())
     // After all other seeding: it opens each demo ledger with the deposit that makes it add up.
     this.history = new History(accounts, time.now())
     this.maintenance = false

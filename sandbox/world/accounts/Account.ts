@@ -89,6 +89,8 @@ export interface Account {
   oldPlatformPassword: boolean
   lifetimeLimitExceeded: boolean
   documents: 'GOOD' | 'MISSING' | 'EXPIRED' | 'PENDING'
+  /** The ids of the documents that the customer has uploaded. */
+  uploads: number[]
   lastLoginTime: number
   profile: string | undefined
   openBets: number

@@ -261,6 +261,7 @@ function build(
     oldPlatformPassword: false,
     lifetimeLimitExceeded: false,
     documents: 'GOOD',
+    uploads: [],
     lastLoginTime: now - day - random.whole(0, 600) * minute,
     profile: undefined,
     openBets: 0,

@@ -111,6 +111,30 @@ export function claim(account: Account, code: string, now: number): boolean {
   return entitlement !== undefined
 }
 
+/** The offer that a deposit with this code takes up. Only one deposit bonus runs at a time. */
+export function depositOffer(account: Account, code: string, now: number): Entitlement | undefined {
+  expire(account, now)
+  const isTaken = account.entitlements.some((each) => each.accountBonusState === 'ACTIVE' && each.bonus.depositBonus)
+  return account.entitlements.find(
+    ({ accountBonusState, bonus }) =>
+      accountBonusState === 'OPT_IN' && bonus.bonusCode === code && (bonus.depositBonus ? !isTaken : bonus.freebet),
+  )
+}
+
+export function grantDepositBonus(account: Account, code: string, deposited: number, link: number, now: number) {
+  const entitlement = depositOffer(account, code, now)
+  if (!entitlement) return
+  activate(account, entitlement, now)
+  const { depositBonus: terms, applicationType, name } = entitlement.bonus
+  if (!terms) return
+  const counted = Math.min(deposited, (terms.maxDeposits[0]?.amount ?? Infinity) * 100)
+  const cents = Math.round(counted * terms.bonusFactor)
+  const goal = ((cents + (terms.wageringFactor.depositAndBonus ? counted : 0)) * terms.wageringFactor.factor) / 100
+  Object.assign(entitlement, { initialAmount: cents / 100, initialQualifyingStake: goal, qualifyingStake: goal })
+  const fundType = applicationType === 'CASINO' ? 'GAMES_BONUS_DEPOSIT' : 'BONUS_DEPOSIT'
+  move(account, { at: now, type: 'DEPOSIT_BONUS', fundType, cents, link, description: name, info: { bonusCode: code } })
+}
+
 /** Cancelling a deposit bonus also forfeits its money. */
 export function cancel(account: Account, entitlement: Entitlement, now: number) {
   moveFreeBet(account, entitlement, 'BONUS_CANCELLED', -1, now)

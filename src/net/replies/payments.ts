@@ -14,11 +14,12 @@ import type { BonusRecord } from './bonuses'
 import { isMoneyRecord, isStatusReply, type ReplyChecks } from './common'
 
 export interface DepositLimit {
-  paymentMethod: string
+  paymentMethod?: string
   gateway: string
   isAllowed: boolean
   minLimit: number
-  maxLimit: number
+  /** Absent or 0: no limit. */
+  maxLimit?: number
   currencyCode: string
 }
 
@@ -30,7 +31,8 @@ export interface WithdrawalLimit {
   currencyCode: string
   isAllowed: boolean
   minLimit: number
-  maxLimit: number
+  /** Absent or 0: no limit. */
+  maxLimit?: number
 }
 
 /** How a payment continues outside the app: a URL, or a form posted to it. */
@@ -61,7 +63,7 @@ export interface CompletedDeposit {
   amount: number
   currency: string
   paymentMethod: string
-  linkedTransRef: string
+  linkedTransRef: string | number
   /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
   responseJson?: string
 }
@@ -89,12 +91,22 @@ export interface FoundWithdrawal {
   currency: string
 }
 
-const range = { isAllowed: isFlag, minLimit: isMoney, maxLimit: isMoney, currencyCode: isCurrency }
-const paymentForm = { url: optional(isText), amount: optional(isMoney), merchantId: optional(isText) }
+const range = { gateway: isText, isAllowed: isFlag, minLimit: isMoney, currencyCode: isCurrency }
+const text = optional(isText)
+const paymentForm = {
+  url: text,
+  amount: optional(isMoney),
+  formFields: text,
+  formFieldsPrefill: text,
+  merchantId: text,
+  requestKey: text,
+  digest: text,
+}
 const isWithdrawalOutcome = recordOf<WithdrawalOutcome>({
   ...paymentForm,
   status: isCode,
-  transReference: optional(isText),
+  transReference: text,
+  reqiredThirdPartyValidation: optional(isFlag),
 })
 
 export const paymentsReplies = {
@@ -102,16 +114,22 @@ export const paymentsReplies = {
   depositResponse: isStatusReply,
   getDepositStatus: isMoneyRecord,
   depositLimits: recordOf({
-    brandLimits: recordOf({ limits: listOf(recordOf<DepositLimit>(range)) }),
+    brandLimits: recordOf({
+      limits: listOf(recordOf<DepositLimit>({ ...range, maxLimit: optional(isMoney), paymentMethod: text })),
+    }),
     firstDeposit: optional(isFlag),
   }),
   maxMonthlyDepositLimit: isMoney,
-  checkForDeposits: listOf(recordOf<CompletedDeposit>({ amount: isMoney, currency: isCurrency })),
+  checkForDeposits: listOf(
+    recordOf<CompletedDeposit>({ amount: isMoney, currency: isCurrency, linkedTransRef: either(isCode, isId) }),
+  ),
   getBraintreeToken: recordOf({ token: isCode }),
   paymentRegistrations: recordOf({
     registrations: listOf(
       recordOf<SavedPaymentMethod>({
         id: either(isId, isCode),
+        type: isText,
+        displayName: isText,
         totalDeposits: isMoney,
         totalWithdrawals: isMoney,
         netDeposit: isMoney,
@@ -121,7 +139,17 @@ export const paymentsReplies = {
   refreshPaymentMethod: recordOf({ value: optional(isText), details: optional(isText) }),
   getGatewayEnrollmentURL: recordOf({ status: isCode, url: optional(isText), errorDescription: optional(isText) }),
   getWithdrawalLimits: recordOf({
-    brandLimits: recordOf({ limits: listOf(recordOf<WithdrawalLimit>({ ...range, id: either(isId, isCode) })) }),
+    brandLimits: recordOf({
+      limits: listOf(
+        recordOf<WithdrawalLimit>({
+          ...range,
+          id: either(isId, isCode),
+          maxLimit: optional(isMoney),
+          brand: text,
+          paymentMethodCode: isText,
+        }),
+      ),
+    }),
   }),
   getWithdrawalDetails: isWithdrawalOutcome,
   postWithdrawalDetails: isWithdrawalOutcome,

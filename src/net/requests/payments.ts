@@ -3,7 +3,13 @@ import { Globals } from '@/base/Globals'
 import { path, serialize } from '@/core/url'
 import { auto, classicClient, classicPost } from '@/net/classicClient'
 import { paymentsClassicReplies, paymentsReplies } from '@/net/replies/payments'
-import { get, openPost, post, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
+import { get, post, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
+
+/**
+ * A withdrawal is a GET, which caches may answer and network stacks resend. With a key of its own, no cache knows the
+ * URL, and the server can recognise a resent one.
+ */
+const once = () => ({ requestId: Date.now().toString(36) + Math.random().toString(36).slice(2) })
 
 export const paymentsApi = serviceClient(paymentsReplies, {
   deposit: (type: string, amount: Id, bonusCode = '', gateway = '', extraFields: Body = {}) =>
@@ -45,20 +51,21 @@ export const paymentsApi = serviceClient(paymentsReplies, {
     }),
   getWithdrawalLimits: () => get('payment', '/withdraw/punterlimits'),
   getWithdrawalDetails: (method: Id, amount: Id, gateway: string) =>
-    get('payment', path`/withdraw/${method}/${amount}/?gateway=${gateway}`),
+    get('payment', path`/withdraw/${method}/${amount}/?gateway=${gateway}`, { query: once() }),
   postWithdrawalDetails: (method: Id, amount: Id, gateway: string, details: Body) =>
     post('payment', path`/withdraw/${method}/${amount}/?gateway=${gateway}`, {
       json: details,
+      query: once(),
     }),
   getWithdrawalRegistrationDetails: (method: Id, amount: Id, gateway: string) =>
-    get('payment', path`/withdraw/${method}/${amount}/CASH?gateway=${gateway}`),
+    get('payment', path`/withdraw/${method}/${amount}/CASH?gateway=${gateway}`, { query: once() }),
   thirdPartyDetermination: (determination: Id | boolean, transactionRef: string, details: Body = {}, documentId: Id) =>
     post(
       'payment',
       path`/withdraw/thirdPartyDetermination?thirdPartyUserDetermination=${determination}&transactionRef=${transactionRef}&documentId=${documentId}`,
       { json: details },
     ),
-  resumeWithdrawal: (withdrawal: Body = {}) => openPost('payment', '/withdraw/resume', { json: withdrawal }),
+  resumeWithdrawal: (withdrawal: Body = {}) => post('payment', '/withdraw/resume', { json: withdrawal }),
   searchWithdrawals: (filter: Body = {}) => post('payment', '/withdrawals/search', { json: filter }),
   cancelWithdrawal: (transactionId: Id) =>
     post('payment', path`/withdraw/cancel/${transactionId}`, {

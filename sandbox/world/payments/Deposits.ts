@@ -1,0 +1,128 @@
+import { refuseTyped } from '@sandbox/http/Refusal'
+import type { Account } from '@sandbox/world/accounts/Account'
+import { depositOffer, grantDepositBonus } from '@sandbox/world/accounts/entitlements'
+import { move } from '@sandbox/world/accounts/money'
+import { depositRefusal, type Refused } from './depositRefusal'
+import { declineOf, maskCard, maxLimit, minLimit, type DepositMethod } from './methods'
+import type { Choice, Deposit, SavedMethod } from './model'
+import type { OrderBook } from './OrderBook'
+import { displayNameOf, type SavedMethods } from './SavedMethods'
+
+/** How long a bank transfer takes. */
+const transferTime = 20_000
+
+export interface DepositRequest {
+  method: DepositMethod
+  cents: number
+  bonusCode: string
+  saved: SavedMethod | undefined
+  fields: Record<string, unknown>
+}
+
+export class Deposits {
+  readonly #book: OrderBook
+  readonly #saved: SavedMethods
+
+  constructor(book: OrderBook, saved: SavedMethods) {
+    this.#book = book
+    this.#saved = saved
+  }
+
+  of(account: Account): Deposit[] {
+    return this.#book.of(account).filter((order) => order.purpose === 'deposit')
+  }
+
+  /** Moves no money: only `decide` does. */
+  open(account: Account, request: DepositRequest): Deposit {
+    // For cash, the customer may name the amount at the till.
+    const isOpenAmount = request.cents === 0 && request.method.checkout === 'paynearme'
+    const refused = this.#refusal(account, isOpenAmount ? { ...request, cents: minLimit * 100 } : request)
+    if (refused) refuseTyped(...refused)
+    return this.#book.add<Deposit>({ purpose: 'deposit', account, ...request })
+  }
+
+  /** Records the customer's choice at the gateway. A deposit that has ended stays as it is. */
+  decide(deposit: Deposit, choice: Choice, card = '', cents = 0) {
+    if (deposit.state !== 'open' && (deposit.state !== 'pending' || deposit.dueAt)) return
+    if (choice === 'cancel') return this.#fail(deposit, 'cancelled')
+    if (choice === 'decline') return this.#fail(deposit, 'declined', 'The payment was declined.')
+    deposit.cents ||= cents
+    const needsCard = choice === 'pay' && deposit.method.isCard && !deposit.saved
+    const reason = this.#refusal(deposit.account, deposit)?.[1] ?? (needsCard ? declineOf(card) : '')
+    if (reason) return this.#fail(deposit, 'declined', reason)
+    if (needsCard) deposit.maskedCard = maskCard(card)
+    if (choice === 'pay' && !deposit.method.isSlow) return this.credit(deposit)
+    if (choice === 'pay') deposit.dueAt = this.#book.now() + transferTime
+    if (deposit.state === 'open') this.#record(deposit, 'DEPOSIT_PENDING', 0)
+    deposit.state = 'pending'
+  }
+
+  credit(deposit: Deposit) {
+    const { account, cents, bonusCode } = deposit
+    deposit.state = 'paid'
+    deposit.dueAt = undefined
+    this.#record(deposit, 'DEPOSIT', cents)
+    grantDepositBonus(account, bonusCode, cents, deposit.id, this.#book.now())
+    account.registration.madeFirstDeposit = true
+    account.registration.registrationOfferCode = ''
+    this.#save(deposit)
+    this.#book.balanceChanged(account)
+    account.pushes.send({ DepositCompletionUpdate: { description: 'SUCCESS', depositId: deposit.id } })
+  }
+
+  #refusal(account: Account, { method, cents, bonusCode }: Pick<Deposit, 'method' | 'cents' | 'bonusCode'>) {
+    const now = this.#book.now()
+    return (
+      depositRefusal(account, cents, now) ?? rangeRefusal(cents) ?? bonusRefusal(account, bonusCode, method, cents, now)
+    )
+  }
+
+  #fail(deposit: Deposit, state: 'declined' | 'cancelled', reason = '') {
+    Object.assign(deposit, { state, reason })
+    if (state === 'declined') this.#record(deposit, 'DEPOSIT_FAILED', 0)
+    const update = state === 'declined' ? { description: 'FAILED', errorCode: reason } : { description: 'CANCELLED' }
+    deposit.account.pushes.send({ DepositCompletionUpdate: { ...update, depositId: deposit.id } })
+  }
+
+  #save({ account, method, saved, maskedCard, cents, fields }: Deposit) {
+    const makesDefault = fields.makeDefaultPaymentOptionForDeposits
+    const used = saved
+      ? [saved]
+      : (method.savedAs ?? []).map((type) =>
+          this.#saved.remember(account, type, maskedCard ?? displayNameOf(account, type)),
+        )
+    for (const each of used) each.deposited += cents
+    if (makesDefault === true && used[0]) this.#saved.makeDefault(account, used[0])
+  }
+
+  #record({ account, id, method }: Deposit, type: string, cents: number) {
+    move(account, {
+      at: this.#book.now(),
+      type,
+      cents,
+      withdrawable: cents,
+      link: id,
+      description: method.name,
+      info: { paymentBrand: method.code },
+    })
+  }
+}
+
+function rangeRefusal(cents: number): Refused | undefined {
+  if (cents < minLimit * 100) return ['error.funds.minimum.deposit.amount', `The minimum deposit is $${minLimit}.`]
+  if (cents > maxLimit * 100) return ['error.funds.maximum.deposit.amount', `The maximum deposit is $${maxLimit}.`]
+  return undefined
+}
+
+function bonusRefusal(account: Account, code: string, method: DepositMethod, cents: number, now: number) {
+  if (!code) return undefined
+  const offer = depositOffer(account, code, now)
+  const { gateways = [], paymentMethods = [], minDeposits = [] } = offer?.bonus.depositBonus ?? {}
+  const allows = (list: string[], name: string) => !list.length || list.includes(name)
+  const fits =
+    offer &&
+    allows(gateways, method.gateway) &&
+    allows(paymentMethods, method.code) &&
+    cents >= (minDeposits[0]?.amount ?? 0) * 100
+  return fits ? undefined : (['error.funds.bonus.invalid', 'This bonus cannot be used for your deposit.'] as const)
+}
