@@ -70,6 +70,10 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
     () => import('@/betslip/betslipStore'),
     ({ betslipStore }) => (betslipStore.showBetPlacedModal = true),
   ),
+  documentUpload: stop(
+    () => import('@/core/kyc'),
+    ({ kyc }) => kyc.toggleUploadModal(true),
+  ),
   login: stop(
     () => import('@/session/login/loginStore'),
     ({ loginStore }) => loginStore.toggleLoginModal(true),

@@ -38,7 +38,7 @@ export interface RegistrationLink {
 export const openRegistration = lateSlot((_link: RegistrationLink): void => Globals.navigate('REGISTRATION'))
 
 /** Storage key of the referral link, for the registration form. */
-const referralKey = 'referralUrl'
+export const referralKey = 'referralUrl'
 
 interface WebLink {
   /** The link as it was passed in. */

@@ -98,6 +98,8 @@ export const brandFeatures = {
     booleanTracking: true,
   },
 
+  // Built at run time, because the bundler would expand the Unicode classes of a literal into kilobytes.
+  regx: { name: new RegExp("^[\\p{L}\\p{M}'’. -]*$", 'u') },
   registration: {
     disclaimerFields: ['ssnLast4Digits', 'surname', 'name'],
     minSecurityQuestions: 2,

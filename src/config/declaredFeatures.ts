@@ -65,6 +65,8 @@ export interface DeclaredFeatures {
   'livechat.livechatinc.id': string | number
 
   // Identity checks
+  'account.externalRegistration': boolean
+  'verifyButton.border': boolean
 
   // My bets
 
@@ -96,16 +98,35 @@ export interface DeclaredFeatures {
   'account.withdrawal.v2': boolean
 
   // Registration
+  'google.apiKey': string
+  'regEx.customCityRegEx': RegExp | string | false
+  'regEx.customStreetRegEx': RegExp | string | false
   'registration.addressAutocomplete.apiKey.dev': string
   'registration.addressAutocomplete.apiKey.prod': string
+  'registration.areaCodeValidator': number[]
+  'registration.autocompleteAddressField': string
   'registration.confirmPageFields': string[]
+  'registration.countryList': { name: string; code2: string }[] | undefined
   'registration.customDisabledFieldNames': string[]
+  'registration.customTitle': boolean
   'registration.disabledFieldNames': string[]
   'registration.excludedFields': string[]
+  'registration.existingUserText.displayedLink': string
   'registration.fieldsWithDisclaimer': string[]
   'registration.hiddenFields': string[]
+  'registration.informativeText': boolean
+  'registration.mandatoryOccupationData': boolean
   'registration.maxStep': number
   'registration.offerTC': boolean
+  'registration.phoneCountryCode': string
+  'registration.phoneNumberOfDigits': number | false
+  'registration.postalCodeStatesRules': Partial<Record<string, string[]>>
+  'registration.showRG': boolean
+  'registration.showTitle': boolean
+  'registration.stepCounter': boolean
+  'registration.validateOntarioPostCode': boolean
+  'registration.validatePostalWithState': boolean
+  'responsibleGaming.registration': boolean
 
   // Rewards
 

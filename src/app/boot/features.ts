@@ -6,7 +6,9 @@ import { LateFeatures, type LateFeature } from './LateFeatures'
  * Loaded once the home page has its content, or sooner when the customer leaves it, logs in or calls a `lateSlot`.
  * One row for each feature, of the form `rewards: () => import('@/rewards/start')`.
  */
-const late: Record<string, LateFeature> = {}
+const late: Record<string, LateFeature> = {
+  registration: () => import('@/registration/start'),
+}
 
 /** Runs once, when the frame first mounts. Only the frame may import this file: see `registerFirstModals`. */
 export function prepareFeatures(): void {

@@ -120,7 +120,11 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   MIGRATED_TRANSACTIONS: { group: 'Account', title: 'account.title.transactions' },
   HISTORICAL_TRANSACTIONS: { group: 'Account', title: 'header.overview.historical_transactions' },
   CHANGE_PASSWORD: { group: 'Account', title: 'header.overview.change_password' },
-  VERIFY: { group: 'Account', title: 'header.overview.account_verification' },
+  VERIFY: {
+    group: 'Account',
+    title: 'header.overview.account_verification',
+    load: async () => (await import('@/registration/identity/DocumentUpload')).AccountVerificationScreen,
+  },
   COMMUNICATION: { group: 'Account', title: 'header.overview.communication' },
   SECURITY: { group: 'Account', title: 'header.overview.account_security' },
   MESSAGES_VIEW: {

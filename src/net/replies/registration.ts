@@ -32,7 +32,7 @@ export interface RegistrationOutcome extends StatusReply {
 export interface RegistrationValidation {
   valid: boolean
   errorFields: FieldError[]
-  suggestions: { fieldName: string; suggestedValue: string }[]
+  suggestions?: { fieldName: string; suggestedValue: string }[]
 }
 
 export interface ExternalValidation {
@@ -44,6 +44,8 @@ export interface ExternalValidation {
 /** The details given at registration, with the form's names and types. */
 export type RegistrationRecord = Record<string, unknown> & {
   username?: string
+  /** Epoch milliseconds. */
+  registrationDate?: number
   contactDetails?: {
     email1?: string
     /** E.164. */
@@ -110,8 +112,8 @@ export const registrationReplies = {
   activateAccountByExternalValidations: isExternalValidation,
   kycVerification: isExternalValidation,
   genericPost: isExternalValidation,
-  /** The id of the stored document. */
-  uploadDocuments: recordOf({ id: either(isId, isCode) }),
+  /** Any 2xx that is no refusal counts, with or without a body. */
+  uploadDocuments: either(oneOf(''), isRecord),
   autocompleteAddress: isFoundAddresses,
   decodeAddress: isRetrievedAddress,
   getGooglePlacesPredictions: recordOf({ predictions: listOf(recordOf({ place_id: isText, description: isText })) }),

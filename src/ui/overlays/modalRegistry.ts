@@ -5,6 +5,7 @@ import type { ComponentType } from 'react'
 export const modalOrder = [
   'betslip',
   'betPlaced',
+  'documentUpload',
   'login',
   'locationPicker',
   'eventSearch',

@@ -1,0 +1,176 @@
+// None of these rejects: a failure comes back in the shape of a refusal, with an empty `code` when no answer came.
+import { Globals } from '@/base/Globals'
+import { analyticsStore } from '@/base/tracking/analyticsStore'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { unixSeconds } from '@/base/tracking/unixSeconds'
+import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
+import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { core } from '@/core'
+import { NoAnswerError, refusalOf } from '@/core/errors'
+import type { SecurityAnswer } from '@/forms/FormStore'
+import { buildSecurityRequest } from '@/forms/securityQuestions'
+import { apiService } from '@/net/apiService'
+import type { FieldError, RegistrationOutcome, RegistrationValidation } from '@/net/replies/registration'
+import { registrationApi, registrationClassicApi } from '@/net/requests/registration'
+import type { SecurityQuestions } from '@/session/login/loginStore'
+import { NO_STATE, registrationStore, type FormValues } from './registrationStore'
+import {
+  buildQuickRegisterUpdateRequest,
+  buildQuickRegistrationRequest,
+  buildRegistrationRequest,
+  buildUpdateRequest,
+  buildValidationFields,
+  securityOf,
+} from './requestBodies'
+
+const { actions } = core.analytics
+
+export interface Failure {
+  code: string
+  /** The server's own text. */
+  value: string
+  errType: string
+  /** No answer came, so the request may have been carried out. */
+  isUnanswered: boolean
+}
+
+export type StepReply = Partial<RegistrationOutcome> & { Error?: Failure }
+export type UpdateReply = { status?: string; missingRequiredFields?: string[]; Error?: Failure }
+
+function failureOf(error: unknown): { Error: Failure } {
+  const { code, value, errType, details } = refusalOf(error)
+  return { Error: { code, value: value || details, errType, isUnanswered: error instanceof NoAnswerError } }
+}
+
+/** A failure as an entry of `errorFields`. */
+export const errorEntryOf = (
+  { code, value, errType, isUnanswered }: Failure,
+  noAnswerKey = 'error.registration.no_answer',
+): FieldError => ({
+  name: '',
+  code,
+  errorMessage: value,
+  errorType: isUnanswered ? noAnswerKey : errType,
+})
+
+const asErrorFields = (noAnswerKey?: string) => (error: unknown) => ({
+  errorFields: [errorEntryOf(failureOf(error).Error, noAnswerKey)],
+})
+
+/** The account may exist although no answer came. */
+const creationFailure = asErrorFields('error.registration.outcome_unknown')
+
+async function whileLoading<Reply>(send: () => Promise<Reply>, onFailure: (error: unknown) => Reply): Promise<Reply> {
+  registrationStore.set({ registrationLoading: true })
+  const reply = await send().catch(onFailure)
+  registrationStore.set({ registrationLoading: false })
+  return reply
+}
+
+function keepSecurityQuestions(values: FormValues): void {
+  const security = securityOf(values)
+  registrationStore.lastSecurityQuestions = security.securityQuestion ? (security as SecurityQuestions) : undefined
+}
+
+export const validateRegistrationFields = (values: FormValues) =>
+  whileLoading<Partial<RegistrationValidation>>(async () => {
+    if (values.state === NO_STATE)
+      return { valid: false, errorFields: [{ name: 'state', errorType: 'register.state_valid.error' }] }
+    const body = JSON.stringify({ RegistrationFields: { fields: buildValidationFields(values) } })
+    return (await registrationClassicApi.validateRegistrationFields(body)).RegistrationValidationResult
+  }, asErrorFields())
+
+export async function register(values: FormValues): Promise<StepReply> {
+  keepSecurityQuestions(values)
+  const reply = await whileLoading<StepReply>(
+    async () =>
+      registrationClassicApi.register(JSON.stringify({ RegistrationRequest: buildRegistrationRequest(values) })),
+    creationFailure,
+  )
+  const isCreated = reply.status === 'SUCCESS'
+  if (reply.status) {
+    analyticsStore.setCurrentScreen('Registeration')
+    otherLevelsTracker.registerEvent(isCreated ? 'registrationCompleted' : 'registrationFailed', {
+      Datetime: unixSeconds(),
+    })
+  }
+  if (isCreated) {
+    analyticsStore.setUserProperty('username', String(values.username))
+    xtremePushTracker.hitEvent('Account_Created')
+    xtremePushTracker.hitTagWithValue('Signed_Up_Date')
+    void jurisdictionStore.forceCurrentLocation()
+  }
+  core.analytics.track(isCreated ? actions.registerSuccess : actions.registerError)
+  return reply
+}
+
+export function quickRegister(values: FormValues, stepFields: readonly string[]): Promise<StepReply> {
+  keepSecurityQuestions(values)
+  return whileLoading<StepReply>(
+    async () => registrationApi.quickRegister(JSON.stringify(buildQuickRegistrationRequest(values, stepFields))),
+    creationFailure,
+  )
+}
+
+export const updateQuickRegistrationDetails = (
+  values: FormValues,
+  isLastStep: boolean,
+  stepFields: readonly string[],
+) =>
+  whileLoading<StepReply>(
+    async () =>
+      registrationApi.updateRegister(JSON.stringify(buildQuickRegisterUpdateRequest(values, isLastStep, stepFields))),
+    failureOf,
+  )
+
+async function updateRegistration(build: () => object): Promise<UpdateReply> {
+  try {
+    return (await registrationClassicApi.updateRegistration(JSON.stringify({ RegistrationRequest: build() }))).Response
+  } catch (error) {
+    return failureOf(error)
+  }
+}
+
+export const updateStepperRegistrationDetails = (values: FormValues, stepFields: readonly string[]) =>
+  updateRegistration(() => buildQuickRegisterUpdateRequest(values, false, stepFields))
+
+/** Saves the account details screen. `values` go by the names of the registration's fields. */
+export const updateRegistrationDetails = (values: FormValues) => updateRegistration(() => buildUpdateRequest(values))
+
+interface PasswordChange {
+  username: string
+  oldPassword: string
+  newPassword: string
+  security?: readonly SecurityAnswer[]
+}
+
+export async function changePassword(change: PasswordChange): Promise<{ status?: string; Error?: Failure }> {
+  const { username, oldPassword, newPassword, security = [] } = change
+  const answers = security.length ? JSON.stringify({ Security: buildSecurityRequest(security) }) : ''
+  try {
+    const reply = Globals.Features('api.v3')
+      ? await registrationApi.changePasswordByUsername(username, oldPassword, newPassword, answers)
+      : await registrationClassicApi.changePasswordByUsername(oldPassword, newPassword, answers)
+    // The newer service confirms with an empty body.
+    return reply === '' ? { status: 'SUCCESS' } : reply
+  } catch (error) {
+    return failureOf(error)
+  }
+}
+
+/** `securityQuestions` is there when the account has to answer some. */
+export async function checkSecurity(username: string): Promise<{
+  code?: string
+  message?: string
+  additionalSecurity?: boolean
+  securityQuestions?: string[]
+  Error?: Failure
+}> {
+  try {
+    const { securityQuestion, additionalSecurityQuestions = [], ...reply } = await apiService.checkSecurity(username)
+    if (!reply.additionalSecurity || !securityQuestion) return reply
+    return { ...reply, securityQuestions: [securityQuestion, ...additionalSecurityQuestions] }
+  } catch (error) {
+    return failureOf(error)
+  }
+}
