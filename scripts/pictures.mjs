@@ -19,10 +19,10 @@ const tile = { width: 256, height: 144, margin: 0 }
 /** Headlines are in the image only where the screen does not show them as text. */
 const pictures = {
   'welcome-offer': [banner, 'football', ['New customers', 'Bet $10, get a', '$50 free bet', '21+. Terms apply.']],
-  'tonights-treble': [
+  'daily-treble': [
     banner,
     'basketball',
-    ["Tonight's treble", 'Three favorites,', 'one tap', 'Straight to your betslip.'],
+    ['The daily treble', 'Three favorites,', 'one tap', 'Straight to your betslip.'],
   ],
   'live-betting': [banner, 'hockey', ['In-Game', 'Bet on every', 'play as it comes', 'Live prices, all day long.']],
   'new-games': [banner, 'slots', ['New this week', 'Fresh reels', 'in the casino', '21+. Play within your limits.']],
@@ -78,12 +78,14 @@ async function drawPictures(browser, wanted) {
   for (const [name, picture] of Object.entries(pictures)) {
     if (!name.includes(wanted)) continue
     const [{ width, height }] = picture
-    const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 3 })
+    const page = await browser.newPage({ viewport: { width, height } })
     await page.setContent(`<style>${style}</style>${draw(picture)}`)
     await page.evaluate(() => document.fonts.ready)
     const screen = await page.context().newCDPSession(page)
     await screen.send('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 0 } })
-    const { data } = await screen.send('Page.captureScreenshot', { format: 'webp', quality: 86 })
+    // This session does not inherit the page's scale factor. Phones have up to three pixels a point.
+    const clip = { x: 0, y: 0, width, height, scale: 3 }
+    const { data } = await screen.send('Page.captureScreenshot', { format: 'webp', quality: 80, clip })
     writeFileSync(join(folder, 'images', `${name}.webp`), Buffer.from(data, 'base64'))
     await page.close()
   }

@@ -74,9 +74,9 @@ export const controlPage = page(
   'Velmora sandbox',
   `<p>Accounts have the password <code>${demoPassword}</code>.
   <a href="/sandbox/state">State of the world</a></p>
-  <table>${accountRows.map(({ username, shows }) => row([username, shows])).join('')}</table>
   <h2>Make it happen</h2>${forms}
   <h2>Mails and text messages</h2><div id="outbox"></div>
+  <h2>Accounts</h2><table>${accountRows.map(({ username, shows }) => row([username, shows])).join('')}</table>
   <h2>Profiles</h2><p>${Object.keys(profiles).map(escapeHtml).join(', ')}</p>
   <script>${script}</script>`,
 )

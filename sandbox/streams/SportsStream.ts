@@ -111,7 +111,7 @@ export class SportsStream implements SportsOutlet {
     if (changes < 1) return
     this.#owed -= changes
     this.#watched ??= this.#listWatched()
-    this.#position = this.#world.sports.wander(this.#watched, this.#position, changes)
+    this.#position = this.#world.sports.wander(this.#watched, this.#position, changes, this.#world.hasRealisticPrices)
   }
 
   /** Markets with at least one subscriber, shuffled. */

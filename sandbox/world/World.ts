@@ -61,6 +61,11 @@ export class World {
     this.#build(options)
   }
 
+  /** Above the default rate every subscribed market moves all the time, which is what load tests want. */
+  get hasRealisticPrices(): boolean {
+    return this.prices.perSecond <= calmPrices
+  }
+
   /** Omitted options fall back to those given at start-up. */
   reset(options: WorldOptions = {}) {
     this.#build({ ...this.#options, ...options })

@@ -141,7 +141,8 @@ const pages: Record<string, Page> = {
     widget(
       'sports',
       {
-        title: "Tonight's Big Games",
+        // Not "tonight": the sandbox plays around the clock, so that something is always live.
+        title: 'Next Big Games',
         displayType: 'h1',
         sports: ['AMERICAN_FOOTBALL'],
         inplay: false,

@@ -17,8 +17,8 @@ const bannerRows: Record<string, (world: World) => PromotionData> = {
   [banners.treble]({ sports }) {
     const { ids, until } = favorites(sports, ['Pro Football', 'Pro Basketball', 'Pro Hockey'])
     return {
-      ...picture('tonights-treble'),
-      title: "Tonight's treble: three favorites, straight to your betslip",
+      ...picture('daily-treble'),
+      title: 'The daily treble: three favorites, straight to your betslip',
       type: 'selections',
       selections: ids.map(String),
       // Expires at the first kick-off.

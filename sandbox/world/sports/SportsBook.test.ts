@@ -112,3 +112,20 @@ test('a score briefly suspends betting and moves the prices', () => {
 test('the world can be scaled up', () => {
   expect(world(1, 1000).book.events.size).toBeGreaterThanOrEqual(1000)
 })
+
+test('at a realistic pace live prices move within seconds, and others hold while a bet is entered', () => {
+  const { book, clock, told } = world()
+  const movesIn = (state: string, seconds: number, isRealistic = true) => {
+    const markets = [...book.markets.values()].filter(({ event, isKey }) => isKey && event.record.state === state)
+    const before = told.prices
+    for (let passed = 0; passed < seconds; passed++) {
+      clock.advance(1_000)
+      book.wander(markets, passed, 4, isRealistic)
+    }
+    return told.prices - before
+  }
+  expect(movesIn('OPEN', 300)).toBe(0)
+  expect(movesIn('INPLAY', 10)).toBeGreaterThan(20)
+  expect(movesIn('OPEN', 1500)).toBeGreaterThan(0)
+  expect(movesIn('OPEN', 1, false)).toBeGreaterThan(0)
+})

@@ -34,6 +34,8 @@ const second = 1_000
 const minute = 60 * second
 const hour = 60 * minute
 const day = 24 * hour
+/** The daily games start from noon to 10 PM on the US east coast, whatever the machine's time zone. */
+const easternOffset = -5 * hour
 const daysAhead = 4
 const silks = 12
 
@@ -76,7 +78,7 @@ export class SportsBook {
     this.#site = site
     this.#random = new Random(seed)
     this.#builder = { ids: new Ids(), random: this.#random.fork() }
-    this.#firstDay = new Date(clock.now()).setHours(0, 0, 0, 0)
+    this.#firstDay = Math.floor((clock.now() + easternOffset) / day) * day - easternOffset
     this.#addCompetitions()
     for (const competition of this.competitions) {
       for (let court = 0; court < competition.row.live; court++) this.#openCourt(competition, court)
@@ -165,6 +167,7 @@ export class SportsBook {
     const { rules } = event.competition
     if (event.record.eventTime > now) event.record.eventTime = now
     event.startedAt = now
+    for (const market of event.markets) delete market.steadyUntil
     this.#setUpGame(event)
     if (event.game) {
       event.record.state = 'INPLAY'
@@ -229,14 +232,15 @@ export class SportsBook {
     this.#follow(event, now)
   }
 
-  /** Random-walks the prices of these markets, about `changes` times in total. */
-  wander(markets: readonly Market[], from: number, changes: number) {
+  /** Random-walks the prices of these markets, about `changes` times in total; fewer at a realistic pace. */
+  wander(markets: readonly Market[], from: number, changes: number, isRealistic: boolean) {
     let at = from
     let made = 0
     for (let tried = 0; tried < markets.length && made < changes; tried++) {
       const market = markets[at++ % markets.length] as Market
       const { event } = market
       if (event.record.suspended || market.record.suspended || event.completedAt !== undefined) continue
+      if (isRealistic && !this.#takeTurn(market)) continue
       const up = market.drift <= -3 || (market.drift < 3 && this.#random.chance(0.5))
       market.drift += up ? 1 : -1
       if (event.snapshots.size) event.snapshots.clear()
@@ -251,6 +255,17 @@ export class SportsBook {
       }
     }
     return at
+  }
+
+  /** A live market moves every few seconds, one that has not started a few times an hour. */
+  #takeTurn(market: Market): boolean {
+    const now = this.#clock.now()
+    const isLive = market.event.record.state === 'INPLAY'
+    const pause = () => (isLive ? this.#random.between(5, 15) * second : this.#random.between(10, 30) * minute)
+    market.steadyUntil ??= isLive ? now : now + pause()
+    if (now < market.steadyUntil) return false
+    market.steadyUntil = now + pause()
+    return true
   }
 
   // The schedule

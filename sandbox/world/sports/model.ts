@@ -70,6 +70,8 @@ export interface Market {
   chances?: readonly number[]
   /** The price's random offset from `anchor`, in ladder steps. */
   drift: number
+  /** At a realistic pace, the prices don't wander before this time. */
+  steadyUntil?: number
 }
 
 export interface Selection {
