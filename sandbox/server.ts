@@ -33,6 +33,7 @@ import { depositServices } from './services/payments/deposits'
 import { gatewayServices } from './services/payments/gateways'
 import { savedMethodServices } from './services/payments/savedMethods'
 import { withdrawalServices } from './services/payments/withdrawals'
+import { saferGamblingServices } from './services/saferGambling'
 import { segmentServices } from './services/segment'
 import { sessionServices } from './services/session'
 import { sportsServices } from './services/sports'
@@ -68,6 +69,7 @@ const services: readonly Service[] = [
   ...historyServices,
   ...betServices,
   ...bonusServices,
+  ...saferGamblingServices,
   ...locationServices,
   ...pageServices,
   ...documentServices,

@@ -2,7 +2,6 @@ import { number, record, text } from '@sandbox/http/parameters'
 import { refuse } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
 import type { Account, DisplayPreferences } from '@sandbox/world/accounts/Account'
-import { selfLimitsReply } from '@sandbox/world/accounts/limits'
 
 const done = { status: 'SUCCESS' }
 
@@ -153,11 +152,5 @@ export const accountServices: readonly Service[] = [
         if (Object.hasOwn(account.conditions, name) && typeof value === 'boolean') account.conditions[name] = value
       return done
     },
-  }),
-  service({
-    name: 'getSelfLimits',
-    at: 'POST api/getSelfLimits',
-    session: 'needed',
-    answer: ({ session: { account } }) => selfLimitsReply(account.selfLimits, account.timeoutUntil),
   }),
 ]

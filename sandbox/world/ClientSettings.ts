@@ -104,6 +104,7 @@ export const profiles: Record<string, readonly Setting[]> = {
 /** Settings that the brand leaves to the server; none changes the layout. */
 const base = (site: string, provider: string): Setting[] => [
   ['account.bonuses.bonusCurrency', 'USD'],
+  ['account.selfLimits.useNewValueObjectInLimits', 'true'],
   ['casino.ogsDomains.SANDBOX', new URL(provider).host],
   ['casino.pragmaticLive.dev.url', `${site.replace(/^http/, 'ws')}/live-tables`],
   ['casino.pragmaticLive.dev.casinoId', 'sandbox-casino'],

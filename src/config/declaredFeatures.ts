@@ -131,6 +131,14 @@ export interface DeclaredFeatures {
   // Rewards
 
   // Safer gambling
+  'account.accountExclusions.betCountLimitText': boolean
+  'account.accountExclusions.betTransactionLimitText': boolean
+  'account.accountExclusions.depositCountLimitText': boolean
+  'account.accountExclusions.lossLimitText': boolean
+  'account.selfLimits.useNewValueObjectInLimits': boolean
+  'connexMessage.enabled.limits': boolean
+  'connexMessage.enabled.selfExclusions': boolean
+  'registration.existingUserText.link': string
   'responsibleGaming.burger': boolean
   'responsibleGaming.connexLink': string
   'responsibleGaming.extraLogo': ImageSourcePropType

@@ -62,6 +62,8 @@ export class SegmentStore implements SegmentCodes {
   s3SocialBucket = ''
   /** Undefined when the segment has none. */
   lifetimeDepositLimit: number | undefined = 0
+  /** A self-exclusion asks the account's security questions. */
+  showSecurityQuestions = false
   registrationSettings: RegistrationSettings = {}
   /** Visibility by product. */
   productVisibility: Record<string, boolean> = {}
@@ -102,6 +104,7 @@ export class SegmentStore implements SegmentCodes {
     this.segmentCode = settings.segmentCode ?? ''
     this.registrationSettings = settings.registrationSettings ?? {}
     this.lifetimeDepositLimit = settings.customSegmentSettings?.lifetimeDepositLimit
+    this.showSecurityQuestions = settings.selfExclusionSettings?.securityQuestionsDuringSelfExcluding === true
     this.productVisibility = settings.productVisibility ?? {}
     runInAction(
       () =>

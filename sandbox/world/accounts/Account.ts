@@ -1,5 +1,5 @@
 import type { Entitlement } from './bonuses'
-import type { SelfLimit } from './limits'
+import type { LimitHistoryEntry, SelfLimit } from './limits'
 import type { Movement } from './money'
 import type { PushLog } from './PushLog'
 
@@ -81,6 +81,10 @@ export interface Account {
   strongAuthentication: boolean
   questions: { question: string; answer: string }[]
   selfLimits: SelfLimit[]
+  /** Oldest first. */
+  limitHistory?: LimitHistoryEntry[]
+  /** ["TEL"]: the customer agreed to share the time-out or exclusion with the state's other licensees. */
+  exclusionConfirmations?: string[]
   timeoutUntil: number | undefined
   /** The time-out was set to block login as well. */
   timeoutClosesLogin: boolean

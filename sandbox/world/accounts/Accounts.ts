@@ -7,6 +7,8 @@ import { balanceOf, dollars, type Account, type Details } from './Account'
 import { accountRows, demoPassword, type AccountRow } from './accountRows'
 import { entitlementsOf } from './bonuses'
 import { digest, randomToken } from './digest'
+import { demoLimitHistory } from './limitChanges'
+import { applyDueLimits, limitOf } from './limits'
 import { PushLog } from './PushLog'
 import type { EndReason, Session } from './Session'
 
@@ -67,6 +69,7 @@ export class Accounts {
       jwt: randomToken(),
     }
     account.lastLoginTime = now
+    applyDueLimits(account, now)
     this.#sessions.set(session.token, session)
     return session
   }
@@ -79,6 +82,7 @@ export class Accounts {
     if (!session) return undefined
     const now = this.#clock.now()
     if (now - session.lastSeenAt > sessionSleeps) return void this.end(session, 'EXPIRED')
+    applyDueLimits(session.account, now)
     if (this.#limitReached(session, now)) return void this.end(session, 'LIMIT')
     session.lastSeenAt = now
     return session
@@ -97,10 +101,7 @@ export class Accounts {
   whyEnded = (token: string) => this.#ended.get(token)
 
   #limitReached(session: Session, now: number) {
-    const limit = session.account.selfLimits.find(
-      ({ key, effectiveFrom }) => key === 'DAILY_SESSION_LIMIT_MINUTES' && !effectiveFrom,
-    )
-    return limit !== undefined && now - session.startedAt > Number(limit.value) * minute
+    return now - session.startedAt > limitOf(session.account, 'DAILY_SESSION_LIMIT_MINUTES') * minute
   }
 
   // Codes and links
@@ -254,6 +255,7 @@ function build(
       ...(row.limits ?? []).map(([key, value]) => ({ key, value, lastModified: now - 3 * day })),
       ...(row.risingLimits ?? []).map(([key, value]) => ({ key, value, effectiveFrom: now + day / 2 })),
     ],
+    limitHistory: demoLimitHistory(row, now),
     timeoutUntil: row.timeoutDays && now + row.timeoutDays * day,
     timeoutClosesLogin: false,
     dailySessionUsed: false,

@@ -1,3 +1,5 @@
+import type { Account } from './Account'
+
 export interface SelfLimit {
   key: string
   value: string
@@ -6,7 +8,34 @@ export interface SelfLimit {
   lastModified?: number
 }
 
-const periods = ['DAILY', 'WEEKLY', 'MONTHLY'] as const
+export interface LimitChange {
+  limitType: string
+  oldValue: string
+  newValue: string
+  effectiveFrom?: number
+}
+
+export interface LimitHistoryEntry {
+  date: number
+  message: string
+  changes: LimitChange[]
+}
+
+export const day = 24 * 60 * 60_000
+
+/** Rolling windows, by their length in days. */
+export const periods = [
+  ['DAILY', 1],
+  ['WEEKLY', 7],
+  ['MONTHLY', 30],
+] as const
+
+export type Period = (typeof periods)[number][0]
+export type LimitKind = 'DEPOSIT' | 'STAKE' | 'LOSS' | 'DEPOSIT_COUNT' | 'BET_COUNT'
+
+/** The monthly deposit limit is the one key without the usual ending. */
+export const keyOf = (period: Period, kind: LimitKind) =>
+  period === 'MONTHLY' && kind === 'DEPOSIT' ? 'MONTHLY_DEPOSIT' : `${period}_${kind}_LIMIT`
 
 /** Every limit that a customer can set, in the order of the reply. */
 export const limitKeys: readonly string[] = [
@@ -19,8 +48,8 @@ export const limitKeys: readonly string[] = [
   'DAILY_SESSION_LIMIT_MINUTES',
   'TIMEOUT_UNTIL',
   'EXCLUSION_UNTIL',
-  ...['STAKE_LIMIT', 'LOSS_LIMIT', 'DEPOSIT_COUNT_LIMIT', 'BET_COUNT_LIMIT'].flatMap((kind) =>
-    periods.map((period) => `${period}_${kind}`),
+  ...(['STAKE', 'LOSS', 'DEPOSIT_COUNT', 'BET_COUNT'] as const).flatMap((kind) =>
+    periods.map(([period]) => keyOf(period, kind)),
   ),
   'TRANSACTION_CASINO_BET_AMOUNT_LIMIT',
   'TRANSACTION_LIVE_CASINO_BET_AMOUNT_LIMIT',
@@ -28,19 +57,39 @@ export const limitKeys: readonly string[] = [
   'RGS_REALITY_CHECK_MINUTES',
 ]
 
+export const limitInForce = ({ selfLimits }: Account, key: string) =>
+  selfLimits.find((limit) => limit.key === key && !limit.effectiveFrom)
+
+export const pendingLimit = ({ selfLimits }: Account, key: string) =>
+  selfLimits.find((limit) => limit.key === key && limit.effectiveFrom)
+
+/** An unset limit cannot be exceeded. */
+export const sizeOf = (value: string | undefined): number => (value ? Number(value) : Infinity)
+
+/** The limit in force, in its own unit: dollars, minutes or a count. */
+export const limitOf = (account: Account, key: string): number => sizeOf(limitInForce(account, key)?.value)
+
+export const isTimedOut = ({ timeoutUntil = 0 }: Account, now: number): boolean => timeoutUntil > now
+
+/** Takes effect at once and replaces a pending change. An empty value removes the limit. */
+export function setLimit(account: Account, key: string, value: string, now: number): void {
+  account.selfLimits = account.selfLimits.filter((limit) => limit.key !== key)
+  if (value) account.selfLimits.push({ key, value, lastModified: now })
+}
+
+/** Puts the pending changes whose time has come into force. Runs at each request of the account. */
+export function applyDueLimits(account: Account, now: number): void {
+  for (const { key, value, effectiveFrom } of account.selfLimits)
+    if (effectiveFrom && effectiveFrom <= now) setLimit(account, key, value, effectiveFrom)
+}
+
 /** The reply shared by all self-limit requests. */
-export function selfLimitsReply(limits: readonly SelfLimit[], timeoutUntil: number | undefined) {
-  const now = new Map(limits.filter((limit) => !limit.effectiveFrom).map((limit) => [limit.key, limit]))
+export function selfLimitsReply(account: Account, now: number) {
   const fields = limitKeys.map((key) => {
-    const limit = now.get(key)
-    const value = key === 'TIMEOUT_UNTIL' && timeoutUntil ? String(timeoutUntil) : (limit?.value ?? '')
-    return {
-      key,
-      value,
-      ...(limit?.lastModified && { lastModified: limit.lastModified }),
-      ...(key === 'TIMEOUT_UNTIL' && { confirmations: ['TEL'] }),
-    }
+    if (key === 'TIMEOUT_UNTIL' && isTimedOut(account, now))
+      return { key, value: String(account.timeoutUntil), confirmations: account.exclusionConfirmations ?? [] }
+    return limitInForce(account, key) ?? { key, value: '' }
   })
-  const waiting = limits.filter((limit) => limit.effectiveFrom).map((limit) => ({ fields: [limit] }))
+  const waiting = account.selfLimits.filter((limit) => limit.effectiveFrom).map((limit) => ({ fields: [limit] }))
   return { SelfLimits: { fields, effectiveFromSelfLimits: waiting } }
 }

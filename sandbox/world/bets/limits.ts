@@ -1,8 +1,8 @@
 import type { Account, FundType } from '@sandbox/world/accounts/Account'
+import { keepsLossLimits, keepsStakeLimits } from '@sandbox/world/accounts/limitChecks'
+import { day, limitOf, periods } from '@sandbox/world/accounts/limits'
 import { costOf, ownStakeOf, payoutOf } from './amounts'
 import type { PlacedBet, Ticket } from './model'
-
-const day = 24 * 60 * 60_000
 
 /** Minimum stake per line, in cents. */
 export const leastStake = 100
@@ -20,53 +20,10 @@ export interface Standing {
   now: number
 }
 
-const periods = [
-  ['DAILY', 1],
-  ['WEEKLY', 7],
-  ['MONTHLY', 30],
-] as const
-
-/** The customer's self limit with this key, in the limit's own unit; an unset limit cannot be exceeded. */
-function selfLimit({ selfLimits }: Account, key: string): number {
-  const limit = selfLimits.find((each) => each.key === key && !each.effectiveFrom)
-  return limit && limit.value !== '' ? Number(limit.value) : Infinity
-}
-
-const stakedSince = ({ bets }: Standing, from: number) =>
-  bets.reduce((sum, { placedAt, paid }) => sum + (placedAt > from ? paid : 0), 0)
-
-const returnedSince = ({ bets }: Standing, from: number) =>
-  bets.reduce((sum, { settled }) => sum + (settled && settled.at > from ? settled.payout : 0), 0)
-
-function keepsStakeLimits(standing: Standing, own: number): boolean {
-  const { account, now } = standing
-  const days = selfLimit(account, 'MAX_STAKE_LIMIT_TIMEFRAME_DAYS')
-  const spans: [key: string, days: number][] = [
-    ...periods.map(([name, length]): [string, number] => [`${name}_STAKE_LIMIT`, length]),
-    ['MAX_STAKE_AMOUNT', Number.isFinite(days) ? days : 1],
-  ]
-  return (
-    own <= selfLimit(account, 'TRANSACTION_SPORT_BET_AMOUNT_LIMIT') * 100 &&
-    spans.every(([key, length]) => {
-      const limit = selfLimit(account, key) * 100
-      return limit === Infinity || stakedSince(standing, now - length * day) + own <= limit
-    })
-  )
-}
-
-/** A stake counts as a loss until it is returned. */
-const keepsLossLimits = (standing: Standing, own: number): boolean =>
-  periods.every(([name, length]) => {
-    const limit = selfLimit(standing.account, `${name}_LOSS_LIMIT`) * 100
-    const from = standing.now - length * day
-    return limit === Infinity || stakedSince(standing, from) - returnedSince(standing, from) + own <= limit
-  })
-
 const keepsCountLimits = ({ account, bets, now }: Standing): boolean =>
   periods.every(
     ([name, length]) =>
-      bets.filter(({ placedAt }) => placedAt > now - length * day).length <
-      selfLimit(account, `${name}_BET_COUNT_LIMIT`),
+      bets.filter(({ placedAt }) => placedAt > now - length * day).length < limitOf(account, `${name}_BET_COUNT_LIMIT`),
   )
 
 interface Limit {
@@ -94,12 +51,12 @@ export const limits: readonly Limit[] = [
   },
   {
     reason: 'SELF_STAKE_LIMIT',
-    keeps: (ticket, standing) => keepsStakeLimits(standing, ownStakeOf(ticket)),
+    keeps: (ticket, { account, now }) => keepsStakeLimits(account, ownStakeOf(ticket), 'SPORT', now),
     revealsStake: true,
   },
   {
     reason: 'SELF_LOSS_LIMIT',
-    keeps: (ticket, standing) => keepsLossLimits(standing, ownStakeOf(ticket)),
+    keeps: (ticket, { account, now }) => keepsLossLimits(account, ownStakeOf(ticket), now),
     revealsStake: true,
   },
   { reason: 'SELF_BET_COUNT_LIMIT', keeps: (_, standing) => keepsCountLimits(standing), revealsStake: false },

@@ -7,6 +7,7 @@ import { LateFeatures, type LateFeature } from './LateFeatures'
  * One row for each feature, of the form `rewards: () => import('@/rewards/start')`.
  */
 const late: Record<string, LateFeature> = {
+  saferGambling: () => import('@/safer-gambling/start'),
   registration: () => import('@/registration/start'),
 }
 

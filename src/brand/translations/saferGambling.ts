@@ -11,6 +11,20 @@ export const saferGambling = {
   'self_exclusion.timeout': 'Timeouts',
   'self_exclusion.timeouts': 'Timeouts',
   'self_exclusion.save.button': 'Save',
+  'self_exclusion.save.saved': 'Changes Saved',
+  'self_exclusion.save.pending': 'Deposit Limit will change in 24h',
+  'self_exclusion.save.failed': 'Error. Cannot save changes',
+  'self_exclusion.save.unconfirmed':
+    'We could not confirm this change. Check your connection, then open this page again to see whether it was saved.',
+  'self_exclusion.reality_check_saved': 'Your reality check is set. Please log in again for it to take effect.',
+  'self_exclusion.exclusion_saved': 'Your self-exclusion is in place, and you have been logged out.',
+  'self_exclusion.exclusion_unconfirmed':
+    'You have been logged out, but we did not receive the confirmation of your self-exclusion. If it is in place, your next login will be refused. Customer support can confirm it for you.',
+  'self_exclusion.not_loaded': 'Your limits could not be loaded',
+  'self_exclusion.history_not_loaded': 'Your limit history could not be loaded',
+  'self_exclusion.not_set': 'Not set',
+  'self_exclusion.reality_check': 'Reality Check',
+  'self_exclusion.timeout_last_day': 'Last day of the time-out',
   'self_exclusion.label.daily': 'Daily',
   'self_exclusion.label.weekly': 'Weekly',
   'self_exclusion.label.monthly': 'Monthly',
@@ -53,9 +67,15 @@ export const saferGambling = {
   'self_exclusion.limit_error_daily_stake': 'Daily stake set is too high, please set to {limit} or lower',
   'self_exclusion.limit_error_weekly_stake': 'Weekly stake set is too high, please set to {limit} or lower',
   'self_exclusion.limit_error_monthly_stake': 'Monthly stake set is too high, please set to {limit} or lower',
+  'self_exclusion.limit_error_daily_loss': 'Daily loss limit is too high, please set to {limit} or lower',
+  'self_exclusion.limit_error_weekly_loss': 'Weekly loss limit is too high, please set to {limit} or lower',
+  'self_exclusion.limit_error_monthly_loss': 'Monthly loss limit is too high, please set to {limit} or lower',
+  'self_exclusion.limit_error_transaction': 'The limit for a single deposit is too high',
+  'self_exclusion.limit_error_casino': 'The limit for a single casino bet is too high',
+  'self_exclusion.limit_error_liveCasino': 'The limit for a single live casino bet is too high',
+  'self_exclusion.limit_error_sport': 'The limit for a single sports bet is too high',
   'self_exclusion.limit_error_daily_v2': 'Daily limit cannot be bigger than monthly limit',
   'self_exclusion.limit_error_weekly_v2': 'Weekly limit cannot be bigger than monthly limit',
-  'self_exclusion.limit_error_monthly_v2': 'Daily/Weekly limit cannot be bigger than weekly limit',
   'self_exclusion.limit_error_monthly_deposit_count_limit_28_times_higher_than_daily':
     'Monthly limit cannot be greater than 28 times the daily limit',
   'self_exclusion.limit_error_weekly_deposit_count_limit_7_times_higher_than_daily':
@@ -97,7 +117,6 @@ export const saferGambling = {
     'You are timed out until {timedoutUntil} and cannot place bets. Please wait until your timeout is completed and try again',
   'self_exclusion.timeout_success_message': 'Settings saved successfully',
   'self_exclusion.timeout_select_time_period': 'Select time period',
-  // The limits screen and its store identify a period by this text, so it must stay "Custom".
   'self_exclusion.timeout_period_custom': 'Custom',
   'self_exclusion.timeout_period_12hours': '12 hours',
   'self_exclusion.timeout_period_24hours': '24 hours',
@@ -141,7 +160,7 @@ export const saferGambling = {
   self_exclusions_confirm_text: [
     '<p>You are about to exclude yourself from Velmora for the period that you chose, between six months and five years. <b>This cannot be undone</b>: we cannot lift the exclusion early, even if you ask us to.</p>',
     '<p>Your account stays closed when the period is over. If you want to play again, you have to ask us to open it, and it opens after a cool-off of 24 hours.</p>',
-    '<p>We recommend that you exclude yourself from every other operator that you play with. GAMSTOP can do this for you in one step, and GambleAware offers free and confidential advice.</p>',
+    '<p>We recommend that you exclude yourself from every other operator that you play with. <a href="https://www.gamstop.co.uk">GAMSTOP</a> can do this for you in one step, and <a href="https://www.gambleaware.org">GambleAware</a> offers free and confidential advice.</p>',
     '<p>By pressing the button below you confirm that you have read and understood this notice.</p>',
   ].join(''),
 }

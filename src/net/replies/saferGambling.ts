@@ -6,7 +6,7 @@ export interface SelfLimitField {
   value: string
   effectiveFrom?: number
   lastModified?: number
-  /** ["TEL"]: the customer confirms by telephone. */
+  /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
   confirmations?: string[]
 }
 

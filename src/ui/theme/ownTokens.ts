@@ -118,6 +118,7 @@ export const ownTokens = {
   loginModalResetPasswordContainerBackground: 'transparent',
   loginModalCloseButtonIcon: '@white',
   loginModalConnexLink: '@goldText',
+  connexMessageLink: '@goldText',
   walletMenuBonusIconColor: '@goldText',
   walletMenuBonusAmountColor: '@goldText',
   walletMenuLogoutButtonBackground: '@dark4',

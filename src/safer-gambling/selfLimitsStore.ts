@@ -1,0 +1,258 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import type { TranslationKey } from '@/brand/translations/TextKey'
+import { refusalOf, RefusedError } from '@/core/errors'
+import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
+import type { SelfLimitField } from '@/net/replies/saferGambling'
+import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
+import { devWarn } from '@/platform/devWarn'
+import { loginStore } from '@/session/login/loginStore'
+import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { findLimit, limitGroups, savedKeys, SelfLimitKey, sessionKeys } from './limitTable'
+import { parseErrorMsg } from './parseErrorMsg'
+import { deactivationDuration, getTimeUntil, type PeriodName } from './periods'
+
+export interface SaveOutcome {
+  /** `unconfirmed`: neither the reply nor the server's state could be read. */
+  kind: 'saved' | 'failed' | 'unconfirmed'
+  text: string
+}
+
+interface Save {
+  changes: readonly SelfLimitField[]
+  selfExclusionDuration?: string
+  exclusionConfirmations?: string
+}
+
+const hasKey = (key: string) => (field: SelfLimitField | undefined) =>
+  field?.key === key || (sessionKeys.includes(key) && sessionKeys.includes(field?.key ?? ''))
+
+/** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
+const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])
+
+/**
+ * The account's self limits. It holds only what the server has reported: a value being typed stays in its section, so
+ * it is never shown as set and never travels with another section's save.
+ */
+export class SelfLimitsStore {
+  readonly limits = new Resource(async () => (await saferGamblingClassicApi.getSelfLimits()).SelfLimits)
+  readonly remaining = new Resource(
+    async () => (await saferGamblingApi.getSelfLimitsRemaining()).remainingDepositLimits,
+  )
+  readonly history = new Resource((from: string, to: string) => saferGamblingClassicApi.getSelfLimitsHistory(from, to))
+  /** Of the last save, until a screen has shown it. */
+  outcome: SaveOutcome | undefined = undefined
+
+  private readonly update = new CriticalRequest({
+    send: (save: Save) => this.send(save),
+    verdict: () => 'confirmed',
+    reload: async () => (await this.limits.load()) !== undefined,
+    // The server ends an excluded account's sessions, possibly before its reply arrives.
+    endsSession: true,
+  })
+
+  constructor() {
+    makeAutoObservable(this, { outcome: observableRef }, { autoBind: true })
+  }
+
+  // Reading
+
+  /** The limit in force, if one is set. */
+  limitInForce(key: string): SelfLimitField | undefined {
+    return this.limits.value?.fields.filter(hasKey(key)).find(({ value }) => value !== '')
+  }
+
+  /** Empty when the limit is not set. */
+  limitValue(key: string): string {
+    return this.limitInForce(key)?.value ?? ''
+  }
+
+  /** A change that the server has accepted and that takes effect later. */
+  pendingLimit(key: string): SelfLimitField | undefined {
+    return this.limits.value?.effectiveFromSelfLimits?.map(({ fields }) => fields[0]).find(hasKey(key))
+  }
+
+  get stakeLimit(): string {
+    return this.limitValue(SelfLimitKey.stakeAmount)
+  }
+
+  get dailyDepositLimit(): string {
+    return this.limitValue('DAILY_DEPOSIT_LIMIT')
+  }
+
+  get weeklyDepositLimit(): string {
+    return this.limitValue('WEEKLY_DEPOSIT_LIMIT')
+  }
+
+  get monthlyDepositLimit(): string {
+    return this.limitValue('MONTHLY_DEPOSIT')
+  }
+
+  /** In epoch milliseconds; 0 without a time-out. */
+  get timeoutEnd(): number {
+    return Number(this.limitValue(SelfLimitKey.timeout)) || 0
+  }
+
+  get remainingDepositLimits() {
+    return this.remaining.value
+  }
+
+  get saving(): boolean {
+    return this.update.isRunning
+  }
+
+  async fetchSelfLimits(): Promise<void> {
+    if (!sessionState.isLoggedIn) return
+    await Promise.all([this.limits.load(), Globals.Features('account.layout.v2') && this.fetchRemaining()])
+  }
+
+  async fetchRemaining(): Promise<void> {
+    await this.remaining.load()
+  }
+
+  async getHistory({ fromDate, toDate }: DateRange): Promise<void> {
+    await this.history.load(fromDate.startOf('day').toISOString(), toDate.endOf('day').toISOString())
+  }
+
+  // Saving. Each resolves with whether the server holds the change, and leaves its text in `outcome`.
+
+  /** Values by key. An empty value changes nothing. */
+  saveLimits(values: Readonly<Record<string, string>>): Promise<boolean> {
+    const changes = Object.entries(values).map(([key, value]) => ({ key, value: value.trim() }))
+    return this.saveAndStay(changes.filter(({ value }) => value !== ''))
+  }
+
+  saveTimeoutChanges(end: number, isShared: boolean): Promise<boolean> {
+    return this.saveAndStay([
+      { key: SelfLimitKey.timeout, value: String(end), confirmations: confirmationsOf(isShared) },
+    ])
+  }
+
+  /** Games read the interval at login, so a change ends the session. */
+  async saveRealityCheckChanges(minutes: string): Promise<boolean> {
+    const isSaved = await this.save([{ key: SelfLimitKey.realityCheck, value: minutes }])
+    if (isSaved) {
+      loginStore.logout()
+      notify('self_exclusion.save.saved', 'self_exclusion.reality_check_saved')
+    }
+    return isSaved
+  }
+
+  async saveDeactivateAccountChanges(period: PeriodName, isShared: boolean): Promise<boolean> {
+    const confirmations = confirmationsOf(isShared)
+    const duration = Globals.Features('account.accountExclusions.deactivationNewLogic') && deactivationDuration(period)
+    const end = { key: SelfLimitKey.exclusion, value: String(getTimeUntil(period)), confirmations }
+    const isCurrent = sessionState.mark()
+    this.clearOutcome()
+    const result = await this.update.run({
+      changes: duration ? [] : [end],
+      selfExclusionDuration: duration || '',
+      exclusionConfirmations: confirmations.join(),
+    })
+    if (result.kind === 'ignored') return false
+
+    const isLost = result.kind === 'unknown'
+    const isExcluded =
+      result.kind === 'confirmed' || (isLost && Number(this.limitValue(SelfLimitKey.exclusion)) > Date.now())
+    const hasSessionEnded = !isCurrent() || refusalOf(this.limits.error).code === 'NOT_LOGGED_IN'
+    if (!isExcluded && !(isLost && hasSessionEnded)) {
+      if (isCurrent()) this.reportFailure(result, [])
+      return false
+    }
+    if (isCurrent()) {
+      if (isExcluded && Globals.Features('account.logging.selfExclusionPage'))
+        saferGamblingApi.logSelfLimitUpdate().catch((error: unknown) => devWarn('The update was not logged', error))
+      loginStore.logout()
+    }
+    notify(
+      'header.overview.selfExclusion',
+      isExcluded ? 'self_exclusion.exclusion_saved' : 'self_exclusion.exclusion_unconfirmed',
+    )
+    return isExcluded
+  }
+
+  clearOutcome(): void {
+    this.outcome = undefined
+  }
+
+  private async saveAndStay(changes: readonly SelfLimitField[]): Promise<boolean> {
+    const isSaved = changes.length > 0 && (await this.save(changes))
+    if (isSaved) {
+      // The account record carries the time-out. The save stands whether or not these two succeed.
+      void loginStore.validateSession()
+      if (Globals.Features('account.layout.v2')) void this.fetchRemaining()
+    }
+    return isSaved
+  }
+
+  private async save(changes: readonly SelfLimitField[]): Promise<boolean> {
+    const isCurrent = sessionState.mark()
+    this.clearOutcome()
+    const result = await this.update.run({ changes })
+    if (result.kind === 'ignored' || !isCurrent()) return false
+    if (result.kind === 'confirmed') this.limits.set(result.reply.SelfLimits)
+    const isFound = result.kind === 'unknown' && result.isReloaded && changes.every(this.isHeld)
+    if (result.kind !== 'confirmed' && !isFound) {
+      this.reportFailure(result, changes)
+      return false
+    }
+    const waits =
+      Globals.Features('account.selfLimits.showFutureDepositMessage') &&
+      changes.some(({ key }) => findLimit(key)?.group === limitGroups.deposit && this.pendingLimit(key))
+    this.report('saved', Globals.translate(waits ? 'self_exclusion.save.pending' : 'self_exclusion.save.saved'))
+    return true
+  }
+
+  private reportFailure(result: Outcome<unknown>, changes: readonly SelfLimitField[]): void {
+    if (result.kind === 'unknown' && !result.isReloaded)
+      return this.report('unconfirmed', Globals.translate('self_exclusion.save.unconfirmed'))
+    const code = result.kind === 'refused' ? result.refusal.code : ''
+    const sentValue = (key: string) => changes.find(hasKey(key))?.value ?? this.targetOf(key)
+    this.report('failed', parseErrorMsg(code, sentValue))
+    if (result.kind === 'refused') void this.fetchSelfLimits()
+  }
+
+  private report(kind: SaveOutcome['kind'], text: string): void {
+    this.outcome = { kind, text }
+  }
+
+  /** The value that the limit will have once its pending change, if any, is in force. */
+  private targetOf(key: string): string {
+    return this.pendingLimit(key)?.value ?? this.limitValue(key)
+  }
+
+  private isHeld({ key, value }: SelfLimitField): boolean {
+    return this.targetOf(key) !== '' && Number(this.targetOf(key)) === Number(value)
+  }
+
+  /**
+   * The server expects every limit in every save. Sending the value in force withdraws a pending change, so untouched
+   * limits go out with their pending value.
+   */
+  private limitsToJson(changes: readonly SelfLimitField[]): SelfLimitField[] {
+    const fields = [...savedKeys(), SelfLimitKey.exclusion].map((key): SelfLimitField => {
+      const value = key === SelfLimitKey.exclusion ? '' : this.targetOf(key)
+      return changes.find(hasKey(key)) ?? { key, value, confirmations: this.limitInForce(key)?.confirmations }
+    })
+    return fields.filter(({ value }) => value !== '')
+  }
+
+  private async send({ changes, selfExclusionDuration = '', exclusionConfirmations = '' }: Save) {
+    // An old copy would undo a limit that was lowered on another device since.
+    const isCurrent = sessionState.mark()
+    await this.limits.load()
+    if (!isCurrent()) throw new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })
+    const body = { SelfLimits: { fields: this.limitsToJson(changes), security: loginStore.questions ?? {} } }
+    return saferGamblingClassicApi.updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)
+  }
+}
+
+/** For outcomes that come with a logout, after which no screen of the account is left to show them. */
+function notify(title: TranslationKey, text: TranslationKey): void {
+  showAlert(Globals.translate(title), Globals.translate(text), [{ text: 'OK' }])
+}
+
+export const selfLimitsStore = new SelfLimitsStore()

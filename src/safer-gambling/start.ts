@@ -1,0 +1,26 @@
+import { reaction } from 'mobx'
+import { onLogin } from '@/base/lifecycle'
+import { sessionState } from '@/base/sessionState'
+import { accountStore } from '@/session/account/accountStore'
+import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
+import { exclusionChoices } from './exclusion/exclusionChoices'
+import { selfLimitsStore } from './selfLimitsStore'
+
+/** Lets the login modal close first. */
+const promptDelay = 1000
+
+export function start(): void {
+  onLogin.add(selfLimitsStore.fetchSelfLimits)
+  reaction(
+    () => sessionState.epoch,
+    () => {
+      selfLimitsStore.clearOutcome()
+      exclusionChoices.reset()
+    },
+  )
+  reaction(
+    () => accountStore.account?.depositLifetimeLimitExceeded && accountStore.account.accountId,
+    (accountAtLimit) => accountAtLimit && depositLimitExceedance(promptDelay),
+    { fireImmediately: true },
+  )
+}
