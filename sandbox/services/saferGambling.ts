@@ -4,7 +4,7 @@ import { service, type Service } from '@sandbox/http/service'
 import { dollars, type Account } from '@sandbox/world/accounts/Account'
 import { changedLimits, changeLimit, findContradiction, recordChanges } from '@sandbox/world/accounts/limitChanges'
 import { remainingDeposit } from '@sandbox/world/accounts/limitChecks'
-import { isTimedOut, limitKeys, selfLimitsReply, setLimit, type Period } from '@sandbox/world/accounts/limits'
+import { isTimedOut, limitKeys, limitOf, selfLimitsReply, setLimit, type Period } from '@sandbox/world/accounts/limits'
 import { answersMatch } from './session'
 
 const exclusionMonths = new Map([
@@ -15,6 +15,9 @@ const exclusionMonths = new Map([
   ['FIVE_YEARS', 60],
   ['PERMANENT', 12_000],
 ])
+
+/** Dollars, for an account without a monthly limit of its own. */
+const highestMonthlyDeposit = 100_000
 
 const badRequest = (what: string) => refuseWith(400, 'BAD_REQUEST', `Can't read ${what}`)
 
@@ -140,6 +143,12 @@ export const saferGamblingServices: readonly Service[] = [
         },
       }
     },
+  }),
+  service({
+    name: 'maxMonthlyDepositLimit',
+    at: 'GET baseApi/accounts/maxMonthlyDepositLimit',
+    session: 'needed',
+    answer: ({ session }) => Math.min(limitOf(session.account, 'MONTHLY_DEPOSIT'), highestMonthlyDeposit),
   }),
   service({
     name: 'logSelfLimitAccess',

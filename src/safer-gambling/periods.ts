@@ -60,7 +60,7 @@ const rowOf = (name: PeriodName): PeriodRow => periodRows[name]
 const periodsOf = (names: readonly string[] = []): Period[] =>
   [...new Set(names)]
     .filter((name): name is PeriodName => Object.hasOwn(periodRows, name))
-    .map((name) => ({ name, text: Globals.translate(rowOf(name).term) }))
+    .map((name) => ({ name, text: Globals.translate<string>(rowOf(name).term) }))
 
 export const TIMEOUT_TIME_PERIODS = () => periodsOf(Globals.Features('account.accountExclusions.timeoutsTimePeriods'))
 

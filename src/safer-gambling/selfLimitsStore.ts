@@ -252,7 +252,7 @@ export class SelfLimitsStore {
 
 /** For outcomes that come with a logout, after which no screen of the account is left to show them. */
 function notify(title: TranslationKey, text: TranslationKey): void {
-  showAlert(Globals.translate(title), Globals.translate(text), [{ text: 'OK' }])
+  showAlert(Globals.translate<string>(title), Globals.translate<string>(text), [{ text: 'OK' }])
 }
 
 export const selfLimitsStore = new SelfLimitsStore()
