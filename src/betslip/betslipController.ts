@@ -8,6 +8,15 @@ const support = 'Please contact customer support for further details.'
 
 /** The classic slip's button actions, delegated to the core's slip. */
 export const betslipController = {
+  /** The customer's standing choice to accept all odds changes. */
+  get acceptPriceChange(): boolean {
+    return core.betslip.acceptOddsChanges
+  },
+
+  setAcceptPriceChange(accepts: boolean): void {
+    core.betslip.onToggleAcceptOddsChanges(accepts)
+  },
+
   /** When another bet kind is shown, the previous kind's stakes must not be placed with it. */
   clearStakes(): void {
     for (const bet of [...betslipStore.singleBets, ...betslipStore.systemBets]) bet.clear()
@@ -31,6 +40,7 @@ export const betslipController = {
         true,
       )
     if (betslip.placebetStatus !== 'PLACE_BET' && betslip.placebetStatus !== 'UPDATING_GEOLOCATION') return
+    placeBetStore.clearAllBetStatus()
     await betslip.placebet()
     showFailure()
   },

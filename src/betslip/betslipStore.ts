@@ -1,14 +1,13 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { type BetslipTab } from '@/base/modalSlots'
-import { core, type SelectionNode } from '@/core'
+import { core } from '@/core'
 import { formatAmount } from '@/core/money'
 import { SingleBetSummaryImpl } from './bets/SingleBetSummaryImpl'
 import { SystemBet } from './bets/SystemBet'
 import { TeaserBet } from './bets/TeaserBet'
+import type { BetslipBetType } from './betslipConstants'
 import { teaserStore } from './teaserStore'
-
-export type BetslipBetType = 'singles' | 'multiple' | 'system_bets' | 'teaser' | 'bet_builder'
 
 /** Lets the slip close first. */
 const receiptDelay = 200
@@ -55,20 +54,28 @@ export class BetslipStore {
     return this.systemBets.filter(({ isCombiBet }) => !isCombiBet)
   }
 
+  get hasCombiBets(): boolean {
+    return this.combiBets.length > 0
+  }
+
+  get hasSystemBets(): boolean {
+    return this.filteredSystemBets.length > 0
+  }
+
   /** One per sport with teasers, even while its selections don't form a bet yet. */
   get teaserBets(): readonly TeaserBet[] {
-    const sports = new Map<string, SelectionNode[]>()
-    for (const { sportingSelection: selection } of this.singleBets) {
-      const sport = selection.event?.sport ?? ''
-      if (selection.teaser && teaserStore.isTeaserSport(sport))
-        sports.set(sport, [...(sports.get(sport) ?? []), selection])
+    const sports = new Map<string, SingleBetSummaryImpl[]>()
+    for (const single of this.singleBets) {
+      const sport = single.event?.sport ?? ''
+      if (single.sportingSelection.teaser && teaserStore.isTeaserSport(sport))
+        sports.set(sport, [...(sports.get(sport) ?? []), single])
     }
     const { teasers } = core.betslip.betslip
     return [...sports].map(
-      ([sport, selections]) =>
+      ([sport, singles]) =>
         new TeaserBet(
           sport,
-          selections,
+          singles,
           teasers.find((bet) => bet.selections[0]?.event?.sport === sport),
         ),
     )
@@ -87,11 +94,11 @@ export class BetslipStore {
   }
 
   get hasSuspendedBet(): boolean {
-    return this.singleBets.some(({ sportingSelection }) => sportingSelection.isSuspended)
+    return this.singleBets.some(({ isSuspended }) => isSuspended)
   }
 
   get containsFreebet(): boolean {
-    return [...this.singleBets, ...this.systemBets].some(({ selectedFreeBet }) => selectedFreeBet?.data.bonus.freebet)
+    return [...this.singleBets, ...this.systemBets].some(({ selectedFreeBet }) => selectedFreeBet?.type === 'Freebet')
   }
 
   // The modal
@@ -120,6 +127,10 @@ export class BetslipStore {
 
   toggleBetslipSportsTab(tab: BetslipTab): void {
     this.askedTab = tab
+  }
+
+  selectBetTypeTab(type: BetslipBetType): void {
+    this.betTypeTab = type
   }
 
   /** The page beneath stays live, and so do the prices on the slip. */

@@ -61,6 +61,14 @@ export class PlaceBetStore {
     core.betslip.clearErrors()
   }
 
+  /** A selection has left the slip: drops the rejections of its single and of every bet that it was a leg of. */
+  removeBetStatusById(id: string | number): void {
+    const isOwn = (bet: RejectedBet) =>
+      bet.id === String(id) || bet.betParts.some(({ selectionId }) => String(selectionId) === String(id))
+    this.rejectedBets = this.rejectedBets.filter((bet) => !isOwn(bet))
+    core.betslip.clearErrors()
+  }
+
   /** Bets that were not accepted stay on the slip. */
   closeReceipt(): void {
     betslipStore.toggleBetPlacedModal(false)
@@ -116,7 +124,9 @@ export class PlaceBetStore {
   /** The slip shows the message itself, unless it was closed or emptied meanwhile or the app has restarted. */
   private alertIfUnseen(): void {
     const { selections, isOpen, quickBetslip, clearErrors } = core.betslip
-    const isSlipShown = Globals.Features('betslip.new') ? isOpen || quickBetslip.stake : betslipStore.showModal
+    const { showModal, isBetslipTabSelected, isShowBetsConfirmation } = betslipStore
+    const isClassicShown = showModal && isBetslipTabSelected && !isShowBetsConfirmation
+    const isSlipShown = Globals.Features('betslip.new') ? isOpen || quickBetslip.stake : isClassicShown
     if (!this.rejectionMsg || (selections.size && isSlipShown)) return
     showAlert(Globals.translate('betslip.betslip'), this.rejectionMsg)
     clearErrors()

@@ -2,6 +2,7 @@ import { Globals } from '@/base/Globals'
 import { isRecord } from '@/config/mergeLayers'
 import type { Placement, PlacementResult } from '@/net/replies/bets'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
+import { BetslipConstants } from './betslipConstants'
 
 type Result = Partial<PlacementResult>
 
@@ -35,6 +36,8 @@ export interface AcceptedBet extends PlacedBetStatus {
   /** Placed by an earlier press whose answer was lost. Every receipt must say so. */
   isEarlier?: boolean
   displayedBetType: string
+  /** The shorter name on the classic slip's receipt. */
+  betName: string
   potentialTotalPayout: number
   potentialBonusWinnings: number
   oddsBoostBonus: boolean
@@ -53,16 +56,16 @@ export interface AcceptedBet extends PlacedBetStatus {
 export interface RejectedBet extends PlacedBetStatus {
   /** "STAKE_LIMIT" */
   rejectionReason: string
+  /** The limit as the server gave it, if it did. */
+  limitedStake: number | undefined
   minStakeLimit: number
+  geolocationFailureDetails?: string
 }
 
 export interface ReadPlacement extends Pick<Placement, 'newBalance'> {
   accepted: AcceptedBet[]
   rejected: RejectedBet[]
 }
-
-/** Used when a rejection gives no amount. */
-const defaultMinStakeLimit = 3
 
 function payoutOf({ potentialPayout, potentialTotalPayout, bet }: Result): number {
   const total = potentialTotalPayout || bet?.potentialTotalPayout || potentialPayout || 0
@@ -105,6 +108,9 @@ function acceptedOf(result: Result, ticketRef: string): AcceptedBet {
       points: betPartsHistory[0]?.teaserAdjust ?? 0,
       legs: status.betParts,
     }),
+    betName: status.isTeaser
+      ? `${status.betParts.length} Team Teaser`
+      : BetTypeCalculator.getDisplayName(status.betType, status.betParts.length),
     potentialTotalPayout: result.potentialTotalPayout ?? 0,
     potentialBonusWinnings: result.potentialBonusWinnings ?? 0,
     oddsBoostBonus: bet.oddsBoostBonus ?? false,
@@ -121,7 +127,9 @@ function acceptedOf(result: Result, ticketRef: string): AcceptedBet {
 /** Each bet has its own result, independent of the others. */
 export function readPlacement(reply: unknown): ReadPlacement {
   const body = isRecord(reply) ? (reply.PlaceBetsResponse ?? reply) : {}
-  const { betPlacementResult, betSlipId, newBalance } = (isRecord(body) ? body : {}) as Partial<Placement>
+  const { betPlacementResult, betSlipId, newBalance, geolocationFailureDetails } = (
+    isRecord(body) ? body : {}
+  ) as Partial<Placement>
   const results: Result[] = Array.isArray(betPlacementResult) ? betPlacementResult.filter(isRecord) : []
   return {
     accepted: results
@@ -132,7 +140,9 @@ export function readPlacement(reply: unknown): ReadPlacement {
       .map((result) => ({
         ...statusOf(result),
         rejectionReason: result.rejectionReason ?? '',
-        minStakeLimit: result.limitedStake || defaultMinStakeLimit,
+        limitedStake: result.limitedStake || undefined,
+        minStakeLimit: result.limitedStake || BetslipConstants.defaultMinStakeLimit,
+        ...(geolocationFailureDetails && { geolocationFailureDetails }),
       })),
     ...(newBalance && { newBalance }),
   }

@@ -55,7 +55,7 @@ export class SelectionController {
 
   removeSelectionById = (id: string | number): void => {
     core.betslip.remove(id)
-    placeBetStore.clearAllBetStatus()
+    placeBetStore.removeBetStatusById(id)
   }
 
   /** A visitor who wants to place a bet returns to the slip after logging in. */

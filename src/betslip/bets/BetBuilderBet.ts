@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import type { BonusOffer } from '@/core'
+import type { FreeBet } from '@/betslip/bonuses/FreeBet'
 import { multipleNames } from '@/core/bets/betTypes'
 import { ClassicBet } from './ClassicBet'
 
@@ -11,7 +11,7 @@ export class BetBuilderBet extends ClassicBet {
     return Globals.translate(`betslip.bet_name.${fold.toLowerCase()}`, fold)
   }
 
-  override get freeBets(): readonly BonusOffer[] {
+  override get freeBets(): readonly FreeBet[] {
     return Globals.Features('betslip.babBetFreebetShow') ? super.freeBets : []
   }
 }

@@ -1,4 +1,5 @@
-import { core, type Bet, type BonusOffer } from '@/core'
+import { FreeBet } from '@/betslip/bonuses/FreeBet'
+import { core, type Bet } from '@/core'
 
 /**
  * Adapts a core bet to the classic slip's names. It has no state: both slips show the same stakes, and calculate and
@@ -82,12 +83,17 @@ export class ClassicBet {
   // Bonuses
 
   /** Those that apply to this bet and that no other bet uses. */
-  get freeBets(): readonly BonusOffer[] {
-    return this.bet.bonuses
+  get freeBets(): readonly FreeBet[] {
+    return this.bet.bonuses.map((offer) => new FreeBet(offer))
   }
 
-  get selectedFreeBet(): BonusOffer | undefined {
-    return this.bet.selectedBonus
+  get selectedFreeBet(): FreeBet | undefined {
+    return this.bet.selectedBonus && new FreeBet(this.bet.selectedBonus)
+  }
+
+  /** There is a bonus to attach or to take off. */
+  get isFreeBet(): boolean {
+    return this.freeBets.length > 0 || this.selectedFreeBet !== undefined
   }
 
   /** 0 deselects it. */

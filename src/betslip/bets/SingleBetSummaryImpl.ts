@@ -1,4 +1,5 @@
 import type { EventNode, SelectionNode } from '@/core'
+import { isGone } from '@/core/betslip/betslip'
 import { ClassicBet } from './ClassicBet'
 
 /** One selection with its stake. */
@@ -9,6 +10,11 @@ export class SingleBetSummaryImpl extends ClassicBet {
 
   get sportingSelection(): SelectionNode {
     return this.bet.selections[0]!
+  }
+
+  /** Also when it is hidden or has no price: it can't be placed then either. */
+  get isSuspended(): boolean {
+    return isGone(this.sportingSelection)
   }
 
   get event(): EventNode | undefined {

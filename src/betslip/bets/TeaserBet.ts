@@ -2,14 +2,19 @@ import { Globals } from '@/base/Globals'
 import { teaserStore } from '@/betslip/teaserStore'
 import type { Bet, SelectionNode } from '@/core'
 import type { TeaserPoint } from '@/core/bets/teaser'
+import type { SingleBetSummaryImpl } from './SingleBetSummaryImpl'
 
 /** One sport's teasable selections. They form a bet only in a valid number and from different markets. */
 export class TeaserBet {
   constructor(
     readonly sportCode: string,
-    readonly selections: readonly SelectionNode[],
+    readonly bets: readonly SingleBetSummaryImpl[],
     readonly bet: Bet | undefined,
   ) {}
+
+  get selections(): readonly SelectionNode[] {
+    return this.bets.map(({ sportingSelection }) => sportingSelection)
+  }
 
   get id(): string {
     return `TEASER_${this.sportCode}`

@@ -64,7 +64,7 @@ const locationCheckEnds = (): Promise<boolean> =>
   )
 
 /** Suspended, hidden, finished or unpriced. */
-const isGone = ({ isSuspended, displayed, market, decimalOdds }: SelectionNode): boolean =>
+export const isGone = ({ isSuspended, displayed, market, decimalOdds }: SelectionNode): boolean =>
   isSuspended || !displayed || !market?.isDisplayed || !decimalOdds
 
 const sum = (amounts: readonly number[]): number => amounts.reduce((total, amount) => total + toCents(amount), 0) / 100

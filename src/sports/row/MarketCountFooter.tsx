@@ -3,10 +3,10 @@ import { Constants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
 import { dateFormatter } from '@/ui/format/utils'
+import { LiveClock } from '@/ui/match/LiveClock'
+import { matchStatus } from '@/ui/match/matchStatus'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { LiveClock } from './LiveClock'
-import { matchStatus } from './matchStatus'
 import { followEvent } from './openEvent'
 
 /** The event's start time or progress, and its market count. */
