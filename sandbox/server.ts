@@ -24,6 +24,7 @@ import { accountServices } from './services/account'
 import { accountSecurityServices } from './services/accountSecurity'
 import { betServices } from './services/bets'
 import { bonusServices } from './services/bonuses'
+import { cashoutServices } from './services/cashout'
 import { cmsServices } from './services/cms'
 import { documentServices } from './services/documents'
 import { historyServices } from './services/history'
@@ -68,6 +69,7 @@ const services: readonly Service[] = [
   ...accountSecurityServices,
   ...historyServices,
   ...betServices,
+  ...cashoutServices,
   ...bonusServices,
   ...saferGamblingServices,
   ...locationServices,
@@ -135,6 +137,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const timers = [
     setInterval(() => sportsStream.flush(), refreshStreams),
     setInterval(() => world.sports.tick(), refreshWorld),
+    setInterval(() => world.cashouts.tick(), refreshWorld),
     setInterval(() => world.payments.tick(), refreshWorld),
   ]
   return {

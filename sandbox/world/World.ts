@@ -1,5 +1,6 @@
 import { Accounts } from './accounts/Accounts'
 import { Bets } from './bets/Bets'
+import { Cashouts } from './bets/Cashouts'
 import { giveDemoBets } from './bets/demoBets'
 import { ClientSettings } from './ClientSettings'
 import { Clock, type ClockOptions } from './Clock'
@@ -43,6 +44,7 @@ export class World {
   location!: Location
   forced!: ForcedReplies
   bets!: Bets
+  cashouts!: Cashouts
   payments!: Payments
   history!: History
   /** The products on offer. Clients hide the rest. */
@@ -98,7 +100,9 @@ export class World {
     this.products = { ...allProducts }
     // Captures the current instances, so that a bet in flight during a reset finishes in the old world.
     const { clock: time, sports, accounts, location, products } = this
-    this.bets = new Bets({ clock: time, sports, accounts, location, products })
+    const betting = { clock: time, sports, accounts, location, products }
+    this.bets = new Bets(betting)
+    this.cashouts = new Cashouts(betting, this.bets)
     giveDemoBets(accounts, sports, this.bets, time.now())
     this.payments = new Payments(time, accounts)
     giveDemoPayments(accounts, this.payments, time.now())

@@ -326,6 +326,36 @@ export class Bets {
     this.#tell(account)
   }
 
+  // Cashing out
+
+  withAutoCashout = (): PlacedBet[] => [...this.#bets.values()].filter((bet) => bet.autoCashout && !bet.settled)
+
+  /** Pays `cents` for `stake` cents of the captured stake. The bet closes when none is left. */
+  cashOut(bet: PlacedBet, cents: number, stake: number) {
+    const { account, paid, fundType } = bet
+    const at = this.#world.clock.now()
+    const reserved = leftOf(bet, paid)
+    bet.captured -= stake
+    bet.cashouts = [...(bet.cashouts ?? []), cents]
+    const ofBonus = fundType !== 'CASH'
+    move(account, {
+      ...movementOf(bet),
+      at,
+      type: ofBonus ? 'WINNINGS_BONUS' : 'SETTLEMENT',
+      fundType: ofBonus ? 'BONUS_WINNINGS' : fundType,
+      cents,
+      reserve: leftOf(bet, paid) - reserved,
+      withdrawable: ofBonus ? 0 : cents,
+      resultType: 'CASHED',
+    })
+    if (bet.captured) return this.#world.accounts.balanceChanged(account)
+
+    bet.settled = { at, outcome: 'CASHED', payout: bet.cashouts.reduce((sum, each) => sum + each), boost: 0 }
+    for (const { selection } of bet.legs) this.#stopWaiting(selection.market, bet)
+    account.openBets--
+    this.#tell(account)
+  }
+
   #stopWaiting(market: Market, bet: PlacedBet) {
     const waiting = this.#waiting.get(market)
     waiting?.delete(bet)

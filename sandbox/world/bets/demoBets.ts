@@ -11,6 +11,7 @@ import { teaser } from '@/core/bets/teaser'
 import { unpackPrice } from '@/core/wire/wire'
 import { costOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
 import { movementOf, type Bets } from './Bets'
+import { canBeCashedOut } from './Cashouts'
 import type { Leg, Outcome, PlacedBet, Ticket } from './model'
 
 const hour = 60 * 60_000
@@ -90,9 +91,6 @@ const rows: readonly DemoBet[] = [
     picks: [[football, 'live', 'ML', 1]],
   },
 ]
-
-/** Only these types support cash-out. */
-const canBeCashedOut = ({ type }: DemoBet) => type === 'SINGLE' || type === 'MULTIPLE'
 
 const outcomes: readonly Outcome[] = [
   'LOSE',
@@ -231,7 +229,9 @@ export class DemoBets {
     } else if (row.left) {
       bet.captured = Math.round(bet.captured * row.left)
       const sold = paid - bet.captured
-      say(placedAt + hour / 2, 'SETTLEMENT', Math.round(sold * 1.1), -sold)
+      const cashedOut = Math.round(sold * 1.1)
+      bet.cashouts = [cashedOut]
+      say(placedAt + hour / 2, 'SETTLEMENT', cashedOut, -sold)
     }
     this.#bets.add(bet)
     return bet

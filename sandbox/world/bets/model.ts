@@ -75,6 +75,8 @@ export interface PlacedBet extends Ticket {
   withdrawable: number
   /** Cents of the whole stake that are still at risk; less after a partial cash-out. */
   captured: number
+  /** The cents that each cash-out has paid. */
+  cashouts?: readonly number[]
   autoCashout?: { stopLoss?: number; stopWin?: number }
   settled?: { at: number; outcome: Outcome; payout: number; boost: number }
 }

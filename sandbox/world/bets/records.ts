@@ -45,7 +45,7 @@ function resultType({ result }: Leg, side: 'WIN' | 'PLACE', settled: PlacedBet['
 function legRecords(ticket: Ticket, id: number, settled?: PlacedBet['settled']) {
   const { legs, teaser, eachWay, unit } = ticket
   return legs.flatMap((leg) => {
-    const { partNo, selection, oddsType, isLive, settledAt } = leg
+    const { partNo, selection, oddsType, settledAt } = leg
     const { market } = selection
     const { event } = market
     const { competition } = event
@@ -57,7 +57,7 @@ function legRecords(ticket: Ticket, id: number, settled?: PlacedBet['settled']) 
       market: { id: market.record.id, name: market.record.name ?? '', code: market.record.type ?? '' },
       event: { id: event.record.id, name: event.record.name ?? '' },
       eventTime: event.record.eventTime ?? 0,
-      eventIsInplay: isLive,
+      eventIsInplay: event.record.state === 'INPLAY',
       competition: { id: competition.record.id, name: competition.record.name },
       competitionParent: { name: competition.categoryName },
       sport: { id: competition.rules.id, name: competition.rules.name, code: competition.rules.code },

@@ -8,6 +8,7 @@ import { LateFeatures, type LateFeature } from './LateFeatures'
  */
 const late: Record<string, LateFeature> = {
   saferGambling: () => import('@/safer-gambling/start'),
+  mybets: () => import('@/mybets/start'),
   registration: () => import('@/registration/start'),
 }
 

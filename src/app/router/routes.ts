@@ -102,8 +102,8 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     load: async () => (await import('@/sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
   },
   LiveChat: { group: 'LiveChat' },
-  MyBetsView: { group: 'MyBets', title: 'header.mybets', isTop: true },
-  BetSwapAdView: { group: 'BetSwap' },
+  MyBetsView: { group: 'MyBets', load: async () => (await import('@/mybets/screen/MyBetsScreen')).MyBetsScreen },
+  BetSwapAdView: { group: 'BetSwap', load: async () => (await import('@/mybets/betSwap/BetSwapScreen')).BetSwapScreen },
   SocialProfile: { group: 'Social' },
 
   DEPOSIT_VIEW: { group: 'Account', title: 'header.deposit' },

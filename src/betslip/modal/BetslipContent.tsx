@@ -1,26 +1,34 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import type { ComponentType } from 'react'
 import { Globals } from '@/base/Globals'
 import { startLateFeatures } from '@/base/hook'
 import { betslipStore } from '@/betslip/betslipStore'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
 import { BetTypeTabs } from './classicParts'
-import { betListView, type BetListTab } from './modalSlots'
+import { loadBetList, type BetListTab } from './modalSlots'
+
+const lazyList = (tab: BetListTab) =>
+  lazyView(
+    async () => {
+      const List = await (loadBetList(tab) ?? startLateFeatures()?.then(() => loadBetList(tab)))
+      if (!List) throw new Error('The lists of placed bets have not started')
+      return List
+    },
+    { kind: 'page', loading: <PageSkeleton /> },
+  )
+
+const lists = new Map<unknown, ComponentType>(
+  (['open', 'settled', 'cashout'] as const).map((tab) => [tab, lazyList(tab)]),
+)
 
 /** The slip or a list of placed bets, by the active sub-tab. The lists are virtualised, so they scroll themselves. */
 export const BetslipContent = observer(function BetslipContent() {
-  const tab = betslipStore.activeSportsTab
-  const isList = tab === 'open' || tab === 'settled' || tab === 'cashout'
-  return <ThemedView style={styles.content}>{isList ? <BetList tab={tab} /> : <Slip />}</ThemedView>
-})
-
-const BetList = observer(function BetList({ tab }: { tab: BetListTab }) {
-  useEffect(() => void startLateFeatures(), [])
-  const List = betListView(tab)
-  return List ? <List /> : <PageSkeleton />
+  const List = lists.get(betslipStore.activeSportsTab)
+  return <ThemedView style={styles.content}>{List ? <List /> : <Slip />}</ThemedView>
 })
 
 const Slip = observer(function Slip() {

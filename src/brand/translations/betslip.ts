@@ -1,9 +1,6 @@
 // A row of the betslip shows 100 characters of an error; only texts for alerts may be longer.
 
-const locationNeeded =
-  'Please make sure your device has a Wi-Fi Connection and allows GeoLocation Data and try again. (If the problem persists, please contact Customer Support)'
-
-/** The betslip, cash-out and the lists of placed bets. */
+/** The betslip and its receipt. */
 export const betslip = {
   'betslip.betslip': 'Betslip',
   'betslip.singles': 'Single',
@@ -246,41 +243,7 @@ export const betslip = {
   'betslip.error.unavailable_selection_single_item': 'This selection is no longer available.',
   'betslip.error.wallet_error': 'We could not reach your wallet. Please try again.',
 
-  'betslip.cash_out': 'Cash Out:',
-  'betslip.partial_cash_out': 'Partial Cash Out',
-  'betslip.auto_cash_out': 'Auto Cash Out',
-  'betslip.auto_cash_out_short': 'Auto',
-  'betslip.auto_cash_out_remove': 'Remove Auto Cash Out',
-  'betslip.auto_cash_out_min': 'Min',
-  'betslip.auto_cash_out_max': 'Max',
-  'betslip.cashout_processing': 'Processing...',
-  'betslip.cashout_success': 'Cash Out success:',
-  'betslip.partial_cash_out_success': 'Partial Cash Out Success:',
-  'betslip.cashout_changed_up': 'Cashout amount has increased.',
-  'betslip.cashout_changed_down': 'Cashout amount has decreased.',
-  'betslip.cashout_expired': 'Cash Out expired',
-  'betslip.cashout_error.cashout_winnings_changed': 'Cashout winnings changed',
-  'betslip.cashout_error.selection_suspended': 'Selection Suspended',
-  'betslip.cashout_error.bet_closed': 'Bet closed',
-  'betslip.cashout_error.too_many_partial_cashouts': 'You reached the maximum number of partial cashouts.',
-  'betslip.cashout_error.location_device_not_available': locationNeeded,
-  'betslip.cashout_error.location_data_not_available': locationNeeded,
-  'betslip.cashout_error.location_data_not_shared': locationNeeded,
-  'betslip.cashout_error.geolocation_data_not_available': locationNeeded,
-  'betslip.cashout_error.geolocation_device_not_available': locationNeeded,
-
-  'betslip.no_open_bets': "There aren't any open bets",
-  'betslip.no_closed_bets': "There aren't any closed bets",
-  'betslip.no_settled_bets': "There aren't any settled bets yet",
-  'mybets.bet_status.cashed': 'You Cashed Out ...',
   'mybets.bet_status.closed': 'Closed',
   'mybets.bet_status.live': 'Live',
-  'mybets.bet_status.lost': 'Your Bet Lost',
   'mybets.bet_status.open': 'Open',
-  'mybets.bet_status.voided': 'Your Bet is Void',
-  'mybets.bet_status.won': 'You Won ',
-  'mybets.column.slip_id': 'Slip ID',
-  'mybets.freebet': 'Free bet',
-  'mybets.no_bets_to_show': 'No bets to show ...',
-  'mybetitem.betid.label': 'Bet ID',
 }

@@ -44,7 +44,7 @@ test.each<[string, number]>([
   ['sport.name.', 128],
   ['betslip.error.', 92],
   ['betslip.bet_name.', 40],
-  ['betslip.cashout_error.', 9],
+  ['betslip.cashout_error.', 11],
   ['login.error.', 14],
   ['status.general.', 13],
   ['dates.month.', 24],

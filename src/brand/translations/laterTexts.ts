@@ -1,7 +1,8 @@
 import { account } from './account'
+import { myBets } from './myBets'
 import { payments } from './payments'
 import { registration } from './registration'
 import { saferGambling } from './saferGambling'
 
 /** Texts of lazily loaded screens and modals, which wait for them. */
-export const laterTexts = { ...account, ...registration, ...payments, ...saferGambling }
+export const laterTexts = { ...account, ...myBets, ...registration, ...payments, ...saferGambling }

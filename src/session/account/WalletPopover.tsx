@@ -14,14 +14,20 @@ const WalletMenu = lazyView(async () => (await import('./WalletMenu')).WalletMen
 /** The wallet menu, hanging below a header. */
 export function WalletPopover({ isOpen, ...menu }: WalletMenuProps & { isOpen: boolean }) {
   useEffect(() => void WalletMenu.preload(), [])
+  return (
+    <ModalLayer visible={isOpen} backdrop="shade" onRequestClose={menu.closeMenu}>
+      <Popover {...menu} />
+    </ModalLayer>
+  )
+}
+
+function Popover(menu: WalletMenuProps) {
   const { width } = useWindowDimensions()
   const marginTop = useModalInsets().top + desiredSkinTheme.headerHeight
   return (
-    <ModalLayer visible={isOpen} backdrop="shade" onRequestClose={menu.closeMenu}>
-      <ThemedView style={[styles.popover, { marginTop, width: columnOf(width) - 15 }]}>
-        <WalletMenu {...menu} />
-      </ThemedView>
-    </ModalLayer>
+    <ThemedView style={[styles.popover, { marginTop, width: columnOf(width) - 15 }]}>
+      <WalletMenu {...menu} />
+    </ThemedView>
   )
 }
 

@@ -1,0 +1,90 @@
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
+import { config } from '@/core/config'
+import type { PlacedBet } from '@/net/replies/bets'
+import { installTexts } from '@/session/test/server'
+import { amountLines, legTitle, multipleBetInfo } from './history/betTexts'
+import { MyBetCardPM, MyBetPartPM } from './screen/MyBetCardPM'
+import { parseOpenBet, parseSettledBet } from './stores/betRecords'
+import { leg, serverBet } from './test/bets'
+
+jest.mock('@/platform/secureStorage')
+
+beforeAll(() => {
+  config.currency = 'USD'
+  return installTexts()
+})
+
+const elsewhere = leg({ event: { id: 9, name: 'Owls v Storm' } })
+
+test.each<[string, Partial<PlacedBet>, ReturnType<typeof leg>[], string, string, string]>([
+  ['one game', { buildABet: true }, [leg(), leg()], 'SGP@ +150', 'Event', 'Gulls v Miners'],
+  ['two games', { buildABet: true }, [leg(), elsewhere], 'SGP+ @ +150', 'Events', 'Gulls v Miners,Owls v Storm'],
+  [
+    'a teaser, whose price is American',
+    { teaserPrice: -120 },
+    [leg({ teaserAdjust: 6 }), elsewhere],
+    '2 Team Teaser - 6 Points@ -120',
+    'Events',
+    'Gulls v Miners, Owls v Storm,',
+  ],
+])('the title of a parlay: %s', (_, more, legs, title, heading, list) => {
+  expect(multipleBetInfo(parseOpenBet(serverBet(more, legs)))).toMatchObject({
+    title,
+    sections: [{ heading, list }, {}],
+  })
+})
+
+test('a leg without a result or names reads as not set', () => {
+  const bare = leg({ resultType: '', market: undefined as never, competition: undefined as never })
+  expect(legTitle(parseOpenBet(serverBet({}, [bare])).betParts[0]!, false)).toBe('Gulls@ +150  ( NOT SET )')
+})
+
+test('the amounts of a boosted free bet', () => {
+  const bet = parseOpenBet(serverBet({ freeBet: true, potentialBonusWinnings: 4.5, potentialTotalPayout: 19.5 }))
+  const lines = () => amountLines(bet).map(({ label, amount }) => `${label} ${amount}`)
+  expect(lines()).toEqual(['Stake: $10.00 (Freebet)', 'Potential Returns: $19.50', 'Included Boost: $4.50'])
+  appStore.features = overrideFeatures({ betslip: { hideTotalPayout: false } })
+  expect(lines().at(-1)).toBe('Total payout: $19.50')
+})
+
+test('an each-way bet shows each selection once, as placed where only its place part won', () => {
+  const legs = [leg({ resultType: 'LOSE' }), leg({ winType: 'PLACE', resultType: 'WIN' })]
+  const { betParts } = parseSettledBet(serverBet({ type: 'SINGLE', winType: 'EACH_WAY' }, legs))
+  const texts = (isEachWay: boolean) =>
+    betParts.map((betPart) => new MyBetPartPM({ betPart, isEachWay, isOpen: false }).resultText)
+  expect([texts(true), texts(false)]).toEqual([['Placed'], ['Lost']])
+})
+
+const startingPrice = leg({ odds: { priceType: 'STARTING' } })
+const insured = { losingMultiplesBonus: true, losingMultiplesType: 'STAKE_PERCENTAGE_FREE_BET' }
+
+test.each<[string, PlacedBet, Partial<Record<keyof MyBetCardPM, unknown>>]>([
+  ['a single at starting price', serverBet({}, [startingPrice]), { formattedOdds: 'SP', payoutText: 'N/A' }],
+  [
+    'a parlay with a starting price',
+    serverBet({}, [leg(), startingPrice]),
+    { formattedOdds: '', foldsOrRacingMessage: '2 Folds' },
+  ],
+  [
+    'a boost',
+    serverBet({ totalPrice: 3, oddsBoostBonus: true, oddsBoostBonusPcnt: 10 }, [leg(), leg()]),
+    { formattedOdds: '+200', boostedOdds: '+220' },
+  ],
+  [
+    'one leg insured',
+    serverBet({ ...insured, losingMultiplesCut: 1 }, [leg(), leg()]),
+    { enhancement: { message: '1 leg covered' } },
+  ],
+  [
+    'all legs insured',
+    serverBet({ ...insured, losingMultiplesCut: 2 }, [leg(), leg()]),
+    { enhancement: { message: 'Full Insurance' } },
+  ],
+  ['a win', serverBet({ displayStatus: 'WIN', payout: 25 }), { headerText: ['You Won ', '$25.00'] }],
+  ['a cash-out', serverBet({ displayStatus: 'CASHED' }), { headerText: ['You Cashed Out ...', ''] }],
+])('the card of %s', (_, bet, shown) => {
+  const parse = bet.displayStatus === 'OPEN' ? parseOpenBet : parseSettledBet
+  const pm = new MyBetCardPM({ bet: parse(bet), isCashout: false })
+  expect(Object.fromEntries(Object.keys(shown).map((key) => [key, Reflect.get(pm, key)]))).toMatchObject(shown)
+})

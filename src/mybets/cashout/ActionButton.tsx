@@ -1,0 +1,39 @@
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+
+interface ActionButtonProps {
+  label: string
+  onPress: () => void
+  /** For the lesser choice beside a filled button. */
+  outlined?: boolean
+  disabled?: boolean
+  style?: ThemedStyleProp
+}
+
+export function ActionButton({ label, onPress, outlined, disabled, style }: ActionButtonProps) {
+  return (
+    <ThemedButton
+      disabled={disabled}
+      style={[styles.button, outlined && styles.outlined, disabled && styles.disabled, style]}
+      onPress={onPress}
+    >
+      <ThemedText style={[styles.label, disabled && styles.disabledLabel]}>{label}</ThemedText>
+    </ThemedButton>
+  )
+}
+
+const styles = createStyle({
+  button: {
+    minHeight: 44,
+    paddingHorizontal: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: '@cashOutButtonContainerBackground',
+  },
+  outlined: { borderWidth: 1, borderColor: '@up', backgroundColor: 'transparent' },
+  disabled: { borderWidth: 0, backgroundColor: '@formDisabledButtonBackground' },
+  label: { fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'center', color: '@cashOutButtonText' },
+  disabledLabel: { color: '@light2' },
+})

@@ -1,0 +1,51 @@
+import { Globals } from '@/base/Globals'
+import { formatMoney } from '@/core/money'
+import type { CashOutImpl } from '@/mybets/stores/CashOutImpl'
+import { cashoutStore } from '@/mybets/stores/cashoutStore'
+import { confirmCashout } from './confirmCashout'
+
+export class CashoutButtonPM {
+  private readonly betId: number
+  private stopShowing: (() => void) | undefined
+
+  constructor({ betId }: { betId: number }) {
+    this.betId = betId
+  }
+
+  get cashOut(): CashOutImpl | undefined {
+    return cashoutStore.cashoutBets.get(this.betId)
+  }
+
+  get cashOutInProcess(): boolean {
+    return cashoutStore.isPendingCashout(this.betId)
+  }
+
+  get isDisabled(): boolean {
+    return !this.cashOut?.enabled || this.cashOut.cashedOut || this.cashOutInProcess
+  }
+
+  get textValue(): string {
+    const { cashOut } = this
+    if (!cashOut?.enabled) return Globals.translate('betslip.cashout_unavailable')
+    return `${Globals.translate('betslip.tabs.cashout')} ${formatMoney(cashOut.value)}`
+  }
+
+  mount(): void {
+    this.stopShowing = cashoutStore.showOutcomeOf(this.betId)
+  }
+
+  dispose(): void {
+    this.stopShowing?.()
+    this.stopShowing = undefined
+  }
+
+  onClick = (): void => {
+    const { cashOut } = this
+    if (!cashOut || this.isDisabled) return
+    // The value as it is at "OK".
+    confirmCashout(
+      () => cashoutStore.cashoutBet(cashOut, cashOut.value),
+      Globals.translate('betslip.cashout_confirm_v1'),
+    )
+  }
+}

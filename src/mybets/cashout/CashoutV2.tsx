@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite'
+import { ActivityIndicator } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { formatMoney } from '@/core/money'
+import { CashoutType, rejectionMessage, successMessage } from '@/mybets/stores/cashoutResults'
+import { presenter } from '@/ui/binding/presenter'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ActionButton } from './ActionButton'
+import { AutoCashoutSlider, PartialCashoutSlider } from './CashoutSliders'
+import { CashoutV2PM, type CashoutV2Props } from './CashoutV2PM'
+import { confirmCashout } from './confirmCashout'
+import { autoCashoutButtonText, type ControlProps } from './sliderModels'
+
+/** Full, partial and automatic cash-out of one open bet. */
+export const CashoutV2 = presenter<CashoutV2Props, CashoutV2PM>(CashoutV2PM, function CashoutV2({ pm }) {
+  return (
+    <ThemedView style={styles.block}>
+      {pm.isShowTypeSelect && <CashoutTypeSelector block={pm} />}
+      {pm.isShowStatus && <CashoutStatus block={pm} />}
+      {pm.isShowPartialCashout && <PartialCashoutSlider block={pm} />}
+      {pm.isShowAutoCashout && <AutoCashoutSlider block={pm} />}
+    </ThemedView>
+  )
+})
+
+/** The buttons keep their places while the bet is suspended, so that the list doesn't jump under a finger. */
+const CashoutTypeSelector = observer(function CashoutTypeSelector({ block }: ControlProps) {
+  return (
+    <>
+      <FullCashoutButton block={block} />
+      {Globals.Features('cashout.partialEnabled') && (
+        <ActionButton
+          outlined
+          label={Globals.translate('betslip.partial_cash_out')}
+          disabled={!block.isEnabled}
+          onPress={() => block.onTypeChange(CashoutType.PARTIAL)}
+        />
+      )}
+      {Globals.Features('cashout.autoEnabled') && (
+        <ActionButton
+          outlined
+          label={autoCashoutButtonText(block.cashoutBet?.bet.autocashout)}
+          disabled={!block.isEnabled}
+          onPress={() => block.onTypeChange(CashoutType.AUTO)}
+        />
+      )}
+    </>
+  )
+})
+
+/** Its own observer: nothing else redraws when the value moves. */
+const FullCashoutButton = observer(function FullCashoutButton({ block }: ControlProps) {
+  const label = block.isEnabled
+    ? `${Globals.translate('betslip.cash_out')} ${formatMoney(block.maxCashoutValue)}`
+    : Globals.translate('betslip.cashout_unavailable')
+  return (
+    <ActionButton
+      label={label}
+      disabled={!block.isEnabled}
+      onPress={() => confirmCashout(() => block.onTypeChange(CashoutType.FULL))}
+    />
+  )
+})
+
+const CashoutStatus = observer(function CashoutStatus({ block: { result, rejection } }: ControlProps) {
+  const hasRisen = rejection?.hasOfferRisen
+  const ink = hasRisen === undefined ? styles.rejection : hasRisen ? styles.priceUp : styles.priceDown
+  return (
+    <ThemedView accessibilityLiveRegion="polite" style={styles.status}>
+      {result && <ThemedText style={[styles.text, styles.success]}>{successMessage(result)}</ThemedText>}
+      {rejection && <ThemedText style={[styles.text, ink]}>{rejectionMessage(rejection)}</ThemedText>}
+      {hasRisen !== undefined && (
+        <ThemedEntypoIcon name={hasRisen ? 'chevron-up' : 'chevron-down'} size={25} style={ink} />
+      )}
+      {!result && !rejection && (
+        <>
+          <ActivityIndicator aria-hidden color={desiredSkinTheme.cashOutStatusProcessingText} />
+          <ThemedText style={[styles.text, styles.processing]}>
+            {Globals.translate('betslip.cashout_processing')}
+          </ThemedText>
+        </>
+      )}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  block: { paddingTop: 8, gap: 8 },
+  status: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  text: { flexShrink: 1, fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'center' },
+  processing: { color: '@cashOutStatusProcessingText' },
+  success: { color: '@cashOutStatusSuccessText' },
+  rejection: { color: '@cashOutStatusRejectionText' },
+  priceUp: { color: '@cashOutStatusPriceUpText' },
+  priceDown: { color: '@cashOutStatusPriceDownText' },
+})

@@ -1,0 +1,154 @@
+import type { Sandbox } from '@sandbox/server'
+import type { ForcedReply } from '@sandbox/world/ForcedReplies'
+import { runInAction } from 'mobx'
+import { MyBetCardPM } from '@/mybets/screen/MyBetCardPM'
+import { start } from '@/mybets/start'
+import { CashoutType, rejectionMessage, successMessage } from '@/mybets/stores/cashoutResults'
+import { cashoutStore } from '@/mybets/stores/cashoutStore'
+import { openBetsStore } from '@/mybets/stores/openBetsStore'
+import { geoLocationProof } from '@/platform/geoLocationProof'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
+import { CashoutState, CashoutV2PM } from './CashoutV2PM'
+import { AutoCashoutSliderPM, autoCashoutButtonText, PartialCashoutSliderPM } from './sliderModels'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+let pm: CashoutV2PM
+let betId: number
+let cashBefore: number
+
+beforeAll(async () => {
+  sandbox = await openServer()
+  start()
+})
+afterAll(() => sandbox.close())
+
+const alex = () => sandbox.world.accounts.find('alex')!
+const paid = () => alex().wallets.CASH! - cashBefore
+
+// His newest bet is a $25 single on a game of tomorrow, at a price that has not moved: it is worth $23.75.
+beforeEach(async () => {
+  sandbox.world.reset()
+  sandbox.world.prices.running = false
+  await loginStore.login('alex', password)
+  await settled()
+  await openBetsStore.fetchOpenBets()
+  betId = openBetsStore.openBets[0]!.id
+  cashBefore = alex().wallets.CASH!
+  pm = new CashoutV2PM({ betId })
+  pm.mount()
+  answerAlerts()
+})
+afterEach(async () => {
+  pm.dispose()
+  jest.restoreAllMocks()
+  await loginStore.logout()
+})
+
+const statusLine = () => (pm.result ? successMessage(pm.result) : pm.rejection && rejectionMessage(pm.rejection))
+const force = (reply: Partial<ForcedReply>) => sandbox.world.forced.add({ request: 'cashoutBet', times: 1, ...reply })
+const stream = (cashoutValue: number, status = 'OK') => cashoutStore.takeOffers([{ betId, status, cashoutValue }])
+
+test('pressed twice and answered late, across a new calculation, it is sent and paid once', async () => {
+  const release = holdAnswer('cashout/')
+  const presses = [pm.onCashout(5), pm.onCashout(5)]
+  await openBetsStore.fetchOpenBets()
+  presses.push(pm.onCashout(5))
+  expect(pm.state).toBe(CashoutState.IN_PROGRESS)
+  await release()
+  await Promise.all(presses)
+  expect([paid(), statusLine(), answerAlerts()]).toEqual([500, 'Partial Cash Out Success: $5.00', []])
+})
+
+test.each<[string, number, Partial<ForcedReply>[], number, RegExp]>([
+  ['a full one was paid', 23.75, [{ drop: true }], 2375, /Cash Out success: \$23\.75$/],
+  ['a partial one was paid', 10, [{ drop: true }], 1000, /Partial Cash Out Success: \$10\.00$/],
+  ['it never arrived', 23.75, [{ status: 502 }], 0, /your bet is unchanged/],
+  ['the reply is unreadable', 23.75, [{ reply: { ok: true } }], 0, /your bet is unchanged/],
+  ['the lookup fails too', 23.75, [{ drop: true }, { request: 'getOpenBets', status: 500 }], 2375, /could not confirm/],
+])('without an answer the customer learns what happened: %s', async (_, amount, failures, cents, message) => {
+  failures.forEach(force)
+  await pm.onCashout(amount)
+  expect([paid(), cashoutStore.isPendingCashout(betId)]).toEqual([cents, false])
+  expect(statusLine()).toMatch(message)
+  expect(answerAlerts()).toEqual([expect.stringMatching(message)])
+})
+
+test('an outcome that comes after the block has gone is shown as an alert', async () => {
+  const cashingOut = pm.onCashout(23.75)
+  pm.dispose()
+  await cashingOut
+  expect(answerAlerts()).toEqual([`Cashout of bet ${betId}: Cash Out success: $23.75`])
+})
+
+test('an outcome of an ended session is dropped', async () => {
+  const release = holdAnswer('cashout/')
+  const cashingOut = pm.onCashout(23.75)
+  await loginStore.logout()
+  await release()
+  await cashingOut
+  expect([pm.state, answerAlerts()]).toEqual([CashoutState.INITIAL, []])
+})
+
+test.each([
+  [20, 'Cashout amount has increased.'],
+  [30, 'Cashout amount has decreased.'],
+])('a stale value of %d is refused and replaced by the server’s', async (stale, message) => {
+  stream(stale)
+  await pm.onCashout(stale)
+  expect([statusLine(), pm.maxCashoutValue, paid()]).toEqual([message, 23.75, 0])
+})
+
+test('a failed location check stops a cash-out and an automatic one, but not its removal', async () => {
+  runInAction(() => (geoComplyStore.inApprovedState = false))
+  jest.spyOn(geoLocationProof, 'getLocationData').mockRejectedValue(new Error('no signal'))
+  await pm.onCashout(23.75)
+  await pm.onUpdateAutoCashout(5, 30)
+  expect([paid(), sandbox.world.bets.find(betId)!.autoCashout]).toEqual([0, undefined])
+  expect(answerAlerts()).toContain('Please contact customer support for further details.: ')
+  await pm.onDeleteAutoCashout()
+  expect(statusLine()).toBe('Auto Cash Out Updated')
+})
+
+test('an automatic cash-out whose answer is lost is looked up', async () => {
+  force({ request: 'autoCashout', drop: true })
+  await pm.onUpdateAutoCashout(5, 30)
+  expect(statusLine()).toBe('Auto Cash Out Updated')
+  await openBetsStore.fetchOpenBets()
+  expect(autoCashoutButtonText(pm.cashoutBet?.bet.autocashout)).toBe('Auto at $5.00 or $30.00')
+})
+
+test('only a full cash-out turns the card to "You Cashed Out"', async () => {
+  const isCashedOut = () => new MyBetCardPM({ bet: pm.cashoutBet!.bet, isCashout: true }).isCashedOut
+  await pm.onCashout(10)
+  expect(isCashedOut()).toBe(false)
+  await openBetsStore.fetchOpenBets()
+  await pm.onCashout(pm.maxCashoutValue)
+  expect(isCashedOut()).toBe(true)
+})
+
+test('a suspended bet keeps its row and its open panel, and takes no cash-out', () => {
+  pm.onTypeChange(CashoutType.PARTIAL)
+  const slider = new PartialCashoutSliderPM({ block: pm })
+  stream(12.34)
+  expect(slider.cashoutButtonText).toBe('Partial Cash Out: $6.17')
+  stream(0, 'SUSPENDED')
+  expect([openBetsStore.cashoutBets[0]!.id, pm.isShowPartialCashout, slider.canCashOut]).toEqual([betId, true, false])
+})
+
+test('thresholds stay on their side of a moving value, and return to what was chosen', () => {
+  const panel = new AutoCashoutSliderPM({ block: pm })
+  const thresholdsAt = (value: number) => (stream(value), [panel.minPrice, panel.maxPrice])
+  expect(thresholdsAt(12.34)).toEqual([0.1, 12.44])
+  panel.onLossChange(10)
+  panel.onWinChange(20)
+  expect([8, 22, 15].map(thresholdsAt)).toEqual([
+    [7.9, 20],
+    [10, 22.1],
+    [10, 20],
+  ])
+})

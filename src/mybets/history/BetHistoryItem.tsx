@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Globals } from '@/base/Globals'
+import type { BetListTab } from '@/betslip/modal/modalSlots'
+import { BetSwapSellButton } from '@/mybets/betSwap/BetSwapSellButton'
+import { CashoutButton, CashoutRejectionStatus, CashoutSuccessStatus } from '@/mybets/cashout/CashoutButton'
+import { CashoutV2 } from '@/mybets/cashout/CashoutV2'
+import { formatTime } from '@/mybets/formatTime'
+import type { BetRecord } from '@/mybets/stores/betRecords'
+import { openBetsStore } from '@/mybets/stores/openBetsStore'
+import { filterRebets } from '@/ui/format/utils'
+import { SettledBetStatusLozenge } from '@/ui/header/headerKit'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { BetPartRow, MultipleBetInfo, SingleBetInfo } from './BetInfo'
+import { amountLines } from './betTexts'
+
+const labelledStatuses = new Set(['WIN', 'LOSE', 'CANCELLED', 'CASHED', 'CLOSED', 'VOID', 'NOT_SET'])
+
+/** Everything about one bet. Key it by the bet's id. */
+export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { bet: BetRecord; kind: BetListTab }) {
+  const [showParts, setShowParts] = useState(false)
+  const [isV2CashoutEnabled] = useState(() => Globals.Features('cashout.V2'))
+  const isNarrow = useIsNarrow()
+  const { id, betParts, displayStatus } = bet
+  const single = bet.type === 'SINGLE' ? betParts[0] : undefined
+  const withCashoutButton = kind === 'cashout'
+  return (
+    <ThemedView style={styles.item}>
+      <ThemedView style={styles.strip}>
+        <ThemedText style={styles.time}>{formatTime(bet.betTime)}</ThemedText>
+        {kind === 'open' && Globals.Features('rebet') && filterRebets(bet) && (
+          <ThemedButton hitSlop={10} style={styles.rebet} onPress={() => openBetsStore.fetchRebet()}>
+            <ThemedText style={styles.rebetText}>REBET</ThemedText>
+          </ThemedButton>
+        )}
+      </ThemedView>
+
+      <ThemedView style={[styles.main, isNarrow && styles.narrowMain]}>
+        <ThemedView style={!isNarrow && styles.info}>
+          {single ? <SingleBetInfo betPart={single} /> : <MultipleBetInfo bet={bet} />}
+        </ThemedView>
+        <ThemedView style={styles.amounts}>
+          {!withCashoutButton && labelledStatuses.has(displayStatus) && (
+            <SettledBetStatusLozenge status={displayStatus} />
+          )}
+          {withCashoutButton && !isV2CashoutEnabled && (
+            <>
+              <CashoutButton betId={id} />
+              <CashoutSuccessStatus betId={id} />
+            </>
+          )}
+          {amountLines(bet).map(({ label, amount }) => (
+            <ThemedText key={label} style={styles.label}>
+              {label} <ThemedText style={styles.amount}>{amount}</ThemedText>
+            </ThemedText>
+          ))}
+          {!single && (
+            <ThemedButton
+              accessibilityLabel={Globals.translate('mybets.selections')}
+              aria-expanded={showParts}
+              hitSlop={{ top: 8, bottom: 8 }}
+              style={styles.toggle}
+              onPress={() => setShowParts(!showParts)}
+            >
+              <ThemedText style={styles.label}>{Globals.translate('mybets.selections')}</ThemedText>
+              <ThemedEntypoIcon name={showParts ? 'chevron-up' : 'chevron-down'} size={16} style={styles.chevron} />
+            </ThemedButton>
+          )}
+        </ThemedView>
+      </ThemedView>
+
+      {withCashoutButton && (isV2CashoutEnabled ? <CashoutV2 betId={id} /> : <CashoutRejectionStatus betId={id} />)}
+      {showParts && betParts.map((leg) => <BetPartRow key={leg.id} betPart={leg} buildABet={bet.buildABet} />)}
+      {Globals.Features('betSwap.enabled') && !bet.isSettled && <BetSwapSellButton betId={id} />}
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  item: { paddingHorizontal: 12, paddingBottom: 12, backgroundColor: '@betslipReceiptItemContainer' },
+  strip: {
+    height: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderBottomColor: '@betslipReceiptItemHeaderBorder',
+  },
+  time: { fontSize: 12, color: '@betslipReceiptItemLabelText' },
+  rebet: {
+    height: 24,
+    paddingHorizontal: 10,
+    justifyContent: 'center',
+    borderRadius: 3,
+    backgroundColor: '@betslipReceiptItemRebetButtonContainer',
+  },
+  rebetText: { fontSize: 12, fontWeight: '700', color: '@betslipReceiptItemButtonText' },
+  main: { paddingTop: 10, flexDirection: 'row', gap: 12 },
+  narrowMain: { flexDirection: 'column', gap: 8 },
+  info: { flex: 1 },
+  amounts: { alignItems: 'flex-end', gap: 4 },
+  label: { fontSize: 12, lineHeight: 18, color: '@betslipReceiptItemStakeLabelText' },
+  amount: { fontWeight: '700', color: '@betslipReceiptItemStakeAmountText' },
+  toggle: { height: 28, marginTop: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4 },
+  chevron: { color: '@betslipReceiptItemDropDownIcon' },
+})

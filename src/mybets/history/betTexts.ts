@@ -1,0 +1,58 @@
+import { Globals } from '@/base/Globals'
+import { teaserStore } from '@/betslip/teaserStore'
+import { formatMoney } from '@/core/money'
+import { isStartingPrice, type BetHistoryPart, type BetRecord } from '@/mybets/stores/betRecords'
+import { priceLadder } from '@/net/priceLadder'
+
+// The wording of a bet in the betslip's lists.
+
+const unique = (names: readonly string[]) => [...new Set(names)]
+
+export const legOdds = ({ odds }: BetHistoryPart): string =>
+  odds.decimal ? priceLadder.convertTo(odds.decimal) : odds.priceType === 'STARTING' ? 'SP' : '-'
+
+export function legTitle(leg: BetHistoryPart, buildABet: boolean): string {
+  return `${leg.selectionName}${buildABet ? '' : `@ ${legOdds(leg)}`}  ( ${leg.resultType.replace('_', ' ')} )`
+}
+
+function multipleName({ buildABet, betParts, displayName, type }: BetRecord): string {
+  if (!buildABet) return type === 'TEASER' ? `${displayName} - ${betParts[0]?.teaserAdjust ?? 0} Points` : displayName
+  const spansEvents = unique(betParts.map(({ eventName }) => eventName)).length > 1
+  return `${Globals.translate('generic.bet_builder')}${spansEvents ? '+ ' : ''}`
+}
+
+function multipleOdds({ type, totalOdds, sportCode, betParts }: BetRecord): string {
+  if (!totalOdds && betParts.some(isStartingPrice)) return 'SP'
+  const odds = priceLadder.convertTo(totalOdds)
+  if (type !== 'TEASER') return odds
+  const price = teaserStore.getTeaserPrice(sportCode, betParts.length, betParts[0]?.teaserAdjust ?? 0)
+  return teaserStore.formattedTeaserPrice(price || Number(odds))
+}
+
+/** Every bet but a single. A same-game parlay names each event and competition once. */
+export function multipleBetInfo(bet: BetRecord) {
+  const section = (key: 'eventName' | 'competitionName', one: string, many: string) => {
+    const names = bet.betParts.map((leg) => leg[key])
+    if (!bet.buildABet) return { heading: many, list: names.map((name) => `${name},`).join(' ') }
+    return { heading: unique(names).length === 1 ? one : many, list: unique(names).join(',') }
+  }
+  return {
+    title: `${multipleName(bet)}@ ${multipleOdds(bet)}`,
+    sections: [section('eventName', 'Event', 'Events'), section('competitionName', 'Competition', 'Competitions:')],
+  }
+}
+
+export function amountLines(bet: BetRecord): { label: string; amount: string }[] {
+  const freeBet = bet.freeBet ? ` (${Globals.translate('mybonus.freebet')})` : ''
+  const lines = [{ label: 'Stake:', amount: formatMoney(bet.totalStake) + freeBet }]
+  if (bet.isSettled) lines.push({ label: `${Globals.translate('betslip.returns')}:`, amount: formatMoney(bet.payout) })
+  else {
+    const isUnknown = !bet.potentialPayout && bet.betParts.some(isStartingPrice)
+    lines.push({ label: 'Potential Returns:', amount: isUnknown ? 'N/A' : formatMoney(bet.potentialPayout) })
+  }
+  if (!bet.potentialBonusWinnings) return lines
+  lines.push({ label: `${Globals.translate('betslip.boostAmount')}:`, amount: formatMoney(bet.potentialBonusWinnings) })
+  if (!Globals.Features('betslip.hideTotalPayout'))
+    lines.push({ label: 'Total payout:', amount: formatMoney(bet.potentialTotalPayout) })
+  return lines
+}

@@ -1,0 +1,165 @@
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { boostedPrice } from '@/core/bets/returns'
+import { formatMoney } from '@/core/money'
+import { formatTime } from '@/mybets/formatTime'
+import { isStartingPrice, type BetHistoryPart, type BetRecord } from '@/mybets/stores/betRecords'
+import { cashoutStore } from '@/mybets/stores/cashoutStore'
+
+// These models only derive texts. They are made while drawing, so a recycled card never shows another bet's.
+
+const convert = (decimal: number | undefined) => core.sports.oddsConverter.convertDecimalTo(decimal, Globals.oddsType)
+
+/** A leg's odds as the server wrote them in the customer's format, if it did. */
+function serverOdds({ odds }: BetHistoryPart): string | undefined {
+  if (Globals.oddsType === 'DECIMAL') return odds.decimal?.toFixed(2)
+  return (Globals.oddsType === 'FRACTIONAL' ? odds.fractional : odds.moneyline) || undefined
+}
+
+export interface MyBetCardProps {
+  bet: BetRecord
+  /** The cash-out tab is selected. */
+  isCashout: boolean
+}
+
+export class MyBetCardPM {
+  readonly bet: BetRecord
+  private readonly isCashout: boolean
+
+  constructor({ bet, isCashout }: MyBetCardProps) {
+    this.bet = bet
+    this.isCashout = isCashout
+  }
+
+  get isCashedOut(): boolean {
+    return this.bet.displayStatus === 'CASHED' || (this.isCashout && cashoutStore.isFullyCashedOut(this.bet.id))
+  }
+
+  get isEachWay(): boolean {
+    return this.bet.winType === 'EACH_WAY'
+  }
+
+  get hasSPParts(): boolean {
+    return this.bet.betParts.some(isStartingPrice)
+  }
+
+  get headerColor(): 'cashed' | 'won' | 'lost' | undefined {
+    if (this.isCashedOut) return 'cashed'
+    return this.bet.displayStatus === 'WIN' ? 'won' : this.bet.displayStatus === 'LOSE' ? 'lost' : undefined
+  }
+
+  get headerText(): readonly [bold: string, rest: string] {
+    const status = this.bet.isSettled ? this.bet.displayStatus : undefined
+    if (status === 'WIN') return [Globals.translate('mybets.bet_status.won'), formatMoney(this.payout)]
+    if (status === 'LOSE') return [Globals.translate('mybets.bet_status.lost'), '']
+    if (status === 'VOID') return [Globals.translate('mybets.bet_status.voided'), '']
+    if (this.isCashedOut) return [Globals.translate('mybets.bet_status.cashed'), '']
+    return ['Bet Placed on ', formatTime(this.bet.betTime, 'MMMM D, YYYY')]
+  }
+
+  get foldsOrRacingMessage(): string {
+    const { type, betParts } = this.bet
+    return type === 'MULTIPLE' ? `${betParts.length} Folds` : type
+  }
+
+  get formattedOdds(): string {
+    const { type, betParts, totalOdds } = this.bet
+    if (this.hasSPParts) return type === 'SINGLE' ? 'SP' : ''
+    return (type === 'SINGLE' && betParts[0] && serverOdds(betParts[0])) || convert(totalOdds)
+  }
+
+  get boostedOdds(): string {
+    const { boosted, totalOdds, oddsBoostBonusPcnt } = this.bet
+    return boosted && totalOdds > 1 ? convert(boostedPrice(totalOdds, oddsBoostBonusPcnt)) : ''
+  }
+
+  get payout(): number {
+    return Math.max(0, this.bet.isSettled ? this.bet.payout : this.bet.potentialPayout)
+  }
+
+  get payoutText(): string {
+    return this.hasSPParts && !this.bet.isSettled ? 'N/A' : formatMoney(this.payout)
+  }
+
+  get stakeLines(): readonly (readonly [label: string, amount: string])[] {
+    const { freeBet, totalStake, bonusStakeAmount, bonusFundsStakeAmount } = this.bet
+    const lines: [string, string][] = freeBet ? [] : [['Total Stake', formatMoney(totalStake)]]
+    if (!Globals.Features('betslip.showBonusCashStake')) return lines
+    const bonusStake = bonusStakeAmount + bonusFundsStakeAmount
+    const cashStake = Math.max(0, totalStake - bonusStake)
+    return [...lines, ['Bonus Stake', formatMoney(bonusStake)], ['Cash Stake', formatMoney(cashStake)]]
+  }
+
+  get enhancement() {
+    const { partialInsurance, insurance, losingMultiplesCut: cut, boosted, freeBet } = this.bet
+    if (partialInsurance)
+      return { icon: '@spinwheel_partinsurance', message: `${cut} ${cut === 1 ? 'leg' : 'legs'} covered` } as const
+    if (insurance)
+      return { icon: '@spinwheel_full_insurance', message: Globals.translate('betslip.bonus.full_insurance') } as const
+    if (boosted) return { icon: '@spinwheel_odds_boost', message: 'Boosted' } as const
+    return freeBet ? ({ icon: '@spinwheel_freebet', message: Globals.translate('mybets.freebet') } as const) : undefined
+  }
+}
+
+export interface MyBetPartProps {
+  betPart: BetHistoryPart
+  isEachWay: boolean
+  /** The server says whether the event is in play also for a settled bet, where it means nothing. */
+  isOpen: boolean
+}
+
+export class MyBetPartPM {
+  constructor(private readonly props: MyBetPartProps) {}
+
+  get isPlace(): boolean {
+    return this.props.betPart.resultType === 'PLACE' && this.props.isEachWay
+  }
+
+  get isWin(): boolean {
+    return this.props.betPart.resultType === 'WIN' || this.isPlace
+  }
+
+  get isLose(): boolean {
+    return ['LOSE', 'PLACE'].includes(this.props.betPart.resultType) && !this.isPlace
+  }
+
+  get isInPlay(): boolean {
+    return this.props.isOpen && this.props.betPart.eventIsInplay
+  }
+
+  get hasResults(): boolean {
+    return this.props.betPart.resultType !== 'NOT_SET'
+  }
+
+  get resultText(): string {
+    return this.isPlace ? 'Placed' : this.isWin ? 'Won' : this.isLose ? 'Lost' : ''
+  }
+
+  get formattedOdds(): string {
+    const { betPart } = this.props
+    return isStartingPrice(betPart) ? 'SP' : (serverOdds(betPart) ?? convert(betPart.odds.decimal))
+  }
+
+  get eventTimeText(): string {
+    const { eventTime } = this.props.betPart
+    return this.isInPlay && eventTime <= Date.now()
+      ? `Started ${Math.trunc((Date.now() - eventTime) / 60_000)} mins ago`
+      : formatTime(eventTime, 'MMMM D, YYYY h:mm A')
+  }
+
+  get eachWayTerms(): string {
+    const { placeTerms } = this.props.betPart
+    return placeTerms ? ` | ${placeTerms.placedFraction} odds, first ${placeTerms.numPlaces} places` : ''
+  }
+
+  get numberOfLines(): number {
+    return Globals.Features('myBets.wrapBetText') ? 0 : 1
+  }
+
+  /** Undefined unless the leg is a pre-built same-game parlay. */
+  get preBuiltAccaLines(): string[] | undefined {
+    const { market, selectionName } = this.props.betPart
+    const isPreBuiltAcca = Globals.Features('markets.preBuiltAccaCustomDisplay') && market.code.includes(':ACCA:')
+    return isPreBuiltAcca ? selectionName.split(',').map((line) => line.trim()) : undefined
+  }
+}

@@ -1,0 +1,54 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import type { BetListTab } from '@/betslip/modal/modalSlots'
+import { betLists, type BetList } from '@/mybets/stores/betLists'
+import type { BetRecord } from '@/mybets/stores/betRecords'
+import { followOpenBets } from '@/mybets/stores/followOpenBets'
+import { openBetsStore } from '@/mybets/stores/openBetsStore'
+import { settledBetsStore } from '@/mybets/stores/settledBetsStore'
+
+/** Settled bets are shown until this many whole days after they were placed. */
+const shownDays = 4
+
+export class MyBetsPM {
+  tab: BetListTab = 'open'
+  private stopFollowing: (() => void) | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'stopFollowing'>(this, { stopFollowing: false }, { autoBind: true })
+  }
+
+  get list(): BetList {
+    return betLists[this.tab]
+  }
+
+  get betData(): readonly BetRecord[] {
+    const bets = this.list.value ?? []
+    return this.tab === 'settled' ? bets.filter(({ betTime }) => dayjs().diff(betTime, 'day') < shownDays) : bets
+  }
+
+  /** Only the cash-out tab needs the values. */
+  fetch(): Promise<void> {
+    if (this.tab === 'settled') return settledBetsStore.fetchSettledBets()
+    return openBetsStore.fetchOpenBets(this.tab === 'cashout')
+  }
+
+  mount(): void {
+    this.stopFollowing = followOpenBets(this.fetch)
+  }
+
+  dispose(): void {
+    this.stopFollowing?.()
+  }
+
+  setTab(tab: BetListTab): void {
+    if (tab === this.tab) return
+    this.tab = tab
+    void this.fetch()
+  }
+
+  archivedTransactions(): void {
+    Globals.navigate('HISTORICAL_TRANSACTIONS')
+  }
+}

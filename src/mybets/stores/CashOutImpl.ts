@@ -1,0 +1,32 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { CashoutOffer } from '@/net/replies/bets'
+import type { OpenBet } from './betRecords'
+
+/** The cash-out state of one open bet. Its value moves with the account stream, and only its own block redraws. */
+export class CashOutImpl {
+  status = ''
+  /** What a full cash-out pays now. */
+  value = 0
+  /** A cash-out, full or partial, has succeeded since the last calculation. */
+  cashedOut = false
+  /** It had an offer at some time since the last calculation, so a short suspension doesn't take it off the list. */
+  wasOffered = false
+
+  constructor(public bet: OpenBet) {
+    makeAutoObservable(this, { bet: observableRef })
+  }
+
+  get id(): number {
+    return this.bet.id
+  }
+
+  get enabled(): boolean {
+    return this.status === 'OK'
+  }
+
+  onUpdate({ status, cashoutValue }: Pick<CashoutOffer, 'status' | 'cashoutValue'>): void {
+    this.status = status
+    this.value = cashoutValue
+    this.wasOffered ||= this.enabled && cashoutValue > 0
+  }
+}

@@ -1,0 +1,99 @@
+import type { Sandbox } from '@sandbox/server'
+import dayjs from 'dayjs'
+import { SettledBetsPM } from '@/mybets/history/betTabModels'
+import { MyBetsPM } from '@/mybets/screen/MyBetsPM'
+import { start } from '@/mybets/start'
+import { serverBet } from '@/mybets/test/bets'
+import { accountStreamingEvents } from '@/net/eventNames'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { loginStore } from '@/session/login/loginStore'
+import { holdAnswer, openServer, password, settled } from '@/session/test/server'
+import { betLists } from './betLists'
+import { parseSettledBet } from './betRecords'
+import { openBetsStore } from './openBetsStore'
+import { SettledBetsStore, settledBetsStore } from './settledBetsStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openServer()
+  start()
+})
+afterAll(() => sandbox.close())
+beforeEach(async () => {
+  await loginStore.login('alex', password)
+  await settled()
+})
+afterEach(() => {
+  jest.useRealTimers()
+  return loginStore.logout()
+})
+
+const ids = (bets: readonly { id: number }[]) => bets.map(({ id }) => id)
+
+test('pages without a match are skipped, at the start and further down', () => {
+  const store = new SettledBetsStore()
+  const won = [30, 70]
+  const statusOf = (id: number) => (won.includes(id) ? 'WIN' : 'LOSE')
+  store.bets.set(Array.from({ length: 90 }, (_, id) => parseSettledBet(serverBet({ id, displayStatus: statusOf(id) }))))
+  expect(store.displayBets).toHaveLength(15)
+  store.setFilter('won')
+  expect(ids(store.displayBets)).toEqual([30])
+  store.renderMore()
+  expect(ids(store.displayBets)).toEqual([30, 70])
+})
+
+test('a period that ends today still does after midnight; one that ended earlier stays', () => {
+  const [untouched, toToday, past] = [new SettledBetsStore(), new SettledBetsStore(), new SettledBetsStore()]
+  const today = dayjs()
+  for (const store of [toToday, past]) store.fetchSettledBets = async () => {}
+  toToday.setDateRange({ fromDate: today.subtract(9, 'day'), toDate: today })
+  past.setDateRange({ fromDate: today.subtract(9, 'day'), toDate: today.subtract(2, 'day') })
+  jest.useFakeTimers({ now: today.add(1, 'day').toDate() })
+  const ends = [untouched, toToday, past].map(({ dateRange }) => dateRange.toDate.diff(today, 'day'))
+  expect(ends).toEqual([1, 1, -2])
+})
+
+test('the answer for one customer never reaches the next', async () => {
+  const release = holdAnswer('getOpenBets')
+  const fetching = openBetsStore.fetchOpenBets()
+  await loginStore.login('empty', password)
+  await release()
+  await fetching
+  expect([betLists.open.value, betLists.cashout.value]).toEqual([undefined, undefined])
+})
+
+test('a failed calculation is an error on the cash-out list only', async () => {
+  sandbox.world.forced.add({ request: 'calculateCashout', times: 1, status: 500 })
+  await openBetsStore.fetchOpenBets()
+  expect([betLists.open.hasFailed, betLists.cashout.hasFailed]).toEqual([false, true])
+  await betLists.cashout.reload()
+  expect(new Set(betLists.cashout.value?.map(({ type }) => type))).toEqual(new Set(['SINGLE', 'MULTIPLE']))
+})
+
+test('the screen shows settled bets placed less than four whole days ago', () => {
+  const placed = (hours: number) => parseSettledBet(serverBet({ id: hours, betTime: Date.now() - hours * 3_600_000 }))
+  settledBetsStore.bets.set([placed(94), placed(98)])
+  const pm = new MyBetsPM()
+  pm.tab = 'settled'
+  expect(ids(pm.betData)).toEqual([94])
+})
+
+test('the settled tab fetches on account pushes with a pause, and leaves other listeners alone', () => {
+  jest.useFakeTimers()
+  const bus = WebSocketEventEmitter.getInstance()
+  const push = (total: number) => bus.emit(accountStreamingEvents.OPEN_BETS, { OpenbetsCount: { total } })
+  const pm = new SettledBetsPM()
+  pm.fetch = jest.fn()
+  pm.mount()
+  for (const pause of [0, 2000, 3500]) {
+    jest.advanceTimersByTime(pause)
+    push(1)
+  }
+  pm.dispose()
+  push(7)
+  expect(pm.fetch).toHaveBeenCalledTimes(2)
+  expect(openBetsStore.openBetsCount).toBe(7)
+})

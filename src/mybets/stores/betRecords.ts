@@ -1,0 +1,93 @@
+import { BetTypeCalculator } from '@/betslip/bets/BetTypeCalculator'
+import { shownPrice } from '@/core/bets/moneyLine'
+import type { PlacedBet, PlacedLeg } from '@/net/replies/bets'
+
+// The server's bets as the lists read them. The reply check covers ids and amounts only, so names may be missing.
+
+export type BetHistoryPart = ReturnType<typeof parseLeg>
+export type OpenBet = ReturnType<typeof parseOpenBet>
+export type SettledBet = ReturnType<typeof parseSettledBet>
+export type BetRecord = OpenBet | SettledBet
+
+const parseLeg = (leg: PlacedLeg) => ({
+  id: leg.id,
+  eventId: leg.event.id,
+  eventName: leg.event.name,
+  eventTime: Number(leg.eventTime),
+  eventIsInplay: leg.eventIsInplay,
+  competitionName: leg.competition?.name ?? '',
+  selectionId: leg.selection.id,
+  selectionName: leg.selection.name,
+  market: { name: leg.market?.name ?? '', code: leg.market?.code ?? '' },
+  odds: leg.odds,
+  resultType: leg.resultType || 'NOT_SET',
+  teaserAdjust: leg.teaserAdjust,
+  placeTerms: leg.placeTerms,
+})
+
+/** An each-way bet lists every selection twice. Its place legs are shown, as "PLACE" where only they have won. */
+export function filterEachWayWinAndPlace(legs: readonly PlacedLeg[]): PlacedLeg[] {
+  const hasLostWinLeg = ({ selectionId }: PlacedLeg) =>
+    legs.some((leg) => leg.winType === 'WIN' && leg.selectionId === selectionId && leg.resultType === 'LOSE')
+  return legs
+    .filter(({ winType }) => winType === 'PLACE')
+    .map((leg) => (leg.resultType === 'WIN' && hasLostWinLeg(leg) ? { ...leg, resultType: 'PLACE' } : leg))
+}
+
+function parseBet(bet: PlacedBet) {
+  const { type = '', losingMultiplesCut = 0, numLegs } = bet
+  const legs = bet.parts.betPart
+  const betParts = (bet.winType === 'EACH_WAY' ? filterEachWayWinAndPlace(legs) : legs).map(parseLeg)
+  const isTeaser = BetTypeCalculator.isTeaserBet(bet)
+  const refundsStake = Boolean(bet.losingMultiplesBonus) && bet.losingMultiplesType === 'STAKE_PERCENTAGE_FREE_BET'
+  return {
+    id: bet.id,
+    betSlipId: bet.betSlipId,
+    type,
+    winType: bet.winType,
+    betStatus: bet.betStatus,
+    displayStatus: bet.displayStatus,
+    betTime: new Date(bet.betTime).getTime(),
+    totalStake: bet.stake.amount,
+    bonusStakeAmount: bet.bonusStake?.amount ?? 0,
+    bonusFundsStakeAmount: bet.bonusFundsStake?.amount ?? 0,
+    freeBet: Boolean(bet.freeBet),
+    buildABet: Boolean(bet.buildABet),
+    boosted: Boolean(bet.oddsBoostBonus),
+    oddsBoostBonusPcnt: bet.oddsBoostBonusPcnt ?? 0,
+    insurance: Boolean(bet.losingMultiplesBonus),
+    losingMultiplesCut,
+    partialInsurance: refundsStake && losingMultiplesCut < numLegs,
+    betParts,
+    displayName: BetTypeCalculator.getDisplayName(type, betParts.length, {
+      isTeaser,
+      isSameGame: bet.buildABet,
+      points: legs[0]?.teaserAdjust ?? 0,
+      legs: betParts,
+    }),
+    /** Decimal. The server gives a teaser's price as an American one. */
+    totalOdds: isTeaser ? shownPrice(bet.teaserPrice ?? 0) : bet.totalPrice,
+    sportCode: legs[0]?.sport?.code ?? '',
+  }
+}
+
+export const parseOpenBet = (bet: PlacedBet) => ({
+  ...parseBet(bet),
+  isSettled: false as const,
+  /** Still at risk: less than the stake after a partial cash-out. */
+  capturedStake: bet.capturedStake.amount,
+  autocashout: bet.autocashout,
+  potentialPayout: bet.potentialTotalPayout || bet.potentialPayout || 0,
+  potentialTotalPayout: bet.potentialTotalPayout ?? 0,
+  potentialBonusWinnings: bet.potentialBonusWinnings ?? 0,
+})
+
+export const parseSettledBet = (bet: PlacedBet) => ({
+  ...parseBet(bet),
+  isSettled: true as const,
+  payout: bet.payout ?? 0,
+  potentialTotalPayout: bet.totalPayout ?? 0,
+  potentialBonusWinnings: bet.bonusWinnings ?? 0,
+})
+
+export const isStartingPrice = ({ odds }: BetHistoryPart): boolean => odds.priceType === 'STARTING'

@@ -1,0 +1,227 @@
+import { makeAutoObservable, observable, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { SocketSubscriptions } from '@/net/eventNames'
+import type { CashoutOffer } from '@/net/replies/bets'
+import { myBetsApi } from '@/net/requests/myBets'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { accountStore } from '@/session/account/accountStore'
+import { geoComplyStore, type ProofReason } from '@/session/location/geoComplyStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+import type { OpenBet } from './betRecords'
+import { CashOutImpl } from './CashOutImpl'
+import { sendAutoCashout, sendCashout, type Answer } from './cashoutRequests'
+import {
+  CashoutType,
+  rejectionMessage,
+  successMessage,
+  type CashedOutRejection,
+  type CashedOutResult,
+} from './cashoutResults'
+
+type Outcome = CashedOutResult | CashedOutRejection
+
+interface Calculation {
+  bets: readonly OpenBet[]
+  offers: readonly CashoutOffer[]
+  /** The outcomes from before it began. It says nothing about later ones. */
+  earlier: ReadonlySet<Outcome>
+}
+
+/** How long an outcome is on screen before the bets are loaded again. */
+export const outcomeTime = 3000
+
+const isEligible = ({ type }: OpenBet) => type === 'SINGLE' || type === 'MULTIPLE'
+
+/** What each open bet is worth, and the requests that cash it out. Everything is kept by bet id. */
+export class CashoutStore {
+  readonly calculation = new Resource((bets: readonly OpenBet[]) => this.calculate(bets), {
+    keepPrevious: true,
+    onValue: (calculation) => this.takeCalculation(calculation),
+  })
+
+  readonly cashoutBets = observable.map<number, CashOutImpl>({}, { deep: false })
+  readonly cashedOutResult = observable.map<number, CashedOutResult>({}, { deep: false })
+  readonly cashedOutRejection = observable.map<number, CashedOutRejection>({}, { deep: false })
+  /** From the press until the outcome is known, including the location check and the lookup of a lost answer. */
+  readonly pendingCashout = observable.set<number>()
+  private lastOutcomeAt = 0
+  /** The bets whose outcome a view is ready to show, once for each view. */
+  private shownBets: number[] = []
+
+  constructor() {
+    makeAutoObservable<this, 'lastOutcomeAt' | 'shownBets'>(
+      this,
+      { calculation: false, lastOutcomeAt: false, shownBets: false, isBusy: false },
+      { autoBind: true },
+    )
+  }
+
+  isPendingCashout(betId: number): boolean {
+    return this.pendingCashout.has(betId)
+  }
+
+  isFullyCashedOut(betId: number): boolean {
+    return this.cashedOutResult.get(betId)?.type === CashoutType.FULL
+  }
+
+  /** A request is running, or its outcome has only just appeared: loading the bets now could take it off the screen. */
+  isBusy(): boolean {
+    return this.pendingCashout.size > 0 || Date.now() - this.lastOutcomeAt < outcomeTime
+  }
+
+  /** Never rejects. */
+  async calculateCashOutBets(bets: readonly OpenBet[]): Promise<void> {
+    if (await this.calculation.load(bets.filter(isEligible))) this.subscribeToCashout()
+  }
+
+  /** From the account stream. */
+  takeOffers(offers: readonly CashoutOffer[]): void {
+    for (const offer of offers) this.cashoutBets.get(Number(offer.betId))?.onUpdate(offer)
+  }
+
+  // Requests. None rejects: each records its outcome, and does nothing while another runs for the same bet.
+
+  async cashoutBet(cashOut: CashOutImpl, amount: number): Promise<void> {
+    // Read now: the value may move during the location check, and a full cash-out must not turn into a partial one.
+    const { bet, value } = cashOut
+    if (cashOut.cashedOut || !(amount > 0)) return
+    const isFull = amount >= value
+    await this.run(cashOut, isFull ? CashoutType.FULL : CashoutType.PARTIAL, {
+      reason: isFull ? 'FULL_CASHOUT' : 'PARTIAL_CASHOUT',
+      send: (proof) => sendCashout(bet, Math.min(amount, value), value, proof),
+    })
+  }
+
+  async autoCashoutBet(cashOut: CashOutImpl, stopLoss: number, stopWin: number): Promise<void> {
+    await this.run(cashOut, CashoutType.AUTO, {
+      reason: 'AUTO_CASHOUT',
+      send: (proof) => sendAutoCashout(cashOut.bet, { stopLoss, stopWin }, proof),
+    })
+  }
+
+  async resetAutoCashoutBet(cashOut: CashOutImpl): Promise<void> {
+    await this.run(cashOut, CashoutType.AUTO, { send: () => sendAutoCashout(cashOut.bet) })
+  }
+
+  // Outcomes
+
+  /** A view shows this bet's outcome until the result is called. An outcome that no view shows comes as an alert. */
+  showOutcomeOf(betId: number): () => void {
+    this.shownBets.push(betId)
+    return () => void this.shownBets.splice(this.shownBets.indexOf(betId), 1)
+  }
+
+  dismissRejection(betId: number): void {
+    this.cashedOutRejection.delete(betId)
+  }
+
+  /** At logout. */
+  reset(): void {
+    for (const kept of [this.cashoutBets, this.cashedOutResult, this.cashedOutRejection, this.pendingCashout])
+      kept.clear()
+  }
+
+  private async calculate(bets: readonly OpenBet[]): Promise<Calculation> {
+    const earlier = new Set<Outcome>([...this.cashedOutResult.values(), ...this.cashedOutRejection.values()])
+    const { CalculateCashoutResponse: reply } = await myBetsApi.calculateCashout(bets.map(({ id }) => id))
+    return { bets, offers: reply.cashoutResult, earlier }
+  }
+
+  private takeCalculation({ bets, offers, earlier }: Calculation): void {
+    for (const outcomes of [this.cashedOutResult, this.cashedOutRejection])
+      for (const [id, outcome] of outcomes) if (earlier.has(outcome)) outcomes.delete(id)
+
+    const offerOf = new Map(offers.map((offer) => [Number(offer.betId), offer]))
+    const states = new Map<number, CashOutImpl>()
+    for (const bet of bets) {
+      const offer = offerOf.get(bet.id)
+      if (!offer) continue
+      const state = this.cashoutBets.get(bet.id) ?? new CashOutImpl(bet)
+      const result = this.cashedOutResult.get(bet.id)
+      state.bet = bet
+      state.cashedOut = result !== undefined && result.type !== CashoutType.AUTO
+      state.wasOffered = result !== undefined || this.isPendingCashout(bet.id)
+      state.onUpdate(offer)
+      states.set(bet.id, state)
+    }
+    this.cashoutBets.replace(states)
+  }
+
+  private subscribeToCashout(): void {
+    const ids = [...this.cashoutBets.values()].filter(({ enabled }) => enabled).map(({ id }) => id)
+    WebSocketEventEmitter.getInstance().emit(SocketSubscriptions.CASHOUT_REQUEST, ids.join(','))
+  }
+
+  private async run(
+    cashOut: CashOutImpl,
+    type: CashoutType,
+    { reason, send }: { reason?: ProofReason; send: (proof: string) => Promise<Answer> },
+  ): Promise<void> {
+    const { id, value } = cashOut
+    if (this.isPendingCashout(id) || !sessionState.isLoggedIn) return
+    const isCurrent = sessionState.mark()
+    this.pendingCashout.add(id)
+    this.cashedOutResult.delete(id)
+    this.cashedOutRejection.delete(id)
+
+    const location = reason ? await proveLocation(reason) : { proof: '' }
+    if (!isCurrent()) return
+    const answer = 'proof' in location ? await send(location.proof) : undefined
+    if (!isCurrent()) return
+
+    runInAction(() => {
+      this.pendingCashout.delete(id)
+      this.lastOutcomeAt = Date.now()
+      if (answer) this.setCashoutResult(cashOut, type, value, answer)
+      else this.cashedOutRejection.set(id, { type, status: 'ERROR', rejectionCode: 'LOCATION_DATA_NOT_AVAILABLE' })
+    })
+    if ('failure' in location) showAlert(location.failure, '')
+  }
+
+  private setCashoutResult(cashOut: CashOutImpl, type: CashoutType, askedValue: number, answer: Answer): void {
+    if (answer.kind === 'ignored') return
+    const { id } = cashOut
+    const message =
+      answer.kind === 'done'
+        ? this.setCashedOutResult(cashOut, { type, status: 'SUCCESS', cashedOutAmount: answer.amount })
+        : this.setCashedOutRejection(cashOut, type, askedValue, answer)
+    if (answer.wasLost || !this.shownBets.includes(id))
+      showAlert(Globals.translate('betslip.cashout_of_bet', '', { id }), message)
+  }
+
+  private setCashedOutResult(cashOut: CashOutImpl, result: CashedOutResult): string {
+    this.cashedOutResult.set(cashOut.id, result)
+    if (result.type !== CashoutType.AUTO) {
+      cashOut.cashedOut = true
+      void accountStore.fetchAccountBalance()
+    }
+    return successMessage(result)
+  }
+
+  private setCashedOutRejection(
+    cashOut: CashOutImpl,
+    type: CashoutType,
+    askedValue: number,
+    { status, code, text, offer, wasLost }: Extract<Answer, { kind: 'refused' }>,
+  ): string {
+    const hasChanged = code === 'CASHOUT_WINNINGS_CHANGED' && offer !== undefined
+    if (hasChanged) cashOut.value = offer
+    const hasOfferRisen = hasChanged ? offer > askedValue : undefined
+    const rejection = { type, status, rejectionCode: code, rejectionText: text, hasOfferRisen, wasLost }
+    this.cashedOutRejection.set(cashOut.id, rejection)
+    return rejectionMessage(rejection)
+  }
+}
+
+/** The proof is empty where none is needed. */
+async function proveLocation(reason: ProofReason): Promise<{ proof: string } | { failure: string }> {
+  if (!Globals.Features('geocomply.enabled')) return { proof: '' }
+  if (geoComplyStore.inApprovedState) return { proof: geoComplyStore.lastBlackbox }
+  const check = await geoComplyStore.getBlackBox(reason)
+  if (check?.status !== 'fail') return { proof: check?.data ?? '' }
+  return { failure: (typeof check.data === 'string' && check.data) || Globals.translate('betslip.cashout_support') }
+}
+
+export const cashoutStore = new CashoutStore()

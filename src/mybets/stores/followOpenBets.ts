@@ -1,0 +1,39 @@
+import { accountStreamingEvents } from '@/net/eventNames'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { cashoutStore } from './cashoutStore'
+import { openBetsStore } from './openBetsStore'
+
+/** Bets of one game settle together, and their pushes make one reload. */
+const burst = 250
+
+/**
+ * Calls `reload` when the account stream shows that the open bets on screen are out of date: one was placed, settled
+ * or cashed out elsewhere. Returns a disposer.
+ */
+export function followOpenBets(reload: () => unknown): () => void {
+  const bus = WebSocketEventEmitter.getInstance()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let hasSettled = false
+
+  const schedule = () => void (timer ??= setTimeout(check, burst))
+
+  function check() {
+    timer = undefined
+    if (cashoutStore.isBusy()) return schedule()
+    const stillOpen = openBetsStore.openBets.filter(({ id }) => !cashoutStore.isFullyCashedOut(id))
+    if (hasSettled || stillOpen.length !== openBetsStore.openBetsCount) reload()
+    hasSettled = false
+  }
+
+  const listeners = [
+    bus.on(accountStreamingEvents.OPEN_BETS, schedule),
+    bus.on(accountStreamingEvents.BET_UPDATE, () => {
+      hasSettled = true
+      schedule()
+    }),
+  ]
+  return () => {
+    clearTimeout(timer)
+    for (const remove of listeners) remove()
+  }
+}

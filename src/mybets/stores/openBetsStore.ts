@@ -1,0 +1,65 @@
+import { actionBound, computed, makeObservable, observable, override } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { betslipStore } from '@/betslip/betslipStore'
+import { core } from '@/core'
+import type { EventPayloads } from '@/net/WebSocketEventEmitter'
+import { BetListStore } from './BetListStore'
+import type { OpenBet } from './betRecords'
+import { getOpenBets } from './betRequests'
+import { cashoutStore } from './cashoutStore'
+
+export class OpenBetsStore extends BetListStore<OpenBet> {
+  readonly bets = new Resource(getOpenBets, { onValue: (bets) => void (this.openBetsCount = bets.length) })
+  /** The account stream announces it, also while the list is not loaded. */
+  openBetsCount = 0
+
+  constructor() {
+    super()
+    makeObservable(this, {
+      openBetsCount: observable,
+      cashoutBets: computed,
+      takeCount: actionBound,
+      resetStore: override,
+    })
+  }
+
+  get openBets(): readonly OpenBet[] {
+    return this.bets.value ?? []
+  }
+
+  /** Every bet with a cash-out offer, whatever the period and the page. */
+  get cashoutBets(): readonly OpenBet[] {
+    return this.openBets.filter(({ id }) => cashoutStore.cashoutBets.get(id)?.wasOffered)
+  }
+
+  /** Never rejects. */
+  fetchOpenBets = async (withCashout = true): Promise<void> => {
+    const bets = await this.bets.load()
+    if (bets && withCashout) await cashoutStore.calculateCashOutBets(bets)
+  }
+
+  /** Shows the slip, for the customer to bet again. */
+  fetchRebet(): void {
+    if (!Globals.Features('betslip.new')) return betslipStore.openAndNavigate('slip')
+    betslipStore.toggleBetslipModal(false)
+    if (!core.betslip.isOpen) core.betslip.onToggleBetslip()
+  }
+
+  takeCount({ OpenbetsCount: count }: EventPayloads['streaming:openBets']): void {
+    if (typeof count?.total === 'number') this.openBetsCount = count.total
+  }
+
+  override resetStore(): void {
+    super.resetStore()
+    this.openBetsCount = 0
+  }
+
+  protected matcher() {
+    const { fromDate, toDate } = this.dateRange
+    const [from, to] = [fromDate.startOf('day').valueOf(), toDate.endOf('day').valueOf()]
+    return ({ betTime }: OpenBet) => betTime >= from && betTime <= to
+  }
+}
+
+export const openBetsStore = new OpenBetsStore()
