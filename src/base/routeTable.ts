@@ -5,6 +5,7 @@ type Param<T> = (value: unknown) => T | undefined
 
 const text: Param<string> = (value) => (typeof value === 'string' ? value : undefined)
 const id: Param<string | number> = (value) => (typeof value === 'number' ? value : text(value))
+const flag: Param<boolean> = (value) => (value ? true : undefined)
 const oneOf =
   <const T extends string>(...values: T[]): Param<T> =>
   (value) =>
@@ -63,7 +64,7 @@ const routeTable = {
   DEPOSIT_CONFIRM: { login: true },
   DEPOSIT_FAIL: { login: true },
   WITHDRAWAL_VIEW: { login: true },
-  PROMOTIONS_VIEW: { login: true },
+  PROMOTIONS_VIEW: { login: true, optional: { claimRedirect: flag, link: text } },
   ACCOUNT_OVERVIEW: { login: true },
   ACCOUNT_PREFERENCES: { login: true },
   ACCOUNT_DETAILS: { login: true, optional: { updateModal: internal<boolean>() } },
@@ -86,7 +87,7 @@ const routeTable = {
   NOTIFICATIONS: { login: true },
   HISTORY_VIEW: { login: true },
   BANK_VIEW: { login: true },
-  SAFER_GAMBLING: { login: true },
+  SAFER_GAMBLING: { login: true, optional: { page: text } },
   MARKETING_PREFERENCES: { login: true },
   MANAGE_CARDS: { login: true },
   ADA_CHAT: { login: false },

@@ -110,7 +110,12 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   DEPOSIT_CONFIRM: { group: 'Account', title: 'header.deposit' },
   DEPOSIT_FAIL: { group: 'Account', title: 'header.deposit' },
   WITHDRAWAL_VIEW: { group: 'Account', title: 'header.wallet_menu.withdrawal' },
-  PROMOTIONS_VIEW: { group: 'Account', title: 'header.user_menu.my_bonuses' },
+  PROMOTIONS_VIEW: {
+    group: 'Account',
+    title: 'header.user_menu.my_bonuses',
+    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    load: async () => (await import('@/rewards/bonuses/MyBonusesScreen')).MyBonusesScreen,
+  },
   ACCOUNT_OVERVIEW: { group: 'Account', title: 'header.overview.overview', isTop: true },
   ACCOUNT_PREFERENCES: { group: 'Account', title: 'account.title.preferences' },
   ACCOUNT_DETAILS: { group: 'Account', title: 'header.overview.my_details' },

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
+import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { Entitlements } from '@/net/replies/bonuses'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -18,6 +19,10 @@ export type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' |
 /** Why a code is not valid for a deposit. "redeem": the customer deposits without having redeemed it. */
 export type DepositCodeProblem = 'active' | 'used' | 'error' | 'redeem'
 
+interface BonusesReply {
+  TotalResult?: Entitlements
+}
+
 const claimable = ['freeSpin', 'Freebet', 'oddsBoost', 'Insurance']
 const forDeposits = ['Deposit', 'bonusDeposit', 'Freebet']
 
@@ -29,6 +34,8 @@ const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
 /** The account's bonuses, as the slip, the deposit and the bonus pages offer them. */
 export class PromotionsStore {
   readonly promotions = new Resource(fetchPromotions, { onValue: shareWithBetslip })
+  readonly claiming = this.bonusRequest((code) => sportsbookApi.saveAccountEntitlement(code))
+  private readonly cancelling = this.bonusRequest((code) => sportsbookApi.voidAccountEntitlement(code))
   claimMessage: ClaimOutcome | '' = ''
 
   // The code on the deposit page.
@@ -144,24 +151,35 @@ export class PromotionsStore {
 
   async onCancelBonus(code: string): Promise<void> {
     if (!code) return
-    const isCurrent = sessionState.mark()
-    const isDone = await this.takeFrom(sportsbookApi.voidAccountEntitlement(code)).catch(() => false)
-    if (!isCurrent()) return
-    if (isDone) showAlert('Success', Globals.translate('header.wallet_menu.popup.deleted'), [{ text: 'OK' }])
-    else showAlert('Error', Globals.translate('header.wallet_menu.popup.delete_failed'), [{ text: 'OK' }])
+    const outcome = await this.cancelling.run(code)
+    if (outcome.kind === 'ignored') return
+    const say = (title: string, text: string) => showAlert(title, text, [{ text: 'OK' }])
+    if (this.take(outcome, () => !this.active.some(withCode(code))))
+      say('Success', Globals.translate('header.wallet_menu.popup.deleted'))
+    else if (outcome.kind === 'unknown' && !outcome.isReloaded)
+      say('Error', Globals.translate('mybonuses.cancel_unconfirmed'))
+    else say('Error', Globals.translate('header.wallet_menu.popup.delete_failed'))
   }
 
-  private async claim(code: string): Promise<ClaimOutcome> {
-    const isDone = await this.takeFrom(sportsbookApi.saveAccountEntitlement(code)).catch(() => false)
-    return isDone ? 'success' : 'api_error'
+  private async claim(code: string): Promise<ClaimOutcome | ''> {
+    const outcome = await this.claiming.run(code)
+    if (outcome.kind === 'ignored') return ''
+    return this.take(outcome, () => this.active.some(withCode(code))) ? 'success' : 'api_error'
   }
 
-  /** True when the reply to a claim or a cancellation holds the updated bonuses. */
-  private async takeFrom(request: Promise<{ TotalResult?: Entitlements }>): Promise<boolean> {
-    const isCurrent = sessionState.mark()
-    const { TotalResult: reply } = await request
-    if (reply && isCurrent()) this.promotions.set(new AccountPromotions(reply))
-    return Boolean(reply)
+  private bonusRequest(send: (code: string) => Promise<BonusesReply>) {
+    return new CriticalRequest({
+      send,
+      verdict: ({ TotalResult }) => (TotalResult ? 'confirmed' : 'unknown'),
+      reload: async () => (await this.promotions.load()) !== undefined,
+    })
+  }
+
+  /** Whether the change was made. After a lost reply, `isDone` reads that from the reloaded bonuses. */
+  private take(outcome: Outcome<BonusesReply>, isDone: () => boolean): boolean {
+    if (outcome.kind !== 'confirmed') return outcome.kind === 'unknown' && outcome.isReloaded && isDone()
+    this.promotions.set(new AccountPromotions(outcome.reply.TotalResult ?? {}))
+    return true
   }
 }
 

@@ -18,8 +18,12 @@ export function RichTextWidgetView({ widget }: { widget: CmsWidgetModel<'richTex
   return <MarkdownText data={widget.props.richtext} />
 }
 
-function MarkdownText({ data = '' }: { data?: string | undefined }) {
+export function MarkdownText({ data = '' }: { data?: string | undefined }) {
   const blocks = useMemo(() => readMarkdown(data), [data])
+  return <RichText blocks={blocks} />
+}
+
+export function RichText({ blocks }: { blocks: Block[] }) {
   return <Blocks blocks={blocks} style={styles.text} />
 }
 

@@ -1,0 +1,26 @@
+import { presenter } from '@/ui/binding/presenter'
+import { ThemedButton } from '@/ui/theme/themed'
+import { toEntitlement } from './bonusInput'
+import { BonusCardFace } from './cards/BonusCardFace'
+import { BonusCardModel } from './cards/BonusCardModel'
+import { BonusDetailsPopup } from './details/BonusDetailsPopup'
+
+/** A bonus as a picture card that opens its details. */
+export const BonusCard = presenter(BonusCardModel, function BonusCard({ pm, bonusData, scrollable }) {
+  const card = pm.bonusCardData
+  const texts = card ? [card.label, card.name, card.expires, card.cardLabel] : [toEntitlement(bonusData).bonus.name]
+  return (
+    <>
+      <ThemedButton accessibilityLabel={texts.filter(Boolean).join(' ')} onPress={pm.openPopup}>
+        <BonusCardFace bonusData={card} size={scrollable ? 'scrollable' : 'normal'} />
+      </ThemedButton>
+      {pm.showPopup && (
+        <BonusDetailsPopup
+          data={bonusData}
+          child={<BonusCardFace bonusData={card} size="large" />}
+          onClose={pm.closePopup}
+        />
+      )}
+    </>
+  )
+})

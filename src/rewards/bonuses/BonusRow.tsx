@@ -1,0 +1,91 @@
+import { Globals } from '@/base/Globals'
+import type { Entitlement } from '@/betslip/bonuses/Entitlement'
+import { formatMoney } from '@/core/money'
+import { Button } from '@/ui/controls/Button'
+import { Card } from '@/ui/layout/Card'
+import { CollapsiblePanel } from '@/ui/layout/CollapsiblePanel'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { BonusDetailsSummary } from './BonusDetailsSummary'
+import { PercentBar } from './BonusProgressBar'
+import { rowDetails, titleText } from './MyBonusesModel'
+
+interface BonusRowProps {
+  entitlement: Entitlement
+  /** Set for a bonus that is being wagered. */
+  onCancel: (() => void) | undefined
+}
+
+export function BonusRow({ entitlement, onCancel }: BonusRowProps) {
+  return (
+    <Card>
+      <CollapsiblePanel
+        renderHeader={(isActive) => (
+          <ThemedView style={styles.header}>
+            <ThemedView style={styles.titleLine}>
+              <ThemedText style={styles.title}>{titleText(entitlement)}</ThemedText>
+              <ThemedEntypoIcon
+                name={isActive ? 'minus' : 'plus'}
+                size={14}
+                style={isActive ? styles.openIcon : styles.closedIcon}
+              />
+            </ThemedView>
+            <ThemedView style={styles.details}>
+              {rowDetails(entitlement).map(([label, value]) => (
+                <Detail key={label} label={label} value={value} />
+              ))}
+            </ThemedView>
+          </ThemedView>
+        )}
+        renderBody={() => (
+          <ThemedView style={styles.body}>
+            <BonusDetailsSummary bonusId={entitlement.bonus.id} />
+          </ThemedView>
+        )}
+      />
+      {/* Outside the header, which is a button itself. */}
+      {onCancel && (
+        <ThemedView style={styles.wagering}>
+          <BonusWageringBar entitlement={entitlement} />
+          <Button label={Globals.translate('forms.cancel')} kind="quiet" onPress={onCancel} style={styles.cancel} />
+        </ThemedView>
+      )}
+    </Card>
+  )
+}
+
+function BonusWageringBar({ entitlement: { data } }: { entitlement: Entitlement }) {
+  const { initialQualifyingStake = 0, qualifyingStake = 0, qualifyingStakeMetPercentage = 0 } = data
+  const label = Globals.translate('bonus_transaction.row.bonus_funds_wagered')
+  return (
+    <>
+      <Detail
+        label={`${label.toUpperCase()}:`}
+        value={formatMoney(initialQualifyingStake - qualifyingStake, { spaced: true })}
+      />
+      <PercentBar percent={Number(qualifyingStakeMetPercentage)} label={label} />
+    </>
+  )
+}
+
+function Detail({ label, value }: { label: string; value: string }) {
+  return (
+    <ThemedText style={styles.key}>
+      {label} <ThemedText style={styles.value}>{value}</ThemedText>
+    </ThemedText>
+  )
+}
+
+const styles = createStyle({
+  header: { padding: 12, gap: 6, backgroundColor: '@accountPromotionsHeaderContainerBackground' },
+  titleLine: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1, fontSize: 14, lineHeight: 18, fontWeight: '700' },
+  closedIcon: { color: '@accountPromotionsHeaderChevron' },
+  openIcon: { color: '@accountPromotionsHeaderChevronActive' },
+  details: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 2 },
+  key: { fontSize: 12, lineHeight: 16, color: '@light2' },
+  value: { fontWeight: '600', color: '@white' },
+  body: { padding: 12, backgroundColor: '@accountPromotionsBodyBackground' },
+  wagering: { padding: 12, gap: 8 },
+  cancel: { alignSelf: 'flex-end', minWidth: 110, minHeight: 44 },
+})

@@ -1,0 +1,115 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
+import type { Entitlement } from '@/betslip/bonuses/Entitlement'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { formatMoney } from '@/core/money'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { accountStore } from '@/session/account/accountStore'
+import { displayTime } from '@/ui/format/utils'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { isHistoric } from './bonusInput'
+
+/** The `code` parameter of a link, exactly as the link carries it. */
+function codeOf(link = ''): string {
+  const parameters = (link.split('?')[1] ?? '').split('&').map((parameter) => parameter.split('='))
+  return parameters.find(([name]) => name === 'code')?.[1] ?? ''
+}
+
+export class MyBonusesModel {
+  bonusCode: string
+  readonly promotions = promotionsStore.promotions
+  private readonly opensClaimTab: boolean
+
+  constructor({ params }: PageProps<'PROMOTIONS_VIEW'>) {
+    this.opensClaimTab = Boolean(params.claimRedirect)
+    this.bonusCode = this.opensClaimTab ? codeOf(params.link) : ''
+    makeAutoObservable(this, { promotions: false }, { autoBind: true })
+  }
+
+  get tabs(): readonly string[] {
+    return Globals.Features('account.bonuses.bonusViewTabs')
+  }
+
+  get initial(): number {
+    const claimTab = this.opensClaimTab ? this.tabs.indexOf('claim') : -1
+    return claimTab < 0 ? Globals.Features('account.bonuses.defaultPromotionsTab') : claimTab
+  }
+
+  get unverified(): boolean {
+    return accountStore.registrationStatus === 'UNVERIFIED'
+  }
+
+  get mustVerifyToClaim(): boolean {
+    return registrationStore.idCheck && !accountStore.accountVerified
+  }
+
+  get claimResult(): { text: string; isSuccess: boolean } | undefined {
+    const { claimMessage } = promotionsStore
+    if (!claimMessage) return undefined
+    const isSuccess = claimMessage === 'success'
+    return {
+      text: Globals.translate(isSuccess ? 'freebet.bonus_success' : `freebet.bonus_error.${claimMessage}`),
+      isSuccess,
+    }
+  }
+
+  listOf(tab: string): readonly Entitlement[] {
+    const lists = this.promotions.value
+    const byTab: Record<string, readonly Entitlement[] | undefined> = {
+      active: lists?.activeEntitlements,
+      available: lists?.availableEntitlements,
+      historic: lists?.historicEntitlements,
+    }
+    return byTab[tab] ?? []
+  }
+
+  async fetch(): Promise<void> {
+    await promotionsStore.getPromotions()
+  }
+
+  dispose(): void {
+    promotionsStore.claimMessage = ''
+  }
+
+  onChangeTab(): void {
+    promotionsStore.claimMessage = ''
+    this.bonusCode = ''
+  }
+
+  onChangeBonusCode(text: string): void {
+    this.bonusCode = text.toUpperCase()
+  }
+
+  async onClaimBonus(): Promise<void> {
+    this.bonusCode = this.bonusCode.trim()
+    await promotionsStore.onClaimBonus(this.bonusCode)
+  }
+
+  onCancelBonusPopup(code: string): void {
+    showAlert(
+      'Warning',
+      'Are you sure you want to cancel this promotion? Any bonus funds remaining in your account will be removed, and cannot be re-instated.',
+      [{ text: 'YES', onPress: () => void promotionsStore.onCancelBonus(code) }, { text: 'NO' }],
+    )
+  }
+}
+
+export function titleText({ type, bonus }: Entitlement): string {
+  const kind = type === 'Freebet' && Globals.Features('account.bonuses.titleText') ? 'BONUSBET' : type
+  return [kind, bonus.name].filter(Boolean).join(': ').toUpperCase()
+}
+
+/** The pairs on the second line of a bonus's row. */
+export function rowDetails(entitlement: Entitlement): [label: string, value: string][] {
+  const { bonus, data, amount, type, bonusValidityDate } = entitlement
+  const dateOf = (time: number) => (time > 0 ? displayTime(time).format(Globals.Features('dateFormat')) : '')
+  const details: [string, string][] = [
+    [Globals.translate('bonuses.code'), bonus.bonusCode.toUpperCase()],
+    [`${Globals.translate('forms.amount')}:`, amount || type === 'Freebet' ? formatMoney(amount) : ''],
+    isHistoric(entitlement)
+      ? [Globals.translate('bonus_tile.activated'), dateOf(Number(data.optInTime))]
+      : [`${Globals.translate('bonus.expires')}:`, dateOf(bonusValidityDate.getTime())],
+  ]
+  return details.filter(([, value]) => value).map(([label, value]) => [label.toUpperCase(), value])
+}
