@@ -35,6 +35,7 @@ import { gatewayServices } from './services/payments/gateways'
 import { savedMethodServices } from './services/payments/savedMethods'
 import { withdrawalServices } from './services/payments/withdrawals'
 import { saferGamblingServices } from './services/saferGambling'
+import { scoreboardServices } from './services/scoreboard'
 import { segmentServices } from './services/segment'
 import { sessionServices } from './services/session'
 import { sportsServices } from './services/sports'
@@ -74,6 +75,7 @@ const services: readonly Service[] = [
   ...saferGamblingServices,
   ...locationServices,
   ...pageServices,
+  ...scoreboardServices,
   ...documentServices,
   ...depositServices,
   ...withdrawalServices,

@@ -77,7 +77,8 @@ journey(
   { expected: /500/ },
 )
 
-journey('a race card by its meeting', async ({ page, home }) => {
+journey('a race card by its meeting, and another race by its tab', async ({ page, home, control }) => {
+  await control('prices', { perSecond: 400 })
   await page.goto(`${home}#/sports/horse_racing`)
   await page.getByRole('tab', { name: 'Tomorrow' }).click()
   await page
@@ -87,6 +88,11 @@ journey('a race card by its meeting', async ({ page, home }) => {
   await page.getByText('THE VERDICT').waitFor()
   await page.getByText(/^E\/W \(1\/4, \d Places\)$/).waitFor()
   await seePricesMove(page)
+
+  const other = page.getByRole('tab', { name: /^\d\d:\d\d$/, selected: false }).first()
+  const time = await other.innerText()
+  await other.click()
+  await page.locator('main:visible').getByText(`${time} Meadow Park`).waitFor()
 })
 
 journey(

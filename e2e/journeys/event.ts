@@ -72,3 +72,28 @@ journey(
   },
   { expected: /Failed to load resource/ },
 )
+journey(
+  "the provider's scoreboard shows, and the app's own takes its place on a licence error",
+  async (world) => {
+    const { page, home, control } = world
+    const { id: eventId } = findGame(world)
+    await control('event', { eventId, action: 'start' })
+    await control('event', { eventId, action: 'score', home: 7, away: 3 })
+    await page.goto(`${home}#/DETAILED_EVENT_VIEW?eventId=${eventId}`)
+    const board = page.locator('iframe[title="Live scoreboard"]')
+    await board.contentFrame().getByText('3 : 7').waitFor()
+
+    // The token reaches the page that is already open.
+    await page.getByRole('button', { name: 'LOGIN' }).click()
+    await page.getByLabel('Username').fill('alex')
+    await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
+    await page.keyboard.press('Enter')
+    await board.contentFrame().getByRole('button', { name: 'Watch live' }).waitFor()
+
+    await control('settings', { name: 'scoreBoard.betradar.key', value: 'expired' })
+    await page.reload()
+    await page.getByText('7', { exact: true }).first().waitFor()
+    await board.waitFor({ state: 'detached' })
+  },
+  { world: { profile: 'extras' } },
+)

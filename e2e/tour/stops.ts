@@ -90,6 +90,10 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
     () => import('@/cms/pages/cmsModalStore'),
     ({ cmsModalStore }) => cmsModalStore.toggleCMSModal('/termsandconditions'),
   ),
+  more: stop(
+    () => import('@/navigation/more/moreMenuStore'),
+    ({ moreMenuStore }) => moreMenuStore.setMenuState(),
+  ),
   terms: afterLoginOf('terms'),
   updateDownload: stop(
     () => import('@/app/updates/patchApplier'),

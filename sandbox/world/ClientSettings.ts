@@ -11,6 +11,8 @@ const deposits =
     ' ',
   )
 
+export const scoreboardLicence = '5a4d0b0c5e11ab1e0ddba115c0feba11'
+
 /** Named sets of client settings. An account can have one of its own, so that one login switches the layout. */
 export const profiles: Record<string, readonly Setting[]> = {
   extras: [
@@ -43,6 +45,7 @@ export const profiles: Record<string, readonly Setting[]> = {
       'locale.showLangSelector',
       'password.strength',
     ),
+    ['scoreBoard.betradar.key', scoreboardLicence],
     ['account.bonuses.bonusViewTabs', '["active","available","historic","claim"]'],
     ['account.deposit.depositMethodsAvailable', JSON.stringify(deposits)],
     ['account.deposit.methodListForSavedDeposit', '["debit"]'],
@@ -115,7 +118,6 @@ const base = (site: string, provider: string): Setting[] => [
   ['account.kyc.backendUrl.dev', provider],
   ['account.kyc.journeyDefinitionId.mobile.dev', 'sandbox-journey'],
   ['registration.idCheck.autodocUrl', `${provider}/adhf/Home/Redirect`],
-  ['scoreBoard.betradar.key', '5a4d0b0c5e11ab1e0ddba115c0feba11'],
   ['livechat.zendesk.key', '5a4d0b0c-0000-4000-8000-c0ffeec0ffee'],
   ['account.withdrawal.closedLoop.faqUrl', `${site}/en-us/faq/closed-loop`],
   ['account.withdrawal.closedLoop.ETAUrl', `${site}/en-us/faq/payout-times`],

@@ -79,7 +79,7 @@ const FullTerms = observer(function FullTerms() {
       onRequestClose={toggleTandC}
     >
       <ThemedView style={styles.page}>
-        <CmsRoutePage route={Globals.Features('account.tandcUrl')} />
+        <CmsRoutePage route={Globals.Features('account.tandcUrl')} footer={false} />
         <Button label={Globals.translate('generic.back')} onPress={toggleTandC} style={styles.back} />
       </ThemedView>
     </ModalLayer>

@@ -7,6 +7,8 @@ export const openEventSearch = slot((): void => Globals.navigate('search'))
 
 export const openCasinoSearch = lateSlot((): void => Globals.navigate('search'))
 
+export const closeRegistration = slot((): void => {})
+
 export const openSupportChat = lateSlot((): void => Globals.navigate('ADA_CHAT'))
 
 export type BetslipTab = 'slip' | 'open' | 'settled' | 'cashout'

@@ -30,6 +30,15 @@ const settings = {
   androidAppUrl: process.env.EXPO_PUBLIC_ANDROID_APP_URL ?? 'https://sportsbook.velmora.example',
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? 'support@velmora.example',
 
+  // Pages that the footer's logos lead to. A logo without one is no link.
+  regulatorUrl: process.env.EXPO_PUBLIC_REGULATOR_URL ?? '',
+  disputeServiceUrl: process.env.EXPO_PUBLIC_DISPUTE_SERVICE_URL ?? '',
+  helpOrganisationUrl: process.env.EXPO_PUBLIC_HELP_ORGANISATION_URL ?? '',
+  selfExclusionSchemeUrl: process.env.EXPO_PUBLIC_SELF_EXCLUSION_SCHEME_URL ?? '',
+  instagramUrl: process.env.EXPO_PUBLIC_INSTAGRAM_URL ?? '',
+  facebookUrl: process.env.EXPO_PUBLIC_FACEBOOK_URL ?? '',
+  twitterUrl: process.env.EXPO_PUBLIC_TWITTER_URL ?? '',
+
   // Postal address lookup services. They default to the app's own server.
   addressFindUrl: process.env.EXPO_PUBLIC_ADDRESS_FIND_URL ?? '',
   addressRetrieveUrl: process.env.EXPO_PUBLIC_ADDRESS_RETRIEVE_URL ?? '',

@@ -7,6 +7,18 @@ interface TrackerSettings {
   [setting: string]: unknown
 }
 
+interface FooterLinkEntry {
+  /** A translation key. */
+  text: string
+  route: string
+}
+
+interface FooterLogoEntry {
+  img: string
+  url?: string
+  locale?: string
+}
+
 /**
  * The types of feature paths that no layer of this build sets (the server or another brand does), and of those whose
  * default does not show the type, such as an empty list. Add a path to its group, in alphabetical order.
@@ -49,7 +61,21 @@ export interface DeclaredFeatures {
   excludeIosCasino: boolean
 
   // Content pages
+  'footer.additionalText': string
+  'footer.additionalText2': string
+  'footer.additionalTextRef': string
+  'footer.igamingLogo': FooterLogoEntry[]
+  [path: `footer.images.${string}`]: ImageSourcePropType | string
+  'footer.links.customLinks': FooterLinkEntry[]
+  'footer.links.miniMainLinks': FooterLinkEntry[]
+  'footer.logo': boolean
+  'footer.logos': FooterLogoEntry[]
+  'footer.partners': FooterLogoEntry[]
+  'footer.payments': FooterLogoEntry[]
+  'footer.social': { name: string; url: string; local?: string }[]
+  'footer.splitLinks': boolean
   'footer.useFooterByQuickLinksByFooterGrouped': boolean
+  'images.footer': ImageSourcePropType | string
   'quickLinks.v2': boolean
   [path: `routing.gradient.${string}`]: string[]
   'tabs.socialTabDifferentStyle': boolean
@@ -142,6 +168,7 @@ export interface DeclaredFeatures {
   'responsibleGaming.burger': boolean
   'responsibleGaming.connexLink': string
   'responsibleGaming.extraLogo': ImageSourcePropType
+  'responsibleGaming.footer': boolean
   'responsibleGaming.myDetails': boolean
   'responsibleGaming.useTranslationMessage': boolean
 
@@ -164,6 +191,9 @@ export interface DeclaredFeatures {
   'events.enableBiggerThanThousandFontSize': boolean
   'events.eventRow.showScoreKeys': boolean
   'events.hasDefaultFlag': boolean
+  'events.markets.customCorrectScoreMarket': boolean
+  'events.markets.customGoalScorerMarket': boolean
+  'events.markets.customOverUnderMarket': boolean
   'events.markets.highlightWager': boolean
   'events.markets.layoutV2': boolean
   'events.markets.marketsHeaderV2': boolean

@@ -7,6 +7,8 @@ import { LateFeatures, type LateFeature } from './LateFeatures'
  * One row for each feature, of the form `rewards: () => import('@/rewards/start')`.
  */
 const late: Record<string, LateFeature> = {
+  cms: () => import('@/cms/start'),
+  navigation: () => import('@/navigation/start'),
   saferGambling: () => import('@/safer-gambling/start'),
   mybets: () => import('@/mybets/start'),
   registration: () => import('@/registration/start'),

@@ -8,6 +8,7 @@ import type { FeaturePath } from '@/config/featureTypes'
 import { eventViewNavOptions } from '@/sports/event/eventViewNavOptions'
 import { outrightNavigationOptions } from '@/sports/outright/outrightNavigationOptions'
 import type { NavOptions } from '@/ui/header/NavOptions'
+import { lazyView } from '@/ui/lazy/lazyView'
 
 export type Screen = ComponentType<{ params: RouteParams }>
 
@@ -98,7 +99,9 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   },
   RACING_COMPETITION: {
     group: 'RacingCompetition',
-    title: competitionTitle,
+    header: lazyView(
+      async () => (await import('@/navigation/competition/CompetitionHeaderSwitch')).CompetitionHeaderSwitch,
+    ),
     load: async () => (await import('@/sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
   },
   LiveChat: { group: 'LiveChat' },

@@ -72,7 +72,8 @@ export const images = {
 
   adult: age(21),
   ageplus: age(21),
-  agenineteen: age(19),
+  // The second footer's age badge. This brand's minimum age is 21.
+  agenineteen: age(21),
   gamecare: help,
   rg: help,
   gamstop_horizontal: icon('stop'),

@@ -106,6 +106,13 @@ export const frame = {
   'footer.twitter': 'Twitter',
   'footer.instagram': 'Instagram',
   'footer.backToTopBtn': 'Back to top',
+  'footer.logo.regulator': 'Gaming regulator',
+  'footer.logo.disputes': 'Dispute resolution',
+  'footer.logo.help': 'Help with problem gambling',
+  'footer.logo.selfExclusion': 'Self-exclusion scheme',
+  'footer.subCategory_About': 'About',
+  'footer.subCategory_Help': 'Help',
+  'footer.subCategory_Rules': 'Rules',
   'footer.partners': 'Partners',
   'footer.paymentMethods': 'Payment methods',
 

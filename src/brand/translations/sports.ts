@@ -177,6 +177,7 @@ export const sports = {
   'event.market_number.more_bets': 'More Bets',
   'event.market_number.extra_text': 'More Wagers:',
   'event.runner_details': 'More about',
+  'event.scoreboard': 'Live scoreboard',
   'event.markets.goalscorers': 'Goalscorers',
   'markets.noMarketsAvailable': 'There are no markets available at this time',
   'markets.type.draw': 'Draw',

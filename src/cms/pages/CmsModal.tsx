@@ -16,7 +16,7 @@ export const CmsModal = observer(function CmsModal() {
         <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={close}>
           <ThemedEntypoIcon name="circle-with-cross" size={22} style={styles.icon} />
         </ThemedButton>
-        <CmsRoutePage route={cmsRoute} />
+        <CmsRoutePage route={cmsRoute} footer={false} />
       </ThemedView>
     </ModalLayer>
   )

@@ -2,7 +2,8 @@ import type { LegendListRef } from '@legendapp/list/react-native'
 import { Fragment, useContext, useRef, type ReactElement } from 'react'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
-import type { ListRow } from '@/sports/lists/ListRow'
+import { Footer } from '@/cms/footer/Footer'
+import { row, type ListRow } from '@/sports/lists/ListRow'
 import { RowList } from '@/sports/lists/RowList'
 import { PageContext } from '@/ui/binding/PageContext'
 import { presenter } from '@/ui/binding/presenter'
@@ -10,14 +11,15 @@ import { gradient } from '@/ui/theme/gradient'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
-import { cmsModalStore } from './cmsModalStore'
-import { CmsPagePM, type CmsPageProps } from './CmsPagePM'
+import { CmsPagePM, firstWidgets, type CmsPageProps } from './CmsPagePM'
 import { pageRows } from './pageRows'
 import { PageState } from './PageState'
 
 export interface CmsPageViewProps extends CmsPageProps {
   /** When false, the rows take their natural height inside the caller's view. */
   scrollable?: boolean
+  /** True by default. */
+  footer?: boolean
   style?: ThemedStyleProp
   /** A header above the first row; scrolls with the page. */
   children?: ReactElement
@@ -26,11 +28,19 @@ export interface CmsPageViewProps extends CmsPageProps {
 /** Renders a CMS page's widgets from top to bottom. */
 export const CmsPageView = presenter<CmsPageViewProps, CmsPagePM>(
   CmsPagePM,
-  function CmsPageView({ pm, scrollable = true, style, children }) {
+  function CmsPageView({ pm, scrollable = true, footer = true, style, children }) {
     // A page covered by another is frozen until it is shown again.
     const isOnScreen = useContext(PageContext)
     const rows = useRef<ListRow[]>([])
-    if (isOnScreen) rows.current = pageRows(pm)
+    const list = useRef<LegendListRef>(null)
+    if (isOnScreen) {
+      rows.current = pageRows(pm)
+      const onBackToTop = scrollable
+        ? () => void list.current?.scrollToOffset({ offset: 0, animated: true })
+        : undefined
+      if (footer && rows.current.length && (!scrollable || endsWithFooter(pm)))
+        rows.current.push(row('footer', Footer, { darkContent: true, onBackToTop }))
+    }
 
     if (!rows.current.length) return <PageState pm={pm} />
     if (!scrollable)
@@ -43,14 +53,16 @@ export const CmsPageView = presenter<CmsPageViewProps, CmsPagePM>(
       )
     return (
       <ThemedView style={[styles.page, routeSection.isCasino && styles.casino, backgroundOf(pm.route)]}>
-        <RowList ref={keepScroll} rows={rows.current} header={children} />
+        <RowList ref={list} rows={rows.current} header={children} />
       </ThemedView>
     )
   },
 )
 
-function keepScroll(list: LegendListRef | null): void {
-  cmsModalStore.scrollRef.current = list
+/** Not before the first widgets have their content: it would show on the first screen and then be pushed away. */
+function endsWithFooter({ route, widgets }: CmsPagePM): boolean {
+  if (route.includes('casino') && !Globals.Features('footer.showInCasinoPage')) return false
+  return widgets.slice(0, firstWidgets).every(({ initialized }) => initialized)
 }
 
 /** A brand may give the pages of a section a background. */

@@ -1,33 +1,42 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { appStatusStore } from '@/base/appStatusStore'
-import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
-import { domainStore } from '@/config/domainStore'
 import { localeStore } from '@/i18n/localeStore'
 import { accountStore } from '@/session/account/accountStore'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { loginStore } from '@/session/login/loginStore'
 import { SkeletonShape } from '@/ui/feedback/Skeleton'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { ThemedStyles } from '@/ui/theme/navigationStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
-import type { TokenReference } from '@/ui/theme/themedStyle'
 import { BalanceMenu } from './BalanceMenu'
 import { BetslipIcon } from './BetslipIcon'
 import { HeaderActionButton } from './HeaderActionButton'
-import { goHomeAfterLogout, logIn, openHome, register, toggleMenu } from './headerActions'
+import { goHomeAfterLogout, logIn, register } from './headerActions'
+import { Logo, MenuButton } from './headerControls'
 import { InboxIcon } from './InboxIcon'
 import { LastLoginTime } from './LastLoginTime'
 import { SecondHeader } from './SecondHeader'
+
+const AppHeaderV2 = lazyView(async () => (await import('./AppHeaderV2')).AppHeaderV2, {
+  loading: <ThemedView style={ThemedStyles.header} />,
+})
 
 /** The bar above every page. */
 export const AppHeader = observer(function AppHeader() {
   useEffect(() => void appStatusStore.isSiteInMaintenanceMode(), [])
   useEffect(goHomeAfterLogout, [])
   return (
-    <ThemedView style={styles.header}>
+    <ThemedView style={styles.header}>{Globals.Features('header.v2') ? <AppHeaderV2 /> : <AppHeaderV1 />}</ThemedView>
+  )
+})
+
+const AppHeaderV1 = observer(function AppHeaderV1() {
+  return (
+    <>
       {Globals.Features('header.showCenteredTopLogo') && (
         <ThemedView style={styles.topLogo}>
           <Logo source="@headerLogo" />
@@ -36,9 +45,7 @@ export const AppHeader = observer(function AppHeader() {
       <ThemedView style={ThemedStyles.header}>
         <ThemedView style={styles.group}>
           {Globals.Features('header.burgerMenu.enabled') && <MenuButton />}
-          {!Globals.Features('header.showCenteredTopLogo') && (
-            <Logo source={Globals.Features('header.differentHeaderLogo') ? '@logoHeader' : '@logo'} />
-          )}
+          {!Globals.Features('header.showCenteredTopLogo') && <Logo />}
           {Globals.Features('header.secondaryLogo') && <SecondaryLogo />}
         </ThemedView>
         {Globals.Features('header.showLastLoginTime') && <LastLoginTime />}
@@ -48,38 +55,9 @@ export const AppHeader = observer(function AppHeader() {
         </ThemedView>
       </ThemedView>
       <SecondHeader />
-    </ThemedView>
+    </>
   )
 })
-
-const MenuButton = observer(function MenuButton() {
-  const isOpen = appStore.isDrawerOpen
-  return (
-    <ThemedButton
-      accessibilityLabel={Globals.translate(isOpen ? 'page.close_menu' : 'page.open_menu')}
-      aria-expanded={isOpen}
-      hitSlop={{ top: 14, right: 9, bottom: 14, left: 12 }}
-      style={styles.menu}
-      onPress={toggleMenu}
-    >
-      <ThemedEntypoIcon name={isOpen ? 'cross' : 'menu'} size={28} style={styles.menuIcon} />
-    </ThemedButton>
-  )
-})
-
-/** A long press opens the hidden environment selector, once unlocked. */
-function Logo({ source }: { source: TokenReference }) {
-  return (
-    <ThemedButton
-      accessibilityLabel={domainStore.config.fullname}
-      style={styles.logo}
-      onPress={openHome}
-      onLongPress={domainStore.onToggleEnvSelector}
-    >
-      <ThemedImage source={source} style={styles.mark} />
-    </ThemedButton>
-  )
-}
 
 const SecondaryLogo = observer(function SecondaryLogo() {
   const isFrench = localeStore.locale === 'fr'
@@ -141,10 +119,6 @@ const styles = createStyle({
   header: { zIndex: 1, backgroundColor: '@headerViewSafeAreaViewBackground' },
   topLogo: { alignItems: 'center' },
   group: { flexDirection: 'row', alignItems: 'center' },
-  menu: { marginRight: 18 },
-  menuIcon: { color: '@headerViewMenuIcon' },
-  logo: { width: '@logoWidth', height: '@logoHeight', alignItems: 'center', justifyContent: 'center' },
-  mark: { width: '93%', height: '93%', resizeMode: 'contain' },
   secondaryLogo: { width: '@secondaryLogoWidth', height: '@secondaryLogoHeight', resizeMode: 'contain' },
   deposit: { color: '@headerViewDepositIcon' },
   /** Placeholder for name and balance. */

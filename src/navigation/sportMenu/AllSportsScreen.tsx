@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { core } from '@/core'
 import { AllSportsItem } from '@/sports/AllSportsItem'
+import { PageFooter } from '@/sports/event/PageFooter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedView } from '@/ui/theme/themed'
 
@@ -13,6 +14,7 @@ export const AllSportsScreen = observer(function AllSportsScreen() {
           <AllSportsItem key={code} sport={{ code, isLive: numEventsInplay > 0 }} />
         ))}
       </ThemedView>
+      <PageFooter />
     </ThemedScrollView>
   )
 })

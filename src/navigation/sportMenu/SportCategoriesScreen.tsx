@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { core, type CategoryNode, type CompetitionNode } from '@/core'
+import { PageFooter } from '@/sports/event/PageFooter'
 import { getImages } from '@/ui/format/utils'
 import { FlagIcon } from '@/ui/header/headerKit'
 import { CollapsiblePanel } from '@/ui/layout/CollapsiblePanel'
@@ -41,6 +42,7 @@ export const SportCategoriesScreen = observer(function SportCategoriesScreen({ p
           />
         </ThemedView>
       ))}
+      <PageFooter />
     </ThemedScrollView>
   )
 })

@@ -10,7 +10,9 @@ import { EventHeader } from './EventHeader'
 import { EventSkeleton } from './EventSkeleton'
 import { EventGone, EventMissing, EventOver } from './EventStates'
 import { MarketGroups } from './markets/MarketGroups'
+import { PageFooter } from './PageFooter'
 import { GenericScoreboard } from './scoreboard/GenericScoreboard'
+import { ProviderScoreboard } from './scoreboard/ProviderScoreboard'
 
 /** The event page: its state and all its markets. */
 export const EventDetailView = presenter<PageProps<'DETAILED_EVENT_VIEW'>, EventDetailPM>(
@@ -27,6 +29,7 @@ const EventPage = observer(function EventPage({ event }: { event: EventNode }) {
     <ThemedScrollView>
       {top}
       {event.state === 'COMPLETED' ? <EventOver event={event} /> : <EventGone />}
+      <PageFooter />
     </ThemedScrollView>
   )
 })
@@ -35,7 +38,11 @@ const EventTop = observer(function EventTop({ event }: { event: EventNode }) {
   const hasOtherBoard = Boolean(Globals.Features('statsScore') && event.betradarId)
   return (
     <>
-      {!hasOtherBoard && <GenericScoreboard event={event} />}
+      {Globals.Features('scoreBoard.betradar.key') ? (
+        <ProviderScoreboard event={event} betradarId={event.betradarId} />
+      ) : (
+        !hasOtherBoard && <GenericScoreboard event={event} />
+      )}
       {Boolean(Globals.Features('eventPage.eventHeaderEnabled')) && <EventHeader event={event} />}
     </>
   )

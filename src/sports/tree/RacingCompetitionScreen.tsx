@@ -6,16 +6,17 @@ import { RaceCard } from '@/sports/racing/RaceCard'
 import { presenter } from '@/ui/binding/presenter'
 import { ThemedScrollView } from '@/ui/theme/themed'
 
-/** The page of one race. */
-export const RacingCompetitionScreen = presenter<PageProps<'RACING_COMPETITION'>, EventDetailPM>(
-  EventDetailPM,
-  function RacingCompetitionScreen({ pm }) {
-    const { event } = pm
-    if (!event) return <EventMissing pm={pm} loading={<EventsSkeleton />} />
-    return (
-      <ThemedScrollView style={{ flex: 1 }}>
-        {event.displayed ? <RaceCard event={event} /> : <EventGone />}
-      </ThemedScrollView>
-    )
-  },
+/** The page of one race. The header's tabs change the race within the page. */
+export const RacingCompetitionScreen = ({ params }: PageProps<'RACING_COMPETITION'>) => (
+  <Race key={params.eventId} params={params} />
 )
+
+const Race = presenter<PageProps<'RACING_COMPETITION'>, EventDetailPM>(EventDetailPM, function Race({ pm }) {
+  const { event } = pm
+  if (!event) return <EventMissing pm={pm} loading={<EventsSkeleton />} />
+  return (
+    <ThemedScrollView style={{ flex: 1 }}>
+      {event.displayed ? <RaceCard event={event} /> : <EventGone />}
+    </ThemedScrollView>
+  )
+})

@@ -10,6 +10,7 @@ export const modalOrder = [
   'locationPicker',
   'eventSearch',
   'cms',
+  'more',
   'terms',
   'updateDownload',
   'fitToPlay',

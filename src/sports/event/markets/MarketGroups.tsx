@@ -5,6 +5,7 @@ import { Animated, StyleSheet, View } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
 import { MarketsSkeleton, TabsSkeleton } from '@/sports/event/EventSkeleton'
+import { PageFooter } from '@/sports/event/PageFooter'
 import { presenter } from '@/ui/binding/presenter'
 import { TabBar } from '@/ui/controls/Tabs'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
@@ -49,6 +50,7 @@ export const MarketGroups = presenter<MarketGroupsProps, MarketGroupsPM>(
           }}
           stickyHeaderIndices={[0]}
           ListHeaderComponent={header}
+          ListFooterComponent={pm.isWaiting ? null : <PageFooter />}
           renderScrollComponent={(props) => <Animated.ScrollView {...props} />}
           estimatedItemSize={92}
           style={styles.fill}

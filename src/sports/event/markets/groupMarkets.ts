@@ -1,3 +1,4 @@
+import { Globals } from '@/base/Globals'
 import type { MarketNode } from '@/core'
 import { MarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
 import { groupsBy } from '@/sports/event/groupsBy'
@@ -32,11 +33,22 @@ const playOrder = ({ groupKey }: MarketGroup) => playByPlayGroupOrder.get(groupK
 
 export const isPlayByPlay = (market: MarketNode): boolean => market.isPlayByPlay || market.group === 'Play-by-Play'
 
+const GoalScorerMarketKeys = ['SOCCER:FT:FGSC_M_', 'SOCCER:FT:LGSC_M_', 'SOCCER:FT:AGSC_M_']
+
+/** The panel that first, last and anytime scorers share where the brand shows them as one table. */
+export const goalScorersKey = 'goalScorers'
+
+const panelKey = ({ groupKey }: MarketNode) =>
+  GoalScorerMarketKeys.includes(groupKey) && Globals.Features('events.markets.customGoalScorerMarket')
+    ? goalScorersKey
+    : groupKey
+
 /** The panels of a tab from top to bottom. */
 export function groupMarkets(markets: readonly MarketNode[]): MarketGroup[] {
-  const panels = groupsBy(markets.toSorted(byDisplayOrder), (market) => market.groupKey).map(
-    ([groupKey, members]): MarketGroup => ({ groupKey, markets: members }),
-  )
+  const panels = groupsBy(markets.toSorted(byDisplayOrder), panelKey).map(([groupKey, members]): MarketGroup => ({
+    groupKey,
+    markets: members,
+  }))
   const first = panels[0]?.markets[0]
   return first && isPlayByPlay(first) ? panels.toSorted((a, b) => compare(playOrder(a), playOrder(b))) : panels
 }

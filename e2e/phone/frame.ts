@@ -1,0 +1,21 @@
+import { journey } from './harness/journey'
+
+journey(
+  "a game's page has the provider's scoreboard with the customer's stream, the market tables and a footer",
+  async (phone) => {
+    const game = [...phone.sandbox.world.sports.events.values()].find(
+      ({ competition, record }) => competition.rules.code === 'SOCCER' && record.state === 'INPLAY',
+    )!
+    for (const name of ['OverUnder', 'GoalScorer', 'CorrectScore'])
+      await phone.control('settings', { name: `events.markets.custom${name}Market`, value: 'true' })
+    await phone.launch('alex')
+    const { Globals } = await import('@/base/Globals')
+    Globals.navigate('DETAILED_EVENT_VIEW', { eventId: game.record.id })
+    await phone.webView.press('Watch live')
+    await phone.see('Correct Score')
+
+    await phone.press('HOUSE RULES')
+    await phone.gone('Correct Score')
+  },
+  { world: { profile: 'extras' } },
+)

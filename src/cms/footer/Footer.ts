@@ -1,0 +1,9 @@
+import { lazyView } from '@/ui/lazy/lazyView'
+
+// The footer is never on the first screen, so its code loads when one is first rendered.
+
+export const Footer = lazyView(async () => (await import('./FooterView')).FooterView)
+
+export const ResponsibleGamingMessage = lazyView(
+  async () => (await import('./footerParts')).ResponsibleGamingMessageView,
+)

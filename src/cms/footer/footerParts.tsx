@@ -1,0 +1,137 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { closeRegistration } from '@/base/modalSlots'
+import { localeStore } from '@/i18n/localeStore'
+import { TextLink } from '@/ui/controls/TextLink'
+import { getImages } from '@/ui/format/utils'
+import type { IconProps } from '@/ui/icons/iconStyle'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { Variables } from '@/ui/theme/Variables'
+import { FooterOutsideLinks, openFooterLink } from './footerOutsideLinks'
+import { footerStyles } from './footerStyles'
+
+interface FooterLinkProps {
+  label: string
+  onPress: () => void
+  darkContent?: boolean | undefined
+  hasDot?: boolean
+  style?: ThemedStyleProp
+}
+
+export function FooterLink({ label, onPress, darkContent, hasDot, style }: FooterLinkProps) {
+  return (
+    <ThemedButton accessibilityRole="link" style={[styles.link, style]} onPress={onPress}>
+      <ThemedText style={[styles.linkText, darkContent && styles.darkLinkText]}>{label}</ThemedText>
+      {hasDot && <ThemedView style={styles.dot} />}
+    </ThemedButton>
+  )
+}
+
+const iconOf = (name: string) =>
+  (name === 'facebook' || name === 'twitter' ? `${name}-with-circle` : name) as IconProps['name']
+
+export const SocialIcons = observer(function SocialIcons(props: { vertical?: boolean; showTitles?: boolean }) {
+  const networks = Globals.Features('footer.social')
+  if (!networks.length) return null
+  return (
+    <ThemedView style={[footerStyles.row, props.vertical && styles.column]}>
+      {networks.map(({ name, url, local }) => {
+        const title = Globals.translate(`footer.${name}`, name)
+        return (
+          <ThemedButton
+            key={name}
+            accessibilityRole="link"
+            accessibilityLabel={title}
+            style={footerStyles.target}
+            onPress={() => openFooterLink(url)}
+          >
+            {local ? (
+              <ThemedImage source={getImages(local)} style={[Variables.SocialLinks.icon, styles.localIcon]} />
+            ) : (
+              <ThemedEntypoIcon name={iconOf(name)} size={30} style={styles.icon} />
+            )}
+            {props.showTitles && <ThemedText style={footerStyles.text}>{title}</ThemedText>}
+          </ThemedButton>
+        )
+      })}
+    </ThemedView>
+  )
+})
+
+function openResponsibleGaming(): void {
+  closeRegistration()
+  Globals.navigate('CMS', { route: 'responsible-gaming' })
+}
+
+export const ResponsibleGamingMessageView = observer(function ResponsibleGamingMessageView() {
+  const logo = Globals.Features('responsibleGaming.extraLogo')
+  return (
+    <ThemedButton accessibilityRole="link" style={styles.gaming} onPress={openResponsibleGaming}>
+      <ThemedText style={styles.gamingText}>
+        {Globals.Features('responsibleGaming.message')}{' '}
+        <ThemedText style={styles.helpline}>{Globals.Features('responsibleGaming.helplineNumber')}</ThemedText>{' '}
+        {logo ? <ThemedImage source={logo} style={styles.gamingLogo} /> : null}{' '}
+        {Globals.Features('responsibleGaming.messageBottom')}
+      </ThemedText>
+    </ThemedButton>
+  )
+})
+
+export const LanguageSelector = observer(function LanguageSelector() {
+  return (
+    <ThemedView style={Variables.LanguageSelector}>
+      <ThemedText style={[footerStyles.heading, styles.language]}>
+        {Globals.translate('header.language.title').toUpperCase()}
+      </ThemedText>
+      <ThemedView style={footerStyles.row}>
+        {Globals.Features('locale.langAvailableToSelect').map(({ code, label }) => (
+          <ThemedButton
+            key={code}
+            style={[footerStyles.target, styles.half]}
+            onPress={() => void localeStore.setTranslationOnChange(code)}
+          >
+            <ThemedText style={code === localeStore.locale ? styles.language : styles.otherLanguage}>
+              {label}
+            </ThemedText>
+          </ThemedButton>
+        ))}
+      </ThemedView>
+    </ThemedView>
+  )
+})
+
+/** The licence statement, with a link to the regulator's register. */
+export const AdditionalText = observer(function AdditionalText({ after = '' }: { after?: string | undefined }) {
+  const [text, reference] = [Globals.Features('footer.additionalText'), Globals.Features('footer.additionalTextRef')]
+  if (!text) return null
+  return (
+    <ThemedText style={footerStyles.text}>
+      {text}{' '}
+      {reference ? (
+        <TextLink style={footerStyles.underlined} onPress={() => openFooterLink(FooterOutsideLinks.regulator)}>
+          {reference}
+        </TextLink>
+      ) : null}{' '}
+      {after}
+    </ThemedText>
+  )
+})
+
+const styles = createStyle({
+  link: { minHeight: 44, paddingLeft: 10, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  linkText: { flexShrink: 1, fontSize: '@footerLinkTextFontSize', fontWeight: '600', color: '@footerLinkText' },
+  darkLinkText: { color: '@footerDarkLinkText' },
+  dot: { width: 5, height: 5, borderRadius: 2.5, backgroundColor: '@footerDotBackground' },
+  column: { flexDirection: 'column' },
+  icon: { color: '@footerDarkIconColor' },
+  localIcon: { tintColor: '@socialLinkIconsColor' },
+  gaming: { minHeight: 44, margin: 20, justifyContent: 'center' },
+  gamingText: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: '@responsibleGamingText' },
+  helpline: { fontWeight: '700' },
+  gamingLogo: { width: 20, height: 22, resizeMode: 'contain' },
+  half: { width: '50%' },
+  language: { color: '@mainText' },
+  otherLanguage: { color: '@altText' },
+})

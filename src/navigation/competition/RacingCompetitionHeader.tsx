@@ -1,0 +1,66 @@
+import { useRef } from 'react'
+import type { LayoutChangeEvent, ScrollViewInstance } from 'react-native'
+import { presenter } from '@/ui/binding/presenter'
+import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { Strip } from '@/ui/layout/Strip'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { CompetitionHeaderProps } from './CompetitionTabsPM'
+import { RacingCompetitionHeaderPM } from './RacingCompetitionHeaderPM'
+
+/** Leaves part of the race before it in view. */
+const lead = 48
+const centred = { marginTop: 0 }
+const tabs = { paddingHorizontal: 15, alignItems: 'center', gap: 8 } as const
+
+export const RacingCompetitionHeader = presenter<CompetitionHeaderProps, RacingCompetitionHeaderPM>(
+  RacingCompetitionHeaderPM,
+  function RacingCompetitionHeader({ pm }) {
+    const strip = useRef<ScrollViewInstance>(null)
+    const reveal = ({ nativeEvent }: LayoutChangeEvent) =>
+      strip.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - lead), animated: false })
+    return (
+      <>
+        <SubPageHeader title={pm.compName} />
+        <ThemedView style={styles.bar}>
+          {pm.loading ? (
+            <ActivitySpinner size="small" style={centred} />
+          ) : (
+            <Strip ref={strip} accessibilityRole="tablist" contentContainerStyle={tabs}>
+              {pm.eventTabs.map(({ id, title, active, open }) => (
+                <ThemedButton
+                  key={id}
+                  accessibilityRole="tab"
+                  aria-selected={active}
+                  hitSlop={{ top: 5, bottom: 5 }}
+                  style={[styles.tab, active && styles.activeTab]}
+                  onLayout={active ? reveal : undefined}
+                  onPress={open}
+                >
+                  <ThemedText style={styles.time}>{title}</ThemedText>
+                </ThemedButton>
+              ))}
+            </Strip>
+          )}
+        </ThemedView>
+      </>
+    )
+  },
+)
+
+const styles = createStyle({
+  bar: { height: 51, justifyContent: 'center', backgroundColor: '@dark0' },
+  tab: {
+    minWidth: 60,
+    height: 35,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 6,
+    borderColor: '@dark3',
+    backgroundColor: '@dark3',
+  },
+  activeTab: { borderColor: '@bc1', backgroundColor: '@dark5' },
+  time: { fontSize: 14, fontWeight: '600' },
+})

@@ -1,0 +1,49 @@
+import { onForeground } from '@/base/lifecycle'
+import { Resource } from '@/base/Resource'
+import { core, type EventNode } from '@/core'
+import { openRace } from '@/sports/lists/openSport'
+import { displayTime } from '@/ui/format/utils'
+import { CompetitionTabsPM } from './CompetitionTabsPM'
+
+export interface RaceTab {
+  id: string
+  title: string
+  active: boolean
+  open: () => void
+}
+
+/** The races of a meeting, by start time. */
+export class RacingCompetitionHeaderPM extends CompetitionTabsPM {
+  private readonly races = new Resource(() => this.fetchEvents(), { isPublic: true })
+  private stopReloading = () => {}
+
+  fetch(): void {
+    this.stopReloading = onForeground.add(this.races.reload)
+    void this.races.load()
+  }
+
+  dispose(): void {
+    this.stopReloading()
+  }
+
+  /** Only at first: the tabs stay while they are refreshed. */
+  get loading(): boolean {
+    return this.races.value === undefined && !this.races.hasFailed
+  }
+
+  get eventTabs(): RaceTab[] {
+    return (this.races.value ?? [])
+      .toSorted((a, b) => a.eventTime - b.eventTime)
+      .map((race) => ({
+        id: race.id,
+        title: displayTime(race.eventTime).format('HH:mm'),
+        active: race.id === String(this.params.eventId),
+        open: () => openRace(race),
+      }))
+  }
+
+  private fetchEvents(): Promise<EventNode[]> {
+    const filters = [{ field: 'compId' as const, values: [this.params.compId] }]
+    return core.sports.getEvents({ filters, options: { sort: 'eventTime' } })
+  }
+}

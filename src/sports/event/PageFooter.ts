@@ -1,0 +1,12 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Globals } from '@/base/Globals'
+import { slot } from '@/base/hook'
+
+/** Filled by the CMS, which owns the footer and stands above the sports pages. */
+export const footerView = slot((): ReactNode => null)
+
+/** Ends a sports page, for brands that want a footer there. */
+export const PageFooter = observer(function PageFooter() {
+  return Globals.Features('showFooter') ? footerView() : null
+})

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { useWindowDimensions } from 'react-native'
+import { Globals } from '@/base/Globals'
+import type { EventNode } from '@/core'
+import { columnOf } from '@/platform/column'
+import { accountStore } from '@/session/account/accountStore'
+import { WebView } from '@/ui/webView/WebView'
+import type { WebViewHandle } from '@/ui/webView/webViewTypes'
+import { GenericScoreboard } from './GenericScoreboard'
+import { phoneOptions, scoreboardSource, statusScript, widgetUpdate } from './providerPage'
+
+export interface ProviderScoreboardProps {
+  event: EventNode
+  /** The match's id at the provider. Nothing shows without one. */
+  betradarId: string | number | undefined
+  /** Narrower, for a chat room. */
+  liveChat?: boolean
+}
+
+/** The data provider's live scoreboard, or the app's own if that fails. */
+export const ProviderScoreboard = ({ betradarId, ...props }: ProviderScoreboardProps) =>
+  betradarId ? <Board key={betradarId} matchId={betradarId} {...props} /> : null
+
+type BoardProps = Omit<ProviderScoreboardProps, 'betradarId'> & { matchId: string | number }
+
+const Board = observer(function Board({ event, matchId, liveChat }: BoardProps) {
+  const webView = useRef<WebViewHandle>(null)
+  const [loads, setLoads] = useState(0)
+  const [hasError, setHasError] = useState(false)
+  const width = columnOf(useWindowDimensions().width)
+  const jwt = accountStore.streamingKey
+  useEffect(() => {
+    if (loads && jwt) webView.current?.post(widgetUpdate(jwt, matchId))
+  }, [loads, jwt, matchId])
+
+  if (hasError) return <GenericScoreboard event={event} />
+  return (
+    <WebView
+      ref={webView}
+      title={Globals.translate('event.scoreboard')}
+      source={scoreboardSource(matchId)}
+      injectedScript={statusScript}
+      phoneOptions={phoneOptions}
+      onLoad={() => setLoads((count) => count + 1)}
+      onMessage={(text) => setHasError(text === 'true')}
+      onError={() => setHasError(true)}
+      style={{
+        flexGrow: 0,
+        alignSelf: 'center',
+        width: liveChat ? width * 0.9 : width,
+        height: width * Globals.Features('betradarScoreboardHeightFactor'),
+        backgroundColor: '@black',
+      }}
+    />
+  )
+})
