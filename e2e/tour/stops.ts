@@ -95,6 +95,7 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
     ({ moreMenuStore }) => moreMenuStore.setMenuState(),
   ),
   terms: afterLoginOf('terms'),
+  responsibleGamingVideo: afterLoginOf('video'),
   updateDownload: stop(
     () => import('@/app/updates/patchApplier'),
     ({ patchApplier }) => (patchApplier.inProgress = true),

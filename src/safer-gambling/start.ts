@@ -3,6 +3,8 @@ import { onLogin } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
 import { accountStore } from '@/session/account/accountStore'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
+import { loginStore } from '@/session/login/loginStore'
+import { registerModal } from '@/ui/overlays/modalRegistry'
 import { exclusionChoices } from './exclusion/exclusionChoices'
 import { selfLimitsStore } from './selfLimitsStore'
 
@@ -11,6 +13,11 @@ const promptDelay = 1000
 
 export function start(): void {
   onLogin.add(selfLimitsStore.fetchSelfLimits)
+  registerModal(
+    'responsibleGamingVideo',
+    () => loginStore.videoModalVisible,
+    async () => (await import('./prompts/ResponsibleGamingVideoModal')).ResponsibleGamingVideoModal,
+  )
   reaction(
     () => sessionState.epoch,
     () => {

@@ -144,13 +144,19 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   ACCOUNT_EXCLUSIONS_HISTORY_VIEW: {
     group: 'Account',
     title: 'self_exclusion.limit_history',
+    load: async () => (await import('@/safer-gambling/history/LimitsHistoryScreen')).LimitsHistoryScreen,
     navOptions: ({ viewRedirect, openBetslipTab }) => ({
       backRoute: viewRedirect ? undefined : 'ACCOUNT_OVERVIEW',
       inAccountOverview: true,
       openBetslipTab,
     }),
   },
-  ACCOUNT_EXCLUSIONS_VIEW: { group: 'Account', title: 'header.overview.account_exclusions' },
+  ACCOUNT_EXCLUSIONS_VIEW: {
+    group: 'Account',
+    title: 'header.overview.account_exclusions',
+    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    load: async () => (await import('@/safer-gambling/limits/AccountExclusionsScreen')).AccountExclusionsScreen,
+  },
   ACCOUNT_CLOSURE: { group: 'Account', title: 'page.account_closure' },
   NOTIFICATIONS: {
     group: 'Account',
@@ -159,16 +165,28 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   },
   HISTORY_VIEW: { group: 'Account', title: 'page.history' },
   BANK_VIEW: { group: 'Account', title: 'page.bank' },
-  SAFER_GAMBLING: { group: 'Account', title: 'header.user_menu.responsible_gaming' },
+  SAFER_GAMBLING: {
+    group: 'Account',
+    title: 'header.user_menu.responsible_gaming',
+    load: async () => (await import('@/safer-gambling/frame/SaferGamblingScreen')).SaferGamblingScreen,
+  },
   MARKETING_PREFERENCES: { group: 'Account', title: 'page.marketing_preferences' },
   MANAGE_CARDS: { group: 'Account', title: 'page.manage_cards' },
   ADA_CHAT: { group: 'Account', title: 'header.user_menu.chat' },
   AUTHENTICATION: { group: 'Account', title: 'header.overview.authentication' },
   HELP: { group: 'Account', title: 'headerBar.help' },
-  SELF_EXCLUSION: { group: 'Account', title: 'header.overview.selfExclusion' },
+  SELF_EXCLUSION: {
+    group: 'Account',
+    title: 'header.overview.selfExclusion',
+    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    load: async () => (await import('@/safer-gambling/exclusion/SelfExclusionScreen')).SelfExclusionScreen,
+  },
 
   /** The page of ACCOUNT_EXCLUSIONS_VIEW without a header. */
-  AccountSettings: { group: 'AccountSettingsStack' },
+  AccountSettings: {
+    group: 'AccountSettingsStack',
+    load: async () => (await import('@/safer-gambling/limits/AccountExclusionsScreen')).AccountExclusionsScreen,
+  },
   /** Placeholders for modals whose features are not built yet. */
   REGISTRATION: { group: 'Home', title: 'header.register' },
   search: { group: 'Home', title: 'faq_help.search' },

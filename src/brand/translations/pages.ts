@@ -19,6 +19,7 @@ export const pages = {
   'page.close_menu': 'Close menu',
   'page.not_loaded': 'This page could not be loaded',
   'page.part_not_loaded': 'This part could not be loaded',
+  'page.video_not_loaded': 'The video could not be loaded',
   'page.not_refreshed': 'This could not be refreshed and may be out of date',
   'page.more_not_loaded': 'The rest of the list could not be loaded',
   'page.load_more': 'Show more',

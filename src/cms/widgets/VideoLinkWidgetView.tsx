@@ -1,19 +1,25 @@
-import { runInAction } from 'mobx'
+import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { useWindowDimensions } from 'react-native'
+import { Globals } from '@/base/Globals'
 import type { CmsWidgetModel } from '@/core'
 import { columnOf } from '@/platform/column'
-import { loginStore } from '@/session/login/loginStore'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { VideoPlayer } from './VideoPlayer'
-
-function setWatched(isWatched: boolean): void {
-  runInAction(() => (loginStore.videoWatched = isWatched))
-}
+import { videoState } from './videoState'
 
 /** A video that the customer must watch to the end each time its page opens. */
-export function VideoLinkWidgetView({ widget }: { widget: CmsWidgetModel<'videoLink'> }) {
+export const VideoLinkWidgetView = observer(function VideoLinkWidgetView(props: {
+  widget: CmsWidgetModel<'videoLink'>
+}) {
   const width = columnOf(useWindowDimensions().width)
-  const { link } = widget.props
-  useEffect(() => setWatched(false), [])
-  return link ? <VideoPlayer source={link} width={width} onEnd={() => setWatched(true)} /> : null
-}
+  const { link } = props.widget.props
+  useEffect(() => {
+    videoState.restart()
+    return videoState.restart
+  }, [])
+  if (!link) return null
+  if (videoState.status === 'failed')
+    return <PartNotLoaded title={Globals.translate('page.video_not_loaded')} onRetry={videoState.restart} />
+  return <VideoPlayer source={link} width={width} onEvent={videoState.onEvent} />
+})

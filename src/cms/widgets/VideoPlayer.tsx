@@ -1,25 +1,37 @@
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { WebView } from '@/ui/webView/WebView'
+import { skipTolerance, type VideoEvent } from './videoState'
 
 export interface VideoPlayerProps {
   source: string
   width: number
-  onEnd: () => void
+  onEvent: (event: VideoEvent) => void
 }
 
 /** The URL comes from the CMS. Setting it as a property prevents HTML injection. */
 const page = (source: string) => `<!doctype html><meta name="viewport" content="width=device-width">
-<style>body{margin:0;background:#000}video{width:100vw;height:100vh}</style><video controls playsinline></video>
-<script>const video=document.querySelector('video');video.src=${scriptLiteral(source)}
-video.onended=()=>appBridge.post('end')</script>`
+<style>body{margin:0;background:#000}video{width:100vw;height:100vh}</style>
+<video controls playsinline preload="metadata"></video>
+<script>
+const video = document.querySelector('video')
+const played = () => (video.played.length && video.played.start(0) < ${skipTolerance} ? video.played.end(0) : 0)
+video.onloadedmetadata = () => appBridge.post({ type: 'ready' })
+video.onerror = () => appBridge.post({ type: 'failed' })
+video.onended = () => appBridge.post({ type: 'ended', played: played(), duration: video.duration })
+video.onseeking = () => { if (video.currentTime > played() + ${skipTolerance}) video.currentTime = played() }
+video.onratechange = () => { if (video.playbackRate > 1) video.playbackRate = 1 }
+video.src = ${scriptLiteral(source)}
+</script>`
 
-/** Plays one video with the device's native player. */
-export function VideoPlayer({ source, width, onEnd }: VideoPlayerProps) {
+/** Plays one video with the device's native player, at normal speed and without skipping ahead. */
+export function VideoPlayer({ source, width, onEvent }: VideoPlayerProps) {
   return (
     <WebView
       source={{ html: page(source) }}
       title="Video"
-      onMessage={onEnd}
+      // Only the page above can post here.
+      onMessage={(text) => onEvent(JSON.parse(text) as VideoEvent)}
+      onError={() => onEvent({ type: 'failed' })}
       onNavigate={() => 'stop'}
       style={{ flexGrow: 0, width, height: (width * 9) / 16 }}
     />

@@ -1,4 +1,4 @@
-import { isAnything, isCode, isMoney, isNumber, isText, listOf, optional, recordOf } from '@/core/wire/checks'
+import { either, isAnything, isCode, isMoney, isNumber, isText, listOf, optional, recordOf } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 export interface SelfLimitField {
@@ -20,8 +20,10 @@ export interface SelfLimitChange {
   date: number
   message: string
   /** JSON strings of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
-  selfLimits: string[]
+  selfLimits: (string | null)[]
 }
+
+const isNull = (value: unknown): value is null => value === null
 
 const isFields = listOf(recordOf<SelfLimitField>({ key: isCode, value: isText, effectiveFrom: optional(isNumber) }))
 
@@ -48,5 +50,7 @@ export const saferGamblingReplies = {
 export const saferGamblingClassicReplies = {
   getSelfLimits: isSelfLimits,
   updateSelfLimits: isSelfLimits,
-  getSelfLimitsHistory: listOf(recordOf<SelfLimitChange>({ date: isNumber, selfLimits: listOf(isText) })),
+  getSelfLimitsHistory: listOf(
+    recordOf<SelfLimitChange>({ date: isNumber, selfLimits: listOf(either(isText, isNull)) }),
+  ),
 } satisfies ReplyChecks

@@ -3,8 +3,16 @@ import { observer } from 'mobx-react-lite'
 import { LoginField } from './LoginField'
 import { loginStore } from './loginStore'
 
+interface AdditionalSecurityProps {
+  onSubmit?: () => void
+  autoFocus?: boolean
+}
+
 /** A masked input for each security question that the server asks. Renders nothing without questions. */
-export const AdditionalSecurity = observer(function AdditionalSecurity({ onSubmit }: { onSubmit?: () => void }) {
+export const AdditionalSecurity = observer(function AdditionalSecurity({
+  onSubmit,
+  autoFocus = true,
+}: AdditionalSecurityProps) {
   const { questions } = loginStore
   if (!questions) return null
   const { securityQuestion, securityAnswer, additionalQuestions, additionalAnswers } = questions
@@ -13,7 +21,7 @@ export const AdditionalSecurity = observer(function AdditionalSecurity({ onSubmi
     <>
       <LoginField
         {...hidden}
-        autoFocus
+        autoFocus={autoFocus}
         placeholder={securityQuestion}
         value={securityAnswer}
         onChangeText={(answer) => runInAction(() => (questions.securityAnswer = answer))}

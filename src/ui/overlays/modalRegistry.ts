@@ -12,6 +12,7 @@ export const modalOrder = [
   'cms',
   'more',
   'terms',
+  'responsibleGamingVideo',
   'updateDownload',
   'fitToPlay',
   'restrictedLocation',

@@ -1,0 +1,78 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { currencySymbol, formatMoney } from '@/core/money'
+import { formatDateTime } from '@/safer-gambling/formatDateTime'
+import { periodDepositTabs } from '@/safer-gambling/limitTable'
+import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+
+export interface DepositLimitRow {
+  key: string
+  label: string
+  /** The field's text. */
+  tempValue: string
+  current: string
+  remaining: string
+  /** Empty unless a change is pending. */
+  pending: string
+}
+
+export class SaferGamblingDepositLimitPM {
+  /** Only the fields that the customer has touched, so that Submit can't withdraw another period's pending change. */
+  private readonly localLimits = new Map<string, string>()
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get limits(): DepositLimitRow[] {
+    const left = selfLimitsStore.remainingDepositLimits
+    const remaining = [left?.remainingDailyLimit, left?.remainingWeeklyLimit, left?.remainingMonthlyLimit]
+    return periodDepositTabs.map(({ key, label: term }, index) => {
+      const label = Globals.translate<string>(term)
+      const value = selfLimitsStore.limitValue(key)
+      const { effectiveFrom, value: newValue = '' } = selfLimitsStore.pendingLimit(key) ?? {}
+      return {
+        key,
+        label,
+        tempValue: this.localLimits.get(key) ?? value,
+        current: value ? formatMoney(value) : Globals.translate('self_exclusion.not_set'),
+        remaining: remaining[index] ? formatMoney(remaining[index]) : '-',
+        pending: effectiveFrom
+          ? `Your ${label} limit of ${currencySymbol()}${newValue} will be available from ${formatDateTime(effectiveFrom)}`
+          : '',
+      }
+    })
+  }
+
+  get canSubmit(): boolean {
+    return [...this.localLimits.values()].some((text) => text.trim())
+  }
+
+  async fetch(): Promise<void> {
+    await selfLimitsStore.fetchSelfLimits()
+  }
+
+  onChange(key: string, text: string): void {
+    this.localLimits.set(key, text)
+  }
+
+  /** A field left empty shows the limit in force again, or stays empty without one. */
+  onBlur(key: string): void {
+    if (!this.localLimits.get(key)?.trim()) this.localLimits.delete(key)
+  }
+
+  async onSubmit(): Promise<void> {
+    await selfLimitsStore.saveLimits(Object.fromEntries(this.localLimits))
+    this.reset()
+  }
+
+  /** Withdraws the period's pending change by sending the limit in force. */
+  async onCancelLimit(key: string): Promise<void> {
+    this.localLimits.delete(key)
+    await selfLimitsStore.saveLimits({ [key]: selfLimitsStore.limitValue(key) })
+  }
+
+  reset(): void {
+    this.localLimits.clear()
+  }
+}

@@ -1,0 +1,59 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
+import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+
+/** A value is the inner page's title, and what the route's `page` parameter names. */
+export const Screens = {
+  ACCOUNT_SAFETY: 'Account Safety Controls',
+  SAFER_GAMBLING: 'Safer Gambling',
+  REALITY_CHECK: 'Gaming Reality Check',
+  TIMEOUT: 'Time-out',
+  SELF_EXCLUSION: 'Self Exclusion',
+  DEPOSIT_LIMIT: 'Deposit Limit',
+  GAMSTOP: 'GAMSTOP',
+  SELF_EXCLUSION_CONFIRMATION: 'IMPORTANT NOTICE, PLEASE READ BEFORE CONTINUING',
+} as const
+
+export type Screen = (typeof Screens)[keyof typeof Screens]
+
+export interface InnerPageProps {
+  parentPm: SaferGamblingPM
+}
+
+export class SaferGamblingPM {
+  screen: Screen
+  hideCloseIcon = false
+
+  constructor({ params }: PageProps<'SAFER_GAMBLING'>) {
+    // A link can set `page`, so only known values are shown.
+    this.screen = Object.values(Screens).find((screen) => screen === params.page) ?? Screens.ACCOUNT_SAFETY
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get isMenu(): boolean {
+    return this.screen === Screens.ACCOUNT_SAFETY
+  }
+
+  get isConfirmation(): boolean {
+    return this.screen === Screens.SELF_EXCLUSION_CONFIRMATION
+  }
+
+  setScreen(screen: Screen): void {
+    this.screen = screen
+    selfLimitsStore.clearOutcome()
+  }
+
+  setHideCloseIcon(hide: boolean): void {
+    this.hideCloseIcon = hide
+  }
+
+  onBack(): void {
+    if (this.isMenu) Globals.goBack()
+    else this.setScreen(this.isConfirmation ? Screens.SELF_EXCLUSION : Screens.ACCOUNT_SAFETY)
+  }
+
+  dispose(): void {
+    selfLimitsStore.clearOutcome()
+  }
+}

@@ -1,0 +1,58 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { exclusionChoices } from '@/safer-gambling/exclusion/exclusionChoices'
+import { getCustomTimeUntil } from '@/safer-gambling/periods'
+import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+import type { InnerPageProps } from './SaferGamblingPM'
+
+const longestDays = 42
+
+const later = (one: Dayjs, other: Dayjs | undefined) => (other?.isAfter(one) ? other : one)
+
+export class TimeOutPM {
+  private picked: Dayjs | undefined = undefined
+
+  constructor(readonly props: InnerPageProps) {
+    // The dates follow the clock, so they must not be cached.
+    makeAutoObservable<this, 'picked'>(
+      this,
+      { props: false, picked: observableRef, savedTimeoutDate: false, minDate: false, maxDate: false, timeOut: false },
+      { autoBind: true },
+    )
+  }
+
+  /** The end of the running time-out. */
+  get savedTimeoutDate(): Dayjs | undefined {
+    return selfLimitsStore.timeoutEnd > Date.now() ? dayjs(selfLimitsStore.timeoutEnd) : undefined
+  }
+
+  /** A running time-out can only be extended. */
+  get minDate(): Dayjs {
+    return (this.savedTimeoutDate ?? dayjs().add(1, 'day')).startOf('day')
+  }
+
+  get maxDate(): Dayjs {
+    return later(this.minDate, dayjs().startOf('day').add(longestDays, 'days'))
+  }
+
+  /** The last day of the time-out to be saved. */
+  get timeOut(): Dayjs {
+    return later(this.minDate, this.picked)
+  }
+
+  async fetch(): Promise<void> {
+    await selfLimitsStore.fetchSelfLimits()
+  }
+
+  onChange(date: Dayjs): void {
+    this.picked = date
+  }
+
+  async onSubmit(): Promise<void> {
+    this.props.parentPm.setHideCloseIcon(true)
+    await selfLimitsStore.saveTimeoutChanges(
+      getCustomTimeUntil(this.timeOut),
+      exclusionChoices.ticked.has('timeoutTEL'),
+    )
+  }
+}

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { HtmlText } from '@/cms/widgets/HtmlText'
+import { exclusionChoices } from '@/safer-gambling/exclusion/exclusionChoices'
+import { Paragraph, SaveChangesButton } from '@/safer-gambling/parts/sectionParts'
+import { DEACTIVATE_ACCOUNT_TIME_PERIODS } from '@/safer-gambling/periods'
+import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+import { Button } from '@/ui/controls/Button'
+import { Box, InnerPage, Option, ResultLine } from './innerParts'
+import { Screens, type InnerPageProps } from './SaferGamblingPM'
+
+const introduction = [
+  'You will enter a voluntary self-exclusion agreement, preventing access to your online account for the time period specified (between 6 months and 5 years). ',
+  'Once you have made the decision to self-exclude, this is irrevocable. Whilst every effort will be made on our side to ensure that you do not open accounts under this licence, we cannot be held responsible if you attempt to open accounts illicitly, for example using alternative identification details. Please remember self-exclusion is a voluntary choice which requires your full cooperation.',
+].join('\n\n')
+
+export const SaferGamblingSelfExclusionView = observer(function SelfExclusionView({ parentPm }: InnerPageProps) {
+  const { deactivateAccountPeriod: chosen, setDeactivateAccountPeriod } = exclusionChoices
+  return (
+    <InnerPage>
+      <Paragraph>{introduction}</Paragraph>
+      <Box heading="Set self exclusion duration:">
+        {DEACTIVATE_ACCOUNT_TIME_PERIODS().map(({ name, text }) => (
+          <Option
+            key={name}
+            label={`${text} self exclusion`}
+            isChosen={name === chosen}
+            onPress={() => setDeactivateAccountPeriod(name === chosen ? undefined : name)}
+          />
+        ))}
+      </Box>
+      <Button
+        label={Globals.translate('selfExclusion.nextButton')}
+        disabled={!chosen}
+        onPress={() => parentPm.setScreen(Screens.SELF_EXCLUSION_CONFIRMATION)}
+      />
+    </InnerPage>
+  )
+})
+
+export const SelfExclusionConfirmationView = observer(function SelfExclusionConfirmationView() {
+  const { deactivateAccountPeriod: period, ticked } = exclusionChoices
+  return (
+    <>
+      <HtmlText html={Globals.translate('self_exclusions_confirm_text')} />
+      <InnerPage>
+        <ResultLine />
+        <SaveChangesButton
+          label="Next"
+          disabled={!period}
+          onPress={() => period && selfLimitsStore.saveDeactivateAccountChanges(period, ticked.has('deactivationTEL'))}
+        />
+      </InnerPage>
+    </>
+  )
+})

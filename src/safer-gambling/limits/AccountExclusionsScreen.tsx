@@ -1,0 +1,38 @@
+import { Globals } from '@/base/Globals'
+import { DeactivationSection } from '@/safer-gambling/exclusion/DeactivationSection'
+import { TimeoutsSection } from '@/safer-gambling/exclusion/TimeoutsSection'
+import { LimitsPM } from '@/safer-gambling/LimitsPM'
+import { limitGroups } from '@/safer-gambling/limitTable'
+import { LimitsPage } from '@/safer-gambling/parts/LimitsPage'
+import { ConnexMessage } from '@/session/compliance/ConnexMessage'
+import { presenter } from '@/ui/binding/presenter'
+import { LoadState } from '@/ui/feedback/LoadState'
+import { SectionTitle } from '@/ui/layout/SectionTitle'
+import { LimitSection } from './LimitSection'
+import { SessionLimitSection } from './SessionLimitSection'
+
+export const AccountExclusionsScreen = presenter(LimitsPM, function AccountExclusionsScreen({ pm }) {
+  const { deposit, stake, ...others } = limitGroups
+  const optional = Object.values(others).filter(({ feature }) => feature && Globals.Features(feature))
+  const offersExclusion = Globals.Features('account.accountExclusions.timeoutAndDeactivationInLimitsView')
+  return (
+    <LimitsPage>
+      <SectionTitle>{Globals.translate('header.overview.account_exclusions')}</SectionTitle>
+      <LoadState of={pm.limits} errorTitle={Globals.translate('self_exclusion.not_loaded')}>
+        {() => (
+          <>
+            <LimitSection group={deposit} />
+            <LimitSection group={stake} />
+            <SessionLimitSection />
+            {offersExclusion && <TimeoutsSection />}
+            {offersExclusion && <DeactivationSection />}
+            {optional.map((group) => (
+              <LimitSection key={group.title} group={group} />
+            ))}
+          </>
+        )}
+      </LoadState>
+      {Globals.Features('connexMessage.enabled.limits') && <ConnexMessage />}
+    </LimitsPage>
+  )
+})

@@ -1,0 +1,77 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { currencySymbol } from '@/core/money'
+import { formatDateTime } from '@/safer-gambling/formatDateTime'
+import { limitGroups, type LimitGroup, type LimitTab } from '@/safer-gambling/limitTable'
+import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+
+export interface CurrentLimit {
+  key: string
+  labelText: string
+  valueText: string
+  /** The pending value, if any, and "Available from:". */
+  caption: string
+  date: string
+}
+
+/** The model of every tabbed limit section. */
+export class LimitSectionPM {
+  input = ''
+  private selectedId: string | undefined = undefined
+  readonly group: LimitGroup
+
+  constructor({ group }: { group: LimitGroup }) {
+    this.group = group
+    makeAutoObservable(this, { group: false }, { autoBind: true })
+  }
+
+  get limitsTabs(): readonly LimitTab[] {
+    if (this.group !== limitGroups.deposit) return this.group.tabs
+    const available: readonly string[] = Globals.Features('account.selfLimits.availableDepositLimits')
+    return this.group.tabs.filter(({ id }) => available.includes(id))
+  }
+
+  get selectedTab(): LimitTab | undefined {
+    return this.limitsTabs.find(({ id }) => id === this.selectedId) ?? this.limitsTabs[0]
+  }
+
+  /** Every limit of the group that is in force, also one whose tab the brand hides. */
+  get currentLimits(): CurrentLimit[] {
+    const showsPending = Globals.Features('account.selfLimits.useNewValueObjectInLimits')
+    const symbol = this.group.countOf ? '' : currencySymbol()
+    const availableFrom = `${Globals.translate('generic.available_from')}:`
+    return this.group.tabs.flatMap(({ key, label }) => {
+      const limit = selfLimitsStore.limitInForce(key)
+      if (!limit) return []
+      const pending = showsPending ? selfLimitsStore.pendingLimit(key) : undefined
+      return {
+        key,
+        labelText: `${Globals.translate<string>(label)}:`,
+        valueText: symbol + limit.value,
+        caption: pending?.value ? `${symbol}${pending.value} ${availableFrom}` : availableFrom,
+        date: formatDateTime(pending?.value ? pending.effectiveFrom : limit.lastModified),
+      }
+    })
+  }
+
+  get canSave(): boolean {
+    return this.input.trim() !== '' && this.selectedTab !== undefined
+  }
+
+  /** Empties the field, so that a value typed for one period is never saved under another. */
+  selectTab(id: string): void {
+    this.selectedId = id
+    this.input = ''
+  }
+
+  onChange(text: string): void {
+    this.input = text
+  }
+
+  async onSave(): Promise<void> {
+    const { selectedTab, input } = this
+    if (!selectedTab || selfLimitsStore.saving) return
+    const isSaved = await selfLimitsStore.saveLimits({ [selectedTab.key]: input })
+    if (isSaved && this.input === input) this.onChange('')
+  }
+}
