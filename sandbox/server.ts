@@ -34,6 +34,10 @@ import { depositServices } from './services/payments/deposits'
 import { gatewayServices } from './services/payments/gateways'
 import { savedMethodServices } from './services/payments/savedMethods'
 import { withdrawalServices } from './services/payments/withdrawals'
+import { addressServices } from './services/registration/addresses'
+import { identityServices } from './services/registration/identity'
+import { identityPageServices } from './services/registration/identityPages'
+import { registrationServices } from './services/registration/registration'
 import { saferGamblingServices } from './services/saferGambling'
 import { scoreboardServices } from './services/scoreboard'
 import { segmentServices } from './services/segment'
@@ -74,6 +78,10 @@ const services: readonly Service[] = [
   ...bonusServices,
   ...saferGamblingServices,
   ...locationServices,
+  ...registrationServices,
+  ...identityServices,
+  ...identityPageServices,
+  ...addressServices,
   ...pageServices,
   ...scoreboardServices,
   ...documentServices,

@@ -74,6 +74,25 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
     () => import('@/core/kyc'),
     ({ kyc }) => kyc.toggleUploadModal(true),
   ),
+  registration: stop(
+    () => import('@/base/webToAppRoute'),
+    ({ openRegistration }) => openRegistration(),
+  ),
+  registrationStatus: stop(
+    () => import('@/base/webToAppRoute'),
+    ({ openRegistration }) => openRegistration(),
+    'docv',
+  ),
+  kbaQuestionnaire: stop(
+    () => import('@/registration/identity/verifyNowStore'),
+    ({ verifyNowStore }) => verifyNowStore.onClick(),
+    'unverified',
+  ),
+  kycOverlay: stop(
+    () => import('@/session/sessionHooks'),
+    ({ openIdentityCheck }) => openIdentityCheck(),
+    'scan',
+  ),
   login: stop(
     () => import('@/session/login/loginStore'),
     ({ loginStore }) => loginStore.toggleLoginModal(true),

@@ -11,31 +11,6 @@ const statusOf = ({ registration, conditions }: Account, provider: string) => ({
   customerConditions: conditions,
 })
 
-/** Registration details; never the password or a security answer. */
-const registrationOf = ({ username, details, registeredAt, mustUpdateRegistration, selfLimits }: Account) => ({
-  username,
-  emailAsUsername: false,
-  currency: 'USD',
-  registrationDate: registeredAt,
-  registrationDetailsUpdateRequired: mustUpdateRegistration,
-  acceptNotPEP: true,
-  contactDetails: { email1: details.email, phone1: details.phone, phone2: '', address: details.address },
-  kycInfo: {
-    dob: details.dob,
-    title: '',
-    firstName: details.firstName,
-    surname: details.surname,
-    nationality: 'US',
-    ssnLast4Digits: details.ssnLast4Digits,
-  },
-  ...Object.fromEntries(
-    ['DAILY_DEPOSIT_LIMIT', 'WEEKLY_DEPOSIT_LIMIT', 'MONTHLY_DEPOSIT'].flatMap((key) => {
-      const limit = selfLimits.find((each) => each.key === key && !each.effectiveFrom)
-      return limit ? [[key, limit.value]] : []
-    }),
-  ),
-})
-
 function changePreferences(preferences: DisplayPreferences, changes: Record<string, unknown>) {
   for (const name of ['language', 'oddsFormat', 'timezone'] as const) {
     const value = changes[name]
@@ -66,12 +41,6 @@ const registrationStatus: Service[] = [
 
 export const accountServices: readonly Service[] = [
   ...registrationStatus,
-  service({
-    name: 'getRegistration',
-    at: 'POST api/getRegistration',
-    session: 'needed',
-    answer: ({ session }) => ({ RegistrationRequest: registrationOf(session.account) }),
-  }),
   service({
     name: 'getAccountPreferences',
     at: 'GET baseApi/accounts/preferences',

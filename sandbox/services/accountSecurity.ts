@@ -3,10 +3,10 @@ import { refuse, refuseTyped } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
 import type { Account } from '@sandbox/world/accounts/Account'
 import { digest, matches } from '@sandbox/world/accounts/digest'
+import { goodPassword } from '@sandbox/world/registration/fieldChecks'
 import { answersMatch } from './session'
 
 const done = { status: 'SUCCESS' }
-const goodPassword = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d).{8,20}$/
 
 const passwords = { oldPassword: text, newPassword: text, security: record }
 

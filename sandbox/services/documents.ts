@@ -21,6 +21,8 @@ export const documentServices: readonly Service[] = [
       if (!/^(\d\d\/\d\d\/\d{4})?$/.test(params.expiresOn)) throw refusal('EXPIRY_DATE', 'Unreadable expiry date')
       const id = randomInt(1, 2 ** 31)
       session.account.uploads.push(id)
+      // A real review would take days; here a proof of ID is good at once.
+      if (params.proofType === 'ID' && session.account.documents !== 'PENDING') session.account.documents = 'GOOD'
       return { id }
     },
   }),

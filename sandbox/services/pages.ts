@@ -4,8 +4,8 @@ import { text } from '@sandbox/http/parameters'
 import { renderImage } from '@sandbox/http/renderImage'
 import { service, type Service } from '@sandbox/http/service'
 import { digest } from '@sandbox/world/accounts/digest'
+import { goodPassword } from '@sandbox/world/registration/fieldChecks'
 
-const goodPassword = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d).{8,20}$/
 const spent = () => html(page('This link is no longer good', '<p>Ask for a new one in the app.</p>'), 410)
 
 const passwordForm = (hint: string) =>

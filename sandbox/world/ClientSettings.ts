@@ -79,12 +79,14 @@ export const profiles: Record<string, readonly Setting[]> = {
   'single-page-registration': [
     ...off('registration.stepperRegistration'),
     ...on('registration.confirmPage', 'registration.addressAutocomplete.enabled'),
+    ['registration.addressAutocomplete.displayAboveField', 'houseNumber'],
     ['registration.confirmPageFields', '["name","surname","dob","email","phoneNumber","city","state","postCode"]'],
   ],
   strict: [
     ...on(
       'login.twoStepLogin',
       'account.kyc.automaticKycCheck',
+      'account.kyc.gbgEnabled',
       'account.logging.selfExclusionPage',
       'account.hideDepositOnTimeOut',
       'account.hideChangePasswordOnTimeOut',
@@ -117,7 +119,7 @@ const base = (site: string, provider: string): Setting[] => [
   ['account.kyc.gbgSdkUrl', `${provider}/kyc/journey`],
   ['account.kyc.backendUrl.dev', provider],
   ['account.kyc.journeyDefinitionId.mobile.dev', 'sandbox-journey'],
-  ['registration.idCheck.autodocUrl', `${provider}/adhf/Home/Redirect`],
+  ['registration.idCheck.autodocUrl', `${provider}/adhf/Home/Redirect?tokenId={tokenId}`],
   ['livechat.zendesk.key', '5a4d0b0c-0000-4000-8000-c0ffeec0ffee'],
   ['account.withdrawal.closedLoop.faqUrl', `${site}/en-us/faq/closed-loop`],
   ['account.withdrawal.closedLoop.ETAUrl', `${site}/en-us/faq/payout-times`],

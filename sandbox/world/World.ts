@@ -10,6 +10,7 @@ import { Location } from './Location'
 import { Outbox } from './Outbox'
 import { giveDemoPayments } from './payments/demoPayments'
 import { Payments } from './payments/Payments'
+import { IdentityChecks } from './registration/IdentityChecks'
 import { SportsBook, type SportsOutlet } from './sports/SportsBook'
 
 export interface WorldOptions {
@@ -42,6 +43,7 @@ export class World {
   settings!: ClientSettings
   outbox!: Outbox
   location!: Location
+  identity!: IdentityChecks
   forced!: ForcedReplies
   bets!: Bets
   cashouts!: Cashouts
@@ -95,6 +97,7 @@ export class World {
     this.forced = new ForcedReplies()
     this.settings = new ClientSettings(profile)
     this.location = new Location(this.clock)
+    this.identity = new IdentityChecks()
     this.accounts = new Accounts(seed, this.clock, this.outbox)
     this.sports = new SportsBook({ seed, clock: this.clock, events, outlet: this.#outlet, site: () => this.site })
     this.products = { ...allProducts }

@@ -4,14 +4,14 @@ import { dynamicLinks, type DynamicLink } from '@/platform/dynamicLinks'
 import { startLink, watchLinks } from '@/platform/links'
 import { debounce } from './debounce'
 import { Globals } from './Globals'
-import { Hook } from './hook'
+import { ReplayHook } from './hook'
 import { getParamsFromDeepLink, webToAppRoute } from './webToAppRoute'
 
 /**
  * The customer returns from an external identity check. Anyone can forge such a link, so it is only a hint to ask the
- * server for the result.
+ * server for the result. Replayed, because the link may start the app before the registration has loaded.
  */
-export const onIdentityCheckReturn = new Hook<[link: string]>('return from an identity check')
+export const onIdentityCheckReturn = new ReplayHook<[link: string]>('return from an identity check')
 
 const identityPages = /autodoc|idcomply/
 const linkPause = 2000

@@ -96,7 +96,6 @@ const routeTable = {
   SELF_EXCLUSION: { login: true },
   AccountSettings: { login: true },
 
-  REGISTRATION: { login: false },
   search: { login: false },
   PASSWORD_RESET: { login: false },
 } satisfies Record<string, Route>

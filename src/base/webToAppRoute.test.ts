@@ -8,7 +8,7 @@ import {
   getSport,
   openRegistration,
   webToAppRoute,
-  type RegistrationLink,
+  type RegistrationOrigin,
 } from './webToAppRoute'
 
 const site = 'https://sportsbook.velmora.example'
@@ -77,7 +77,7 @@ test('a page that needs an account opens after the login', () => {
 })
 
 test('links that open a modal', () => {
-  let registration: RegistrationLink | undefined
+  let registration: RegistrationOrigin | undefined
   const myBets = jest.fn()
   openRegistration.fill((link) => void (registration = link))
   openBetslip.fill(myBets)

@@ -35,7 +35,10 @@ export interface RegistrationLink {
   query: string
 }
 
-export const openRegistration = lateSlot((_link: RegistrationLink): void => Globals.navigate('REGISTRATION'))
+/** The link that led to the registration, or that the customer comes from the login modal. */
+export type RegistrationOrigin = Partial<RegistrationLink> & { fromLogin?: boolean }
+
+export const openRegistration = lateSlot((_from?: RegistrationOrigin): void => {})
 
 /** Storage key of the referral link, for the registration form. */
 export const referralKey = 'referralUrl'

@@ -13,7 +13,12 @@ import type { FieldInput } from './FormStore'
 import { PasswordStrengthMeter } from './PasswordStrengthMeter'
 
 export interface FormInputProps
-  extends FieldProps<string>, Pick<TextInputProps, 'autoCorrect' | 'autoCapitalize' | 'keyboardType' | 'autoComplete'> {
+  extends
+    FieldProps<string>,
+    Pick<
+      TextInputProps,
+      'autoCorrect' | 'autoCapitalize' | 'keyboardType' | 'autoComplete' | 'textContentType' | 'maxLength'
+    > {
   placeholder?: string
   /** Masks the text, with a toggle to reveal it. */
   password?: boolean
@@ -81,6 +86,8 @@ export const FormInput = formField<FormInputProps>(
           autoCorrect={props.autoCorrect ?? false}
           autoCapitalize={props.autoCapitalize ?? 'none'}
           keyboardType={props.keyboardType}
+          textContentType={props.textContentType}
+          maxLength={props.maxLength}
           placeholder={(hasNoLabel && label) || props.placeholder}
           placeholderTextColor={props.placeholderColor ?? desiredSkinTheme.formPlaceholderColor}
           underlineColorAndroid={props.androidLineColor}

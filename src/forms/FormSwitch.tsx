@@ -21,6 +21,8 @@ export interface FormSwitchProps extends Omit<FieldProps<boolean>, 'label'> {
   /** The label sits right next to the switch. */
   inlineLabel?: boolean
   additionalText?: boolean
+  /** Links are white instead of the link colour. */
+  plainLinks?: boolean
 }
 
 export const FormSwitch = formField<FormSwitchProps>(function FormSwitch({ field, id, label, hyperlink, ...props }) {
@@ -46,7 +48,9 @@ export const FormSwitch = formField<FormSwitchProps>(function FormSwitch({ field
           {parts.map(({ text, onPress }, index) => (
             <Fragment key={index}>
               {index > 0 && ' '}
-              <LinkedText onPress={onPress}>{text}</LinkedText>
+              <LinkedText onPress={onPress} isPlain={props.plainLinks}>
+                {text}
+              </LinkedText>
             </Fragment>
           ))}
           {hyperlink && !props.inlineLabel ? (
@@ -64,10 +68,10 @@ export const FormSwitch = formField<FormSwitchProps>(function FormSwitch({ field
   )
 })
 
-function LinkedText({ children, onPress }: { children: string; onPress?: () => void }) {
+function LinkedText({ children, onPress, isPlain }: { children: string; onPress?: () => void; isPlain?: boolean }) {
   if (!onPress) return children
   return (
-    <TextLink onPress={onPress} style={styles.link}>
+    <TextLink onPress={onPress} style={[styles.link, isPlain && styles.plainLink]}>
       {children}
     </TextLink>
   )
@@ -78,5 +82,6 @@ const styles = createStyle({
   label: { flex: 1, fontSize: 14, lineHeight: 20, color: '@formInputLabelColor' },
   inline: { flex: 0, flexShrink: 1 },
   link: { fontWeight: '600', textDecorationLine: 'underline', color: '@goldText' },
+  plainLink: { color: '@white' },
   note: { marginTop: 4, fontSize: 10, fontStyle: 'italic', color: '@light2' },
 })

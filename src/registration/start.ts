@@ -1,21 +1,70 @@
+import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
+import { Globals } from '@/base/Globals'
 import { onLogin, onLogout } from '@/base/lifecycle'
+import { closeRegistration } from '@/base/modalSlots'
+import { openRegistration } from '@/base/webToAppRoute'
 import { core } from '@/core'
 import { isFieldDisplayed, minSecurityQuestionsCount } from '@/forms/formSlots'
+import { accountStreamingEvents } from '@/net/eventNames'
 import { onSegmentSettings } from '@/net/segmentStore'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { openIdentityCheck } from '@/session/sessionHooks'
 import { registerModal } from '@/ui/overlays/modalRegistry'
+import { idCheckStore } from './identity/idCheckStore'
+import { verifyNowStore } from './identity/verifyNowStore'
+import { registrationStatusStore } from './status/registrationStatusStore'
 import { registrationStore } from './store/registrationStore'
 
 export function start(): void {
+  startRegistration()
+  startIdentityChecks()
+}
+
+function startRegistration(): void {
   onSegmentSettings.add(registrationStore.takeSegmentSettings)
   onLogin.add(registrationStore.getRegisterationDetails)
   onLogout.add(registrationStore.removeDetails)
+  onLogout.add(registrationStatusStore.endWait)
+  WebSocketEventEmitter.getInstance().on(
+    accountStreamingEvents.REGISTRATION_STATUS_UPDATE,
+    registrationStatusStore.onStatusUpdate,
+  )
+  openRegistration.fill(registrationStore.open)
+  closeRegistration.fill(registrationStore.close)
   isFieldDisplayed.fill(registrationStore.isFieldDisplayed)
   minSecurityQuestionsCount.fill(() => registrationStore.minSecurityQuestionsCount)
+  registerModal(
+    'registration',
+    () => registrationStore.showRegisteration,
+    async () => (await import('./flows/RegistrationModal')).RegistrationModal,
+  )
+  registerModal(
+    'registrationStatus',
+    () => registrationStore.showStatusView,
+    async () => (await import('./status/RegistrationStatusModal')).RegistrationStatusModal,
+  )
+}
 
+function startIdentityChecks(): void {
+  onIdentityCheckReturn.add(idCheckStore.verificationNavigate)
+  openIdentityCheck.fill(idCheckStore.openKycOverlay)
+  onLogout.add(idCheckStore.forgetCheck)
+  onLogout.add(idCheckStore.onCloseKycOverlay)
+  onLogout.add(verifyNowStore.onClose)
   onLogout.add(() => core.kyc.toggleUploadModal(false))
   registerModal(
     'documentUpload',
     () => core.kyc.isOpenUploadModal,
     async () => (await import('./identity/DocumentUpload')).DocumentUploadModal,
+  )
+  registerModal(
+    'kbaQuestionnaire',
+    () => verifyNowStore.showKba,
+    async () => (await import('./identity/KbaQuestionnaire')).KbaQuestionnaire,
+  )
+  registerModal(
+    'kycOverlay',
+    () => idCheckStore.isShowKycOverlay && Globals.Features('account.kyc.gbgEnabled'),
+    async () => (await import('./identity/KycOverlay')).KycOverlay,
   )
 }

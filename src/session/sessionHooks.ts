@@ -1,4 +1,4 @@
-import { Hook, lateSlot, slot } from '@/base/hook'
+import { lateSlot, slot } from '@/base/hook'
 
 // The session's hooks for higher layers, besides the global lifecycle events (onLogin, onLogout).
 
@@ -6,9 +6,6 @@ export type LogoutReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspend
 
 /** A full logout. Implemented by the login store, for the stores below it. */
 export const endSession = slot((_reason: LogoutReason): void => {})
-
-/** The account's registration status was refetched. */
-export const onRegistrationStatus = new Hook('registration status')
 
 /** Opens the identity verification flow. */
 export const openIdentityCheck = lateSlot((): void => {})

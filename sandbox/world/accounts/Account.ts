@@ -52,6 +52,8 @@ export interface Details {
   address: { line1: string; line2: string; city: string; state: string; postcode: string; countryCode2: string }
   dob: string
   ssnLast4Digits: string
+  /** The rest of the registration record, which the server only stores. */
+  other?: Partial<Record<string, string>>
 }
 
 export interface Account {

@@ -48,6 +48,32 @@ export class Accounts {
     return this.all.find(({ username, details }) => username === wanted || details.email.toLowerCase() === wanted)
   }
 
+  /** An account at the first step of its registration: no details, money or consents yet. */
+  create(username: string, password: string): Account {
+    const now = this.#clock.now()
+    const id = Math.max(...this.all.map((account) => account.id)) + 1
+    const address = { line1: '', line2: '', city: '', state: '', postcode: '', countryCode2: 'US' }
+    const row: AccountRow = {
+      username: username.toLowerCase(),
+      shows: '',
+      details: { firstName: '', surname: '', email: '', phone: '', dob: '', ssnLast4Digits: '', address },
+      // The e-mail address counts as confirmed, so that the new customer can deposit at once.
+      registration: {
+        registrationStatus: 'NEW',
+        registrationStep: '1',
+        kycDecision: '',
+        lastKycDecision: '',
+        madeFirstDeposit: false,
+      },
+      with: { wallets: { CASH: 0 }, withdrawable: 0, termsAccepted: false },
+    }
+    const account = build(row, id, { password: digest(password), answer: '' }, now, new Random(id))
+    account.registeredAt = account.lastLoginTime = now
+    for (const name of Object.keys(account.conditions)) if (name.startsWith('offer')) account.conditions[name] = false
+    this.all.push(account)
+    return account
+  }
+
   // Sessions
 
   get sessions(): readonly Session[] {

@@ -78,7 +78,7 @@ export function accountSections(): MenuSection[] {
         {
           icon: 'user-plus',
           label: Globals.translate('header.register'),
-          link: () => openRegistration({ params: {}, query: '' }),
+          link: () => openRegistration(),
           display: !isLoggedIn,
         },
       ],

@@ -188,7 +188,6 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     load: async () => (await import('@/safer-gambling/limits/AccountExclusionsScreen')).AccountExclusionsScreen,
   },
   /** Placeholders for modals whose features are not built yet. */
-  REGISTRATION: { group: 'Home', title: 'header.register' },
   search: { group: 'Home', title: 'faq_help.search' },
   PASSWORD_RESET: {
     group: 'AuthenticationStack',

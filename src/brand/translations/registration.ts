@@ -92,6 +92,8 @@ export const registration = {
   'register.biometric.label': 'Biometric Login Enabled',
   'register.strongAuthentication.label': 'I would like to have Strong Authentication',
 
+  'register.address.failed': 'The search did not work. Please try again or type your address.',
+  'register.address.none': 'No address found.',
   'register.address.search': 'Search Address',
   'register.address.error.required': 'Address is required!',
   'register.address.error.invalid': 'Please enter a valid address!',
@@ -143,6 +145,7 @@ export const registration = {
   'register.btag.label': 'Registration Code',
   'register.bonusCode.label': 'Promotion Code',
   'register.offlineCode.label': 'Offline Code',
+  'register.communicationConsent.label': 'Send me offers and promotions by email, text message, phone and mail',
   'register.currency': 'Currency',
   'register.currency.label': 'Currency',
   'form.gamingPreference': 'Gaming Preference:',

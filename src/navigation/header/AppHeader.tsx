@@ -19,6 +19,7 @@ import { goHomeAfterLogout, logIn, register } from './headerActions'
 import { Logo, MenuButton } from './headerControls'
 import { InboxIcon } from './InboxIcon'
 import { LastLoginTime } from './LastLoginTime'
+import { RegistrationBannerStrip } from './RegistrationStrips'
 import { SecondHeader } from './SecondHeader'
 
 const AppHeaderV2 = lazyView(async () => (await import('./AppHeaderV2')).AppHeaderV2, {
@@ -30,7 +31,10 @@ export const AppHeader = observer(function AppHeader() {
   useEffect(() => void appStatusStore.isSiteInMaintenanceMode(), [])
   useEffect(goHomeAfterLogout, [])
   return (
-    <ThemedView style={styles.header}>{Globals.Features('header.v2') ? <AppHeaderV2 /> : <AppHeaderV1 />}</ThemedView>
+    <ThemedView style={styles.header}>
+      {Globals.Features('header.v2') ? <AppHeaderV2 /> : <AppHeaderV1 />}
+      <RegistrationBannerStrip />
+    </ThemedView>
   )
 })
 

@@ -7,6 +7,7 @@ import { HeaderClock } from '@/ui/header/HeaderClock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { LastLoginTime } from './LastLoginTime'
+import { VerifyNowStrip } from './RegistrationStrips'
 
 /** The strip below the header: last login, clock and session duration. */
 export const SecondHeader = observer(function SecondHeader() {
@@ -14,17 +15,20 @@ export const SecondHeader = observer(function SecondHeader() {
   const hasClock = Globals.Features('header.secondHeader.showLiveClock')
   if (!Globals.Features('header.secondHeader') || !(isLoggedIn || hasClock)) return null
   return (
-    <ThemedView style={[styles.strip, !isLoggedIn && styles.visitor]}>
-      {Globals.Features('header.secondHeader.showLastLoginTime') && <LastLoginTime singleRow={!hasClock} />}
-      <ThemedView style={styles.end}>
-        {hasClock && (
-          <ThemedView>
-            <HeaderClock marginBottom={0} />
-          </ThemedView>
-        )}
-        {Globals.Features('header.secondHeader.sessionDuration') && <SessionTimer />}
+    <>
+      <ThemedView style={[styles.strip, !isLoggedIn && styles.visitor]}>
+        {Globals.Features('header.secondHeader.showLastLoginTime') && <LastLoginTime singleRow={!hasClock} />}
+        <ThemedView style={styles.end}>
+          {hasClock && (
+            <ThemedView>
+              <HeaderClock marginBottom={0} />
+            </ThemedView>
+          )}
+          {Globals.Features('header.secondHeader.sessionDuration') && <SessionTimer />}
+        </ThemedView>
       </ThemedView>
-    </ThemedView>
+      <VerifyNowStrip />
+    </>
   )
 })
 

@@ -26,7 +26,7 @@ export function logIn(): void {
 
 export function register(): void {
   track(actions.homeJoinNow)
-  openRegistration({ params: {}, query: '' })
+  openRegistration()
 }
 
 /** Navigates home whenever the session ends, for any reason. Returns a disposer. */

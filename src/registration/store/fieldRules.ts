@@ -17,6 +17,9 @@ export const updateLockedFields = ['dob', 'username', 'email', 'name', 'surname'
 /** What an identity check needs, by the names of the flattened record. */
 export const verificationDetailFields = ['ssnLast4Digits', 'postcode', 'city', 'dob', 'line2', 'phone1', 'state']
 
+/** Asked only of somebody employed. */
+export const employerFields = ['officePhoneNumber', 'employerName', 'employerAddress']
+
 export const limitPeriods = ['monthly', 'weekly', 'daily'] as const
 export type LimitPeriod = (typeof limitPeriods)[number]
 

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
-import { getParamsFromDeepLink, referralKey, type RegistrationLink } from '@/base/webToAppRoute'
+import { getParamsFromDeepLink, referralKey, type RegistrationOrigin } from '@/base/webToAppRoute'
 import { readStored } from '@/config/readStored'
 import { FormStore, type FieldValue } from '@/forms/FormStore'
 import type { RegistrationRecord } from '@/net/replies/registration'
@@ -16,6 +16,7 @@ import { isEmployed } from '@/registration/lists/employment'
 import { accountStore } from '@/session/account/accountStore'
 import type { SecurityQuestions } from '@/session/login/loginStore'
 import {
+  employerFields,
   isRequiredBy,
   referralParamFields,
   updateLockedFields,
@@ -30,8 +31,6 @@ export type FormValues = Readonly<Record<string, FieldValue>>
 export const NO_STATE = 'default'
 
 export const noHiddenFields = { buildingName: '', buildingNumber: '', streetName: '', subBuilding: '' }
-
-const employerFields = ['officePhoneNumber', 'employerName', 'employerAddress']
 
 /** What a customer has entered, as it is before they begin. */
 const blankForm = () => ({
@@ -59,7 +58,6 @@ export class RegistrationStore {
   showStatusView = false
   /** The status modal waits for the identity provider's verdict. */
   showPrePendingView = false
-  isBannerOpen = false
 
   /** The values as the fields show them. In memory only, as they include the password and SSN digits. */
   fields: Record<string, FieldValue> = {}
@@ -126,16 +124,16 @@ export class RegistrationStore {
 
   // The modal
 
-  open({ link, fromLogin = false }: { link?: RegistrationLink; fromLogin?: boolean } = {}): void {
+  open({ params, query, fromLogin = false }: RegistrationOrigin = {}): void {
     // Only the document check is left: the form would begin a second account.
     if (accountStore.registrationStep === 'DOCV' && !this.updateRegistration) {
       this.showStatusView = true
       return
     }
-    if (link) {
-      this.registerParams = link.params
-      this.accountMarketingReferralUrl = link.query || this.accountMarketingReferralUrl
-      this.takeReferral(link.params)
+    if (params) {
+      this.registerParams = params
+      this.accountMarketingReferralUrl = query || this.accountMarketingReferralUrl
+      this.takeReferral(params)
       this.fields.bonusCode = this.getRegistrationBonusCode()
     }
     this.fromLogin = fromLogin
@@ -165,6 +163,15 @@ export class RegistrationStore {
     accountStore.updateRegistration = isNeeded
   }
 
+  /** Closed until the account's status has been read, as an unknown status looks like an unfinished one. */
+  get isBannerOpen(): boolean {
+    return accountStore.emailConfirmationStatus !== '' && accountStore.displayHeaderBanner
+  }
+
+  setSelectedPeriod(period: LimitPeriod, field: string): void {
+    this.selectedPeriod[field] = period
+  }
+
   toggleConfirmationView(isShown: boolean): void {
     this.showConfirmationView = isShown
   }
@@ -182,7 +189,6 @@ export class RegistrationStore {
     this.close()
     this.clearForm()
     this.set({
-      isBannerOpen: false,
       showStatusView: false,
       lastSecurityQuestions: undefined,
       registrationOfferCode: '',

@@ -14,7 +14,7 @@ import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { storedSession } from '@/session/login/storedSession'
-import { endSession, onRegistrationStatus, openIdentityCheck } from '@/session/sessionHooks'
+import { endSession, openIdentityCheck } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { offeredWallets, singleBalance, summedBalance, totalCredit } from './wallets'
 
@@ -384,7 +384,6 @@ export class AccountStore {
     const status = await this.progress.load()
     if (this.progress.hasFailed) throw this.progress.error
     if (!status) return
-    void onRegistrationStatus.run()
     if (!Globals.Features('login.twoStepLogin')) this.automaticKycCheck()
   }
 

@@ -82,7 +82,7 @@ export class LoginModalModel {
   register(): void {
     core.analytics.track(core.analytics.actions.loginJoinnow)
     loginStore.toggleLoginModal(false)
-    openRegistration({ params: {}, query: '' })
+    openRegistration({ fromLogin: true })
   }
 
   resetPassword(): void {

@@ -1,0 +1,228 @@
+import assert from 'node:assert/strict'
+import type { Page } from 'playwright-core'
+import { journey, type Journey } from '../journey'
+
+const password = 'Tr1cky-Pass'
+
+type Entries = Record<string, string | { option: string } | true>
+
+const login: Entries = { Username: 'jose', Password: password, 'Confirm Password': password }
+const person: Entries = { 'First Name': 'José', 'Last Name': "O'Brien-Núñez", 'D.O.B': '1990-04-23' }
+const email: Entries = { Email: 'jose@example.test' }
+const phone: Entries = { 'Phone Number': '(501) 555-0142' }
+const address: Entries = {
+  'Street Number': '1840',
+  'Street Address': 'Riverside Drive',
+  City: 'Little Rock',
+  State: { option: 'Arkansas' },
+  'ZIP Code': '72202',
+}
+const ssn = (digits: string): Entries => ({ 'Last 4 Digits Of Your SSN': digits })
+const terms: Entries = { 'I accept the Terms': true }
+
+const field = (page: Page, label: string) => page.getByLabel(label, { exact: true })
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click()
+
+async function enter(page: Page, entries: Entries): Promise<void> {
+  for (const [label, value] of Object.entries(entries)) {
+    if (value === true) await page.getByRole('switch', { name: label }).click()
+    else if (typeof value === 'string') await field(page, label).fill(value)
+    else await field(page, label).selectOption({ label: value.option })
+  }
+}
+
+async function answerSecurity(page: Page): Promise<void> {
+  for (const index of [0, 1]) await field(page, 'Security Question Answer').nth(index).fill('Blue')
+}
+
+const answerAlert = (page: Page, text: string | RegExp, button = 'OK') =>
+  page.getByRole('alertdialog', { name: text }).getByRole('button', { name: button }).click()
+
+async function openRegistration({ page, home }: Journey): Promise<void> {
+  await page.goto(home)
+  await press(page, /^(register|join)/i)
+}
+
+async function logIn({ page, home }: Journey, username: string, secret = 'Sandbox123'): Promise<void> {
+  await page.goto(home)
+  await press(page, /^log ?in$/i)
+  await enter(page, { Username: username, Password: secret })
+  await page.keyboard.press('Enter')
+}
+
+async function step(page: Page, entries: Entries, button = 'CONTINUE'): Promise<void> {
+  await enter(page, entries)
+  await press(page, button)
+}
+
+/** From the third step to the last, which is left unsent. */
+async function finishStepper(page: Page, digits: string): Promise<void> {
+  await step(page, { ...phone, ...address })
+  await step(page, ssn(digits))
+  await answerSecurity(page)
+  await press(page, 'CONTINUE')
+  await enter(page, terms)
+}
+
+async function assertVerified({ page, sandbox }: Journey): Promise<void> {
+  await page
+    .getByRole('button', { name: /\$0\.00/ })
+    .first()
+    .waitFor()
+  const { details, registration } = sandbox.world.accounts.find('jose')!
+  assert.deepEqual(
+    [details.surname, details.dob, details.phone, details.address.postcode, registration.registrationStatus],
+    ["O'Brien-Núñez", '1990-04-23', '+15015550142', '72202', 'COMPLETED'],
+  )
+}
+
+journey(
+  'registration: the stepper survives a taken name, a minor, a wrong state and a lost network',
+  async (given) => {
+    const { page, sandbox, control } = given
+    await openRegistration(given)
+    await step(page, { ...login, Username: 'alex' })
+    await answerAlert(page, 'Your account already exists')
+    await page.getByText('This username is taken').waitFor()
+    await step(page, { Username: 'jose' })
+
+    await step(page, { ...person, ...email, 'D.O.B': `${new Date().getFullYear() - 19}-01-01` })
+    await answerAlert(page, 'Please complete or correct')
+    await page.getByText('less than 21 years old').waitFor()
+    await step(page, person)
+
+    await page.getByRole('heading', { name: 'Welcome, José' }).waitFor()
+    await step(page, { ...phone, ...address, 'ZIP Code': '75201' })
+    await answerAlert(page, 'Suggested State: Texas')
+    await finishStepper(page, '8642')
+
+    await control('next', { request: 'validateRegistrationFields', status: 502 })
+    await press(page, 'Submit')
+    await answerAlert(page, 'We could not reach the server')
+    const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+    assert.ok(!stored.includes(password) && !stored.includes('"8642'))
+
+    const before = sandbox.world.accounts.all.length
+    await page.getByRole('button', { name: 'Submit' }).dblclick()
+    await answerAlert(page, 'Success!')
+    await assertVerified(given)
+    assert.equal(sandbox.world.accounts.all.length, before + 1)
+  },
+  { expected: /Failed to load resource/ },
+)
+
+journey('registration: a document check in another tab verifies the new customer', async (given) => {
+  const { page } = given
+  await openRegistration(given)
+  await step(page, login)
+  await step(page, { ...person, ...email })
+  await finishStepper(page, '2222')
+  await press(page, 'Submit')
+
+  const opened = page.context().waitForEvent('page')
+  await answerAlert(page, 'Verify Account', 'Verify Here')
+  const check = await opened
+  await press(check, 'Pass')
+  await answerAlert(check, 'Passed Identification')
+  await assertVerified(given)
+  await page.getByRole('button', { name: 'Verify Now!' }).waitFor({ state: 'detached' })
+})
+
+journey(
+  'registration: the single page, with an address lookup and a confirm page',
+  async (given) => {
+    const { page } = given
+    await openRegistration(given)
+    await enter(page, {
+      ...login,
+      ...person,
+      ...email,
+      ...phone,
+      ...ssn('1234'),
+      ...terms,
+      'Search Address': '1840 river',
+    })
+    await press(page, /^1840 Riverside Drive/)
+    await enter(page, { 'Street Address': 'Riverside Drive', Username: 'alex' })
+    await answerSecurity(page)
+    await press(page, 'Continue')
+    await page.getByText('Little Rock').waitFor()
+    await press(page, 'Create my account')
+    await answerAlert(page, 'Your account already exists')
+    await page.getByText('This username is taken').waitFor()
+
+    await step(page, { Username: 'jose' }, 'Continue')
+    await press(page, 'Create my account')
+    await answerAlert(page, 'Success!')
+    await assertVerified(given)
+  },
+  { world: { profile: 'single-page-registration' } },
+)
+
+journey(
+  'registration: a quick one is left half way, resumed, and ends with a document scan',
+  async (given) => {
+    const { page, sandbox } = given
+    const next = 'Continue To Next Step'
+    sandbox.world.identity.scanDelay = 1000
+    await openRegistration(given)
+    await step(page, { ...login, ...email }, next)
+    await step(page, { ...person, ...phone }, next)
+    await page.getByText('Step 3/6').waitFor()
+
+    await page.reload()
+    await press(page, 'Continue Registration')
+    await step(page, address, next)
+    await step(page, ssn('5555'), next)
+    await answerSecurity(page)
+    await press(page, next)
+    await step(page, terms, 'Sign up')
+
+    await page.frameLocator('iframe[title="Identity check"]').getByRole('button', { name: 'Pass' }).click()
+    await page.getByText('You are verified!').waitFor()
+    await press(page, 'Close')
+    await page.getByText("Congrats! You're activated!").waitFor()
+    await assertVerified(given)
+    assert.equal(sandbox.world.accounts.find('jose')!.questions.length, 2)
+  },
+  { world: { profile: 'quick-registration' } },
+)
+
+journey('registration: a wrong answer brings a second questionnaire, which verifies', async (given) => {
+  const { page } = given
+  const answerAll = async (choices: string[]) => {
+    const questions = page.getByRole('dialog', { name: 'Please answer the following questions' })
+    for (const label of choices)
+      await questions.getByRole('combobox').filter({ hasText: label }).selectOption({ label })
+    await questions.getByRole('button', { name: 'Verify Now!' }).click()
+  }
+  await logIn(given, 'unverified')
+  await press(page, 'Verify Now!')
+  await answerAll(['Mill Lane', 'Essex', 'A blue sedan'])
+  await answerAll(['2019', 'Dana Reed'])
+  await answerAlert(page, 'Passed Identification')
+  await page.getByRole('button', { name: 'Verify Now!' }).waitFor({ state: 'detached' })
+})
+
+journey('registration: a bet refused for a missing document opens the upload', async (given) => {
+  const { page, sandbox, control } = given
+  await control('prices', { running: false })
+  await logIn(given, 'papers')
+  await page.getByRole('button', { name: /^papers, \$/ }).waitFor()
+  await page.goto(`${given.home}#/sports/american_football`)
+  await press(page, /[+-]\d{3}$/)
+  await page.getByLabel(/^Bet, /).click()
+  for (const key of ['5', 'Done']) await press(page, key)
+  await press(page, /^Place bet/)
+
+  await press(page, 'Submit And Finish')
+  await page.getByText('You must select a file to upload.').waitFor()
+  const chooser = page.waitForEvent('filechooser')
+  await press(page, 'Upload your document')
+  await (await chooser).setFiles('src/brand/images/icon.png')
+  await page.getByRole('button', { name: 'icon.png' }).waitFor()
+  await press(page, 'Submit And Finish')
+  await answerAlert(page, 'Your file has been uploaded.')
+  await page.getByRole('dialog', { name: 'Upload your document' }).waitFor({ state: 'detached' })
+  assert.equal(sandbox.world.accounts.find('papers')!.documents, 'GOOD')
+})

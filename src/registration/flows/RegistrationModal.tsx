@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { segmentStore } from '@/net/segmentStore'
+import { devWarn } from '@/platform/devWarn'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
+import { ModalBase } from '@/ui/overlays/ModalBase'
+import { ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
+import { MultiStepRegistrationView } from './quick/MultiStepRegistrationView'
+import { registrationViewStyles } from './registrationViewStyles'
+import { SinglePageRegistrationView } from './SinglePageRegistrationView'
+import { StepperRegistrationView } from './StepperRegistrationView'
+
+const { Features, translate } = Globals
+
+function close(): void {
+  core.analytics.track(core.analytics.actions.joinnowExit)
+  registrationStore.close()
+}
+
+export const RegistrationModal = observer(function RegistrationModal() {
+  const title = translate(Features('registration.customTitle') ? 'header.custom_register' : 'header.register')
+  return (
+    <ModalBase
+      register
+      isOpen={registrationStore.showRegisteration}
+      title={registrationStore.updateRegistration ? translate('register.update_details') : title}
+      titleAlign={Variables.ModalBase.registerHeading.textAlign}
+      onClose={close}
+    >
+      <ThemedView style={registrationViewStyles.screen}>
+        <RegistrationLayout />
+      </ThemedView>
+    </ModalBase>
+  )
+})
+
+const reloadSettings = () => segmentStore.fetch().catch((error: unknown) => devWarn('The settings did not load', error))
+
+const RegistrationLayout = observer(function RegistrationLayout() {
+  if (!registrationStore.registrationSettings || !registrationStore.registrationDisplaySettings)
+    return <PageNotLoaded onRetry={reloadSettings} />
+  if (!Features('registration.stepperRegistration')) return <SinglePageRegistrationView />
+  return Features('registration.quickReg') ? <MultiStepRegistrationView /> : <StepperRegistrationView />
+})

@@ -1,0 +1,246 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { unixSeconds } from '@/base/tracking/unixSeconds'
+import { PromotionWidget } from '@/core/cms/PromotionWidget'
+import { FormStore } from '@/forms/FormStore'
+import type { FieldError } from '@/net/replies/registration'
+import { registrationApi } from '@/net/requests/registration'
+import type { RegistrationField } from '@/registration/fields/fieldTable'
+import { registrationValidations } from '@/registration/fields/registrationValidations'
+import {
+  DUPLICATE_ACCOUNT,
+  errorMessageOf,
+  showRegistrationError,
+  trackError,
+  trackUser,
+  withFormNames,
+} from '@/registration/flows/registrationErrors'
+import { logIn } from '@/registration/flows/welcomeNewCustomer'
+import { refreshStatus } from '@/registration/identity/refreshStatus'
+import {
+  errorEntryOf,
+  quickRegister,
+  updateQuickRegistrationDetails,
+  updateStepperRegistrationDetails,
+} from '@/registration/store/registrationRequests'
+import { registrationStore as store, type FormValues } from '@/registration/store/registrationStore'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { checkQuickRegisterStatus } from './checkQuickRegisterStatus'
+import { multiPageSteps, singlePage, type QuickStep } from './quickSteps'
+import { trackRegistration } from './trackRegistration'
+
+const { Features, translate } = Globals
+
+/** These have no record of their own name in the form, or may have none. */
+const neverBlocking = ['communicationConsent', 'maxDepositLimitAmount', 'maxLossAmount', 'registrationOfferCode']
+/** This person may not have the account that the first step created. */
+const barred = [DUPLICATE_ACCOUNT, 'error.registration.user.excluded', 'BAD_CUSTOMER_MATCH']
+const tryAgain = 'Please check your information and try again.'
+
+async function fetchWelcomeOffer(code: string) {
+  const { promotionId: id, bonusDescriptions } = await registrationApi.getBonusDetails(code)
+  const props = { id: String(id), tilespan: 3, type: 'STAND_ALONE', ratio: '16-9', size: '3' }
+  return {
+    bonusTCLink: bonusDescriptions?.[0]?.conditionsUrl ?? '',
+    promoWidget: id ? new PromotionWidget(props, 'promotion', '') : undefined,
+  }
+}
+
+/** The first step creates the account and logs in; each later one saves its own fields. Also updates an account. */
+export class MultiStepRegistrationModel {
+  readonly formStore = new FormStore()
+  /** Fixed for this opening, so that the page stays as it is under the alert of a saved update. */
+  readonly updateRegister = store.updateRegistration
+  readonly welcomeOffer = new Resource(fetchWelcomeOffer, { isPublic: true })
+  registrationErrors: FieldError[] | null = null
+  isLoading = false
+  /** The account exists, but its login failed: the next press only logs in. */
+  private createdUsername = ''
+
+  constructor() {
+    makeAutoObservable(this, { registrationErrors: observableRef }, { autoBind: true })
+  }
+
+  async fetch(): Promise<void> {
+    otherLevelsTracker.registerEvent('registrationStarted', { Datetime: unixSeconds() })
+    const isReturning = accountStore.isValidSession && (!accountStore.isCompleted || this.updateRegister)
+    store.registrationOfferCode = isReturning ? accountStore.registrationOfferCode : store.getRegistrationBonusCode()
+    // The server's default is a list of codes, and one of them is advertised.
+    const [advertised] = store.registrationOfferCode.split(', ')
+    await Promise.all([
+      isReturning && checkQuickRegisterStatus(this.formStore),
+      advertised && this.welcomeOffer.loadOnce(advertised),
+      store.loadCurrencies(),
+      store.loadCountries(),
+      store.offers.getWelcomeOfferData(),
+    ])
+  }
+
+  dispose(): void {
+    store.resetStates()
+    void loginStore.validateSession()
+  }
+
+  get steps(): QuickStep[] {
+    return multiPageSteps(store.registrationDisplaySettings ?? {})
+  }
+
+  /** From 0. Without a session there is no account to continue. */
+  get currentStep(): number {
+    return accountStore.isValidSession && store.currentStep < this.steps.length ? store.currentStep : 0
+  }
+
+  get isFirstStep(): boolean {
+    return this.currentStep === 0
+  }
+
+  get isLastStep(): boolean {
+    return this.currentStep + 1 === this.steps.length
+  }
+
+  get fields(): RegistrationField[] {
+    return this.updateRegister
+      ? singlePage(store.registrationDisplaySettings ?? {})
+      : (this.steps[this.currentStep]?.fields ?? [])
+  }
+
+  get validation() {
+    return registrationValidations(store.registrationSettings)
+  }
+
+  get loading(): boolean {
+    return this.isLoading || store.registrationLoading
+  }
+
+  get errorMessage(): string {
+    return errorMessageOf(this.registrationErrors)
+  }
+
+  private get fieldNamesForBuildRegister(): string[] {
+    return this.fields.map(({ name }) => name)
+  }
+
+  private get isValidFields(): boolean {
+    const names = this.fieldNamesForBuildRegister
+    const asked = names.includes('occupation') ? [...names, 'industry', 'profession'] : names
+    return asked
+      .filter((name) => store.isFieldDisplayed(name) && !neverBlocking.includes(name))
+      .every((name) => this.formStore.fields.get(name)?.valid)
+  }
+
+  async onSubmit(): Promise<void> {
+    if (this.loading) return
+    trackUser()
+    this.formStore.validate()
+    if (!this.isValidFields) return
+    this.isLoading = true
+    this.registrationErrors = null
+    const values = this.formStore.getFormValues
+    try {
+      if (this.updateRegister) await this.saveUpdate(values)
+      else if (accountStore.isValidSession) await this.saveStep(values)
+      else await this.createAccount(values)
+    } finally {
+      runInAction(() => (this.isLoading = false))
+    }
+  }
+
+  private async createAccount(values: FormValues): Promise<void> {
+    const { isLastStep } = this
+    const credentials = { username: String(values.username), password: String(values.password) }
+    store.currentStep = 0
+    let outcome: FieldError[] | undefined
+    if (this.createdUsername !== credentials.username) {
+      const reply = await quickRegister(values, this.fieldNamesForBuildRegister)
+      if (reply.status !== 'SUCCESS') return this.refuse(reply.errorFields)
+      outcome = reply.errorFields
+      runInAction(() => (this.createdUsername = credentials.username))
+    }
+    await logIn(credentials)
+    if (!accountStore.isValidSession) return
+    if (Features('tracking.segment.enabled')) trackRegistration(store.registrationOfferCode)
+    store.setFields({ password: undefined, confirmPassword: undefined })
+    await this.completeStep(0, isLastStep, outcome)
+  }
+
+  private async saveStep(values: FormValues): Promise<void> {
+    const { currentStep, isLastStep } = this
+    const isCurrent = sessionState.mark()
+    const reply = await updateQuickRegistrationDetails(values, isLastStep, this.fieldNamesForBuildRegister)
+    if (!isCurrent()) return
+    const errType = reply.Error?.errType
+    if (errType) {
+      trackError()
+      if (barred.includes(errType)) loginStore.logout()
+      showRegistrationError(translate(errType), tryAgain)
+      Globals.navigate('Home')
+    } else if (reply.status === 'SUCCESS') await this.completeStep(currentStep, isLastStep, reply.errorFields)
+    else this.refuse(reply.Error ? [errorEntryOf(reply.Error)] : reply.errorFields)
+  }
+
+  /** Sets the position outright: a status read may have moved it already. */
+  private async completeStep(step: number, isLast: boolean, outcome: readonly FieldError[] = []): Promise<void> {
+    store.clearReferralUrl()
+    if (!isLast) {
+      store.currentStep = step + 1
+      return
+    }
+    const email = store.fields.email
+    // Closed first: the finished status resets the position, which would show the first step again.
+    store.close()
+    store.clearForm()
+    store.currentStep = 0
+    Globals.navigate('Home')
+    await refreshStatus()
+    showOutcome(outcome, email)
+  }
+
+  private async saveUpdate(values: FormValues): Promise<void> {
+    const isCurrent = sessionState.mark()
+    const {
+      status,
+      missingRequiredFields: missing,
+      Error: failure,
+    } = await updateStepperRegistrationDetails(values, this.fieldNamesForBuildRegister)
+    if (!isCurrent()) return
+    if (failure) return this.refuse([errorEntryOf(failure)])
+    if (status !== 'SUCCESS' || missing?.length !== 0)
+      return this.refuse(missing?.map((name) => ({ name, errorType: 'error.registration.required' })))
+    runInAction(() => {
+      loginStore.accountDetailsUpdateRequired = false
+      store.updateRegistration = false
+    })
+    await store.getRegisterationDetails()
+    showAlert('Success', 'Changes saved', [{ text: 'OK', onPress: store.close }])
+  }
+
+  private refuse(errorFields: readonly FieldError[] = []): void {
+    const errors = withFormNames(errorFields)
+    this.registrationErrors = errors
+    // The last step checks the earlier ones too. The first can't be repeated: it made the account.
+    const step = this.steps.findIndex(({ fields }) => fields.some(({ name }) => name === errors[0]?.name))
+    if (!this.updateRegister && step > 0 && step < this.currentStep) store.currentStep = step
+    trackError()
+    showRegistrationError(this.errorMessage, tryAgain)
+  }
+}
+
+/** The last step's reply names the outcome of the identity check among its error entries. */
+function showOutcome(entries: readonly FieldError[], email: unknown): void {
+  const outcome = entries.find(({ name }) => name === 'kycSoftReject' || name === 'documentVerifyUrl')?.name
+  runInAction(
+    () => (accountStore.documentVerifyUrl = entries.findLast(({ name }) => name === 'documentVerifyUrl')?.value ?? ''),
+  )
+  if (outcome === 'documentVerifyUrl') store.set({ showStatusView: true })
+  if (outcome) return
+  setTimeout(() =>
+    showAlert(translate('register.success.header'), translate('register.success_confirm_email', '', { email }), [
+      { text: translate('forms.ok') },
+    ]),
+  )
+}

@@ -1,0 +1,71 @@
+import { Globals } from '@/base/Globals'
+import { PromotionWidgetView } from '@/cms/widgets/PromotionWidgetView'
+import { Form } from '@/forms/Form'
+import { FormButton } from '@/forms/FormButton'
+import { FormView } from '@/forms/FormView'
+import { RegistrationFields } from '@/registration/fields/RegistrationFieldRenderer'
+import { ButtonBar, Note } from '@/registration/flows/flowParts'
+import { registrationViewStyles as shared } from '@/registration/flows/registrationViewStyles'
+import { presenter } from '@/ui/binding/presenter'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
+import { ExistingUser, LinkedText, LogoRow, OfferTerms, RegistrationStepBar } from './quickParts'
+
+const { Features, translate } = Globals
+
+export const MultiStepRegistrationView = presenter(
+  MultiStepRegistrationModel,
+  function MultiStepRegistrationView({ pm }) {
+    const { currentStep, steps, updateRegister } = pm
+    const { promoWidget, bonusTCLink = '' } = pm.welcomeOffer.value ?? {}
+    const next = translate(pm.isLastStep ? 'register.sign_up' : 'register.next_step')
+    const title = !updateRegister && Features('registration.showTitle') && steps[currentStep]?.title
+    return (
+      <Form formStore={pm.formStore} validation={pm.validation} apiErrors={pm.registrationErrors}>
+        <FormView key={currentStep} withScroll>
+          {promoWidget?.loaded && <PromotionWidgetView widget={promoWidget} noTexts />}
+          <ThemedView style={shared.form}>
+            {Features('registration.registrationLogo') && <LogoRow />}
+            {updateRegister ? (
+              <LinkedText html={translate('register.welcomeBack')} />
+            ) : (
+              <RegistrationStepBar active={currentStep + 1} stepsCount={steps.length} />
+            )}
+            {title ? (
+              <ThemedText accessibilityRole="header" style={[shared.header, shared.heading]}>
+                {title}
+              </ThemedText>
+            ) : null}
+            <RegistrationFields fields={pm.fields} form={pm.formStore} />
+            <Note text={pm.errorMessage} style={shared.error} />
+            <ThemedView style={styles.protected}>
+              <ThemedEntypoIcon name="lock" size={20} style={styles.lock} />
+              <ThemedText style={styles.protectedText}>
+                {translate('register.personal_information_protected')}
+              </ThemedText>
+            </ThemedView>
+            {pm.isFirstStep && !updateRegister && Features('registration.offerTC') && (
+              <OfferTerms next={next} bonusTCLink={bonusTCLink} />
+            )}
+            {!updateRegister && Features('registration.existingUserText.enabled') && <ExistingUser />}
+          </ThemedView>
+        </FormView>
+        <ButtonBar>
+          <FormButton
+            title={updateRegister ? translate('register.update_details') : next}
+            loading={pm.loading}
+            skipValidation
+            onSubmit={pm.onSubmit}
+          />
+        </ButtonBar>
+      </Form>
+    )
+  },
+)
+
+const styles = createStyle({
+  protected: { marginBottom: 16, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  lock: { color: '@light2' },
+  protectedText: { flex: 1, fontSize: 12, lineHeight: 16, color: '@light2' },
+})

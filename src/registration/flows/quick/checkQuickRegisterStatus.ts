@@ -1,0 +1,33 @@
+import { dateText } from '@/forms/dateText'
+import type { FormStore } from '@/forms/FormStore'
+import { withoutDiallingCode } from '@/registration/store/phoneNumbers'
+import { registrationStore } from '@/registration/store/registrationStore'
+
+/** Fills the form with what the server holds of the customer. Empty members change nothing. */
+export async function checkQuickRegisterStatus(form: FormStore): Promise<void> {
+  const record = await registrationStore.record.load()
+  if (!record) return
+  const { contactDetails: { email1, phone1, address = {} } = {}, kycInfo = {} } = record
+  const { countryCode2: country = '' } = address
+  const { firstName, dob, officePhoneNumber, ...sameNames } = kycInfo
+  const values = {
+    ...sameNames,
+    username: record.username,
+    email: email1,
+    name: firstName,
+    dob: dateText(dob),
+    phoneNumber: withoutDiallingCode(phone1, country),
+    officePhoneNumber: withoutDiallingCode(officePhoneNumber, country),
+    houseNumber: address.line1,
+    street: address.line2,
+    city: address.city,
+    state: address.state,
+    postCode: address.postcode,
+    country,
+  }
+  // What the customer typed before closing the modal, or while this was loading, is newer.
+  const missing = Object.entries(values).filter(([name, value]) => value && !registrationStore.fields[name])
+  for (const [name, value] of missing) form.setField(name, value)
+  registrationStore.setFields(Object.fromEntries(missing))
+  if (registrationStore.fields.country) registrationStore.loadStates(String(registrationStore.fields.country))
+}

@@ -1,0 +1,119 @@
+import { Globals } from '@/base/Globals'
+import { domainStore, getWebUrlFromApp } from '@/config/domainStore'
+import { localeStore } from '@/i18n/localeStore'
+import { openOutside } from '@/platform/openOutside'
+import { httpScheme } from '@/platform/url'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { ConnexMessage } from '@/session/compliance/ConnexMessage'
+import { loginStore } from '@/session/login/loginStore'
+import { Link } from '@/ui/controls/Link'
+import { TextLink } from '@/ui/controls/TextLink'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+
+const { Features, translate } = Globals
+
+export function RegistrationStepBar({ active, stepsCount }: { active: number; stepsCount: number }) {
+  return (
+    <ThemedView style={styles.block}>
+      <ThemedText style={styles.stepLabel}>{`${translate('general.step')} ${active}/${stepsCount}`}</ThemedText>
+      <ThemedView style={styles.cells}>
+        {Array.from({ length: stepsCount }, (_, index) => (
+          <ThemedView key={index} style={[styles.cell, index < active && styles.reached]} />
+        ))}
+      </ThemedView>
+    </ThemedView>
+  )
+}
+
+export function LogoRow() {
+  const isFrench = localeStore.locale === 'fr'
+  const link = Features(isFrench ? 'header.secondaryLogoLinkFr' : 'header.secondaryLogoLink')
+  return (
+    <ThemedView style={[styles.block, styles.row]}>
+      {!Features('header.showCenteredTopLogo') && (
+        <ThemedImage
+          source={Features('header.differentHeaderLogo') ? '@logoHeader' : '@logo'}
+          resizeMode="contain"
+          style={styles.logo}
+        />
+      )}
+      {Features('header.secondaryLogo') && (
+        <ThemedButton accessibilityRole="link" accessibilityLabel={link} onPress={() => openOutside(link)}>
+          <ThemedImage
+            source={isFrench ? '@logoSecondaryFr' : '@logoSecondary'}
+            resizeMode="contain"
+            style={styles.logo}
+          />
+        </ThemedButton>
+      )}
+    </ThemedView>
+  )
+}
+
+/** A translation with `<a href>` links. Other tags are dropped. */
+export function LinkedText({ html }: { html: string }) {
+  if (!html) return null
+  const pieces = html
+    .split(/(<a href="[^"]*">.*?<\/a>)/)
+    .map((piece) => ({ url: /^<a href="([^"]*)"/.exec(piece)?.[1], text: piece.replace(/<[^>]*>/g, '') }))
+  return (
+    <ThemedText style={[styles.block, styles.small]}>
+      {pieces.map(({ url, text }, index) =>
+        url ? (
+          <TextLink key={index} onPress={() => openOutside(url)} style={styles.link}>
+            {text}
+          </TextLink>
+        ) : (
+          text
+        ),
+      )}
+    </ThemedText>
+  )
+}
+
+export function OfferTerms({ next, bonusTCLink }: { next: string; bonusTCLink: string }) {
+  const host = getWebUrlFromApp(domainStore.domain)
+  const site = `${httpScheme(host)}://${host}/${Globals.language}`
+  const links = {
+    termsLink: `${site}/terms-and-conditions`,
+    privacyLink: `${site}/privacy-policy`,
+    agePolicy: `${site}/age-and-verification-policy`,
+    cookieLink: `${site}/cookie-policy`,
+  }
+  return (
+    <ThemedView style={styles.block}>
+      <LinkedText html={translate('register.termsText', '', { next, ...links })} />
+      <Link onPress={() => openOutside(site + bonusTCLink)}>See Welcome Offer T&Cs</Link>
+    </ThemedView>
+  )
+}
+
+function logInInstead(): void {
+  registrationStore.close()
+  loginStore.onLoginClick()
+}
+
+export function ExistingUser() {
+  return (
+    <>
+      <ThemedView style={[styles.block, styles.row]}>
+        <ThemedText>{translate('register.already_have_account')}</ThemedText>
+        <Link onPress={logInInstead}>{translate('register.login_here')}</Link>
+      </ThemedView>
+      <ConnexMessage />
+    </>
+  )
+}
+
+const styles = createStyle({
+  block: { marginBottom: 16 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  stepLabel: { marginBottom: 6, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  cells: { flexDirection: 'row', gap: 4 },
+  cell: { flex: 1, height: 4, borderRadius: 2, backgroundColor: '@dark4' },
+  reached: { backgroundColor: '@bc1' },
+  logo: { width: 120, height: 44 },
+  small: { fontSize: 12, lineHeight: 18, color: '@light2' },
+  link: { textDecorationLine: 'underline', color: '@registrationBottomTextLink' },
+})

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react'
+import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { StatusBlock, type StatusBlockProps } from '@/ui/feedback/StatusBlock'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+
+/** Where an identity check stands, with the buttons that lead on. */
+export const Outcome = ({
+  above,
+  children,
+  ...status
+}: StatusBlockProps & { above?: ReactNode; children: ReactNode }) => (
+  <ThemedScrollView contentContainerStyle={content}>
+    {above}
+    <StatusBlock {...status} style={styles.status} />
+    <ThemedView style={styles.buttons}>{children}</ThemedView>
+  </ThemedScrollView>
+)
+
+export const Wait = ({ title, lines }: { title: string; lines: readonly string[] }) => (
+  <ThemedView accessibilityLiveRegion="polite" style={styles.wait}>
+    <ActivitySpinner style={spinner} />
+    <ThemedText style={styles.title}>{title}</ThemedText>
+    {lines.map((line) => (
+      <ThemedText key={line} style={styles.line}>
+        {line}
+      </ThemedText>
+    ))}
+  </ThemedView>
+)
+
+export const outcomeButton = { flex: 1 }
+
+const content = { padding: 16 }
+const spinner = { marginBottom: 16 }
+
+const styles = createStyle({
+  status: { paddingHorizontal: 0, paddingVertical: 48 },
+  buttons: { flexDirection: 'row', gap: 12 },
+  wait: { padding: 24, alignItems: 'center', gap: 6 },
+  title: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center' },
+  line: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
+})

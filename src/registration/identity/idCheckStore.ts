@@ -1,0 +1,135 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { getParamsFromDeepLink } from '@/base/webToAppRoute'
+import { core } from '@/core'
+import type { ExternalValidation } from '@/net/replies/registration'
+import { registrationApi } from '@/net/requests/registration'
+import { devWarn } from '@/platform/devWarn'
+import { openOutside } from '@/platform/openOutside'
+import { storage } from '@/platform/storage'
+import { hostOf } from '@/platform/url'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { refreshStatus } from './refreshStatus'
+
+const { translate } = Globals
+
+export const IdCheckMessagesTerms = {
+  successMessage: 'registration.autodoc.post_redirect_success_msg',
+  failureMessage: 'registration.autodoc.failure_message',
+  failureInfo: 'registration.autodoc.failure_info',
+  failureRequestIdMessage: 'registration.autodoc.failure_requestId_message',
+  retrievalFailure: 'registration.autodoc.retrieval_failure',
+} as const
+
+// Stored, because the app may be restarted, or open in another tab, by the time the customer comes back.
+const requestIdKey = 'autodocRequestId'
+/** Set while a check page is open. Some checks name no request id beforehand. */
+const pendingKey = 'idCheckPending'
+
+const invalidData = 'error.registration.idcomply.idpv.data.invalid'
+const warn = (error: unknown) => devWarn('The pending identity check was not stored', error)
+
+/** Opens a provider's page in the browser. False for a URL that would send the customer's token unencrypted. */
+export function openProviderPage(url: string): boolean {
+  if (hostOf(url)) openOutside(url)
+  return hostOf(url) !== undefined
+}
+
+/** The identity check on a provider's page, from opening it to its return link; and the flag of the KYC overlay. */
+export class IdCheckStore {
+  isShowKycOverlay = false
+  /** The overlay offers one retry for each run of the app. */
+  idScanRetryCount = 0
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  openKycOverlay(): void {
+    this.isShowKycOverlay = true
+  }
+
+  onCloseKycOverlay(): void {
+    this.isShowKycOverlay = false
+  }
+
+  /** The URL of the check page that a reply names. Keeps the check's request id. */
+  async parseIdCheckFields(extraFields: ExternalValidation['extraFields'] = []): Promise<string> {
+    let url = ''
+    for (const { name, value } of extraFields) {
+      if (name === 'autodocTokenId')
+        url = Globals.Features('registration.idCheck.autodocUrl').replace('{tokenId}', encodeURIComponent(value))
+      if (name === 'redirectUrl') url = value
+      if (name === 'autodocRequestId' && value) await storage.setItem(requestIdKey, value).catch(warn)
+    }
+    return url
+  }
+
+  verifyIdCheck(url: string): void {
+    core.analytics.track(core.analytics.actions.registerVerifyId)
+    if (openProviderPage(url)) storage.setItem(pendingKey, 'true').catch(warn)
+    else showAlert('Error', translate('registration.autodoc.unclear'), [{ text: 'OK' }])
+  }
+
+  /** Anyone can send such a link, so the server is asked only about a check that this app started. */
+  async verificationNavigate(link: string): Promise<void> {
+    const { status, requestId, token } = getParamsFromDeepLink(link)
+    const id = (status && requestId) || token
+    if (!id) return
+    const stored = await Promise.all([storage.getItem(pendingKey), storage.getItem(requestIdKey)]).catch(
+      () => undefined,
+    )
+    if (!stored) return this.showIdCheckMessage(IdCheckMessagesTerms.retrievalFailure)
+
+    const [isPending, expectedId] = stored
+    const { autodocIdCheck, idcomplyPhotoIdCheck } = registrationStore
+    const isExpected = idcomplyPhotoIdCheck || (autodocIdCheck && (!expectedId || expectedId === id))
+    // The pending check stays, as its own link may still come.
+    if (!isPending || !isExpected) return showOutcome(IdCheckMessagesTerms.failureRequestIdMessage)
+
+    const isCurrent = sessionState.mark()
+    const { valid, errorCode } = await verifyIdCheckDelayed(
+      idcomplyPhotoIdCheck ? 'idcomplyToken' : 'autodocRequestId',
+      id,
+    )
+    if (!isCurrent()) return
+    if (valid) return this.showIdCheckMessage(IdCheckMessagesTerms.successMessage, true)
+    const isKnown = errorCode !== invalidData && translate(errorCode) !== ''
+    this.showIdCheckMessage(
+      isKnown ? errorCode : IdCheckMessagesTerms.failureMessage,
+      false,
+      IdCheckMessagesTerms.failureInfo,
+    )
+  }
+
+  /** Tells how the check ended, and ends it. */
+  showIdCheckMessage(key: string, isSuccess = false, extraKey = ''): void {
+    showOutcome(key, isSuccess, extraKey)
+    void this.forgetCheck()
+  }
+
+  async forgetCheck(): Promise<void> {
+    await Promise.all([storage.removeItem(requestIdKey), storage.removeItem(pendingKey)]).catch(warn)
+  }
+}
+
+function showOutcome(key: string, isSuccess = false, extraKey = ''): void {
+  const title = translate(isSuccess ? 'registration.autodoc.success_header' : 'registration.autodoc.failure_header')
+  showAlert(title, `${translate(key)} ${translate(extraKey)}`.trim(), [{ text: 'OK' }])
+}
+
+async function verifyIdCheckDelayed(name: string, value: string): Promise<{ valid?: boolean; errorCode: string }> {
+  try {
+    const { valid, errorFields } = await registrationApi.activateAccountByExternalValidations({
+      fields: [{ name, value }],
+    })
+    void refreshStatus()
+    return { valid, errorCode: errorFields?.[0]?.errorMessage ?? '' }
+  } catch {
+    return { valid: false, errorCode: '' }
+  }
+}
+
+export const idCheckStore = new IdCheckStore()

@@ -1,0 +1,13 @@
+import { devWarn } from '@/platform/devWarn'
+import { accountStore } from '@/session/account/accountStore'
+
+/** Reads the account's registration status again. False when that failed, and the old status stays. */
+export async function refreshStatus(): Promise<boolean> {
+  try {
+    await accountStore.getRegistrationStatus()
+    return true
+  } catch (error) {
+    devWarn('The registration status was not read', error)
+    return false
+  }
+}

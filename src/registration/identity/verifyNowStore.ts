@@ -1,0 +1,142 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { buildSettings } from '@/brand/buildSettings'
+import { refusalOf } from '@/core/errors'
+import { either, isId, isText, listOf, recordOf } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
+import type { ExternalValidation } from '@/net/replies/registration'
+import { isOwnHost, registrationApi } from '@/net/requests/registration'
+import { hostOf } from '@/platform/url'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { IdCheckMessagesTerms, idCheckStore } from './idCheckStore'
+import { refreshStatus } from './refreshStatus'
+
+const { Features, translate } = Globals
+
+const isQuestionList = listOf(recordOf({ questionId: either(isId, isText), text: isText, choices: listOf(isText) }))
+
+interface Questionnaire {
+  questions: readonly { questionId: string | number; text: string; choices: readonly string[] }[]
+  answersUrl: string
+  questionsTransactionId: string
+}
+
+const missingDataDelay = 1000
+const successDelay = 2000
+
+const showError = (message: string) =>
+  showAlert('Error', message || translate('registration.autodoc.unclear'), [{ text: translate('popup.ok') }])
+
+/** Asks the server to verify the identity, and runs the questionnaire that it may answer with. */
+export class VerifyNowStore {
+  questionnaire: Questionnaire | undefined = undefined
+  /** By question id. */
+  answers: Record<string, string> = {}
+  /** How many sets of questions have come. */
+  step = 0
+  loading = false
+
+  constructor() {
+    makeAutoObservable(this, { questionnaire: observableRef }, { autoBind: true })
+  }
+
+  get showKba(): boolean {
+    return this.questionnaire !== undefined
+  }
+
+  get valid(): boolean {
+    return this.questionnaire?.questions.every(({ questionId }) => this.answers[questionId] !== undefined) ?? false
+  }
+
+  async onClick(): Promise<void> {
+    if (Features('account.externalRegistration') && !registrationStore.personalDetailsFilledForVerification)
+      return this.askForDetails()
+    await this.send(() => registrationApi.activateAccountByExternalValidations({}))
+  }
+
+  answer(questionId: string | number, choice: string): void {
+    this.answers[questionId] = choice
+  }
+
+  async onSubmit(): Promise<void> {
+    if (!this.questionnaire || !this.valid) return
+    const { answersUrl, questionsTransactionId } = this.questionnaire
+    const answers = Object.entries(this.answers).map(([questionId, choice]) => ({ questionId, choice }))
+    await this.send(() => registrationApi.genericPost(answersUrl, { questionsTransactionId, answers }))
+  }
+
+  onClose(): void {
+    this.questionnaire = undefined
+    this.answers = {}
+  }
+
+  /** Acts on a reply to the activation, to the answers, or to a registration. */
+  async parseValidation({ valid, errorFields: [error] = [], extraFields = [] }: ExternalValidation): Promise<void> {
+    const fields = Object.fromEntries(extraFields.map(({ name, value }) => [name, value]))
+    this.onClose()
+    if (fields.nextAction === 'KBA') this.ask(fields)
+    else if (error) {
+      showError(translate(error.errorType ?? '') || (error.errorMessage ?? ''))
+      await refreshStatus()
+    } else if (fields.redirectUrl) {
+      // The id of an earlier check would turn this one's return link away.
+      await idCheckStore.forgetCheck()
+      idCheckStore.verifyIdCheck(await idCheckStore.parseIdCheckFields(extraFields))
+    } else if (valid) {
+      const isCurrent = sessionState.mark()
+      setTimeout(
+        () => isCurrent() && idCheckStore.showIdCheckMessage(IdCheckMessagesTerms.successMessage, true),
+        successDelay,
+      )
+      await refreshStatus()
+    } else showError('Unexpected error occured!')
+  }
+
+  private ask({
+    questionnaire = '[]',
+    answersUrl = '',
+    questionsTransactionId = '',
+  }: Partial<Record<string, string>>): void {
+    const questions = parseJson(questionnaire)
+    const isTrusted = isOwnHost(answersUrl) || hostOf(answersUrl) === buildSettings.idCheckHost
+    if (!isQuestionList(questions) || !isTrusted) return showError('')
+    this.step += 1
+    this.questionnaire = { questions, answersUrl, questionsTransactionId }
+  }
+
+  /** After a failure the questionnaire stays, with its answers. */
+  private async send(request: () => Promise<ExternalValidation>): Promise<void> {
+    if (this.loading) return
+    this.loading = true
+    const isCurrent = sessionState.mark()
+    try {
+      const reply = await request()
+      if (isCurrent()) await this.parseValidation(reply)
+    } catch (error) {
+      const { errType, value, details } = refusalOf(error)
+      if (isCurrent()) showError(translate(errType) || value || details)
+    } finally {
+      runInAction(() => (this.loading = false))
+    }
+  }
+
+  private askForDetails(): void {
+    if (this.loading) return
+    this.loading = true
+    setTimeout(() => {
+      runInAction(() => (this.loading = false))
+      showAlert(
+        translate('registration.autodoc.missing_data.header'),
+        translate('registration.autodoc.missing_data.content'),
+        [
+          { text: translate('forms.continue'), onPress: () => Globals.navigate('ACCOUNT_DETAILS') },
+          { text: translate('generic.finish_later') },
+        ],
+      )
+    }, missingDataDelay)
+  }
+}
+
+export const verifyNowStore = new VerifyNowStore()

@@ -1,0 +1,68 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { paymentsApi } from '@/net/requests/payments'
+import { registrationClassicApi } from '@/net/requests/registration'
+import { idCheckStore } from '@/registration/identity/idCheckStore'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { accountStore } from '@/session/account/accountStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+const { translate } = Globals
+
+interface Action {
+  buttonText: string
+  onClick: () => unknown
+  /** Nothing is missing but the first deposit. */
+  greenStatus?: boolean
+}
+
+export class RegistrationStatusBannerModel {
+  isResending = false
+  private readonly limits = new Resource(() => paymentsApi.depositLimits(), {
+    onValue: ({ firstDeposit = false }) => void (accountStore.firstDeposit = firstDeposit),
+  })
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  async fetch(): Promise<void> {
+    await this.limits.loadOnce()
+  }
+
+  /** In the same order as the account store's `registrationStatusText`. */
+  get action(): Action {
+    const open = () => registrationStore.open()
+    if (accountStore.updateRegistration) return { buttonText: translate('word.update'), onClick: open }
+    if (accountStore.incompleteRegStatus) return { buttonText: translate('registration.continue'), onClick: open }
+    if (accountStore.unVerifiedEmailStatus)
+      return { buttonText: translate('registration.resend_email'), onClick: this.resendEmail }
+    if (accountStore.noKYCVerifiedStatus) {
+      const isInReview = accountStore.lastKycDecision === 'MANUAL_REVIEW'
+      return {
+        buttonText: translate(isInReview ? 'header.banner.manual_review_button' : 'registration.autodoc.verify_now'),
+        onClick: idCheckStore.openKycOverlay,
+      }
+    }
+    return {
+      buttonText: translate('header.deposit'),
+      onClick: () => Globals.navigate('DEPOSIT_VIEW'),
+      greenStatus: true,
+    }
+  }
+
+  get displayButton(): boolean {
+    return accountStore.noKYCVerifiedStatus || accountStore.noFirstDepositStatus || accountStore.updateRegistration
+  }
+
+  private async resendEmail(): Promise<void> {
+    this.isResending = true
+    const message = await registrationClassicApi.resendEmailConfirmationCodeAuthenticated().then(
+      () => translate('registration.confirm_email.success'),
+      () => translate('error.registration.activation.email.not.sent'),
+    )
+    runInAction(() => (this.isResending = false))
+    showAlert('Registration', message, [{ text: 'OK' }])
+  }
+}
