@@ -43,6 +43,7 @@ import { scoreboardServices } from './services/scoreboard'
 import { segmentServices } from './services/segment'
 import { sessionServices } from './services/session'
 import { sportsServices } from './services/sports'
+import { wheelServices } from './services/wheel'
 import { AccountStream } from './streams/AccountStream'
 import { SportsStream } from './streams/SportsStream'
 import { World, type WorldOptions } from './world/World'
@@ -76,6 +77,7 @@ const services: readonly Service[] = [
   ...betServices,
   ...cashoutServices,
   ...bonusServices,
+  ...wheelServices,
   ...saferGamblingServices,
   ...locationServices,
   ...registrationServices,

@@ -93,6 +93,14 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
     ({ openIdentityCheck }) => openIdentityCheck(),
     'scan',
   ),
+  bookingCode: stop(
+    () => import('@/betslip/bookingCodeStore'),
+    ({ bookingCodeStore }) => (bookingCodeStore.code = 'AB12CD34'),
+  ),
+  spinWheel: stop(
+    () => import('@/rewards/wheel/spinWheelStore'),
+    ({ spinWheelStore }) => (spinWheelStore.activeBetId = 1),
+  ),
   login: stop(
     () => import('@/session/login/loginStore'),
     ({ loginStore }) => loginStore.toggleLoginModal(true),

@@ -1,7 +1,7 @@
 import { sandboxForTests } from '@sandbox/test/client'
 import { bet, comingEvents, liveEvents, pick, slipOf } from '@sandbox/test/slip'
 import type { Account } from '@sandbox/world/accounts/Account'
-import { freeBetOf, grantFreeBet } from '@sandbox/world/accounts/entitlements'
+import { freeBetOf, grantBonus } from '@sandbox/world/accounts/entitlements'
 import { priceLadder } from '@sandbox/world/priceLadder'
 import { Random } from '@sandbox/world/Random'
 import type { Selection, SportEvent } from '@sandbox/world/sports/model'
@@ -149,7 +149,7 @@ function samplesOf({ sports, clock }: World, account: Account, random: Random): 
     }
   }
   const newBonus = (code: string, cents: number) => {
-    grantFreeBet(account, code, cents, clock.now())
+    grantBonus(account, code, cents, clock.now())
     return account.entitlements.at(-1)?.accountBonusId ?? 0
   }
 

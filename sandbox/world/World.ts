@@ -2,6 +2,7 @@ import { Accounts } from './accounts/Accounts'
 import { Bets } from './bets/Bets'
 import { Cashouts } from './bets/Cashouts'
 import { giveDemoBets } from './bets/demoBets'
+import { RewardWheel } from './bets/RewardWheel'
 import { ClientSettings } from './ClientSettings'
 import { Clock, type ClockOptions } from './Clock'
 import { ForcedReplies } from './ForcedReplies'
@@ -46,6 +47,7 @@ export class World {
   identity!: IdentityChecks
   forced!: ForcedReplies
   bets!: Bets
+  wheel!: RewardWheel
   cashouts!: Cashouts
   payments!: Payments
   history!: History
@@ -106,6 +108,7 @@ export class World {
     const betting = { clock: time, sports, accounts, location, products }
     this.bets = new Bets(betting)
     this.cashouts = new Cashouts(betting, this.bets)
+    this.wheel = new RewardWheel(this.bets, seed)
     giveDemoBets(accounts, sports, this.bets, time.now())
     this.payments = new Payments(time, accounts)
     giveDemoPayments(accounts, this.payments, time.now())

@@ -49,6 +49,10 @@ export class BookingCodeStore {
   /** The customer has noted the code, and the slip is saved on the server. */
   close(): void {
     core.betslip.clear()
+    this.forget()
+  }
+
+  forget(): void {
     Object.assign(this, { code: '', selections: [] })
   }
 }

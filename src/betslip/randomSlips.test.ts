@@ -1,6 +1,6 @@
 import { sandboxForTests } from '@sandbox/test/client'
 import type { Account } from '@sandbox/world/accounts/Account'
-import { grantFreeBet } from '@sandbox/world/accounts/entitlements'
+import { grantBonus } from '@sandbox/world/accounts/entitlements'
 import { Random } from '@sandbox/world/Random'
 import { teaserMarkets, teaserPrices } from '@sandbox/world/sports/teasers'
 import { when } from 'mobx'
@@ -136,7 +136,7 @@ test('1,000 random slips: slip, reply, receipt, open bets and wallet agree to th
   for (let slip = 0; slip < 1_000; slip += 1) {
     if (slip % 10 === 0)
       for (const code of ['STAKEBACK', 'BOOST10', 'BOOST20', 'RESCUE'])
-        grantFreeBet(account, code, code === 'STAKEBACK' ? random.whole(100, 3_000) : 0, Date.now())
+        grantBonus(account, code, code === 'STAKEBACK' ? random.whole(100, 3_000) : 0, Date.now())
     bonuses.update(structuredClone(account.entitlements.filter((each) => each.accountBonusState === 'ACTIVE')))
     fillSlip()
     const promised = betslip.stakedBets.map(promiseOf)

@@ -41,11 +41,14 @@ export interface DeclaredFeatures {
   updateAvailableModalV2: boolean
 
   // Betslip
+  'betslip.alwaysShowSubTabs': boolean
   'betslip.babBetFreebetShow': boolean
   'betslip.hideBetslipMenuDetails': boolean
   'betslip.hideHeader': boolean
   'betslip.mainTabs': ('slip' | 'open' | 'settled' | 'cashout')[]
   'betslip.removeSuspendedMarketsButton': boolean
+  'betslip.showCurrencySymbolInPlaceHolder': boolean
+  'betslip.suspendedDesign': boolean
   'betslip.tabs': ('slip' | 'open' | 'settled' | 'cashout')[]
   'betslip.v3': boolean
 

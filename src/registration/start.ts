@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { onLogin, onLogout } from '@/base/lifecycle'
 import { closeRegistration } from '@/base/modalSlots'
 import { openRegistration } from '@/base/webToAppRoute'
+import { usesIdCheck } from '@/betslip/classic/classicSlots'
 import { core } from '@/core'
 import { isFieldDisplayed, minSecurityQuestionsCount } from '@/forms/formSlots'
 import { accountStreamingEvents } from '@/net/eventNames'
@@ -31,6 +32,7 @@ function startRegistration(): void {
   )
   openRegistration.fill(registrationStore.open)
   closeRegistration.fill(registrationStore.close)
+  usesIdCheck.fill(() => registrationStore.idCheck)
   isFieldDisplayed.fill(registrationStore.isFieldDisplayed)
   minSecurityQuestionsCount.fill(() => registrationStore.minSecurityQuestionsCount)
   registerModal(

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { onLogin } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
+import { hasSelfStakeLimit } from '@/betslip/classic/classicSlots'
 import { accountStore } from '@/session/account/accountStore'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { loginStore } from '@/session/login/loginStore'
@@ -18,6 +19,7 @@ export function start(): void {
     () => loginStore.videoModalVisible,
     async () => (await import('./prompts/ResponsibleGamingVideoModal')).ResponsibleGamingVideoModal,
   )
+  hasSelfStakeLimit.fill(() => Boolean(selfLimitsStore.stakeLimit))
   reaction(
     () => sessionState.epoch,
     () => {

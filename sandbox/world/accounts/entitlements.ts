@@ -91,14 +91,15 @@ function activate(account: Account, entitlement: Entitlement, now: number) {
   moveFreeBet(account, entitlement, 'FREEBET_AWARDED', 1, now)
 }
 
-export function grantFreeBet(account: Account, code: string, cents: number, now: number) {
+/** Adds an active bonus to the account. `cents` is a free bet's value. */
+export function grantBonus(account: Account, code: string, cents: number, now: number): Entitlement {
   const amount = cents / 100
-  const [entitlement] = entitlementsOf(account.id, [{ code, state: 'ACTIVE', type: 'ACTIVE', amount }], now)
-  if (!entitlement) return
+  const entitlement = entitlementsOf(account.id, [{ code, state: 'ACTIVE', type: 'ACTIVE', amount }], now)[0]!
   const ids = account.entitlements.map(({ accountBonusId }) => accountBonusId)
   entitlement.accountBonusId = Math.max(entitlement.accountBonusId, ...ids.map((id) => id + 1))
   account.entitlements.push(entitlement)
   activate(account, entitlement, now)
+  return entitlement
 }
 
 /** False when no offer has this code. Deposit bonuses need a deposit, not just the code. */

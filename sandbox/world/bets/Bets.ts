@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Account } from '@sandbox/world/accounts/Account'
 import { balancePush, type Accounts } from '@sandbox/world/accounts/Accounts'
 import type { Entitlement } from '@sandbox/world/accounts/bonuses'
-import { restoreEntitlement, grantFreeBet, spend } from '@sandbox/world/accounts/entitlements'
+import { restoreEntitlement, grantBonus, spend } from '@sandbox/world/accounts/entitlements'
 import { move } from '@sandbox/world/accounts/money'
 import type { Session } from '@sandbox/world/accounts/Session'
 import type { Clock } from '@sandbox/world/Clock'
@@ -320,7 +320,7 @@ export class Bets {
       })
     if (entitlement && isVoid) restoreEntitlement(account, entitlement, id, now)
     const insured = outcome === 'LOSE' ? leftOf(bet, insuredStake(bet)) : 0
-    if (insured) grantFreeBet(account, 'STAKEBACK', insured, now)
+    if (insured) grantBonus(account, 'STAKEBACK', insured, now)
 
     account.pushes.send({ BetUpdate: { betId: id, status: outcome } })
     this.#tell(account)

@@ -11,6 +11,8 @@ const late: Record<string, LateFeature> = {
   navigation: () => import('@/navigation/start'),
   saferGambling: () => import('@/safer-gambling/start'),
   mybets: () => import('@/mybets/start'),
+  classicSlip: () => import('@/betslip/classic/start'),
+  rewardWheel: () => import('@/rewards/wheel/start'),
   registration: () => import('@/registration/start'),
 }
 

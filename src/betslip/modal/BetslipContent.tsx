@@ -7,7 +7,7 @@ import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
+import { ThemedView } from '@/ui/theme/themed'
 import { BetTypeTabs } from './classicParts'
 import { loadBetList, type BetListTab } from './modalSlots'
 
@@ -28,20 +28,12 @@ const lists = new Map<unknown, ComponentType>(
 /** The slip or a list of placed bets, by the active sub-tab. The lists are virtualised, so they scroll themselves. */
 export const BetslipContent = observer(function BetslipContent() {
   const List = lists.get(betslipStore.activeSportsTab)
-  return <ThemedView style={styles.content}>{List ? <List /> : <Slip />}</ThemedView>
+  return <ThemedView style={styles.content}>{List ? <List /> : <BetslipSlipContent />}</ThemedView>
 })
 
-const Slip = observer(function Slip() {
-  // Layout v2 scrolls inside its own tabs.
-  if (Globals.Features('betslip.v2')) return betslipStore.isBetslipTabSelected && <BetslipSlipContent />
-  return (
-    <ThemedKeyboardAwareScrollView>
-      <BetslipSlipContent />
-    </ThemedKeyboardAwareScrollView>
-  )
-})
-
+/** Each bet type's list scrolls under its tab. Layout v2 shows nothing for a sub-tab that it doesn't know. */
 const BetslipSlipContent = observer(function BetslipSlipContent() {
+  if (Globals.Features('betslip.v2') && !betslipStore.isBetslipTabSelected) return null
   return betslipStore.singleBetCount ? <BetTypeTabs /> : <EmptyBetslipView />
 })
 

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { betslipStore } from '@/betslip/betslipStore'
-import { placeBetStore } from '@/betslip/placeBetStore'
-import { clearSpinWheelData, isSpinWheelOpen } from './modalSlots'
+import { isSpinWheelOpen } from './modalSlots'
+import { onContinueBetting } from './onContinueBetting'
 
 export class BetslipModalPM {
   get showModal(): boolean {
@@ -29,10 +29,7 @@ export class BetslipModalPM {
   }
 
   onRequestClose = (): void => {
-    if (!this.isShowBetslipConfirmation) return betslipStore.toggleBetslipModal(false)
-    // The placed bets have left the slip already; those that were rejected stay on it.
-    placeBetStore.clearAllBetStatus()
-    clearSpinWheelData()
-    placeBetStore.closeReceipt()
+    if (this.isShowBetslipConfirmation) onContinueBetting()
+    else betslipStore.toggleBetslipModal(false)
   }
 }

@@ -1,10 +1,13 @@
-import type { ComponentType } from 'react'
+import { createElement } from 'react'
+import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
+import { lazyView } from '@/ui/lazy/lazyView'
 
-// What the modal shows only while `betslip.new` is off.
+// What the modal shows only while `betslip.new` is off. Other brands never load it.
 
-const Nothing: ComponentType = () => null
+const views = async () => (await import('@/betslip/classic/classicViews')).classicViews
+const loading = createElement(PageSkeleton)
 
 /** The bet-type navigation and its lists, for a slip with selections. */
-export const BetTypeTabs = Nothing
-export const BetslipFooter = Nothing
-export const BetConfirmation = Nothing
+export const BetTypeTabs = lazyView(async () => (await views()).BetTypeTabs, { loading })
+export const BetslipFooter = lazyView(async () => (await views()).BetslipFooter)
+export const BetConfirmation = lazyView(async () => (await views()).BetConfirmation, { loading })

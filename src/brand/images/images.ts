@@ -28,6 +28,13 @@ const reward = (sign: string) =>
   )
 
 const shield = 'M32 14l14 5v12c0 10-6 16-14 20c-8-4-14-10-14-20V19z'
+const freeBet = reward(
+  '<path d="M16 28h32v8H16zM19 36v13h26V36M32 28v21M32 28c-12 0-10-12-4-10c3 1 4 6 4 10c0-4 1-9 4-10c6-2 8 10-4 10"/>',
+)
+const boost = reward('<path d="M35 13L20 35h11l-2 16 15-22H33z"/>')
+const insurance = reward(`<path d="${shield}M32 14v37"/>`)
+const rescue = reward(`<path d="${shield}M32 25v13M25.5 31.5h13"/>`)
+const fullInsurance = reward(`<path d="${shield}M25 32l5 5 9-10"/>`)
 const lamp = (light: string, edge: string) =>
   svg(20, 20, `<circle cx="10" cy="10" r="8" fill="${light}" stroke="${edge}" stroke-width="2"/>`)
 
@@ -109,10 +116,21 @@ export const images = {
   ),
   spinwheel_oval: lamp('#403825', '#7d6436'),
   spinwheel_oval_blur: lamp('#fff4d0', '#e6ca86'),
-  spinwheel_freebet: reward(
-    '<path d="M16 28h32v8H16zM19 36v13h26V36M32 28v21M32 28c-12 0-10-12-4-10c3 1 4 6 4 10c0-4 1-9 4-10c6-2 8 10-4 10"/>',
+  spinwheel_freebet: freeBet,
+  spinwheel_freespins: reward('<path d="M46 32a14 14 0 1 1-5-10.7M42 14v8h-8"/>'),
+  spinwheel_odds_boost: boost,
+  spinwheel_full_insurance: fullInsurance,
+  spinwheel_partinsurance: insurance,
+  spinwheel_rescue_insurance: rescue,
+  diamond: svg(
+    20,
+    20,
+    '<path d="M5 3h10l4 5-9 10L1 8zM1 8h18M7 8l3 10 3-10" fill="#fff4d0" stroke="#000" stroke-width="1.4" stroke-linejoin="round"/>',
   ),
-  spinwheel_odds_boost: reward('<path d="M35 13L20 35h11l-2 16 15-22H33z"/>'),
-  spinwheel_full_insurance: reward(`<path d="${shield}M25 32l5 5 9-10"/>`),
-  spinwheel_partinsurance: reward(`<path d="${shield}M32 14v37"/>`),
+
+  bonus_freebet: freeBet,
+  bonus_boost: boost,
+  bonus_insurance: insurance,
+  bonus_acca_rescue: rescue,
+  bonus_full_insurance: fullInsurance,
 }

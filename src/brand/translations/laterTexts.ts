@@ -1,8 +1,9 @@
 import { account } from './account'
+import { classicSlip } from './classicSlip'
 import { myBets } from './myBets'
 import { payments } from './payments'
 import { registration } from './registration'
 import { saferGambling } from './saferGambling'
 
 /** Texts of lazily loaded screens and modals, which wait for them. */
-export const laterTexts = { ...account, ...myBets, ...registration, ...payments, ...saferGambling }
+export const laterTexts = { ...account, ...classicSlip, ...myBets, ...registration, ...payments, ...saferGambling }

@@ -1,32 +1,48 @@
-import { either, isCode, isId, isMoney, isNumber, listOf, optional, recordOf, type Check } from '@/core/wire/checks'
+import { isId, isMoney, isNumber, isText, listOf, optional, recordOf, type Check } from '@/core/wire/checks'
 import { isBonus, type BonusRecord } from './bonuses'
 import type { ReplyChecks } from './common'
 
+export interface WheelReward {
+  /** Equals the `id` of the bonus that it grants. */
+  bonusCampaignId: number
+  name: string
+  rewardType: string
+  /** An amount, a number of spins, a percentage or a number of legs, by type. */
+  rewardValue: number
+  sliceCount?: number
+}
+
 export interface SpinWheel {
   spinWheelTemplateId: number
-  wheelCost: number
-  rewards: {
-    bonusCampaignId: number
-    name: string
-    rewardType: string
-    rewardValue: number
-    sliceCount: number
-  }[]
+  wheelCost?: number
+  rewards: WheelReward[]
 }
 
 const isSpinWheel = recordOf<SpinWheel>({
   spinWheelTemplateId: isId,
-  wheelCost: isMoney,
+  wheelCost: optional(isMoney),
   rewards: listOf(
-    recordOf<SpinWheel['rewards'][number]>({ bonusCampaignId: isId, rewardValue: isNumber, sliceCount: isNumber }),
+    recordOf<WheelReward>({
+      bonusCampaignId: isId,
+      name: isText,
+      rewardType: isText,
+      rewardValue: isNumber,
+      sliceCount: optional(isNumber),
+    }),
   ),
 })
 
 export type WonBonus = BonusRecord & { description?: { conditionsUrl?: string } }
 
+/** With a bonus the spin has won, whatever the code says. */
+export interface SpinReply {
+  bonus?: WonBonus
+  errorCode?: string
+}
+
 const isWonBonus: Check<WonBonus> = isBonus
 
 export const rewardsReplies = {
   getSpinWheelSections: recordOf({ spinWheel: optional(isSpinWheel) }),
-  getSpinWheelWinner: either(recordOf({ bonus: isWonBonus }), recordOf({ errorCode: isCode })),
+  getSpinWheelWinner: recordOf<SpinReply>({ bonus: optional(isWonBonus), errorCode: optional(isText) }),
 } satisfies ReplyChecks

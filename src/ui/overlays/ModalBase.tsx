@@ -15,6 +15,8 @@ export interface ModalBaseProps {
   onClose: () => void
   onShow?: () => void
   title?: string
+  /** Names a modal that has no title. */
+  accessibilityLabel?: string
   titleAlign?: TextStyle['textAlign']
   transparent?: boolean
   isDark?: boolean
@@ -39,7 +41,7 @@ export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
       backdrop={props.transparent ? 'none' : 'black'}
       onRequestClose={() => props.onClose()}
       onShow={() => props.onShow?.()}
-      accessibilityLabel={title}
+      accessibilityLabel={props.accessibilityLabel ?? title}
     >
       <ThemedView style={[styles.body, props.isDark && styles.darkBody, props.additionalModalContainerStyle]}>
         <ThemedView style={[styles.header, register && styles.registerHeader, props.additionalHeaderStyle?.container]}>

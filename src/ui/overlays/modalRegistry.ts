@@ -5,6 +5,8 @@ import type { ComponentType } from 'react'
 export const modalOrder = [
   'betslip',
   'betPlaced',
+  'bookingCode',
+  'spinWheel',
   'documentUpload',
   'registration',
   'registrationStatus',

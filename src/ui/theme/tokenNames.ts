@@ -410,6 +410,14 @@ export type ImageToken =
   | 'spinwheel_odds_boost'
   | 'spinwheel_full_insurance'
   | 'spinwheel_partinsurance'
+  | 'spinwheel_freespins'
+  | 'spinwheel_rescue_insurance'
+  | 'diamond'
+  | 'bonus_freebet'
+  | 'bonus_boost'
+  | 'bonus_insurance'
+  | 'bonus_acca_rescue'
+  | 'bonus_full_insurance'
 
 export type RuledToken = (typeof ruledTokens)[number]
 export type OwnToken = keyof typeof ownTokens

@@ -1,0 +1,44 @@
+import { Globals } from '@/base/Globals'
+import { betslipStore } from '@/betslip/betslipStore'
+import { bookingCodeStore } from '@/betslip/bookingCodeStore'
+import { placeBetStore } from '@/betslip/placeBetStore'
+import { core } from '@/core'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { hasUnacceptedOdds } from './PlaceBetButtonPM'
+
+export class BetslipFooterPM {
+  get isV2(): boolean {
+    return Globals.Features('betslip.v2')
+  }
+
+  /** For brands whose button removes suspended selections. */
+  get warningMessage(): string {
+    if (!Globals.Features('betslip.removeSuspendedMarketsButton') || !betslipStore.hasSuspendedBet) return ''
+    return Globals.translate(`betslip.placebet.suspended.${hasUnacceptedOdds() ? 'warning_multiple' : 'warning'}`)
+  }
+
+  /**
+   * Layout v2 shows rejections here; the others use an alert. A bet whose result is unknown shows in every layout,
+   * since news about it can come at any time.
+   */
+  get bannerMessage(): string {
+    return this.isV2 && !this.warningMessage ? placeBetStore.rejectionMsg : core.betslip.warningMessage
+  }
+
+  get isRejected(): boolean {
+    return this.isV2 && core.betslip.rejectionReason !== ''
+  }
+
+  onSaveBookingCode = (): void =>
+    showAlert(
+      'Save Booking Code',
+      'You are about to save your bet slip details.',
+      [{ text: 'Continue', onPress: this.saveBookingCode }, { text: 'Cancel' }],
+      true,
+    )
+
+  private saveBookingCode = (): void => {
+    betslipStore.toggleBetslipModal(false)
+    void bookingCodeStore.save()
+  }
+}

@@ -1,0 +1,59 @@
+import { ActivityIndicator, Keyboard } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { presenter } from '@/ui/binding/presenter'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
+import { PlaceBetButtonPM } from './PlaceBetButtonPM'
+
+export const PlaceBetButton = presenter(PlaceBetButtonPM, function PlaceBetButton({ pm }) {
+  const { inProgress, buttonSubTex, betButtonText } = pm
+  const press = () => {
+    // Leaving the field settles what it shows as the stake.
+    Keyboard.dismiss()
+    pm.onPlaceBet()
+  }
+  return (
+    <ThemedButton
+      accessibilityLabel={[buttonSubTex, betButtonText].filter(Boolean).join(', ')}
+      aria-busy={inProgress}
+      disabled={pm.disabled}
+      hitSlop={{ top: 2, bottom: 2 }}
+      style={[
+        styles.button,
+        Globals.Features('betslip.v2') ? styles.tall : Variables.BetSlipFooterButtons,
+        pm.isDimmed && styles.dimmed,
+      ]}
+      onPress={press}
+    >
+      {inProgress ? (
+        <ThemedView style={styles.progress}>
+          <ActivityIndicator color="black" />
+          {pm.showsLocationCheck && <ThemedEntypoIcon name="location" size={20} color="black" />}
+        </ThemedView>
+      ) : (
+        <>
+          {buttonSubTex !== '' && <ThemedText style={styles.subText}>{buttonSubTex}</ThemedText>}
+          <ThemedText numberOfLines={1} style={[styles.text, buttonSubTex !== '' && styles.large]}>
+            {betButtonText}
+          </ThemedText>
+        </>
+      )}
+    </ThemedButton>
+  )
+})
+
+const styles = createStyle({
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: '@betslipModalFooterBetButtonContainer',
+  },
+  tall: { height: 50 },
+  dimmed: { opacity: 0.5 },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  subText: { fontSize: 11, lineHeight: 14, color: '@betslipModalFooterBetButtonText' },
+  text: { fontSize: 16, lineHeight: 20, fontWeight: '700', color: '@betslipModalFooterBetButtonText' },
+  large: { fontSize: 18 },
+})

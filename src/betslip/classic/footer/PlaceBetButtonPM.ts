@@ -1,0 +1,104 @@
+import { debounce } from '@/base/debounce'
+import { Globals } from '@/base/Globals'
+import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { betslipController } from '@/betslip/betslipController'
+import { betslipStore } from '@/betslip/betslipStore'
+import { placeBetStore } from '@/betslip/placeBetStore'
+import { selectionController } from '@/betslip/selectionController'
+import { domainStore } from '@/config/domainStore'
+import { core } from '@/core'
+import { formatMoney } from '@/core/money'
+import { accountStore } from '@/session/account/accountStore'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
+import { displayTime, HALF_SECOND, ONE_SECOND } from '@/ui/format/utils'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+const removesSuspended = () => Boolean(Globals.Features('betslip.removeSuspendedMarketsButton'))
+
+/** Moved odds that the customer has not agreed to in advance. */
+export const hasUnacceptedOdds = (): boolean => betslipStore.oddsChanged && !betslipController.acceptPriceChange
+
+/** The prices and lines of the staked selections. */
+const currentTerms = (): string =>
+  core.betslip.stakedBets
+    .flatMap(({ betType, selections }) =>
+      selections.map(({ id, rootIdx, lineValue }) => [id, betType === 'TEASER' ? '' : rootIdx, lineValue]),
+    )
+    .join()
+
+export class PlaceBetButtonPM {
+  private readonly delayedAction = debounce(
+    (seenTerms: string) => void this.onPlaceBetAction(seenTerms),
+    Globals.Features('betslip.placebet.actionDelay') ? HALF_SECOND : 0,
+    { maxWait: ONE_SECOND },
+  )
+
+  private get isLoggedIn(): boolean {
+    return Boolean(accountStore.account)
+  }
+
+  private get isSuspended(): boolean {
+    if (betslipStore.hasSuspendedBet && !removesSuspended()) return true
+    return betBuilderStore.building && betslipStore.singleBetCount < 2
+  }
+
+  get inProgress(): boolean {
+    return placeBetStore.inProgress || geoComplyStore.loading
+  }
+
+  get showsLocationCheck(): boolean {
+    return Globals.Features('geocomply.enabled') && !domainStore.disableGeocomply
+  }
+
+  private get awaitsAcceptedOdds(): boolean {
+    return removesSuspended() && hasUnacceptedOdds()
+  }
+
+  /** A location check can start at any moment, so it doesn't disable the button: the press waits for it. */
+  get disabled(): boolean {
+    const isBlocked = !betslipStore.singleBetCount || this.isSuspended || this.awaitsAcceptedOdds
+    return placeBetStore.inProgress || (isBlocked && (this.isLoggedIn || Globals.Features('betslip.v2')))
+  }
+
+  get isDimmed(): boolean {
+    return (this.disabled && !this.buttonSubTex) || this.awaitsAcceptedOdds
+  }
+
+  get buttonSubTex(): string {
+    const { oddsChanged, hasSuspendedBet } = betslipStore
+    if (!removesSuspended() || !(oddsChanged || hasSuspendedBet)) return ''
+    const mustAccept = hasSuspendedBet && hasUnacceptedOdds()
+    return Globals.translate(`betslip.placebet.suspended.${mustAccept ? 'subtext.accept' : 'subtext'}`)
+  }
+
+  get betButtonText(): string {
+    if (!this.isLoggedIn && !Globals.Features('betslip.v2')) return Globals.translate('header.login')
+    if (this.buttonSubTex) return Globals.translate('betslip.placebet.suspended.maintext')
+    const key = betslipStore.oddsChanged ? 'betslip.accept_and_place_bet' : 'betslip.place_bet'
+    return Globals.translate(key, '', { stake: formatMoney(betslipStore.totalStake) })
+  }
+
+  /** Taps in quick succession merge into one. */
+  onPlaceBet = (): void => this.delayedAction(currentTerms())
+
+  private async onPlaceBetAction(seenTerms: string): Promise<void> {
+    if (!this.isLoggedIn) return selectionController.loginPlaceBet()
+    const timeoutEnd = Number(accountStore.accountTimeoutPeriod)
+    if (timeoutEnd > Date.now()) return showTimeoutAlert(timeoutEnd)
+    if (this.isSuspended) return
+    // The press accepted the odds that it saw, not those that came during the delay.
+    if (hasUnacceptedOdds() && currentTerms() !== seenTerms)
+      return showAlert(Globals.translate('betslip.betslip'), Globals.translate('betslip.changed_before_sending'))
+    await betslipController.placeAllBets()
+  }
+}
+
+function showTimeoutAlert(timeoutEnd: number): void {
+  const timedoutUntil = displayTime(timeoutEnd).format(Globals.Features('dateTimeFormat'))
+  showAlert(
+    Globals.translate('self_exclusion.timeout_error_title'),
+    Globals.translate('self_exclusion.timeout_error_message_place_bet', '', { timedoutUntil }),
+    [{ text: 'Ok', onPress: core.betslip.clear }],
+    true,
+  )
+}

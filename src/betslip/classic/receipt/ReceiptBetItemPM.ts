@@ -1,0 +1,73 @@
+import { receiptWheel } from '@/betslip/classic/classicSlots'
+import { PropsModel } from '@/betslip/classic/PropsModel'
+import type { AcceptedBet } from '@/betslip/placedBets'
+import { boostedPrice, returns } from '@/core/bets/returns'
+import { formatMoney } from '@/core/money'
+import { convertOdds, isStartingPrice, storedOdds } from './receiptLegs'
+
+export interface ReceiptBetItemProps {
+  bet: AcceptedBet
+  isOneBetOnly: boolean
+}
+
+export class ReceiptBetItemPM extends PropsModel<ReceiptBetItemProps> {
+  private get bet(): AcceptedBet {
+    return this.props.bet
+  }
+
+  private get isSingle(): boolean {
+    return this.bet.betType === 'SINGLE'
+  }
+
+  /** A single among several bets has its amounts in its leg's row instead. */
+  get showFooter(): boolean {
+    return this.props.isOneBetOnly || !this.isSingle
+  }
+
+  get hasSpinWheel(): boolean {
+    return receiptWheel()?.hasWheel(this.bet.betId) ?? false
+  }
+
+  private get hasSPSelection(): boolean {
+    return this.bet.betPartsHistory.some(isStartingPrice)
+  }
+
+  /** A percentage. The bet's own boost counts over one that the wheel gave. */
+  private get boost(): number {
+    const { oddsBoostBonus, oddsBoostBonusPcnt, betId } = this.bet
+    return oddsBoostBonus ? oddsBoostBonusPcnt : (receiptWheel()?.wonOddsBoost(betId) ?? 0)
+  }
+
+  get isBoosted(): boolean {
+    return this.bet.oddsBoostBonus || this.boost > 0
+  }
+
+  get betOdds(): string {
+    const stored = this.isSingle ? storedOdds(this.bet.betPartsHistory[0]) : ''
+    return stored || (this.hasSPSelection ? '' : convertOdds(this.bet.totalPrice))
+  }
+
+  get boostedOdds(): string {
+    const { totalPrice } = this.bet
+    return this.hasSPSelection || !totalPrice ? '' : convertOdds(boostedPrice(totalPrice, this.boost))
+  }
+
+  get stakeValue(): string {
+    return formatMoney(this.bet.totalStake)
+  }
+
+  get returnsValue(): string {
+    const { potentialPayout, potentialTotalPayout, oddsBoostBonus } = this.bet
+    if (this.hasSPSelection || !potentialPayout) return 'N/A'
+    if (oddsBoostBonus) return formatMoney(potentialTotalPayout || potentialPayout)
+    return formatMoney(this.boost ? this.payoutWithWonBoost : potentialPayout)
+  }
+
+  /** Only the win part is boosted. What a place adds, or a free bet's stake takes away, stays as the server gave it. */
+  private get payoutWithWonBoost(): number {
+    const { totalPrice: price, totalStake, potentialPayout, isEachWay, isFreeBet } = this.bet
+    const win = { legs: [], price, stake: isEachWay ? totalStake / 2 : totalStake }
+    const rest = isEachWay || isFreeBet ? potentialPayout - returns(win) : 0
+    return returns({ ...win, boostPercent: this.boost }) + rest
+  }
+}

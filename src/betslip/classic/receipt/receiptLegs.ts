@@ -1,0 +1,41 @@
+import { Globals } from '@/base/Globals'
+import { eventDate } from '@/betslip/classic/eventDate'
+import type { AcceptedBet } from '@/betslip/placedBets'
+import { core } from '@/core'
+import type { PlacedLeg } from '@/net/replies/bets'
+
+export const convertOdds = (decimal: number | undefined): string =>
+  core.sports.oddsConverter.convertDecimalTo(decimal, Globals.oddsType)
+
+export const isStartingPrice = (part: PlacedLeg | undefined): boolean => part?.odds?.priceType === 'STARTING'
+
+/** A leg's odds as the server stored them in the customer's format; empty when it didn't. */
+export function storedOdds(part: PlacedLeg | undefined): string {
+  if (isStartingPrice(part)) return 'SP'
+  const { decimal, fractional, moneyline } = part?.odds ?? {}
+  if (Globals.oddsType === 'DECIMAL') return decimal ? Number(decimal).toFixed(2) : ''
+  return (Globals.oddsType === 'FRACTIONAL' ? fractional : moneyline) ?? ''
+}
+
+export type ReceiptLeg = ReturnType<typeof receiptLegs>[number]
+
+/** The texts of a bet's legs. The stored leg has the line that the bet is settled at, so its names come first. */
+export function receiptLegs({ betParts, betPartsHistory, isEachWay }: AcceptedBet) {
+  return betParts.map((part) => {
+    const stored = betPartsHistory.find(
+      ({ selectionId, winType }) =>
+        String(selectionId) === String(part.selectionId) && (!isEachWay || winType === 'PLACE'),
+    )
+    const terms = stored?.placeTerms
+    const eachWayTerms = terms ? ` | ${terms.placedFraction} odds, first ${terms.numPlaces} places` : ''
+    return {
+      partNo: part.partNo,
+      selectionName: stored?.selection?.name || part.selectionName,
+      marketName: stored?.market?.name || part.marketName,
+      eventName: stored?.event?.name || part.eventName,
+      selectionOdds: storedOdds(stored) || convertOdds(part.odds.decimal),
+      eventDate: eventDate(part.eventTime),
+      eachWay: isEachWay ? `Each Way${eachWayTerms}` : '',
+    }
+  })
+}

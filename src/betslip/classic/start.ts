@@ -1,0 +1,12 @@
+import { onLogout } from '@/base/lifecycle'
+import { bookingCodeStore } from '@/betslip/bookingCodeStore'
+import { registerModal } from '@/ui/overlays/modalRegistry'
+
+export function start(): void {
+  registerModal(
+    'bookingCode',
+    () => bookingCodeStore.code !== '',
+    async () => (await import('./bookingCode/BookingCodeModal')).BookingCodeModal,
+  )
+  onLogout.add(bookingCodeStore.forget)
+}
