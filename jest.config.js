@@ -1,5 +1,5 @@
 const transformIgnorePatterns = [
-  '/node_modules/(?!((jest-)?react-native.*|@react-native(-community|-async-storage)?|expo.*|@expo.*|@react-navigation|mobx.*|@legendapp|country-flag-icons|colord|marked|entities|content-disposition)/)',
+  '/node_modules/(?!((jest-)?react-native.*|@react-native(-community|-async-storage)?|expo.*|@expo.*|@react-navigation|mobx.*|@legendapp|@noble|country-flag-icons|colord|marked|entities|content-disposition)/)',
 ]
 const moduleNameMapper = { '^@/(.*)$': '<rootDir>/src/$1', '^@sandbox/(.*)$': '<rootDir>/sandbox/$1' }
 const shared = { transformIgnorePatterns, moduleNameMapper, roots: ['<rootDir>/src', '<rootDir>/sandbox'] }

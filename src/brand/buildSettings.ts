@@ -62,8 +62,6 @@ const settings = {
   singularSecret: process.env.EXPO_PUBLIC_SINGULAR_SECRET ?? '',
   scoreboardKey: process.env.EXPO_PUBLIC_SCOREBOARD_KEY ?? '',
   zendeskKey: process.env.EXPO_PUBLIC_ZENDESK_KEY ?? '',
-  /** Mixed into the account PIN. */
-  accountPinKey: process.env.EXPO_PUBLIC_ACCOUNT_PIN_KEY ?? '',
 
   // Credentials of the hidden environment selector. When empty, nothing unlocks it.
   selectorUserName: process.env.EXPO_PUBLIC_SELECTOR_USER_NAME ?? '',

@@ -122,8 +122,6 @@ export const brandFeatures = {
     hideDocType: true,
     documentUpload: { removeAdditionalNotes: true },
     showPinWhenOpenDetails: false,
-    /** Mixed into the account PIN. */
-    secretKey: buildSettings.accountPinKey,
     detailsView: {
       hideBiometricSwitch: true,
       submitButton: false,

@@ -27,9 +27,18 @@ export interface DeclaredFeatures {
   // Account
   'account.cashBalanceAsTotal': boolean
   'account.layout.v2': boolean
+  'account.layout.v3': boolean
+  'account.personalDetails.connex': boolean
+  'account.secretKey': string
+  'account.transactions.filterLosingBets': boolean
+  'account.transactions.hideTabs': boolean
+  'account.transactions.reverse': boolean
   'account.transactions.v2': boolean
+  customerEmail: string
   defaultAvatarImageName: string[]
   'messages.orderDescending': boolean
+  'tabs.v2': boolean
+  'transactionsHistory.fundTypes': string
 
   // App shell
   dravi: boolean
@@ -92,6 +101,7 @@ export interface DeclaredFeatures {
   'livechat.livechatinc.color': string
   /** A setting that holds only digits arrives as a number. */
   'livechat.livechatinc.id': string | number
+  'livechat.zendesk.url': string
 
   // Identity checks
   'account.externalRegistration': boolean
@@ -170,6 +180,7 @@ export interface DeclaredFeatures {
   'registration.existingUserText.link': string
   'responsibleGaming.burger': boolean
   'responsibleGaming.connexLink': string
+  'responsibleGaming.details': boolean
   'responsibleGaming.extraLogo': ImageSourcePropType
   'responsibleGaming.footer': boolean
   'responsibleGaming.myDetails': boolean

@@ -50,7 +50,7 @@ export function statementOf(account: Account, isListed: (movement: Movement) => 
   const balances = Object.fromEntries(fundTypes.map((fundType) => [fundType, account.wallets[fundType] ?? 0]))
   let { reserve, withdrawable } = account
   const laterLinks = new Set<string>()
-  const rows: TransactionRow[] = []
+  const rows: (TransactionRow & { id: number; linkRef: string })[] = []
   for (const movement of account.movements.toSorted((one, other) => other.at - one.at || other.id - one.id)) {
     const { id, at, type, fundType, cents, link, betId = 0, description, info = {}, resultType } = movement
     const linkRef = movement.ref ?? String(link)

@@ -8,7 +8,7 @@ test.each(['alex', 'layouts', 'heavy'])('the ledger of %s starts from nothing an
   const rows = statementOf(accounts.find(username)!).filter(({ type }) => type !== 'RESERVE')
   const first = rows.at(-1)!
   expect(first).toMatchObject({ type: 'DEPOSIT', amount: first.balance })
-  const amounts = rows.flatMap(({ balance, balanceInfo }) => [balance, balanceInfo.withdrawal, balanceInfo.reserve])
+  const amounts = rows.flatMap(({ balance, balanceInfo }) => [balance, balanceInfo!.withdrawal, balanceInfo!.reserve])
   expect(amounts.filter((amount) => amount < 0)).toEqual([])
 })
 

@@ -1,4 +1,5 @@
 import { LegendList } from '@legendapp/list/react-native'
+import { AccountPage } from '@/account/shared/AccountPage'
 import { Globals } from '@/base/Globals'
 import type { AccountMessage } from '@/net/replies/session'
 import { presenter } from '@/ui/binding/presenter'
@@ -12,36 +13,59 @@ import { timeSince } from './timeSince'
 
 const rowHeight = 64
 
-export const NotificationsScreen = presenter(NotificationsPM, function NotificationsScreen({ pm }) {
-  return (
-    <ThemedView style={styles.screen}>
-      <LoadState
-        of={pm.messages}
-        loading={<MessagesSkeleton rowHeight={rowHeight} gap={1} />}
-        errorTitle={Globals.translate('notifications.not_loaded')}
-        empty={
-          <StatusBlock
-            icon="bell"
-            title={Globals.translate('notifications.empty')}
-            text={Globals.translate('notifications.empty_hint')}
-          />
-        }
-      >
-        {(messages) => (
-          <LegendList
-            data={messages}
-            keyExtractor={({ id }) => String(id)}
-            renderItem={({ item }) => (
-              <NotificationItem message={item} onPress={() => void pm.markMessageAsRead(item.id)} />
-            )}
-            estimatedItemSize={rowHeight}
-            recycleItems
-          />
-        )}
-      </LoadState>
-    </ThemedView>
-  )
-})
+interface NotificationsProps {
+  /** Inside a page that scrolls, where a virtualised list has no height of its own. */
+  isEmbedded?: boolean
+}
+
+export const NotificationList = presenter<NotificationsProps, NotificationsPM>(
+  NotificationsPM,
+  function NotificationList({ pm, isEmbedded }) {
+    const row = (message: AccountMessage) => (
+      <NotificationItem
+        key={isEmbedded ? message.id : undefined}
+        message={message}
+        onPress={() => void pm.markMessageAsRead(message.id)}
+      />
+    )
+    return (
+      <ThemedView style={[styles.list, !isEmbedded && styles.fill]}>
+        <LoadState
+          of={pm.messages}
+          loading={<MessagesSkeleton rowHeight={rowHeight} gap={1} />}
+          errorTitle={Globals.translate('notifications.not_loaded')}
+          empty={
+            <StatusBlock
+              icon="bell"
+              title={Globals.translate('notifications.empty')}
+              text={Globals.translate('notifications.empty_hint')}
+            />
+          }
+        >
+          {(messages) =>
+            isEmbedded ? (
+              messages.map(row)
+            ) : (
+              <LegendList
+                data={messages}
+                keyExtractor={({ id }) => String(id)}
+                renderItem={({ item }) => row(item)}
+                estimatedItemSize={rowHeight}
+                recycleItems
+              />
+            )
+          }
+        </LoadState>
+      </ThemedView>
+    )
+  },
+)
+
+export const NotificationsScreen = () => (
+  <AccountPage kind="list" title={Globals.translate('page.notifications')}>
+    <NotificationList />
+  </AccountPage>
+)
 
 function NotificationItem({ message, onPress }: { message: AccountMessage; onPress: () => void }) {
   const { message: text, read, timeStamp } = message
@@ -62,7 +86,8 @@ function NotificationItem({ message, onPress }: { message: AccountMessage; onPre
 }
 
 const styles = createStyle({
-  screen: { flex: 1, paddingTop: 14 },
+  list: { paddingTop: 14 },
+  fill: { flex: 1 },
   row: {
     minHeight: rowHeight,
     marginHorizontal: 8,

@@ -9,6 +9,7 @@ import { LateFeatures, type LateFeature } from './LateFeatures'
 const late: Record<string, LateFeature> = {
   cms: () => import('@/cms/start'),
   navigation: () => import('@/navigation/start'),
+  account: () => import('@/account/start'),
   saferGambling: () => import('@/safer-gambling/start'),
   mybets: () => import('@/mybets/start'),
   classicSlip: () => import('@/betslip/classic/start'),

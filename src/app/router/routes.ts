@@ -45,6 +45,8 @@ function competitionTitle(): string {
   return compName ? String(compName) : sport ? Globals.translate(`sport.name.${sport.toLowerCase()}`) : ''
 }
 
+const backToOverview = (): NavOptions => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true })
+
 export const groups = {
   Home: { sliderFeature: 'sportMenu.display.home' },
   HomeSports: { sliderFeature: 'sportMenu.display.sport', backSwipe: false },
@@ -116,29 +118,84 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   PROMOTIONS_VIEW: {
     group: 'Account',
     title: 'header.user_menu.my_bonuses',
-    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    navOptions: backToOverview,
     load: async () => (await import('@/rewards/bonuses/MyBonusesScreen')).MyBonusesScreen,
   },
-  ACCOUNT_OVERVIEW: { group: 'Account', title: 'header.overview.overview', isTop: true },
-  ACCOUNT_PREFERENCES: { group: 'Account', title: 'account.title.preferences' },
-  ACCOUNT_DETAILS: { group: 'Account', title: 'header.overview.my_details' },
-  WIN_LOSS_STATEMENT: { group: 'Account', title: 'header.user_menu.win_loss_statement' },
-  ACCOUNT_SETTINGS: { group: 'Account', title: 'header.overview.my_details' },
-  SPORT_TRANSACTIONS: { group: 'Account', title: 'account.title.transactions' },
-  MIGRATED_TRANSACTIONS: { group: 'Account', title: 'account.title.transactions' },
-  HISTORICAL_TRANSACTIONS: { group: 'Account', title: 'header.overview.historical_transactions' },
-  CHANGE_PASSWORD: { group: 'Account', title: 'header.overview.change_password' },
+  ACCOUNT_OVERVIEW: {
+    group: 'Account',
+    title: 'header.overview.overview',
+    isTop: true,
+    load: async () => (await import('@/account/overview/AccountOverviewScreen')).AccountOverviewScreen,
+  },
+  ACCOUNT_PREFERENCES: {
+    group: 'Account',
+    title: 'account.title.preferences',
+    navOptions: backToOverview,
+    load: async () => (await import('@/account/settings/AccountPreferencesScreen')).AccountPreferencesScreen,
+  },
+  ACCOUNT_DETAILS: {
+    group: 'Account',
+    title: 'header.overview.my_details',
+    navOptions: backToOverview,
+    load: async () => (await import('@/account/details/AccountDetailsScreen')).AccountDetailsScreen,
+  },
+  WIN_LOSS_STATEMENT: {
+    group: 'Account',
+    title: 'header.user_menu.win_loss_statement',
+    navOptions: backToOverview,
+    load: async () => (await import('@/account/statement/WinLossStatementScreen')).WinLossStatementScreen,
+  },
+  ACCOUNT_SETTINGS: {
+    group: 'Account',
+    title: 'header.overview.my_details',
+    navOptions: backToOverview,
+    load: async () => (await import('@/account/settings/AccountSettingsScreen')).AccountSettingsScreen,
+  },
+  SPORT_TRANSACTIONS: {
+    group: 'Account',
+    title: 'account.title.transactions',
+    navOptions: backToOverview,
+    load: async () => (await import('@/account/transactions/TransactionsScreen')).TransactionsScreen,
+  },
+  MIGRATED_TRANSACTIONS: {
+    group: 'Account',
+    title: 'account.title.transactions',
+    load: async () =>
+      (await import('@/account/transactions/archive/ArchiveTransactionsScreen')).ArchiveTransactionsScreen,
+  },
+  HISTORICAL_TRANSACTIONS: {
+    group: 'Account',
+    title: 'header.overview.historical_transactions',
+    load: async () =>
+      (await import('@/account/transactions/archive/HistoricalTransactionsScreen')).HistoricalTransactionsScreen,
+  },
+  CHANGE_PASSWORD: {
+    group: 'Account',
+    title: 'header.overview.change_password',
+    load: async () => (await import('@/account/security/ChangePasswordScreen')).ChangePasswordScreen,
+  },
   VERIFY: {
     group: 'Account',
     title: 'header.overview.account_verification',
     load: async () => (await import('@/registration/identity/DocumentUpload')).AccountVerificationScreen,
   },
-  COMMUNICATION: { group: 'Account', title: 'header.overview.communication' },
-  SECURITY: { group: 'Account', title: 'header.overview.account_security' },
+  COMMUNICATION: {
+    group: 'Account',
+    title: 'header.overview.communication',
+    navOptions: backToOverview,
+    load: async () =>
+      (await import('@/account/settings/CommunicationPreferencesScreen')).CommunicationPreferencesScreen,
+  },
+  SECURITY: {
+    group: 'Account',
+    title: 'header.overview.account_security',
+    navOptions: backToOverview,
+    load: async () => (await import('@/account/security/securityScreens')).AccountSecurityScreen,
+  },
   MESSAGES_VIEW: {
     group: 'Account',
     title: 'page.messages',
-    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    navOptions: backToOverview,
     load: async () => (await import('@/account/messages/MessagesScreen')).MessagesScreen,
   },
   ACCOUNT_EXCLUSIONS_HISTORY_VIEW: {
@@ -154,31 +211,56 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   ACCOUNT_EXCLUSIONS_VIEW: {
     group: 'Account',
     title: 'header.overview.account_exclusions',
-    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    navOptions: backToOverview,
     load: async () => (await import('@/safer-gambling/limits/AccountExclusionsScreen')).AccountExclusionsScreen,
   },
-  ACCOUNT_CLOSURE: { group: 'Account', title: 'page.account_closure' },
+  ACCOUNT_CLOSURE: {
+    group: 'Account',
+    title: 'page.account_closure',
+    load: async () => (await import('@/account/settings/AccountClosureScreen')).AccountClosureScreen,
+  },
   NOTIFICATIONS: {
     group: 'Account',
     title: 'page.notifications',
     load: async () => (await import('@/account/messages/NotificationsScreen')).NotificationsScreen,
   },
-  HISTORY_VIEW: { group: 'Account', title: 'page.history' },
-  BANK_VIEW: { group: 'Account', title: 'page.bank' },
+  HISTORY_VIEW: {
+    group: 'Account',
+    title: 'page.history',
+    load: async () => (await import('@/account/overview/menuScreens')).HistoryMenuScreen,
+  },
+  BANK_VIEW: {
+    group: 'Account',
+    title: 'page.bank',
+    load: async () => (await import('@/account/overview/menuScreens')).BankMenuScreen,
+  },
   SAFER_GAMBLING: {
     group: 'Account',
     title: 'header.user_menu.responsible_gaming',
     load: async () => (await import('@/safer-gambling/frame/SaferGamblingScreen')).SaferGamblingScreen,
   },
-  MARKETING_PREFERENCES: { group: 'Account', title: 'page.marketing_preferences' },
+  MARKETING_PREFERENCES: {
+    group: 'Account',
+    title: 'page.marketing_preferences',
+    load: async () => (await import('@/account/settings/CommunicationPreferencesScreen')).MarketingPreferencesScreen,
+  },
   MANAGE_CARDS: { group: 'Account', title: 'page.manage_cards' },
   ADA_CHAT: { group: 'Account', title: 'header.user_menu.chat' },
-  AUTHENTICATION: { group: 'Account', title: 'header.overview.authentication' },
-  HELP: { group: 'Account', title: 'headerBar.help' },
+  AUTHENTICATION: {
+    group: 'Account',
+    title: 'header.overview.authentication',
+    load: async () => (await import('@/account/security/securityScreens')).AuthenticationScreen,
+  },
+  HELP: {
+    group: 'Account',
+    title: 'headerBar.help',
+    navOptions: backToOverview,
+    load: async () => (await import('@/account/overview/menuScreens')).HelpCentreScreen,
+  },
   SELF_EXCLUSION: {
     group: 'Account',
     title: 'header.overview.selfExclusion',
-    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    navOptions: backToOverview,
     load: async () => (await import('@/safer-gambling/exclusion/SelfExclusionScreen')).SelfExclusionScreen,
   },
 

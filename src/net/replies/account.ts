@@ -2,34 +2,39 @@ import { either, isAnything, isId, isMoney, isNumber, isText, listOf, optional, 
 import { isStatusReply, type ReplyChecks } from './common'
 import { isAccountMessage } from './session'
 
+type Reference = string | number
+
 export interface TransactionRow {
-  id: number
+  id: Reference
   type: string
-  linkRef: string
-  linkedTransactionId?: string
-  transactionId: string
-  reference: string
-  /** 0: none. */
-  betId: number
+  /** Shared by the rows of one bet, deposit or withdrawal. */
+  linkRef?: Reference
+  linkedTransactionId?: Reference
+  transactionId?: Reference
+  reference?: Reference
+  /** 0: none, or part of `transactionId`. */
+  betId?: number
   amount: number
   balance: number
-  balanceInfo: { withdrawal: number; reserve: number }
-  description: string
-  /** A JSON string. */
-  additionalInfo: string
+  /** After the movement. */
+  balanceInfo?: { withdrawal: number; reserve: number }
+  /** A text, or a JSON string whose `message` is the text. */
+  description?: string
+  /** A record, or its JSON string. */
+  additionalInfo?: unknown
   fundsType: string
   fundType: string
   processed: boolean
-  rgsId?: string
-  extPlayId?: string
-  gameId?: string
+  rgsId?: unknown
+  extPlayId?: unknown
+  gameId?: unknown
   resultType?: string
-  transactionTime: number
-  date: number
+  transactionTime?: number
+  date?: number
 }
 
 export interface GamingSession {
-  sessionId: string
+  sessionId: Reference
   startTime: number
   /** Absent while the session lasts. */
   endTime?: number
@@ -70,20 +75,24 @@ export interface PastRows {
   properties?: ({ id: number | string } & Record<string, unknown>)[]
 }
 
+const isReference = either(isNumber, isText)
+
 const isTransactionRow = recordOf<TransactionRow>({
-  id: isId,
-  transactionId: isText,
-  linkedTransactionId: optional(isText),
-  betId: isId,
+  id: isReference,
+  type: isText,
+  transactionId: optional(isReference),
+  linkedTransactionId: optional(isReference),
+  betId: optional(isNumber),
   amount: isMoney,
   balance: isMoney,
-  rgsId: optional(isText),
-  extPlayId: optional(isText),
-  gameId: optional(isText),
+  balanceInfo: optional(recordOf({ withdrawal: isMoney, reserve: isMoney })),
+  rgsId: isAnything,
+  extPlayId: isAnything,
+  gameId: isAnything,
 })
 
 const isGamingSession = recordOf<GamingSession>({
-  sessionId: isText,
+  sessionId: isReference,
   openingBalance: isMoney,
   closingBalance: isMoney,
   deposited: isMoney,
@@ -117,7 +126,7 @@ export const accountReplies = {
   getTransactionHistory: recordOf({ properties: listOf(isTransactionRow) }),
   getMigratedTransactions: isPastRows,
   getHistoricalTransactions: isPastRows,
-  getSessionHistory: recordOf({ sessions: listOf(isGamingSession) }),
+  getSessionHistory: recordOf({ sessions: optional(listOf(isGamingSession)) }),
   betHistoryExport: isWinLossStatement,
 } satisfies ReplyChecks
 

@@ -1,0 +1,162 @@
+import assert from 'node:assert/strict'
+import ExcelJS from 'exceljs'
+import type { Page } from 'playwright-core'
+import { journey } from '../journey'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+
+async function logIn(page: Page, name: string, password = 'Sandbox123'): Promise<void> {
+  await page.getByRole('button', { name: 'LOGIN' }).first().click()
+  await page.getByLabel('Username').fill(name)
+  await page.getByRole('dialog').getByLabel('Password', { exact: true }).fill(password)
+  await page.keyboard.press('Enter')
+}
+
+async function logOut(page: Page, name: string): Promise<void> {
+  await page.getByRole('button', { name: `${name}, $` }).click()
+  await button(page, 'Logout').click()
+  await page.getByText('Are you sure you want to logout?').waitFor()
+  await button(page, 'Logout').last().click()
+}
+
+async function openFromOverview(page: Page, name: string, row: string): Promise<void> {
+  await page.getByRole('button', { name: `${name}, $` }).waitFor()
+  await page.getByText('Account', { exact: true }).last().click()
+  await button(page, row).click()
+}
+
+async function acknowledge(page: Page, text: string | RegExp): Promise<void> {
+  await page.getByText(text).last().waitFor()
+  await button(page, /^ok$/i).click()
+}
+
+journey('account: a bet and a deposit are in the history, and a pending withdrawal is cancelled', async (given) => {
+  const { page, home, sandbox } = given
+  const alex = sandbox.world.accounts.find('alex')!
+  const pending = alex.movements.findLast(
+    ({ type, at }) => type === 'WITHDRAWAL_PENDING' && at > Date.now() - 3 * 864e5,
+  )!
+  await page.goto(home)
+  await logIn(page, 'alex')
+  await openFromOverview(page, 'alex', 'Sports')
+
+  await page.getByRole('tab', { name: 'Bets' }).click()
+  const [bet] = sandbox.world.bets.openOf(alex)
+  await page
+    .getByRole('group')
+    .filter({ hasText: `ID: ${bet!.id}` })
+    .getByText('Amount: -$25.00')
+    .waitFor()
+  await page.getByRole('tab', { name: 'Deposit' }).click()
+  await page.getByRole('group').filter({ hasText: 'Deposit: VISA' }).getByText('Amount: $75.00').waitFor()
+
+  await page.getByRole('tab', { name: 'Withdrawal' }).click()
+  await button(page, /^Cancel the withdrawal/).click()
+  await button(page, 'YES').click()
+  await button(page, 'OK').click()
+  const amount = `Amount: $${(-pending.cents / 100).toFixed(2)}`
+  await page.getByRole('group').filter({ hasText: 'Withdrawal Cancelled' }).getByText(amount).waitFor()
+  await button(page, /^Cancel the withdrawal/).waitFor({ state: 'detached' })
+})
+
+journey(
+  'account: the statement is a spreadsheet whose sums are the ledger’s',
+  async ({ page, home, sandbox, control }) => {
+    await page.goto(home)
+    await logIn(page, 'alex')
+    await openFromOverview(page, 'alex', 'Win/Loss statement')
+    const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()])
+    const year = Number(/^WinLossStatement(\d{4})\.xlsx$/.exec(download.suggestedFilename())![1])
+    const sheet = (await new ExcelJS.Workbook().xlsx.readFile(await download.path())).getWorksheet('Sheet 1')!
+
+    const { movements } = sandbox.world.accounts.find('alex')!
+    const cash = movements.filter(({ fundType }) => fundType === 'CASH')
+    const yearOf = ({ at }: { at: number }) => new Date(at).getFullYear()
+    const sum = (rows: typeof cash) => rows.reduce((total, { cents }) => total + cents, 0) / 100
+    const ofYear = (types: RegExp) => cash.filter((row) => yearOf(row) === year && types.test(row.type))
+    const rows = sheet.getSheetValues() as unknown[][]
+    const cell = (label: string) => rows.findLast((row) => row?.[1] === label)?.at(-1) ?? 0
+    assert.equal(sheet.getCell('C1').value, 'alex')
+    assert.equal(sheet.getCell('B4').value, `01/01/${year}`)
+    assert.deepEqual(
+      ['Start', 'End', 'Deposit', 'Withdraw', 'Number of bets', 'Amount played', 'Amount won'].map(cell),
+      [
+        sum(cash.filter((row) => yearOf(row) < year)),
+        sum(cash.filter((row) => yearOf(row) <= year)),
+        sum(ofYear(/^DEPOSIT$/)),
+        0 - sum(ofYear(/^WITHDRAWAL/)),
+        ofYear(/^STAKE$/).length,
+        0 - sum(ofYear(/^(STAKE|REFUND)$/)),
+        sum(ofYear(/^(SETTLEMENT|ODDS_BOOST)/)),
+      ],
+    )
+
+    await control('next', { request: 'betHistoryExport', reply: { Error: { code: 'BUSY' } } })
+    await button(page, 'Export').click()
+    await page.getByText(/Failed to.download the file/).waitFor()
+  },
+)
+
+journey('account: a detail and the password are changed, and the new password logs in', async ({ page, home }) => {
+  await page.goto(home)
+  await logIn(page, 'details')
+  const city = page.getByRole('textbox', { name: 'City' })
+  await button(page, 'Ok').click()
+  await acknowledge(page, 'Your pin number')
+  await city.fill('Jersey City')
+  await page.getByRole('checkbox', { name: /^I have reviewed/ }).click()
+  await button(page, 'Update Account Details').click()
+  await acknowledge(page, 'Changes saved')
+
+  await openFromOverview(page, 'details', 'My Details')
+  await acknowledge(page, 'Your pin number')
+  assert.equal(await city.inputValue(), 'Jersey City')
+  assert.equal(await city.isEditable(), false)
+  await button(page, 'Change password').click()
+  await page.getByLabel('Old Password').fill('Sandbox123')
+  await page.getByLabel('New Password').fill('Another456')
+  await page.getByLabel('Confirm Password').fill('Another456')
+  await page.keyboard.press('Enter')
+  await acknowledge(page, 'Password change successful.')
+
+  await logOut(page, 'details')
+  await logIn(page, 'details', 'Another456')
+  await page.getByRole('button', { name: 'details, $' }).waitFor()
+})
+
+journey('account: two-factor is switched on and asked for at the next login', async ({ page, home, sandbox }) => {
+  await page.goto(home)
+  await logIn(page, 'jo')
+  await openFromOverview(page, 'jo', 'Security')
+  await page.getByRole('switch', { name: 'Two-factor authentication' }).click()
+  await button(page, 'Save & Update').click()
+  await acknowledge(page, 'Settings saved successfully')
+
+  await logOut(page, 'jo')
+  await logIn(page, 'jo')
+  await page.getByRole('button', { name: 'SMS' }).click()
+  await page.getByText('An SMS has been sent with your OTP').waitFor()
+  await page.getByLabel('Enter 7 digit code').fill(sandbox.world.outbox.letters('jo')[0]!.code!)
+  await button(page, 'Verify OTP').click()
+  await page.getByRole('button', { name: 'jo, $' }).waitFor()
+})
+
+for (const [timezoneId, offset] of [
+  ['America/New_York', '-05:00'],
+  ['America/Los_Angeles', '-08:00'],
+] as const) {
+  const now = Date.parse(`2026-12-31T23:50:00${offset}`)
+  journey(
+    `account: at 11:50 PM in ${timezoneId} the history is of the local day`,
+    async ({ page, home, control }) => {
+      await page.clock.setFixedTime(now)
+      await control('account', { username: 'empty', set: { wallets: { CASH: 12 } } })
+      await page.goto(home)
+      await logIn(page, 'empty')
+      await openFromOverview(page, 'empty', 'Sports')
+      await button(page, /^12\/28\/2026 - 12\/31\/2026/).waitFor()
+      await page.getByText('Date: 12/31/2026 @ 11:50:00 PM').waitFor()
+    },
+    { browser: { timezoneId }, world: { clock: { fixed: now } } },
+  )
+}

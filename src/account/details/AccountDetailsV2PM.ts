@@ -1,0 +1,63 @@
+import { parsePhoneNumberFromString } from 'libphonenumber-js/min'
+import { makeAutoObservable, runInAction } from 'mobx'
+import { showError, showSuccess } from '@/account/shared/alerts'
+import { Globals } from '@/base/Globals'
+import { registrationClassicApi } from '@/net/requests/registration'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { accountStore, EMAIL_VERIFIED } from '@/session/account/accountStore'
+
+export interface DetailsRow {
+  label: string
+  value: string
+  mark?: 'valid' | 'invalid' | 'verify'
+}
+
+export class AccountDetailsV2PM {
+  readonly record = registrationStore.record
+  isSendingLink = false
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get accountDetails(): DetailsRow[] {
+    const { kycInfo = {}, contactDetails = {} } = this.record.value ?? {}
+    const { line1, line2, city, countryCode2, postcode } = contactDetails.address ?? {}
+    const { phone1 = '', email1 = '' } = contactDetails
+    const phone = parsePhoneNumberFromString(phone1)
+    const verifiedEmail =
+      (accountStore.emailConfirmationStatus || accountStore.emailVerificationStatus) === EMAIL_VERIFIED
+    const row = (name: string, value = '', mark?: DetailsRow['mark']) => ({
+      label: Globals.translate(`details.list.${name}`),
+      value,
+      mark,
+    })
+    return [
+      row('username', accountStore.account?.username),
+      row('id', String(accountStore.accountId ?? '')),
+      row('name', kycInfo.firstName && `${kycInfo.firstName} ${kycInfo.surname ?? ''}`),
+      row('currency', accountStore.currency),
+      row('dob', kycInfo.dob),
+      row('email', email1, verifiedEmail ? 'valid' : 'verify'),
+      row(
+        'mobile',
+        phone ? `+${phone.countryCallingCode} ${phone.nationalNumber}` : phone1,
+        phone?.isValid() ? 'valid' : 'invalid',
+      ),
+      row('address', line1 && [line1, line2, city, countryCode2, postcode].filter(Boolean).join('\n')),
+    ]
+  }
+
+  async fetch(): Promise<void> {
+    await registrationStore.getRegisterationDetails()
+  }
+
+  async verifyEmail(): Promise<void> {
+    if (this.isSendingLink) return
+    this.isSendingLink = true
+    const reply = await registrationClassicApi.resendEmailConfirmationCodeAuthenticated().catch(() => undefined)
+    runInAction(() => (this.isSendingLink = false))
+    if (reply) showSuccess(Globals.translate('details.list.link_sent'))
+    else showError(Globals.translate('details.list.link_not_sent'))
+  }
+}

@@ -1,0 +1,197 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { askYesOrNo, showError, showNotice, showSuccess } from '@/account/shared/alerts'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import type { SelectionItem } from '@/forms/FormSelection'
+import { FormStore } from '@/forms/FormStore'
+import { INDUSTRIES, isEmployed, OCCUPATIONS, selectionItems } from '@/registration/lists/employment'
+import { nationalities } from '@/registration/lists/nationalities'
+import { professionsOf } from '@/registration/lists/professions'
+import { updateRegistrationDetails } from '@/registration/store/registrationRequests'
+import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
+import { accountStore } from '@/session/account/accountStore'
+import { biometricStore } from '@/session/login/biometricStore'
+import { loginStore } from '@/session/login/loginStore'
+import { contactFields, employmentFields, phoneNumberWithCountryCode, valuesOf } from './detailsFields'
+import type { DetailsField, DetailsValues, Unlock } from './detailsFields'
+import { detailsValidations } from './detailsValidations'
+import { generate6DigitPIN } from './supportPin'
+
+const isExternalIncomplete = () =>
+  Boolean(Globals.Features('account.externalRegistration')) && !registrationStore.personalDetailsFilledForVerification
+
+const unlocked: Record<Unlock, (name: string) => boolean> = {
+  always: () => true,
+  review: () => !loginStore.updatingFieldsDisabled,
+  required: () => loginStore.accountDetailsUpdateRequired,
+  external: isExternalIncomplete,
+  override: (name) =>
+    Globals.Features('account.detailsView.disabledOverride').includes(name === 'name' ? 'firstName' : name),
+}
+
+/** These show their first choice while the record has none. */
+const preselected = ['occupation', 'industry', 'profession']
+
+export class MyDetailsPM {
+  readonly record = registrationStore.record
+  readonly formStore = new FormStore()
+  readonly validations = detailsValidations()
+  loading = false
+  userConfirmedDetailsUpdate = false
+  /** Unsaved changes. The shared record changes only when the server has taken them. */
+  private edits: DetailsValues = {}
+  private notPEPChoice: boolean | undefined = undefined
+  private isOpen = false
+  private hasShownPin = false
+
+  constructor() {
+    makeAutoObservable<this, 'edits'>(
+      this,
+      // Methods that views read must not be actions, or the reads go untracked.
+      { edits: observableRef, validations: false, textOf: false, itemsOf: false, isShown: false, isEditable: false },
+      { autoBind: true },
+    )
+  }
+
+  /** The operator has asked the customer to look over their details. */
+  get isReview(): boolean {
+    return unlocked.review('')
+  }
+
+  get notPEPAccepted(): boolean {
+    return this.notPEPChoice ?? this.record.value?.acceptNotPEP === true
+  }
+
+  /** Confirming details that are still right ends a review too. */
+  get canSave(): boolean {
+    const isChanged = Object.entries(this.edits).some(([name, text]) => text !== (this.saved[name] ?? ''))
+    return isChanged || this.userConfirmedDetailsUpdate
+  }
+
+  get showUpdateButton(): boolean {
+    // A review can only end with a save, so it gets the button even from a brand that hides it.
+    if (Globals.Features('account.personalDetails.buttonHidden') && !loginStore.accountDetailsUpdateRequired)
+      return false
+    const isOffered = Globals.Features('account.detailsView.submitButton') || isExternalIncomplete()
+    return !this.isReview || this.userConfirmedDetailsUpdate || (isOffered && !accountStore.isCompleted)
+  }
+
+  textOf(name: string): string {
+    const text = this.edits[name] ?? this.saved[name] ?? ''
+    return text || (preselected.includes(name) ? (this.itemsOf(name)[0]?.value ?? '') : '')
+  }
+
+  itemsOf(name: string): readonly SelectionItem[] {
+    if (name === 'nationality') return nationalities
+    if (name === 'country')
+      return registrationStore.countries.map(({ name: label, code2: value }) => ({ label, value }))
+    if (name === 'state') return registrationStore.states
+    if (name === 'occupation') return selectionItems(OCCUPATIONS)
+    return selectionItems(name === 'industry' ? INDUSTRIES : professionsOf(this.textOf('industry')))
+  }
+
+  isShown(field: DetailsField): boolean {
+    const { name } = field
+    if (name === 'name') return true
+    if (name === 'biometric')
+      return (
+        Boolean(Globals.Features('biometricLogin')) &&
+        biometricStore.hasBiometricCapability &&
+        !Globals.Features('account.detailsView.hideBiometricSwitch')
+      )
+    if (name === 'ssnLast4Digits' && !Globals.Features('american')) return false
+    if (employmentFields.includes(field) && !isEmployed(this.textOf('occupation'))) return false
+    return Globals.Features('account.detailsView.visibleFields').includes(name)
+  }
+
+  isEditable({ name, unlocks = [] }: DetailsField): boolean {
+    return unlocks.some((unlock) => unlocked[unlock](name))
+  }
+
+  async fetch(): Promise<void> {
+    this.isOpen = true
+    void registrationStore.loadCountries()
+    await registrationStore.getRegisterationDetails()
+    if (this.isOpen && !this.hasShownPin) this.showPin()
+  }
+
+  dispose(): void {
+    this.isOpen = false
+    registrationStore.resetStates()
+  }
+
+  edit(name: string, text: string): void {
+    const cleared =
+      name === 'occupation' && !isEmployed(text)
+        ? employmentFields.map((field) => field.name)
+        : name === 'industry'
+          ? ['profession']
+          : []
+    this.edits = { ...this.edits, ...Object.fromEntries(cleared.map((each) => [each, ''])), [name]: text }
+  }
+
+  toggleNotPEPAccepted(): void {
+    askYesOrNo(Globals.translate('mydetails.pep.alert'), Globals.translate('mydetails.pep.content'), () =>
+      runInAction(() => (this.notPEPChoice = !this.notPEPAccepted)),
+    )
+  }
+
+  toggleConfirmation(): void {
+    this.userConfirmedDetailsUpdate = !this.userConfirmedDetailsUpdate
+  }
+
+  /** Not `Globals.navigate`: the form and its draft stay beneath the new page. */
+  onChangePassword(): void {
+    appStore.popTo('CHANGE_PASSWORD')
+  }
+
+  async updateDetails(): Promise<void> {
+    if (this.loading || !this.record.value) return
+    this.loading = true
+    const isCurrent = sessionState.mark()
+    const { isReview } = this
+    const { status, Error: failure } = await updateRegistrationDetails(this.requestValues)
+    const isSaved = status === 'SUCCESS'
+    if (isCurrent() && (isSaved || failure?.isUnanswered)) await registrationStore.getRegisterationDetails()
+    runInAction(() => (this.loading = false))
+    if (!isCurrent()) return
+    if (!isSaved) return showError(failure?.isUnanswered ? Globals.translate('details.unconfirmed') : failure?.value)
+    runInAction(() => {
+      // Without the new record, the draft is the better picture of what was saved.
+      if (!this.record.hasFailed) this.edits = {}
+      this.userConfirmedDetailsUpdate = false
+      loginStore.accountDetailsUpdateRequired = false
+    })
+    showSuccess(Globals.translate('details.saved'), isReview ? () => Globals.navigate('Home', {}) : undefined)
+  }
+
+  private get saved(): DetailsValues {
+    return valuesOf(this.record.value ?? {})
+  }
+
+  /** The request carries every member, so those that the form doesn't show are sent as they were. */
+  private get requestValues(): FormValues {
+    const record = this.record.value ?? {}
+    const shown = contactFields.filter((field) => this.isShown(field)).map(({ name }) => [name, this.textOf(name)])
+    const values: DetailsValues = { ...this.saved, ...this.edits, ...Object.fromEntries(shown) }
+    return {
+      ...(Object.fromEntries(Object.entries(record).filter(([, value]) => typeof value === 'boolean')) as FormValues),
+      ...values,
+      phoneNumber: phoneNumberWithCountryCode(values.phoneNumber, values.country),
+      officePhoneNumber: phoneNumberWithCountryCode(values.officePhoneNumber, values.country),
+      username: record.username,
+      currency: String(record.currency ?? ''),
+      personalDetailsConfirmation: loginStore.accountDetailsUpdateRequired,
+      acceptNotPEP: this.notPEPAccepted,
+    }
+  }
+
+  private showPin(): void {
+    const key = Globals.Features('account.secretKey')
+    const { accountId } = accountStore
+    if (!key || accountId === undefined) return
+    this.hasShownPin = true
+    showNotice(Globals.translate('account.pinTitle'), generate6DigitPIN(accountId, key))
+  }
+}

@@ -1,0 +1,174 @@
+import { observer } from 'mobx-react-lite'
+import { OddsFormatSelect } from '@/account/settings/OddsFormatSelect'
+import { AccountPage } from '@/account/shared/AccountPage'
+import { LabelledValue } from '@/account/shared/LabelledValue'
+import { Globals } from '@/base/Globals'
+import { core } from '@/core'
+import { FieldDisclaimer } from '@/forms/FieldParts'
+import { Form } from '@/forms/Form'
+import { FormButton } from '@/forms/FormButton'
+import { FormDatePicker } from '@/forms/FormDatePicker'
+import { FormInput } from '@/forms/FormInput'
+import { FormSelection } from '@/forms/FormSelection'
+import { responsibleGamingMessage } from '@/forms/formSlots'
+import { SwitchRow } from '@/forms/SwitchRow'
+import type { RegistrationRecord } from '@/net/replies/registration'
+import { openOutside } from '@/platform/openOutside'
+import { biometricStore } from '@/session/login/biometricStore'
+import { loginStore } from '@/session/login/loginStore'
+import { presenter } from '@/ui/binding/presenter'
+import { Button } from '@/ui/controls/Button'
+import { CheckboxWithLabel } from '@/ui/controls/CheckboxWithLabel'
+import { TextLink } from '@/ui/controls/TextLink'
+import { LoadState } from '@/ui/feedback/LoadState'
+import { SectionTitle } from '@/ui/layout/SectionTitle'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { contactFields, personalFields, type DetailsField } from './detailsFields'
+import { MyDetailsPM } from './MyDetailsPM'
+
+type WithModel = { pm: MyDetailsPM }
+
+export const MyDetailsView = presenter(MyDetailsPM, function MyDetailsView({ pm }) {
+  const fields = (table: readonly DetailsField[]) =>
+    table.filter((field) => pm.isShown(field)).map((field) => <Field key={field.name} pm={pm} field={field} />)
+  const button = pm.record.value && pm.showUpdateButton && (
+    <FormButton
+      title={Globals.translate('forms.update_account_details')}
+      formStore={pm.formStore}
+      onSubmit={pm.updateDetails}
+      disabled={!pm.canSave}
+      loading={pm.loading}
+    />
+  )
+  return (
+    <AccountPage title={Globals.translate('header.overview.my_details')} footer={button}>
+      <LoadState of={pm.record} errorTitle={Globals.translate('details.not_loaded')}>
+        {(record) => (
+          <Form formStore={pm.formStore}>
+            <AccountInfoBlock pm={pm} record={record} />
+            <SectionTitle style={styles.title}>{Globals.translate('header.user_menu.personal_details')}</SectionTitle>
+            <ChangeByEmailNote />
+            {fields(personalFields)}
+            <SectionTitle style={styles.title}>{Globals.translate('header.user_menu.contact_details')}</SectionTitle>
+            {fields(contactFields)}
+            {pm.isReview && <ReviewCheckboxes pm={pm} />}
+            <HelpNotes />
+          </Form>
+        )}
+      </LoadState>
+    </AccountPage>
+  )
+})
+
+/** Here the choice is not stored: it lasts until the preferences are next loaded. */
+function showOddsAs(format: string): void {
+  core.config.priceFormat = format
+  Globals.setOddsType(format)
+}
+
+const AccountInfoBlock = observer(function AccountInfoBlock({
+  pm,
+  record,
+}: WithModel & { record: RegistrationRecord }) {
+  return (
+    <ThemedView style={styles.block}>
+      <SectionTitle style={styles.firstTitle}>{Globals.translate('header.overview.account_details')}</SectionTitle>
+      <ThemedView>
+        <LabelledValue label={Globals.translate('forms.username')} value={record.username ?? ''} />
+        <LabelledValue label={Globals.translate('register.currency')} value={String(record.currency ?? '')} />
+      </ThemedView>
+      {Globals.Features('oddsSelector') && (
+        <OddsFormatSelect label={Globals.translate('header.odds_format')} onChange={showOddsAs} />
+      )}
+      {Globals.Features('account.detailsView.displayChangePassword') && (
+        <Button kind="second" label={Globals.translate('change_password.submit.label')} onPress={pm.onChangePassword} />
+      )}
+    </ThemedView>
+  )
+})
+
+const Field = observer(function Field({ pm, field }: WithModel & { field: DetailsField }) {
+  const { name, kind } = field
+  const isOneLine = name === 'street' && Globals.Features('registration.line1Only')
+  const label = Globals.translate(isOneLine ? 'forms.house_number' : (field.label as string))
+  if (kind === 'biometric') {
+    const onValueChange = (isOn: boolean) => void biometricStore.setOnlyKeychainPreference(isOn)
+    return <SwitchRow item={{ label, value: biometricStore.enabledKeychain, onValueChange }} />
+  }
+
+  const isEditable = pm.isEditable(field)
+  const props = {
+    name,
+    label,
+    value: pm.textOf(name),
+    disabled: !isEditable,
+    // A locked field can't be corrected, so it must not block the save.
+    validationOptions: isEditable ? pm.validations[name] : undefined,
+    onChange: (text: string) => pm.edit(name, text),
+  }
+  if (kind === 'date') return <FormDatePicker {...props} />
+  const items = kind === 'selection' ? pm.itemsOf(name) : []
+  // A stored value that the list lacks still shows, as the placeholder.
+  if (items.length) return <FormSelection {...props} items={items} placeholder={props.value || label} />
+  return <FormInput {...props} keyboardType={kind === 'phone' ? 'phone-pad' : undefined} />
+})
+
+const ChangeByEmailNote = observer(function ChangeByEmailNote() {
+  if (!Globals.Features('account.detailsView.emailForNameOrEmailChange') || loginStore.accountDetailsUpdateRequired)
+    return null
+  const email = Globals.Features('customerEmail') ?? ''
+  return (
+    <ThemedView style={styles.block}>
+      <FieldDisclaimer translationTerm={Globals.translate('details.change_email_or_name', '', { email })} />
+    </ThemedView>
+  )
+})
+
+const ReviewCheckboxes = observer(function ReviewCheckboxes({ pm }: WithModel) {
+  return (
+    <>
+      <CheckboxWithLabel
+        lightText
+        checkboxAlignTop
+        label={Globals.translate('register.acceptNotPEPAccepted')}
+        additionalText={Globals.translate('register.acceptNotPEPAcceptedAsterisk')}
+        check={pm.notPEPAccepted}
+        onPress={pm.toggleNotPEPAccepted}
+      />
+      <CheckboxWithLabel
+        lightText
+        checkboxAlignTop
+        label={Globals.translate('account.my_details.user_details_update_confirmation')}
+        check={pm.userConfirmedDetailsUpdate}
+        onPress={pm.toggleConfirmation}
+      />
+    </>
+  )
+})
+
+const HelpNotes = observer(function HelpNotes() {
+  const site = Globals.translate('personalDetails.connexUrl')
+  const hasMessage = Globals.Features('responsibleGaming.details') || Globals.Features('responsibleGaming.myDetails')
+  return (
+    <>
+      {hasMessage ? responsibleGamingMessage() : null}
+      {Globals.Features('account.personalDetails.connex') && (
+        <ThemedText style={styles.note}>
+          {Globals.translate('personalDetails.connexText1')}{' '}
+          <TextLink onPress={() => openOutside(`https://${site}`)} style={styles.link}>
+            {site}
+          </TextLink>
+        </ThemedText>
+      )}
+    </>
+  )
+})
+
+const styles = createStyle({
+  block: { marginBottom: 16, gap: 12 },
+  firstTitle: { marginHorizontal: 0, marginTop: 0, marginBottom: 0 },
+  title: { marginHorizontal: 0, marginBottom: 12 },
+  note: { fontSize: 12, lineHeight: 16, color: '@light2' },
+  link: { textDecorationLine: 'underline', color: '@goldText' },
+})

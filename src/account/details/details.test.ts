@@ -1,0 +1,118 @@
+import { createHash } from 'node:crypto'
+import { when } from 'mobx'
+import { accountServer } from '@/account/test/accountServer'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
+import { FormStore } from '@/forms/FormStore'
+import { localeStore } from '@/i18n/localeStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts } from '@/session/test/server'
+import { AccountDetailsV2PM } from './AccountDetailsV2PM'
+import { contactFields, personalFields } from './detailsFields'
+import { detailsValidations } from './detailsValidations'
+import { MyDetailsPM } from './MyDetailsPM'
+import { generate6DigitPIN } from './supportPin'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const server = accountServer()
+
+async function openDetails(username: string) {
+  const account = await server.logIn(username)
+  if (account.mustReviewDetails) await when(() => loginStore.accountDetailsUpdateRequired)
+  answerAlerts()
+  const pm = new MyDetailsPM()
+  await pm.fetch()
+  return { account, pm, alerts: answerAlerts() }
+}
+
+const editable = (pm: MyDetailsPM) =>
+  [...personalFields, ...contactFields]
+    .filter((field) => pm.isShown(field) && pm.isEditable(field))
+    .map(({ name }) => name)
+
+test('in normal use everything is locked, and the PIN shows once', async () => {
+  const { pm, alerts } = await openDetails('alex')
+  expect([editable(pm), pm.showUpdateButton]).toEqual([[], false])
+  await pm.fetch()
+  expect([...alerts, ...answerAlerts()]).toEqual([expect.stringMatching(/^Your pin number: \d{6}$/)])
+})
+
+test('a review saves the draft, keeps what the form does not show, and ends', async () => {
+  const { account, pm } = await openDetails('details')
+  const before = structuredClone(account.details)
+  expect(editable(pm)).toEqual(['email', 'phoneNumber', 'street', 'city', 'postCode'])
+  pm.edit('city', 'Trenton')
+  pm.edit('phoneNumber', '2015550123')
+  expect([pm.record.value!.contactDetails!.address!.city, pm.showUpdateButton]).toEqual(['Newark', false])
+  pm.toggleConfirmation()
+  expect(pm.showUpdateButton).toBe(true)
+
+  server.force('updateRegistration', { reply: { Error: { code: 'X', value: 'Not today' } } })
+  await pm.updateDetails()
+  expect([answerAlerts(), pm.textOf('city'), pm.loading]).toEqual([['Error: Not today'], 'Trenton', false])
+
+  await Promise.all([pm.updateDetails(), pm.updateDetails()])
+  expect(answerAlerts()).toEqual(['Success: Changes saved'])
+  expect(account.details).toMatchObject({
+    ...before,
+    phone: '+12015550123',
+    address: { ...before.address, city: 'Trenton' },
+  })
+  expect([loginStore.accountDetailsUpdateRequired, account.mustReviewDetails]).toEqual([false, false])
+})
+
+test('filling an empty field is a change, and leaving employment clears its fields', async () => {
+  const { pm } = await openDetails('alex')
+  expect(pm.canSave).toBe(false)
+  pm.edit('employerName', 'Harbor Freight Lines')
+  expect(pm.canSave).toBe(true)
+  pm.edit('occupation', 'Retired')
+  expect(pm.textOf('employerName')).toBe('')
+})
+
+test.each([
+  ['phoneNumber', '2015550123', undefined],
+  ['phoneNumber', '1234567890', 'Not a valid phone number'],
+  ['phoneNumber', '201', 'Please provide a phone number'],
+  ['officePhoneNumber', '', undefined],
+  ['street', "St. Mary's  Straße", undefined],
+  ['street', '<b>', 'Please enter a valid Street!'],
+  ['city', '', 'City is required!'],
+  ['postCode', '0710', 'Please enter a valid Postcode!'],
+])('%s "%s": %s', (name, text, message) => {
+  localeStore.localeToCountry('en-us')
+  const form = new FormStore()
+  form.registerField(name, text, detailsValidations()[name])
+  form.validate()
+  expect(form.fields.get(name)!.validMessage).toBe(message)
+})
+
+test('the PIN is the start of the digest of minute, id and key, padded to six digits', () => {
+  for (let minute = 10; minute < 60; minute++) {
+    const digest = createHash('sha256').update(`2026-03-04T05:${minute}1001key`).digest()
+    const pin = generate6DigitPIN(1001, 'key', new Date(`2026-03-04T00:${minute}:59-05:00`))
+    expect([pin.length, Number(pin)]).toEqual([6, digest.readUIntBE(0, 3) % 1_000_000])
+  }
+})
+
+test('without a key no PIN shows', async () => {
+  await server.logIn('alex')
+  appStore.features = overrideFeatures({ account: { secretKey: '' } })
+  await new MyDetailsPM().fetch()
+  expect(answerAlerts()).toEqual([])
+})
+
+test('the read-only list offers to confirm the email, and says when that failed', async () => {
+  await server.logIn('nomail')
+  const pm = new AccountDetailsV2PM()
+  await pm.fetch()
+  expect(pm.accountDetails.filter(({ mark }) => mark)).toMatchObject([
+    { value: 'nomail@example.test', mark: 'verify' },
+    { value: expect.stringMatching(/^\+1 201555\d{4}$/), mark: 'valid' },
+  ])
+  server.force('resendEmailConfirmationCodeAuthenticated', { status: 500 })
+  await pm.verifyEmail()
+  expect(answerAlerts()).toEqual([expect.stringMatching(/^Error/)])
+})

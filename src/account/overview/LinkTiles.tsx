@@ -1,0 +1,43 @@
+import { Globals } from '@/base/Globals'
+import type { PlainRouteName } from '@/base/routeTable'
+import type { TranslationKey } from '@/brand/translations/TextKey'
+import type { IconProps } from '@/ui/icons/iconStyle'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText } from '@/ui/theme/themed'
+
+export type LinkTile = readonly [label: TranslationKey, icon: IconProps['name'], target: PlainRouteName | (() => void)]
+
+export function LinkTiles({ tiles, columns }: { tiles: readonly LinkTile[]; columns: number }) {
+  return (
+    <ThemedGrid columns={columns} style={styles.grid}>
+      {tiles.map(([label, icon, target]) => (
+        <ThemedButton
+          key={label}
+          onPress={() => (typeof target === 'string' ? Globals.navigate(target) : target())}
+          style={styles.tile}
+        >
+          <ThemedEntypoIcon name={icon} size={24} style={styles.icon} />
+          <ThemedText numberOfLines={2} style={styles.label}>
+            {Globals.translate(label as string)}
+          </ThemedText>
+        </ThemedButton>
+      ))}
+    </ThemedGrid>
+  )
+}
+
+const styles = createStyle({
+  grid: { padding: 4 },
+  tile: {
+    height: 80,
+    margin: 4,
+    padding: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    borderRadius: 6,
+    backgroundColor: '@dark1',
+  },
+  icon: { color: '@goldText' },
+  label: { fontSize: 12, lineHeight: 16, fontWeight: '600', textAlign: 'center' },
+})

@@ -1,0 +1,49 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { showError, showSuccess } from '@/account/shared/alerts'
+import { Globals } from '@/base/Globals'
+import { securityStore, type Protection } from './securityStore'
+
+export interface AccountSecurityProps {
+  /** What the save sends, in order. */
+  protections: readonly Protection[]
+  title: string
+}
+
+/** The switches of both security screens. Nothing is sent before the save. */
+export class AccountSecurityModel {
+  loading = false
+  private choices: Partial<Record<Protection, boolean>> = {}
+
+  constructor(private readonly props: Pick<AccountSecurityProps, 'protections'>) {
+    makeAutoObservable<this, 'props'>(this, { props: false, isOn: false }, { autoBind: true })
+  }
+
+  isOn(protection: Protection): boolean {
+    return this.choices[protection] ?? securityStore.isOn(protection)
+  }
+
+  choose(protection: Protection, isOn: boolean): void {
+    this.choices[protection] = isOn
+  }
+
+  async save(): Promise<void> {
+    if (this.loading) return
+    this.loading = true
+    await this.sendAll()
+    runInAction(() => (this.loading = false))
+  }
+
+  dispose(): void {
+    if (!this.loading) this.choices = {}
+  }
+
+  private async sendAll(): Promise<void> {
+    for (const protection of this.props.protections) {
+      const result = await securityStore.set(protection, this.isOn(protection))
+      if (!result) return
+      const failed = Globals.translate('register.errors.problems_encountered_saving')
+      if (!result.isSaved) return showError([failed, result.reason].filter(Boolean).join('\n'))
+    }
+    showSuccess()
+  }
+}

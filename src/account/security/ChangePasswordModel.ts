@@ -1,0 +1,91 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { showError, showSuccess } from '@/account/shared/alerts'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { FormStore, type SecurityAnswer, type ValidationOptions } from '@/forms/FormStore'
+import { changePassword, checkSecurity, type Failure } from '@/registration/store/registrationRequests'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { HALF_SECOND } from '@/ui/format/utils'
+
+const username = () => accountStore.account?.username ?? ''
+
+function failureText({ code, errType, value, isUnanswered }: Failure): string {
+  if (isUnanswered) return Globals.translate('change_password.unconfirmed')
+  const kind = code || errType
+  if (kind === 'ACCOUNT_SUSPENDED') return Globals.translate('account.status.suspended')
+  return kind === 'INVALID_CREDENTIALS' ? Globals.translate('change_password.wrong_old_password') : value
+}
+
+export class ChangePasswordModel {
+  readonly formStore = new FormStore()
+  /** The account's security questions, unanswered. Empty when it has none, or when they could not be loaded. */
+  securityQuestionsAnswers: readonly SecurityAnswer[] = []
+  isButtonDisabled = false
+
+  readonly validations: Record<string, ValidationOptions> = {
+    // It may date from before today's pattern.
+    oldPassword: { required: true, error: { required: Globals.translate('change_password.old_password.required') } },
+    newPassword: {
+      required: true,
+      password: true,
+      beingCompared: 'confirmPassword',
+      rule: [
+        { methodName: 'usernameValidation', method: (value: string) => value !== username() },
+        {
+          methodName: 'oldPasswordValidation',
+          method: (value: string) => value !== this.formStore.textOf('oldPassword'),
+        },
+      ],
+      error: {
+        required: Globals.translate('change_password.new_password.required'),
+        valid: Globals.translate('change_password.new_password.error'),
+        usernameValidation: Globals.translate('register.password.error.match_username'),
+        oldPasswordValidation: Globals.translate('register.password.error.matches_old'),
+      },
+    },
+    confirmPassword: {
+      required: true,
+      compareTo: 'newPassword',
+      error: {
+        required: Globals.translate('change_password.confirm.required'),
+        compare: Globals.translate('change_password.not_matching'),
+      },
+    },
+    security: { required: true, error: { required: Globals.translate('register.securityA.error') } },
+  }
+
+  constructor() {
+    makeAutoObservable(this, { securityQuestionsAnswers: observableRef, validations: false }, { autoBind: true })
+  }
+
+  async fetch(): Promise<void> {
+    const { code, securityQuestions } = await checkSecurity(username())
+    if (code !== 'SUCCESS' || !securityQuestions) return
+    runInAction(() => (this.securityQuestionsAnswers = securityQuestions.map((question) => ({ question, answer: '' }))))
+  }
+
+  async changePassword(): Promise<void> {
+    if (this.isButtonDisabled) return
+    this.isButtonDisabled = true
+    const isCurrent = sessionState.mark()
+    const { security } = this.formStore.getFormValues
+    const { status, Error: failure } = await changePassword({
+      username: username(),
+      oldPassword: this.formStore.textOf('oldPassword'),
+      newPassword: this.formStore.textOf('newPassword'),
+      security: Array.isArray(security) ? security : [],
+    })
+    runInAction(() => (this.isButtonDisabled = false))
+    if (!isCurrent()) return
+    if (status === 'SUCCESS') {
+      appStore.popTo('ACCOUNT_OVERVIEW')
+      // An alert during the transition can get lost on iOS.
+      setTimeout(() => showSuccess(Globals.translate('change_password.submit.successful')), HALF_SECOND)
+      return
+    }
+    if ((failure?.code || failure?.errType) === 'ACCOUNT_SUSPENDED') loginStore.logout()
+    showError(failure && failureText(failure))
+  }
+}

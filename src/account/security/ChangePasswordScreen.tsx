@@ -1,0 +1,34 @@
+import { AccountPage } from '@/account/shared/AccountPage'
+import { Globals } from '@/base/Globals'
+import { Form } from '@/forms/Form'
+import { FormButton } from '@/forms/FormButton'
+import { FormInput } from '@/forms/FormInput'
+import { FormSecurityQuestions } from '@/forms/FormSecurityQuestions'
+import { presenter } from '@/ui/binding/presenter'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText } from '@/ui/theme/themed'
+import { ChangePasswordModel } from './ChangePasswordModel'
+
+export const ChangePasswordScreen = presenter(ChangePasswordModel, function ChangePasswordScreen({ pm }) {
+  return (
+    <AccountPage title={Globals.translate('header.overview.change_password')}>
+      <Form formStore={pm.formStore} validation={pm.validations} onSubmit={pm.changePassword}>
+        <FormInput name="oldPassword" password label={Globals.translate('change_password.old_password.label')} />
+        <FormInput
+          name="newPassword"
+          password
+          passwordStrengthMeter
+          label={Globals.translate('change_password.new_password.label')}
+        />
+        <FormInput name="confirmPassword" password label={Globals.translate('change_password.confirm.label')} />
+        {pm.securityQuestionsAnswers.length > 0 && (
+          <FormSecurityQuestions name="security" editOnly required value={pm.securityQuestionsAnswers} />
+        )}
+        <ThemedText style={styles.note}>{Globals.translate('change_password.password_allowed_combination')}</ThemedText>
+        <FormButton title={Globals.translate('change_password.submit.label')} loading={pm.isButtonDisabled} />
+      </Form>
+    </AccountPage>
+  )
+})
+
+const styles = createStyle({ note: { marginBottom: 16, fontSize: 11, lineHeight: 16, color: '@light2' } })

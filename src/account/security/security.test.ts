@@ -1,0 +1,62 @@
+import { matches } from '@sandbox/world/accounts/digest'
+import { accountServer, loseReply } from '@/account/test/accountServer'
+import { accountStore } from '@/session/account/accountStore'
+import { answerAlerts, password, settled } from '@/session/test/server'
+import { AccountSecurityModel } from './AccountSecurityModel'
+import { ChangePasswordModel } from './ChangePasswordModel'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const server = accountServer()
+
+const refusal = { reply: { Error: { code: 'NO', value: '' }, status: 200 } }
+
+test.each<[string, () => void, string, boolean]>([
+  ['both succeed', () => {}, 'Success', true],
+  ['the last reply is lost', () => loseReply('2fa/enable2FA'), 'Success', true],
+  ['the first is refused', () => server.force('toggleStrongAuthentication', refusal), 'Error', false],
+  ['the second is refused', () => server.force('enableTwoFa', refusal), 'Error', false],
+  ['the second fails', () => server.force('enableTwoFa', { status: 500 }), 'Error', false],
+])('switching two-factor on: %s', async (_, arrange, title, isOn) => {
+  const account = await server.logIn('jo')
+  const pm = new AccountSecurityModel({ protections: ['strongAuthenticationEnabled', 'twoFactorAuthEnabled'] })
+  pm.choose('twoFactorAuthEnabled', true)
+  arrange()
+  await Promise.all([pm.save(), pm.save()])
+  expect(answerAlerts().filter((alert) => /^(Success|Error)/.test(alert))).toEqual([expect.stringMatching(`^${title}`)])
+  expect([account.twoFactor.enabled, accountStore.twoFactorAuthEnabled]).toEqual([isOn, isOn])
+})
+
+function filledForm(oldPassword: string, newPassword: string, confirmPassword = newPassword) {
+  const pm = new ChangePasswordModel()
+  for (const [name, text] of Object.entries({ oldPassword, newPassword, confirmPassword }))
+    pm.formStore.registerField(name, text, pm.validations[name])
+  pm.formStore.validate()
+  return pm
+}
+
+test.each([
+  ['short', 'Another123', 'Another123', undefined],
+  [password, password, password, "can't match old"],
+  [password, 'weak', 'weak', 'between 8 and 20'],
+  [password, 'Another123', 'Another124', 'do not match'],
+])('passwords %s, %s, %s: %s', (old, next, confirmation, message) => {
+  const { fields } = filledForm(old, next, confirmation).formStore
+  const messages = [...fields.values()].flatMap(({ validMessage }) => validMessage ?? [])
+  expect(messages).toEqual(message ? [expect.stringContaining(message)] : [])
+})
+
+test.each<[string, () => void, string, boolean]>([
+  ['Wrong1234', () => {}, 'Incorrect password', true],
+  [password, () => server.force('changePasswordByUsername', { status: 500 }), 'could not confirm', true],
+  [password, () => (server.world.accounts.find('jo')!.status = 'SUSPENDED'), 'SUSPENDED', false],
+])('a password change that fails says why (%#)', async (old, arrange, message, staysIn) => {
+  const account = await server.logIn('jo')
+  const pm = filledForm(old, 'Another123')
+  arrange()
+  await pm.changePassword()
+  await settled()
+  expect(answerAlerts()).toContainEqual(expect.stringContaining(message))
+  expect([matches(password, account.password), accountStore.isValidSession]).toEqual([true, staysIn])
+})

@@ -1,0 +1,50 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { securityStore } from '@/account/security/securityStore'
+import { Globals } from '@/base/Globals'
+import { loginStore } from '@/session/login/loginStore'
+
+export const REASONS = { OTHER: 'Other' } as const
+
+/** The server gets these words, whatever the language. */
+const reasons = ['Odds', 'Services', 'App', 'Web', REASONS.OTHER]
+
+export class AccountClosurePM {
+  closureReason = ''
+  /** Kept while another reason is chosen, but sent only with "Other". */
+  additionalReason = ''
+  errMsg = ''
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get pickerItems(): { label: string; value: string }[] {
+    return reasons.map((value) => ({ value, label: Globals.translate(`account.closure.reason.${value}`) }))
+  }
+
+  get isSending(): boolean {
+    return securityStore.closure.isRunning
+  }
+
+  setClosureReason(value: string): void {
+    this.closureReason = value
+  }
+
+  setAdditionalReason(text: string): void {
+    this.additionalReason = text
+  }
+
+  async onSubmit(): Promise<void> {
+    this.errMsg = ''
+    const reason = this.closureReason === REASONS.OTHER ? this.additionalReason : this.closureReason
+    const outcome = await securityStore.closure.run(reason)
+    if (outcome.kind === 'ignored') return
+    if (outcome.kind === 'confirmed') return loginStore.logout()
+    // A session that can still be restored belongs to an open account.
+    const isOpen = outcome.kind === 'refused' || outcome.isReloaded
+    const ownText = outcome.kind === 'refused' && (outcome.refusal.details || outcome.refusal.value)
+    runInAction(() => {
+      this.errMsg = ownText || Globals.translate(isOpen ? 'account.closure.failed' : 'account.closure.unconfirmed')
+    })
+  }
+}

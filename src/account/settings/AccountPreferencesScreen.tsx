@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite'
+import { AccountPage } from '@/account/shared/AccountPage'
+import { Select } from '@/account/shared/Select'
+import { Globals } from '@/base/Globals'
+import { localeStore } from '@/i18n/localeStore'
+import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { CommunicationPreferencesView } from './CommunicationPreferencesScreen'
+import { OddsFormatSelect } from './OddsFormatSelect'
+
+/** The server's format wins at the next start, so it has to know the choice too. */
+function setOddsFormat(format: string): void {
+  void displayPreferencesStore.setOddsFormat(format)
+  void displayPreferencesStore.updateAccountPreferences()
+}
+
+export const AccountPreferencesScreen = observer(function AccountPreferencesScreen() {
+  return (
+    <AccountPage title={Globals.translate('account.title.preferences')}>
+      <OddsFormatSelect label={Globals.translate('header.odds_format')} onChange={setOddsFormat} style={styles.row} />
+      <Select
+        label={Globals.translate('header.language.title')}
+        items={Globals.Features('locale.langAvailableToSelect').map(({ code, label }) => ({ label, value: code }))}
+        value={Globals.language}
+        onChange={(code) => void localeStore.setTranslationOnChange(code)}
+        style={styles.row}
+      />
+      {Globals.Features('account.displayCommunicationInPreferences') && <CommunicationPreferencesView />}
+    </AccountPage>
+  )
+})
+
+const styles = createStyle({ row: { marginBottom: 24 } })

@@ -1,0 +1,53 @@
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { CriticalRequest } from '@/net/CriticalRequest'
+import { accountClassicApi } from '@/net/requests/account'
+import { sportsbookApi } from '@/net/sportsbookApi'
+
+const offers = ['offersEmail', 'offersPhone', 'offersSms', 'offerPromotion'] as const
+/** No screen shows these, but a save without them would reset them. */
+const hidden = ['offersSnailMail', 'infoSms', 'infoNewsletter'] as const
+
+export type ShownCondition = (typeof offers)[number] | 'loginAttemptNotification'
+export type Conditions = Partial<Record<ShownCondition | (typeof hidden)[number], boolean>>
+
+export const shownConditions = (): readonly ShownCondition[] =>
+  Globals.Features('account.communication.loginAttemptNotification') ? [...offers, 'loginAttemptNotification'] : offers
+
+/** The customer's consents, which the server keeps as conditions. */
+export class CommunicationPreferencesStore {
+  readonly conditions = new Resource(async (): Promise<Conditions> => {
+    const { customerConditions } = (await sportsbookApi.getRegistrationStatus()).Result
+    if (!customerConditions) throw new TypeError('The reply has no conditions')
+    return customerConditions
+  })
+
+  private readonly update = new CriticalRequest({
+    send: (conditions: Conditions) => accountClassicApi.updateConditions(JSON.stringify(conditions)),
+    verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
+    reload: () => this.conditions.reload(),
+  })
+
+  get isSaving(): boolean {
+    return this.update.isRunning
+  }
+
+  differsFrom(changes: Conditions): boolean {
+    const saved = this.conditions.value ?? {}
+    return Object.entries(changes).some(([name, value]) => value !== Boolean(saved[name as ShownCondition]))
+  }
+
+  /** Resolves with whether the server holds the changes, or with undefined when there is nothing to report. */
+  async updateCommunicationPreferences(changes: Conditions): Promise<boolean | undefined> {
+    if (!this.conditions.value) return undefined
+    const all = { ...this.conditions.value, ...changes }
+    const { kind } = await this.update.run(
+      Object.fromEntries([...shownConditions(), ...hidden].map((name) => [name, all[name]])),
+    )
+    if (kind === 'ignored') return undefined
+    if (kind === 'confirmed') this.conditions.set(all)
+    return !this.differsFrom(changes)
+  }
+}
+
+export const communicationPreferencesStore = new CommunicationPreferencesStore()

@@ -1,0 +1,19 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { Globals } from '@/base/Globals'
+import { displayTime } from '@/ui/format/utils'
+
+/** Empty for a missing or unreadable time. */
+export function dateTimeText(time: unknown): string {
+  if (typeof time !== 'number' && typeof time !== 'string') return ''
+  const moment = displayTime(time)
+  return moment.isValid() ? moment.format(Globals.Features('dateTimeFormat')) : ''
+}
+
+/** The day on the device's calendar, as requests name it. */
+export const requestDay = (time: Dayjs): string => time.format('YYYY-MM-DD')
+
+/** No account is older than the platform. */
+const platformStart = '2016-04-19'
+
+export const firstHistoryDay = (registrationDate: number | string | undefined): Dayjs =>
+  dayjs(registrationDate || platformStart)

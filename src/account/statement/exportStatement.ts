@@ -1,0 +1,49 @@
+import dayjs from 'dayjs'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import type { WinLossStatement } from '@/net/replies/account'
+import { accountApi } from '@/net/requests/account'
+import { saveFile, type SaveOutcome } from '@/platform/files'
+import { workbook, workbookType, type Cell } from './workbook'
+
+const sections = [
+  ['sportsbookBets', 'Sportsbook bets'],
+  ['casinoBets', 'Casino bets'],
+  ['totalBets', 'Total bets'],
+] as const
+
+const dayText = (date: string | undefined) => date && dayjs(date).format(Globals.Features('dateFormat'))
+
+export function statementRows(statement: WinLossStatement): Cell[][] {
+  return [
+    [statement.firstName, statement.lastName, statement.userName, statement.email],
+    [],
+    ['', 'Date', 'Balance'],
+    ['Start', dayText(statement.startDate), statement.startingPeriodBalance],
+    ['End', dayText(statement.endDate), statement.endingPeriodBalance],
+    [],
+    ['Deposit', statement.amountDeposited],
+    ['Withdraw', statement.amountWithdrawn],
+    ...sections.flatMap(([name, title]) => {
+      const bets = statement[name]
+      if (!bets) return []
+      return [
+        [],
+        [title],
+        [Globals.translate('winLossStatement.numberOfBets'), bets.numberOfBets],
+        [Globals.translate('winLossStatement.numberOfWinningBets'), bets.numberOfBetsWon],
+        [Globals.translate('winLossStatement.amountPlayed'), bets.amountPlayed],
+        [Globals.translate('winLossStatement.amountWon'), bets.amountWon],
+      ]
+    }),
+  ]
+}
+
+/** Loads a year's statement and hands it to the customer as a spreadsheet. Rejects when either step fails. */
+export async function exportStatement(year: number): Promise<SaveOutcome> {
+  const isCurrent = sessionState.mark()
+  const statement = await accountApi.betHistoryExport(`${year}-01-01`, `${year}-12-31`)
+  if (!isCurrent()) return 'cancelled'
+  const bytes = workbook('Sheet 1', statementRows(statement))
+  return saveFile({ name: `WinLossStatement${year}.xlsx`, type: workbookType, bytes })
+}

@@ -1,0 +1,78 @@
+import type { Dayjs } from 'dayjs'
+import { askYesOrNo, showNotice } from '@/account/shared/alerts'
+import { firstHistoryDay } from '@/account/shared/dates'
+import { Globals } from '@/base/Globals'
+import { onForeground } from '@/base/lifecycle'
+import { accountStreamingEvents } from '@/net/eventNames'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { registrationStore } from '@/registration/store/registrationStore'
+import type { TransactionRecord } from './processTransactions'
+import { transactionsStore } from './transactionsStore'
+
+export const refreshPause = 5_000
+
+const cancelTexts = {
+  cancelled: 'transactions.description.withdrawal_cancelled',
+  processing: 'transactions.withdrawal.submitted',
+  refused: 'transactions.error.general',
+  unknown: 'transactions.withdrawal.unconfirmed',
+} as const
+
+/** The model of both layouts. It keeps the history fresh while the screen is open. */
+export class TransactionsPM {
+  readonly store = transactionsStore
+  private listeners: (() => void)[] = []
+  private pause: ReturnType<typeof setTimeout> | undefined
+  private hasMissedUpdate = false
+
+  get minDate(): Dayjs {
+    return firstHistoryDay(registrationStore.registerationDetails?.registrationDate)
+  }
+
+  async fetch(): Promise<void> {
+    this.store.setSearchToken('')
+    await this.store.fetchData()
+  }
+
+  mount(): void {
+    this.listeners = [
+      WebSocketEventEmitter.getInstance().on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, this.refresh),
+      onForeground.add(this.store.fetchData),
+    ]
+  }
+
+  dispose(): void {
+    for (const remove of this.listeners.splice(0)) remove()
+    clearTimeout(this.pause)
+    this.pause = undefined
+    this.hasMissedUpdate = false
+  }
+
+  onGroupChange = (value: string): void => {
+    this.store.setSearchToken('')
+    void this.store.setTypeFilter(value.toLowerCase())
+  }
+
+  onCancelWithdrawal = (withdrawal: TransactionRecord): void =>
+    askYesOrNo(
+      Globals.translate('transactions.cance_withdrawal'),
+      Globals.translate('transactions.confirm'),
+      () => void this.cancelWithdrawalConfirm(withdrawal),
+    )
+
+  async cancelWithdrawalConfirm(withdrawal: TransactionRecord): Promise<void> {
+    const result = await this.store.cancelWithdrawal(withdrawal)
+    if (result) showNotice('', Globals.translate(cancelTexts[result]))
+  }
+
+  /** Loads at once, then at most once per pause: a burst of settlements sends many balance updates. */
+  private refresh = (): void => {
+    this.hasMissedUpdate = this.pause !== undefined
+    if (this.hasMissedUpdate) return
+    void this.store.fetchData()
+    this.pause = setTimeout(() => {
+      this.pause = undefined
+      if (this.hasMissedUpdate) this.refresh()
+    }, refreshPause)
+  }
+}

@@ -1,0 +1,72 @@
+import { LegendList } from '@legendapp/list/react-native'
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react-lite'
+import type { ReactElement } from 'react'
+import { AccountPage } from '@/account/shared/AccountPage'
+import { Select } from '@/account/shared/Select'
+import { RowsSkeleton } from '@/account/transactions/RowsSkeleton'
+import { Globals } from '@/base/Globals'
+import { PagedResource } from '@/base/PagedResource'
+import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
+import { LoadMore } from '@/ui/feedback/LoadMore'
+import { LoadState } from '@/ui/feedback/LoadState'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+import type { archiveStore, OldRecord } from './archiveStore'
+import type { OldRecordsPM } from './OldRecordsPM'
+
+interface OldRecordsPageProps<Kind extends string> {
+  pm: OldRecordsPM<Kind, (typeof archiveStore)[keyof typeof archiveStore]>
+  kinds: readonly { label: string; value: Kind }[]
+  rowHeight: number
+  renderRow: (fields: OldRecord['fields'], key: string) => ReactElement
+}
+
+/** What the two archive screens share: the choice of kind and period above a list. */
+export const OldRecordsPage = observer(function OldRecordsPage<Kind extends string>(props: OldRecordsPageProps<Kind>) {
+  const { pm, kinds, rowHeight, renderRow } = props
+  const pages = pm.records instanceof PagedResource ? pm.records : undefined
+  return (
+    <AccountPage kind="list" title={Globals.translate('overview.archive')}>
+      <ThemedView style={styles.filters}>
+        <Select
+          label={Globals.translate('transactions.archive.kind')}
+          hidesLabel
+          items={kinds}
+          value={pm.selected}
+          onChange={(kind) => void pm.onChangeType(kind)}
+        />
+        <DateRangePicker
+          dateRange={pm.dateRangeFilter}
+          onDateRangeChange={(range) => void pm.onDateRangeFilterChange(range)}
+          minDate={dayjs().subtract(2, 'year')}
+          maxDate={dayjs()}
+          lifetimeRangeSupport
+        />
+      </ThemedView>
+      <LoadState<readonly OldRecord[]>
+        of={pm.records}
+        loading={<RowsSkeleton rowHeight={rowHeight} />}
+        errorTitle={Globals.translate('transactions.not_loaded')}
+        empty={<StatusBlock icon="history" title={Globals.translate('transactions.general.empty_data_message')} />}
+      >
+        {(records) => (
+          <LegendList
+            key={pm.selected}
+            data={records}
+            keyExtractor={({ key }) => key}
+            renderItem={({ item }) => renderRow(item.fields, item.key)}
+            estimatedItemSize={rowHeight}
+            onEndReached={pages?.loadMore}
+            onEndReachedThreshold={0.5}
+            ListFooterComponent={pages && <LoadMore of={pages} />}
+            recycleItems
+          />
+        )}
+      </LoadState>
+    </AccountPage>
+  )
+})
+
+const styles = createStyle({ filters: { margin: 8, gap: 8 } })

@@ -1,0 +1,134 @@
+import { isRecord, isText } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
+import type { TransactionRow } from '@/net/replies/account'
+import { groupOf, type TransactionGroup } from './transactionGroups'
+
+/** What a row's `additionalInfo` says. Members that it lacks are empty. */
+export interface TransactionInfo {
+  isCasino: boolean
+  /** Of the bet's first selection. */
+  event: string
+  sport: string
+  bonusCode: string
+  paymentBrand: string
+  withdrawalGateway: string
+  withdrawalBrand: string
+}
+
+export interface TransactionRecord extends Omit<TransactionRow, 'additionalInfo' | 'description'> {
+  typeGroup: TransactionGroup | ''
+  description: string
+  additionalInfo: TransactionInfo
+  isCancellable: boolean
+  /** Already deducted from `amount`. */
+  taxOnWinnings?: number | undefined
+  paymentMethod?: string | undefined
+}
+
+export interface PendingDepositRecord {
+  linkedTransRef?: string | number
+  paymentMethod?: string
+}
+
+const textOf = (value: unknown) => (isText(value) ? value : '')
+const membersOf = (value: unknown) => (isRecord(value) ? value : {})
+
+function readInfo(value: unknown): TransactionInfo {
+  const info = membersOf(isText(value) ? parseJson(value) : value)
+  const selection = membersOf(Array.isArray(info.selections) && info.selections[0])
+  const withdrawal = membersOf(info.WithdrawAdditionalInfo)
+  return {
+    isCasino: info.applicationType === 'CASINO',
+    event: textOf(selection.event),
+    sport: textOf(selection.sport),
+    bonusCode: textOf(info.bonusCode),
+    paymentBrand: textOf(info.paymentBrand),
+    withdrawalGateway: textOf(withdrawal.gateway),
+    withdrawalBrand: textOf(withdrawal.paymentBrand),
+  }
+}
+
+function readDescription(text: string): string {
+  const parsed = text.startsWith('{') ? parseJson(text) : undefined
+  return isRecord(parsed) ? textOf(parsed.message) : text
+}
+
+/** With a bet id of 0, the real one may be packed into the transaction id: "-12-345", or after a 3-digit prefix. */
+function readBetId({ betId, transactionId = '' }: TransactionRow): number | undefined {
+  if (betId !== 0) return betId ?? undefined
+  const id = String(transactionId)
+  const packed = id.includes('-') ? id.replace(/^-/, '').split('-')[1] : id.length > 15 ? id.slice(3) : '0'
+  const number = Number.parseInt(packed ?? '', 10)
+  return Number.isNaN(number) ? undefined : number
+}
+
+/** Names the deposit, withdrawal or bet that a row belongs to. */
+export const linkOf = (row: Pick<TransactionRow, 'linkRef' | 'linkedTransactionId'>): string =>
+  String(row.linkedTransactionId || (row.linkRef ?? ''))
+
+const standsAlone = new Set(['DEPOSIT', 'DEPOSIT_FAILED', 'DEPOSIT_PENDING'])
+
+/** Deposits apart, a real movement always has a partner row; the rest is the server's own bookkeeping. */
+function withPartner(rows: readonly TransactionRow[]): TransactionRow[] {
+  const idsByLink = new Map<string, TransactionRow['id'][]>()
+  for (const { id, linkRef } of rows) {
+    const link = String(linkRef ?? '')
+    if (!idsByLink.get(link)?.push(id)) idsByLink.set(link, [id])
+  }
+  return rows.filter((row) => standsAlone.has(row.type) || idsByLink.get(linkOf(row))?.some((id) => id !== row.id))
+}
+
+function isNoise({ type, amount, balance, fundsType, ...row }: TransactionRow): boolean {
+  const description = textOf(row.description)
+  return (
+    (balance === 0 && amount === 0) ||
+    /nyx balance update/i.test(description) ||
+    (/bonus_cancelled|bonus_expiry/i.test(type) && fundsType !== 'BONUS' && fundsType !== 'CASH') ||
+    (/bonus_executed/i.test(type) && amount < 0) ||
+    (/deposit_bonus/i.test(type) && description === 'Qualified Deposit Bonus') ||
+    (/nyx/i.test(description) && balance === 0)
+  )
+}
+
+const addMoney = (one: number, other: number) => Math.round((one + other) * 100) / 100
+
+/** Folds the tax into its settlement. */
+function afterTax(row: TransactionRow, isCasino: boolean, taxRows: readonly TransactionRow[]) {
+  const key = isCasino ? 'extPlayId' : 'betId'
+  const isTaxable = row.type === 'SETTLEMENT' && row.fundsType === 'CASH' && row[key]
+  const tax = isTaxable ? taxRows.find((each) => each[key] === row[key])?.amount : undefined
+  if (tax === undefined) return {}
+  const { balanceInfo } = row
+  return {
+    taxOnWinnings: tax,
+    amount: addMoney(row.amount, tax),
+    balanceInfo: balanceInfo && { ...balanceInfo, withdrawal: addMoney(balanceInfo.withdrawal, tax) },
+  }
+}
+
+const cancellingGateways = ['PAYSAFE', 'PAYNEARME']
+
+/** Turns the server's rows into those of the history, in the same order. */
+export function processTransactions(
+  rows: readonly TransactionRow[],
+  pendingDeposits: readonly PendingDepositRecord[] = [],
+): TransactionRecord[] {
+  const relevant = withPartner(rows).filter((row) => !isNoise(row))
+  const taxRows = relevant.filter(({ type }) => type === 'TAX_ON_WINNINGS')
+  return relevant.map((row) => {
+    const info = readInfo(row.additionalInfo)
+    const description = textOf(row.description)
+    const deposit = pendingDeposits.find(({ linkedTransRef }) => Number(linkedTransRef) === Number(row.linkRef))
+    return {
+      ...row,
+      ...afterTax(row, info.isCasino, taxRows),
+      betId: readBetId(row),
+      typeGroup: groupOf(row.type, description, textOf(deposit?.paymentMethod), row.rgsId),
+      description: readDescription(description),
+      additionalInfo: info,
+      paymentMethod: deposit?.paymentMethod,
+      isCancellable:
+        row.type === 'WITHDRAWAL_PENDING' && cancellingGateways.includes(info.withdrawalGateway) && !row.processed,
+    }
+  })
+}

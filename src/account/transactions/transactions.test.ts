@@ -1,0 +1,109 @@
+import dayjs from 'dayjs'
+import { accountServer, loseReply } from '@/account/test/accountServer'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, holdAnswer, settled } from '@/session/test/server'
+import { ArchiveTransactionsPM, HistoricalTransactionsPM } from './archive/OldRecordsPM'
+import { refreshPause, TransactionsPM } from './TransactionsPM'
+import { transactionsStore as store } from './transactionsStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const server = accountServer()
+const lifetime = () => ({ fromDate: dayjs().subtract(1, 'year'), toDate: dayjs() })
+const groups = () => [...new Set(store.transactions.map(({ typeGroup }) => typeGroup))]
+
+test('both history services list the same rows, and the cash rows add up to the balance', async () => {
+  const alex = await server.logIn('alex')
+  await store.setDateRange(lifetime())
+  const classic = store.transactions
+  const cents = classic.reduce((sum, row) => sum + (row.fundType === 'CASH' ? Math.round(row.amount * 100) : 0), 0)
+  expect(cents).toBe(alex.wallets.CASH)
+
+  appStore.features = overrideFeatures({ account: { transactions: { historyApiV2: true } } })
+  for (const group of ['deposit', 'withdrawal', 'bets', 'casino', 'commission']) {
+    await store.setTypeFilter(group)
+    expect(store.transactions).toEqual(classic.filter(({ typeGroup }) => typeGroup === group))
+    expect(groups()).toEqual([group])
+  }
+})
+
+test('the newest load wins, and a logout forgets rows and filters', async () => {
+  await server.logIn('alex')
+  const release = holdAnswer('getTransactionHistory')
+  void store.setDateRange(lifetime())
+  await store.setDateRange({ fromDate: dayjs().subtract(300, 'day'), toDate: dayjs().subtract(299, 'day') })
+  await release()
+  expect(store.history.value).toEqual([])
+
+  await store.setTypeFilter('deposit')
+  loginStore.logout()
+  expect([store.history.value, store.typeFilter, store.dateRangeFilter.toDate.isSame(dayjs(), 'day')]).toEqual([
+    undefined,
+    'all',
+    true,
+  ])
+})
+
+test('a burst of balance updates loads at once and again at its end, and nothing loads after leaving', () => {
+  jest.useFakeTimers()
+  const fetchData = jest.fn()
+  const pm = Object.assign(new TransactionsPM(), { store: { fetchData } })
+  const update = () => WebSocketEventEmitter.getInstance().emit('streaming:accountBalanceUpdate', {})
+  pm.mount()
+  for (let updates = 0; updates < 3; updates++) update()
+  expect(fetchData).toHaveBeenCalledTimes(1)
+  jest.advanceTimersByTime(refreshPause)
+  expect(fetchData).toHaveBeenCalledTimes(2)
+  update()
+  pm.dispose()
+  update()
+  jest.advanceTimersByTime(refreshPause * 2)
+  jest.useRealTimers()
+  expect(fetchData).toHaveBeenCalledTimes(2)
+})
+
+test.each<[string, () => void, string, boolean]>([
+  ['confirmed', () => {}, 'Withdrawal Cancelled', false],
+  ['reply lost', () => loseReply('/withdraw/cancel'), 'Withdrawal Cancelled', false],
+  ['never arrived', () => server.force('cancelWithdrawal', { status: 502 }), 'We could not confirm', true],
+  ['too late', () => server.force('cancelWithdrawal', { reply: { status: 'ERROR' } }), 'already processing', true],
+  ['not found', () => server.force('cancelWithdrawal', { reply: { status: 'NOT_FOUND' } }), 'not able to', true],
+])('cancelling a withdrawal: %s', async (_, arrange, message, isStillPending) => {
+  await server.logIn('alex')
+  const pm = new TransactionsPM()
+  await pm.fetch()
+  arrange()
+  pm.onCancelWithdrawal(store.transactions.find(({ isCancellable }) => isCancellable)!)
+  answerAlerts('YES')
+  await settled()
+  expect(answerAlerts()).toEqual([expect.stringContaining(message)])
+  expect(store.transactions.some(({ isCancellable }) => isCancellable)).toBe(isStillPending)
+})
+
+test('old payments load page by page, up to their count', async () => {
+  await server.logIn('alex')
+  const pm = new HistoricalTransactionsPM()
+  await pm.onChangeType('payment')
+  const lengths = [pm.records.value!.length]
+  while (pm.records.hasMore) {
+    const loading = pm.records.loadMore()
+    expect(pm.records.value).toHaveLength(lengths.at(-1)!)
+    await loading
+    lengths.push(pm.records.value!.length)
+  }
+  expect(lengths).toEqual([100, 200, 250])
+})
+
+test('a period of the archive that fails to load does not show the rows of the one before', async () => {
+  await server.logIn('alex')
+  const pm = new ArchiveTransactionsPM()
+  await pm.fetch()
+  expect(pm.records.value).toHaveLength(12)
+  server.force('getMigratedTransactions', { status: 500 })
+  await pm.onDateRangeFilterChange(lifetime())
+  expect([pm.records.value, pm.records.hasFailed]).toEqual([undefined, true])
+})

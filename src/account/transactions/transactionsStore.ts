@@ -1,0 +1,130 @@
+import dayjs from 'dayjs'
+import { makeAutoObservable, observableRef } from 'mobx'
+import { requestDay } from '@/account/shared/dates'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { CriticalRequest } from '@/net/CriticalRequest'
+import { accountApi, accountClassicApi } from '@/net/requests/account'
+import { paymentsApi } from '@/net/requests/payments'
+import { devWarn } from '@/platform/devWarn'
+import { accountStore } from '@/session/account/accountStore'
+import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
+import { linkOf, processTransactions, type TransactionRecord } from './processTransactions'
+import { excludedTransactionTypes, sessionHistory, TRANSACTION_FILTERS } from './transactionGroups'
+
+/** "processing": too late to cancel. Undefined when there is nothing to report. */
+export type CancelResult = 'cancelled' | 'processing' | 'refused' | 'unknown' | undefined
+
+const productTypes: Readonly<Record<string, string | undefined>> = { casino: 'GAMES', bets: 'SPBOK' }
+
+/** The account's money movements and gaming sessions. The group and the period outlast the screen. */
+export class TransactionsStore {
+  typeFilter = 'all'
+  searchToken = ''
+  readonly history = new Resource(fetchHistory)
+  readonly sessions = new Resource(
+    async (from: string, to: string) => (await accountApi.getSessionHistory(from, to)).sessions ?? [],
+  )
+  private chosenRange: DateRange | undefined = undefined
+  private readonly cancellation = new CriticalRequest({
+    send: (link: string) => paymentsApi.cancelWithdrawal(link),
+    verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
+    reload: () => this.history.reload(),
+  })
+
+  constructor() {
+    makeAutoObservable<this, 'chosenRange'>(
+      this,
+      { chosenRange: observableRef, dateRangeFilter: false },
+      { autoBind: true },
+    )
+  }
+
+  /** Not cached: the default period has to move on when the app stays open past midnight. */
+  get dateRangeFilter(): DateRange {
+    return this.chosenRange ?? { fromDate: dayjs().subtract(3, 'day'), toDate: dayjs() }
+  }
+
+  /** The rows of the chosen group that contain the search text. */
+  get transactions(): readonly TransactionRecord[] {
+    const { typeFilter, searchToken } = this
+    const hidesEmptyStakes = Globals.Features('betslip.showBonusCashStake')
+    const isInGroup = ({ typeGroup, amount, fundType }: TransactionRecord) =>
+      typeFilter === 'all'
+        ? typeGroup !== '' && !(hidesEmptyStakes && amount === 0 && /^cash$/i.test(fundType))
+        : typeGroup === typeFilter
+    const rows = (this.history.value ?? []).filter((row) => isInGroup(row) && row.description.includes(searchToken))
+    if (Globals.Features('account.transactions.filterLosingBets'))
+      return rows.filter(({ resultType }) => resultType !== 'LOSE')
+    return Globals.Features('account.transactions.reverse') ? rows.toReversed() : rows
+  }
+
+  get isCancelling(): boolean {
+    return this.cancellation.isRunning
+  }
+
+  async fetchData(): Promise<void> {
+    const { fromDate, toDate } = this.dateRangeFilter
+    if (this.typeFilter === sessionHistory) await this.sessions.load(requestDay(fromDate), requestDay(toDate))
+    else await this.history.load(fromDate.startOf('day').valueOf(), toDate.endOf('day').valueOf(), this.typeFilter)
+  }
+
+  setTypeFilter(group: string): Promise<void> {
+    this.typeFilter = group
+    return this.fetchData()
+  }
+
+  setDateRange(range: DateRange): Promise<void> {
+    this.chosenRange = range
+    return this.fetchData()
+  }
+
+  setSearchToken(text: string): void {
+    this.searchToken = text
+  }
+
+  resetFilters(): void {
+    this.typeFilter = 'all'
+    this.searchToken = ''
+    this.chosenRange = undefined
+  }
+
+  async cancelWithdrawal(withdrawal: TransactionRecord): Promise<CancelResult> {
+    const link = linkOf(withdrawal)
+    const outcome = await this.cancellation.run(link)
+    if (outcome.kind === 'ignored') return undefined
+    if (outcome.kind === 'unknown') {
+      const isListed = this.history.value?.some((row) => row.type === 'WITHDRAWAL_CANCELLED' && linkOf(row) === link)
+      return isListed ? 'cancelled' : 'unknown'
+    }
+    // Cancelled or too late: either way the row's button has to go.
+    void this.history.reload()
+    if (outcome.kind === 'confirmed') return 'cancelled'
+    return outcome.refusal.body.status === 'ERROR' ? 'processing' : 'refused'
+  }
+}
+
+async function fetchHistory(startDate: number, endDate: number, group: string): Promise<TransactionRecord[]> {
+  const [from, to] = [new Date(startDate).toISOString(), new Date(endDate).toISOString()]
+  const { accountId } = accountStore
+  const rows = Globals.Features('account.transactions.historyApiV2')
+    ? (await accountApi.getTransactionHistory(historyFilter(startDate, endDate, group))).properties
+    : (await accountClassicApi.getTransactionHistory(null, from, to, excludedTransactionTypes)).Result.transactions
+  if (!rows.length) return []
+  // The search only adds payment methods, so its failure must not cost the whole history.
+  const pendingDeposits = await paymentsApi
+    .checkForDeposits({ accountId, from, to, status: 'PENDING' })
+    .catch((error: unknown) => void devWarn('The pending deposits were not loaded', error))
+  return processTransactions(rows, pendingDeposits)
+}
+
+const historyFilter = (startDate: number, endDate: number, group: string) => ({
+  startDate,
+  endDate,
+  fundType: Globals.Features('transactionsHistory.fundTypes') || undefined,
+  excludedTransactionTypes,
+  transType: TRANSACTION_FILTERS[group.toUpperCase()] ?? '',
+  productType: productTypes[group],
+})
+
+export const transactionsStore = new TransactionsStore()
