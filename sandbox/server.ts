@@ -42,9 +42,12 @@ import { saferGamblingServices } from './services/saferGambling'
 import { scoreboardServices } from './services/scoreboard'
 import { segmentServices } from './services/segment'
 import { sessionServices } from './services/session'
+import { socialServices } from './services/social'
 import { sportsServices } from './services/sports'
+import { supportChatServices } from './services/supportChat'
 import { wheelServices } from './services/wheel'
 import { AccountStream } from './streams/AccountStream'
+import { ChatStream } from './streams/ChatStream'
 import { SportsStream } from './streams/SportsStream'
 import { World, type WorldOptions } from './world/World'
 
@@ -79,6 +82,8 @@ const services: readonly Service[] = [
   ...bonusServices,
   ...wheelServices,
   ...saferGamblingServices,
+  ...socialServices,
+  ...supportChatServices,
   ...locationServices,
   ...registrationServices,
   ...identityServices,
@@ -106,7 +111,9 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const world = new World(worldOptions, sportsStream)
   sportsStream.attach(world)
   const accountStream = new AccountStream(world)
+  const chatStream = new ChatStream(world)
   world.onInterrupt(() => {
+    chatStream.closeAll(startAgain)
     sportsStream.closeAll(startAgain)
     accountStream.closeAll(startAgain)
   })
@@ -127,6 +134,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   app.register(formbody)
   app.register(websocket, { options: { maxPayload: 256 * 1024, perMessageDeflate: false } })
   app.register((streams, _, ready) => {
+    streams.get(streamPaths.chat, { websocket: true }, (socket) => chatStream.open(socket))
     streams.get(streamPaths.sports, { websocket: true }, (socket) => sportsStream.open(socket))
     streams.get(streamPaths.account, { websocket: true }, (socket) => accountStream.open(socket))
     ready()
@@ -148,6 +156,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
 
   const timers = [
     setInterval(() => sportsStream.flush(), refreshStreams),
+    setInterval(() => world.chat.tick(), refreshWorld),
     setInterval(() => world.sports.tick(), refreshWorld),
     setInterval(() => world.cashouts.tick(), refreshWorld),
     setInterval(() => world.payments.tick(), refreshWorld),
@@ -157,6 +166,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     world,
     async close() {
       for (const timer of timers) clearInterval(timer)
+      chatStream.closeAll(startAgain)
       sportsStream.closeAll(startAgain)
       accountStream.closeAll(startAgain)
       await app.close()

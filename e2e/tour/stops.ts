@@ -33,6 +33,9 @@ export const routeStops: { [Name in Exclude<PageName, PlainRouteName>]: RouteSto
   COMPETITION: (world) => ({ compId: football(world).competition.record.id }),
   RACING_COMPETITION: (world) => ({ compId: nextEvent(world, 'HORSE_RACING').competition.record.id }),
   CASINO_GAME_LAUNCHER: () => ({ gameId: 1 }),
+  LiveChat: ({ accounts, community, sharedBets }) => ({
+    id: sharedBets.of(community.memberOf(accounts.find('sam')!))[0]!.combo.id,
+  }),
   SocialProfile: (world) => ({ accountId: world.accounts.find('sam')!.id }),
 }
 
@@ -120,6 +123,14 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
   more: stop(
     () => import('@/navigation/more/moreMenuStore'),
     ({ moreMenuStore }) => moreMenuStore.setMenuState(),
+  ),
+  supportChat: stop(
+    () => import('@/social/support/supportChatStore'),
+    ({ supportChatStore }) => supportChatStore.startChat(),
+  ),
+  liveChat: stop(
+    () => import('@/social/support/liveChatStore'),
+    ({ liveChatStore }) => liveChatStore.toggle(true),
   ),
   terms: afterLoginOf('terms'),
   responsibleGamingVideo: afterLoginOf('video'),

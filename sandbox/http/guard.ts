@@ -1,11 +1,12 @@
 import type { Log } from '@sandbox/log'
 import type { World } from '@sandbox/world/World'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
+import { CHAT_PATH } from '@/core/wire/wireChat'
 import { hostnameOf, isLoopback, isTrustedOrigin } from './origins'
 import { errorBody } from './Refusal'
 import { families } from './service'
 
-export const streamPaths = { sports: '/sportsbook-streaming-ws', account: '/websocket' }
+export const streamPaths = { sports: '/sportsbook-streaming-ws', account: '/websocket', chat: CHAT_PATH }
 
 export const pathOf = (request: FastifyRequest) => request.url.split('?', 1)[0] ?? ''
 

@@ -11,7 +11,11 @@ import { Location } from './Location'
 import { Outbox } from './Outbox'
 import { giveDemoPayments } from './payments/demoPayments'
 import { Payments } from './payments/Payments'
+import { Random } from './Random'
 import { IdentityChecks } from './registration/IdentityChecks'
+import { ChatRooms } from './social/ChatRooms'
+import { Community } from './social/Community'
+import { SharedBets } from './social/SharedBets'
 import { SportsBook, type SportsOutlet } from './sports/SportsBook'
 
 export interface WorldOptions {
@@ -49,6 +53,9 @@ export class World {
   bets!: Bets
   wheel!: RewardWheel
   cashouts!: Cashouts
+  community!: Community
+  sharedBets!: SharedBets
+  chat!: ChatRooms
   payments!: Payments
   history!: History
   /** The products on offer. Clients hide the rest. */
@@ -109,6 +116,10 @@ export class World {
     this.bets = new Bets(betting)
     this.cashouts = new Cashouts(betting, this.bets)
     this.wheel = new RewardWheel(this.bets, seed)
+    this.community = new Community(accounts)
+    const social = { clock: time, sports, bets: this.bets, community: this.community, random: new Random(seed) }
+    this.sharedBets = new SharedBets(social)
+    this.chat = new ChatRooms(time)
     giveDemoBets(accounts, sports, this.bets, time.now())
     this.payments = new Payments(time, accounts)
     giveDemoPayments(accounts, this.payments, time.now())

@@ -9,7 +9,7 @@ export const openCasinoSearch = lateSlot((): void => Globals.navigate('search'))
 
 export const closeRegistration = slot((): void => {})
 
-export const openSupportChat = lateSlot((): void => Globals.navigate('ADA_CHAT'))
+export const openSupportChat = lateSlot((): void => {})
 
 export type BetslipTab = 'slip' | 'open' | 'settled' | 'cashout'
 

@@ -55,7 +55,8 @@ const routeTable = {
   RACING_COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, eventId: id } },
 
   CASINO_GAME_LAUNCHER: { login: true, required: { gameId: id }, optional: { gameName: text } },
-  LiveChat: { login: false },
+  /** `id` is that of a combination of selections. */
+  LiveChat: { login: true, optional: { id } },
   MyBetsView: { login: true },
   BetSwapAdView: { login: true },
   SocialProfile: { login: true, required: { accountId: id }, optional: { betId: id } },

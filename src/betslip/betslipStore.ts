@@ -144,6 +144,12 @@ export class BetslipStore {
     this.toggleBetslipModal(true)
   }
 
+  /** Shows the selections, in whichever slip the brand uses. */
+  openSlip(): void {
+    if (!Globals.Features('betslip.new')) this.openAndNavigate('slip')
+    else if (!core.betslip.isOpen) core.betslip.onToggleBetslip()
+  }
+
   /** For the button that toggles the modal. */
   navigateToBetslipModal(): void {
     if (this.showModal) this.toggleBetslipModal(false)

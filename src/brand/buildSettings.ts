@@ -62,6 +62,9 @@ const settings = {
   singularSecret: process.env.EXPO_PUBLIC_SINGULAR_SECRET ?? '',
   scoreboardKey: process.env.EXPO_PUBLIC_SCOREBOARD_KEY ?? '',
   zendeskKey: process.env.EXPO_PUBLIC_ZENDESK_KEY ?? '',
+  adaHandle: process.env.EXPO_PUBLIC_ADA_HANDLE ?? 'dorvane',
+  /** The LiveChat licence under which the support bot hands a customer to an agent. */
+  adaHandoffLicence: process.env.EXPO_PUBLIC_ADA_HANDOFF_LICENCE ?? '12345678',
 
   // Credentials of the hidden environment selector. When empty, nothing unlocks it.
   selectorUserName: process.env.EXPO_PUBLIC_SELECTOR_USER_NAME ?? '',

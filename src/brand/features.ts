@@ -290,5 +290,8 @@ export const brandFeatures = {
 
   forgotPassword: { showForgotPasswordText: true, contact: { email: buildSettings.supportEmail } },
 
-  livechat: { zendesk: { display: 'menu', key: buildSettings.zendeskKey } },
+  livechat: {
+    ada: { handle: buildSettings.adaHandle, licence: buildSettings.adaHandoffLicence },
+    zendesk: { display: 'menu', key: buildSettings.zendeskKey },
+  },
 }

@@ -35,7 +35,7 @@ export interface DeclaredFeatures {
   'account.transactions.reverse': boolean
   'account.transactions.v2': boolean
   customerEmail: string
-  defaultAvatarImageName: string[]
+  defaultAvatarImageName: Record<string, unknown>[]
   'messages.orderDescending': boolean
   'tabs.v2': boolean
   'transactionsHistory.fundTypes': string
@@ -95,13 +95,17 @@ export interface DeclaredFeatures {
 
   // Help and chat
   'account.helpCenterUrl': string
+  'livechat.ada.scriptUrl': string
   'livechat.five9.enabled': boolean
   'livechat.five9.profiles': string
   'livechat.five9.tenant': string
+  'livechat.five9.url': string
   'livechat.livechatinc.color': string
   /** A setting that holds only digits arrives as a number. */
   'livechat.livechatinc.id': string | number
   'livechat.zendesk.url': string
+  'livechat.livechatinc.scriptUrl': string
+  'livechat.zendesk.scriptUrl': string
 
   // Identity checks
   'account.externalRegistration': boolean

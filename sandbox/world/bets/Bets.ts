@@ -66,6 +66,7 @@ export class Bets {
   readonly #waiting = new Map<Market, Set<PlacedBet>>()
   readonly #answers = new Map<string, { until: number; reply: Promise<PlacementReply> }>()
   readonly #saved = new Map<string, readonly RequestedBet[]>()
+  readonly #acceptListeners: ((bet: PlacedBet) => void)[] = []
   #forced: ForcedRejection[] = []
   #lastBet = 70_000_000
   /** Clients remember ticket numbers, so a restarted sandbox must not hand out the same ones again. */
@@ -103,6 +104,11 @@ export class Bets {
     )
 
   // Placing
+
+  /** Called for each new bet before the reply is written, so that a listener can still add a reward to it. */
+  onAccepted(listener: (bet: PlacedBet) => void) {
+    this.#acceptListeners.push(listener)
+  }
 
   force(rejection: ForcedRejection) {
     this.#forced.push(rejection)
@@ -204,6 +210,7 @@ export class Bets {
       })
     if (ticket.entitlement) spend(account, ticket.entitlement, bet.id, now)
     this.add(bet)
+    for (const listener of this.#acceptListeners) listener(bet)
     return bet
   }
 

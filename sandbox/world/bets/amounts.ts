@@ -94,7 +94,14 @@ export function payoutOf(ticket: Ticket): { payout: number; boost: number } {
     )
   const plain = pay(0)
   const percent = ticket.entitlement?.bonus.oddsBoost?.boostPercentage
-  return { payout: plain, boost: percent ? pay(percent) - plain : 0 }
+  return { payout: plain, boost: (percent ? pay(percent) - plain : 0) + comboBoostOf(ticket, plain) }
+}
+
+/** In cents. The boost is for the whole combination, so a void leg ends it. */
+function comboBoostOf({ comboBoost, legs, unit }: Ticket, payout: number): number {
+  if (!comboBoost || legs.some(({ result }) => result && result !== 'WIN')) return 0
+  const { boostPcnt, fixedPrice = 0 } = comboBoost
+  return Math.round(boostPcnt ? (payout * boostPcnt) / 100 : unit * fixedPrice)
 }
 
 /** The share of an amount that remains after partial cash-outs, in whole cents. */

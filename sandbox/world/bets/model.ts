@@ -57,6 +57,8 @@ export interface Ticket {
   /** Cents per line, and per half of an each-way bet. */
   unit: number
   entitlement: Entitlement | undefined
+  /** Claimed by copying a shared bet. It raises the decimal price by a percentage or by a fixed amount. */
+  comboBoost?: { boostPcnt?: number; fixedPrice?: number }
 }
 
 export type Outcome = 'WIN' | 'LOSE' | 'VOID' | 'CASHED' | 'CANCELLED'

@@ -245,7 +245,14 @@ const pages: Record<string, Page> = {
     games('Live Tables', { category: 'live', imageOrientation: 'landscape', mobileCols: '2' }),
   ],
 
-  social: () => [widget('leaderboard', {}), widget('recommended', {}), widget('feeds', {}), widget('chatRoom', {})],
+  social: () => [
+    widget('title', { title: 'Social Bets' }),
+    widget('leaderboard', {}),
+    widget('recommended', {}),
+    widget('chatRoom', {}),
+    // Last, as it grows while the customer scrolls.
+    widget('feeds', {}),
+  ],
   rgvideo: ({ site }) => [widget('videoLink', { link: `${site}/s3/velmora/safer-gambling.mp4` }, 240)],
   ...textPages,
 }

@@ -15,6 +15,7 @@ const late: Record<string, LateFeature> = {
   classicSlip: () => import('@/betslip/classic/start'),
   rewardWheel: () => import('@/rewards/wheel/start'),
   registration: () => import('@/registration/start'),
+  social: () => import('@/social/start'),
 }
 
 /** Runs once, when the frame first mounts. Only the frame may import this file: see `registerFirstModals`. */

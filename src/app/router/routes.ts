@@ -106,10 +106,14 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     ),
     load: async () => (await import('@/sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
   },
-  LiveChat: { group: 'LiveChat' },
+  LiveChat: { group: 'LiveChat', load: async () => (await import('@/social/chat/SocialChatRoom')).SocialChatRoom },
   MyBetsView: { group: 'MyBets', load: async () => (await import('@/mybets/screen/MyBetsScreen')).MyBetsScreen },
   BetSwapAdView: { group: 'BetSwap', load: async () => (await import('@/mybets/betSwap/BetSwapScreen')).BetSwapScreen },
-  SocialProfile: { group: 'Social' },
+  SocialProfile: {
+    group: 'Social',
+    title: 'page.social_profile',
+    load: async () => (await import('@/social/people/SocialProfileScreen')).SocialProfileScreen,
+  },
 
   DEPOSIT_VIEW: { group: 'Account', title: 'header.deposit' },
   DEPOSIT_CONFIRM: { group: 'Account', title: 'header.deposit' },
@@ -245,7 +249,11 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     load: async () => (await import('@/account/settings/CommunicationPreferencesScreen')).MarketingPreferencesScreen,
   },
   MANAGE_CARDS: { group: 'Account', title: 'page.manage_cards' },
-  ADA_CHAT: { group: 'Account', title: 'header.user_menu.chat' },
+  ADA_CHAT: {
+    group: 'Account',
+    title: 'header.user_menu.chat',
+    load: async () => (await import('@/social/support/SupportChatScreen')).SupportChatScreen,
+  },
   AUTHENTICATION: {
     group: 'Account',
     title: 'header.overview.authentication',

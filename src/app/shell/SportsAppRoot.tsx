@@ -5,17 +5,23 @@ import { Globals } from '@/base/Globals'
 import { Betslip } from '@/betslip/slip/Betslip'
 import { BottomMenu } from '@/navigation/bottomMenu/BottomMenu'
 import { inactivityStore } from '@/session/compliance/inactivityStore'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { AlertHost } from '@/ui/overlays/AlertHost'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedSafeAreaView } from '@/ui/theme/themed'
 import { GlobalModalHost } from './GlobalModalHost'
 import { LazyModal } from './LazyModal'
 
+const LiveChatBubble = lazyView(async () => (await import('@/social/support/LiveChatBubble')).LiveChatBubble, {
+  kind: 'decoration',
+})
+
 /** The navigator and its overlays; later ones stack on top. */
 export function SportsAppRoot() {
   return (
     <ThemedSafeAreaView edges={['top', 'left', 'right']} style={styles.root} {...inactivityStore.handlers}>
       <RootNavigator />
+      {Boolean(Globals.Features('livechat.livechatinc.id')) && <LiveChatBubble />}
       {Globals.Features('betslip.new') === true && <Betslip isMobile customKeypad />}
       {Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}
       <GlobalModalHost />

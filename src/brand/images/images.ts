@@ -90,6 +90,7 @@ export const images = {
   twitter: icon('twitter'),
 
   default_event: icon('flag'),
+  empty_bets_page_image: icon('receipt'),
   user_picture: account,
   default_social_chat_profile_icon: account,
   usericon: account,

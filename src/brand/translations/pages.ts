@@ -9,6 +9,7 @@ export const pages = {
   'page.history': 'History',
   'page.manage_cards': 'Manage Cards',
   'page.marketing_preferences': 'Marketing Preferences',
+  'page.social_profile': 'Profile',
   'page.messages': 'Messages',
   'page.notifications': 'Notifications',
 

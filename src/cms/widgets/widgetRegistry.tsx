@@ -83,5 +83,14 @@ export function registerWidget<T extends WidgetType>(
   runInAction(() => registry.set(type, later(load) as AnyRenderer))
 }
 
+/** Like `registerWidget`, for a long list whose entries must be rows of the page, so that they are virtualised. */
+export function registerListWidget<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>): void {
+  registerWidget(type, async () => {
+    const renderer = await load()
+    runInAction(() => registry.set(type, renderer as AnyRenderer))
+    return () => null
+  })
+}
+
 /** A widget's renderer; undefined for an unsupported type. */
 export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined => registry.get(type)

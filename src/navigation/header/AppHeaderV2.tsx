@@ -6,10 +6,11 @@ import { accountStore } from '@/session/account/accountStore'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { loginStore } from '@/session/login/loginStore'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
+import { SocialAvatar } from '@/social/avatar/SocialAvatar'
 import { iOSTenOrLess } from '@/ui/format/utils'
 import { ThemedStyles } from '@/ui/theme/navigationStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { register } from './headerActions'
 import { Logo, MenuButton } from './headerControls'
 
@@ -76,7 +77,7 @@ const Customer = observer(function Customer({ accountId }: { accountId: string }
           </ThemedText>
         </ThemedView>
       )}
-      <ThemedImage key={accountId} source="@user_picture" style={styles.avatar} />
+      <SocialAvatar accountId={accountId} imageStyle={styles.avatar} />
     </ThemedButton>
   )
 })
@@ -96,5 +97,5 @@ const styles = createStyle({
   rewards: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   rewardsText: { fontSize: 12, color: '@goldText' },
   cash: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@headerViewBalanceText' },
-  avatar: { width: 38, height: 38, borderWidth: 1, borderColor: '@bc1' },
+  avatar: { width: 38, height: 38, borderRadius: 19, borderWidth: 1, borderColor: '@bc1' },
 })

@@ -1,11 +1,12 @@
-import { isAnything, isId, isNumber, listOf, recordOf } from '@/core/wire/checks'
+import { isAnything, isCode, isId, isNumber, listOf, optional, recordOf } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 export const socialReplies = {
-  getSocialCombo: recordOf({ selectionIds: listOf(isId), earliestEventTime: isNumber }),
+  getSocialCombo: recordOf({ selectionIds: optional(listOf(isId)), earliestEventTime: optional(isNumber) }),
+  getChatToken: recordOf({ userId: isCode, accessToken: isCode }),
   updateSocialProfileImage: isAnything,
 } satisfies ReplyChecks
 
 export const socialClassicReplies = {
-  getSelectionEvents: recordOf({ Events: recordOf({ event: listOf(recordOf({ id: isId })) }) }),
+  getSelectionEvents: recordOf({ Events: optional(recordOf({ event: listOf(recordOf({ id: isId })) })) }),
 } satisfies ReplyChecks

@@ -5,6 +5,7 @@ import { get, post, serviceClient, session, type Id } from '@/net/serviceClient'
 
 export const socialApi = serviceClient(socialReplies, {
   getSocialCombo: (id: Id) => get('social', path`/combos/${id}`),
+  getChatToken: () => get('social', '/chat/token'),
   updateSocialProfileImage: (form: FormData) =>
     post('social', '/profile/image/upload', { form, headers: { Accept: 'application/json', ...session() } }),
 })

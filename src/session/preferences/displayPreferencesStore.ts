@@ -88,20 +88,26 @@ export class DisplayPreferencesStore {
     if (!isCurrent()) return
     if (isOddsFormat(stored)) await this.applyOddsFormat(stored)
 
-    const [{ displayPreferences = {} }, isPrivate = false] = await Promise.all([
-      apiService.getAccountPreferences(),
-      readPrivacy().catch(() => undefined),
-    ])
+    const [{ displayPreferences = {} }] = await Promise.all([apiService.getAccountPreferences(), this.fetchPrivacy()])
     if (!isCurrent()) return
     const { oddsFormat } = { ...displayPreferences, ...this.unsaved }
     runInAction(() => {
       this.known = { ...displayPreferences, ...this.unsaved }
-      if (this.privateProfile === this.savedPrivacy) this.privateProfile = isPrivate
-      this.savedPrivacy = isPrivate
       this.isRead = true
     })
     if (isOddsFormat(oddsFormat)) await this.applyOddsFormat(oddsFormat)
     await this.updateAccountPreferences()
+  }
+
+  /** Keeps a change that is not saved yet. Without an answer nothing changes. */
+  async fetchPrivacy(): Promise<void> {
+    const isCurrent = sessionState.mark()
+    const isPrivate = await readPrivacy().catch(() => undefined)
+    if (!isCurrent() || isPrivate === undefined) return
+    runInAction(() => {
+      if (this.privateProfile === this.savedPrivacy) this.privateProfile = isPrivate
+      this.savedPrivacy = isPrivate
+    })
   }
 
   /** Sends the changes. Whatever fails goes with the next save. */

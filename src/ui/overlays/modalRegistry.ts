@@ -17,6 +17,8 @@ export const modalOrder = [
   'eventSearch',
   'cms',
   'more',
+  'supportChat',
+  'liveChat',
   'terms',
   'responsibleGamingVideo',
   'updateDownload',

@@ -391,6 +391,7 @@ export type ImageToken =
   | 'default_event'
   | 'user_picture'
   | 'default_social_chat_profile_icon'
+  | 'empty_bets_page_image'
   | 'usericon'
   | 'lock'
   | 'followIcon'

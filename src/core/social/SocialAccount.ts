@@ -1,0 +1,55 @@
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { NoAnswerError } from '@/core/errors'
+import { request } from '@/core/http'
+import { validEntries } from '@/core/wire/checks'
+import { isAccountRecord, isComboBoostRecord, isSocialBetRecord, type ProfileRecord } from '@/core/wire/wireSocial'
+import { comboBoostOf, SocialBet, type ComboBoost } from './SocialBet'
+import type { SocialProfile } from './SocialProfile'
+
+/** A customer's public page. */
+export class SocialAccount {
+  alias: string | undefined = undefined
+  profileImageName: string | undefined = undefined
+  profile: SocialProfile | undefined = undefined
+  /** One bet for each combination. */
+  socialBetsByComboId: readonly SocialBet[] = []
+  comboBoosts: readonly ComboBoost[] = []
+  isLoaded = false
+  private loading: Promise<void> | undefined = undefined
+
+  constructor(
+    readonly accountId: string,
+    private readonly profileOf: (record: ProfileRecord) => SocialProfile,
+  ) {
+    makeAutoObservable<this, 'loading' | 'profileOf'>(
+      this,
+      {
+        accountId: false,
+        profileOf: false,
+        loading: false,
+        socialBetsByComboId: observableRef,
+        comboBoosts: observableRef,
+      },
+      { autoBind: true },
+    )
+  }
+
+  /** Calls in flight share one request. Rejects when it fails, with 404 for somebody else's private profile. */
+  update(): Promise<void> {
+    this.loading ??= this.load().finally(() => (this.loading = undefined))
+    return this.loading
+  }
+
+  private async load(): Promise<void> {
+    const reply = await request('GET', ['social', 'accounts', this.accountId])
+    if (!isAccountRecord(reply)) throw new NoAnswerError('The reply is not a social account')
+    runInAction(() => {
+      this.alias = reply.alias ?? undefined
+      this.profileImageName = reply.profileImageName ?? undefined
+      this.profile = reply.profile ? this.profileOf(reply.profile) : undefined
+      this.socialBetsByComboId = validEntries(reply.bets, isSocialBetRecord).map((bet) => new SocialBet(bet))
+      this.comboBoosts = validEntries(reply.comboBoosts, isComboBoostRecord).map(comboBoostOf)
+      this.isLoaded = true
+    })
+  }
+}

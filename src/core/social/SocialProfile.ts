@@ -1,0 +1,68 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { config } from '@/core/config'
+import { request } from '@/core/http'
+import { isNumber } from '@/core/wire/checks'
+import type { ProfileRecord } from '@/core/wire/wireSocial'
+import { devWarn } from '@/platform/devWarn'
+
+/** A customer as the logged-in one sees them. One object per account, so that every list shows a follow at once. */
+export class SocialProfile {
+  alias = ''
+  /** The place on the leaderboard. */
+  position = 0
+  followersCount = 0
+  openBetsCount = 0
+  recommended = false
+  private isFollowedOnServer = false
+  /** What the customer last asked for, until the server has answered. */
+  private requested: boolean | undefined = undefined
+  private readonly viewerId = config.accountId
+
+  constructor(readonly accountId: string) {
+    makeAutoObservable<this, 'viewerId'>(this, { accountId: false, viewerId: false }, { autoBind: true })
+  }
+
+  /** Turns at once, and back when the request fails. */
+  get loggedInAccountFollowing(): boolean {
+    return this.requested ?? this.isFollowedOnServer
+  }
+
+  take(record: ProfileRecord): void {
+    this.alias = record.alias
+    this.position = record.position ?? 0
+    this.followersCount = record.followersCount ?? 0
+    this.openBetsCount = record.openBetsCount ?? 0
+    this.recommended = record.recommended ?? false
+    this.isFollowedOnServer = record.loggedInAccountFollowing ?? false
+  }
+
+  follow(): Promise<void> {
+    return this.setFollowing(true)
+  }
+
+  unFollow(): Promise<void> {
+    return this.setFollowing(false)
+  }
+
+  /** One request at a time, so that quick presses can't overtake each other. */
+  private async setFollowing(isFollowing: boolean): Promise<void> {
+    const isRunning = this.requested !== undefined
+    this.requested = isFollowing
+    if (isRunning) return
+    try {
+      while (this.requested !== this.isFollowedOnServer && this.viewerId === config.accountId)
+        await this.send(this.requested)
+    } catch (error) {
+      devWarn('A follow was not saved', error)
+    }
+    runInAction(() => (this.requested = undefined))
+  }
+
+  private async send(isFollowing: boolean): Promise<void> {
+    const { followersCount } = await request(isFollowing ? 'PUT' : 'DELETE', ['social', 'follows', this.accountId])
+    runInAction(() => {
+      this.isFollowedOnServer = isFollowing
+      if (isNumber(followersCount)) this.followersCount = followersCount
+    })
+  }
+}

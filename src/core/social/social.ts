@@ -1,0 +1,110 @@
+import { config } from '@/core/config'
+import { NoAnswerError } from '@/core/errors'
+import { request } from '@/core/http'
+import { isFlag, validEntries, type Check } from '@/core/wire/checks'
+import { isFeedEntryRecord, isFeedRecord, isProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
+import { SocialAccount } from './SocialAccount'
+import { comboBoostOf, SocialBet, type ComboBoost } from './SocialBet'
+import { SocialProfile } from './SocialProfile'
+
+export interface Feed {
+  id: string
+  name: string
+}
+
+export interface FeedEntry {
+  profile: SocialProfile
+  bet?: SocialBet | undefined
+  comboBoost?: ComboBoost | undefined
+}
+
+export type ProfileList = 'leaderboard' | 'recommended'
+
+/** One object per account. They hold one viewer's follows and private profile, so each viewer gets a new directory. */
+class Directory {
+  readonly viewerId = config.accountId
+  private readonly accounts = new Map<string, SocialAccount>()
+  private readonly profiles = new Map<string, SocialProfile>()
+
+  accountOf(id: string): SocialAccount {
+    const account = this.accounts.get(id) ?? new SocialAccount(id, this.profileOf)
+    this.accounts.set(id, account)
+    return account
+  }
+
+  profileOf = (record: ProfileRecord): SocialProfile => {
+    const id = String(record.accountId)
+    const profile = this.profiles.get(id) ?? new SocialProfile(id)
+    this.profiles.set(id, profile)
+    profile.take(record)
+    return profile
+  }
+}
+
+let current: Directory | undefined
+
+/** Call it before a request, so that a late reply lands in the directory of the viewer who asked. */
+function directory(): Directory {
+  if (current?.viewerId !== config.accountId) current = new Directory()
+  return current
+}
+
+/** One bad entry does not cost the others, but a missing list is a failure. */
+function entriesOf<T>(list: unknown, check: Check<T>): T[] {
+  if (!Array.isArray(list)) throw new NoAnswerError('The reply has no list')
+  return validEntries(list, check)
+}
+
+/** Social betting. Not a member of `core`, so that it stays out of the first load. Every request rejects on failure. */
+export const social = {
+  /** Loads the account once; `update` refreshes it. */
+  async getAccountById(id: string | number): Promise<SocialAccount> {
+    const account = directory().accountOf(String(id))
+    if (!account.isLoaded) await account.update()
+    return account
+  },
+
+  async getCurrentAccountById(id: string | number): Promise<SocialAccount> {
+    const account = directory().accountOf(String(id))
+    await account.update()
+    return account
+  },
+
+  /** Whether the customer's own profile is private. */
+  async getPublicProfile(): Promise<boolean | undefined> {
+    const { privateProfile } = await request('GET', ['social', 'profile'])
+    return isFlag(privateProfile) ? privateProfile : undefined
+  },
+
+  async updateSocialProfile(body: { privateProfile: boolean }): Promise<void> {
+    const { privateProfile } = await request('PUT', ['social', 'profile'], { body })
+    if (privateProfile !== body.privateProfile) throw new NoAnswerError('The reply does not confirm the change')
+  },
+
+  async getProfiles(list: ProfileList): Promise<SocialProfile[]> {
+    const { profileOf } = directory()
+    const { profiles } = await request('GET', ['social', list])
+    return entriesOf(profiles, isProfileRecord).map(profileOf)
+  },
+
+  async getFeeds(): Promise<Feed[]> {
+    const { feeds } = await request('GET', ['social', 'feeds'])
+    return entriesOf(feeds, isFeedRecord).map(({ id, name }) => ({ id: String(id), name }))
+  },
+
+  async getFeedPage(feedId: string, from: number): Promise<{ entries: FeedEntry[]; more: boolean }> {
+    const { profileOf } = directory()
+    const reply = await request('GET', ['social', 'feeds', feedId], { query: { from } })
+    const entries = entriesOf(reply.entries, isFeedEntryRecord).map(({ profile, bet, comboBoost }) => ({
+      profile: profileOf(profile),
+      bet: bet ? new SocialBet(bet) : undefined,
+      comboBoost: comboBoost ? comboBoostOf(comboBoost) : undefined,
+    }))
+    return { entries, more: reply.more === true && entries.length > 0 }
+  },
+
+  /** Drops the cached records. */
+  clear(): void {
+    current = undefined
+  },
+}

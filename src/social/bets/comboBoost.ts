@@ -1,0 +1,24 @@
+import { core } from '@/core'
+import type { ComboBoost } from '@/core/social/SocialBet'
+import { isNumber } from '@/core/wire/checks'
+
+type Terms = Pick<ComboBoost, 'boostPcnt' | 'fixedPrice'>
+
+const twoDecimals = (price: number) => Number(price.toFixed(2))
+
+/** "10%", or "0.5" for an addition to the decimal price. */
+export const boostedValue = ({ boostPcnt, fixedPrice }: Terms): string =>
+  boostPcnt || !fixedPrice ? `${boostPcnt ?? 0}%` : String(fixedPrice)
+
+/** The boosted price in the customer's odds format. A percentage wins over a fixed addition. */
+export function calcTotalOdds({ boostPcnt, fixedPrice }: Terms, totalPrice = 0): string {
+  if (!isNumber(boostPcnt) && !isNumber(fixedPrice)) return 'X'
+  const price = boostPcnt
+    ? (twoDecimals(totalPrice) * (boostPcnt + 100)) / 100
+    : twoDecimals(totalPrice + (fixedPrice ?? 0))
+  return core.sports.oddsConverter.convertDecimalTo(price)
+}
+
+/** From 0 to 100. */
+export const claimedPercent = ({ claimed, maxBetCount }: Pick<ComboBoost, 'claimed' | 'maxBetCount'>): number =>
+  Math.min(100, ((claimed ?? 0) * 100) / (maxBetCount || 1))

@@ -1,0 +1,100 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { ScrollView, useWindowDimensions, type ScrollViewInstance } from 'react-native'
+import { Constants } from '@/base/Constants'
+import { Globals } from '@/base/Globals'
+import { MAX_MESSAGE_LENGTH } from '@/core/wire/wireChat'
+import { socialStyles } from '@/social/socialStyles'
+import { Button } from '@/ui/controls/Button'
+import { TextField } from '@/ui/controls/fields/TextField'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { Conversation } from './Conversation'
+import { MessageRow } from './MessageRow'
+import type { SocialChatRoomPM } from './SocialChatRoomPM'
+
+export const ChatBox = observer(function ChatBox({ pm }: { pm: SocialChatRoomPM }) {
+  return (
+    <>
+      <Messages conversation={pm.conversation} />
+      {pm.conversation && <ConnectionNotice conversation={pm.conversation} />}
+      <InputRow pm={pm} />
+    </>
+  )
+})
+
+/** A quarter of the window high, and more where the page has room left. */
+const Messages = observer(function Messages({ conversation }: { conversation: Conversation | undefined }) {
+  const list = useRef<ScrollViewInstance>(null)
+  const { height } = useWindowDimensions()
+  const showLatest = () => list.current?.scrollToEnd({ animated: false })
+  return (
+    <ThemedView style={{ flexGrow: 1, minHeight: height / 4 }}>
+      <ScrollView
+        ref={list}
+        role="log"
+        tabIndex={0}
+        accessibilityLabel={Globals.translate('social.room.messages')}
+        nestedScrollEnabled
+        onLayout={showLatest}
+        onContentSizeChange={showLatest}
+        style={listStyle}
+        contentContainerStyle={listContent}
+      >
+        {conversation?.messageList.map((message) => (
+          <MessageRow key={message.messageId} message={message} isOwn={conversation.isOwn(message)} />
+        ))}
+      </ScrollView>
+    </ThemedView>
+  )
+})
+
+const ConnectionNotice = observer(function ConnectionNotice({ conversation }: { conversation: Conversation }) {
+  const { value, hasFailed, load } = conversation.channel
+  if (hasFailed) return <PartNotLoaded title={Globals.translate('social.room.not_connected')} onRetry={() => load()} />
+  if (value) return null
+  return (
+    <ThemedText accessibilityLiveRegion="polite" style={[socialStyles.detail, styles.notice]}>
+      {Globals.translate('social.room.connecting')}
+    </ThemedText>
+  )
+})
+
+const InputRow = observer(function InputRow({ pm }: { pm: SocialChatRoomPM }) {
+  return (
+    <ThemedView style={styles.inputRow}>
+      <TextField
+        value={pm.messageText}
+        onChangeText={pm.handleMessageChange}
+        onFocus={pm.onFocus}
+        onBlur={pm.onBlur}
+        placeholder={Globals.translate('livechat.placeholder_social')}
+        error={pm.hasSendFailed ? Globals.translate('social.room.not_sent') : undefined}
+        disabled={!pm.loggedIn}
+        multiline
+        maxLength={MAX_MESSAGE_LENGTH}
+        returnKeyType={Constants.generic.textInput.returnKeyTypeDone}
+        style={socialStyles.grow}
+        inputStyle={styles.input}
+      />
+      <Button
+        label={Globals.translate('social.room.send')}
+        icon="send"
+        onPress={() => void pm.sendMessage()}
+        style={styles.send}
+      />
+    </ThemedView>
+  )
+})
+
+/** Out of the flow, so that the messages can't stretch the page. */
+const listStyle = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const
+const listContent = { gap: 8, padding: 12 }
+
+const styles = createStyle({
+  notice: { padding: 4, textAlign: 'center' },
+  inputRow: { padding: 8, flexDirection: 'row', alignItems: 'flex-start', gap: 8, backgroundColor: '@dark0' },
+  input: { height: 46, paddingVertical: 12, lineHeight: 22 },
+  send: { paddingHorizontal: 12 },
+})

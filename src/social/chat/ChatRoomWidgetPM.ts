@@ -1,0 +1,40 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { social } from '@/core/social/social'
+import type { SocialBet } from '@/core/social/SocialBet'
+
+/** Shared by the models: the page unmounts the widget while scrolling, and it must come back at its old height. */
+const ownAccount = new Resource(social.getCurrentAccountById)
+
+export class ChatRoomWidgetPM {
+  readonly account = ownAccount
+  /** The entries that show their legs. */
+  openSocialBetsIds: string[] = []
+  private stopFollowing: (() => void) | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'stopFollowing'>(this, { account: false, stopFollowing: false }, { autoBind: true })
+  }
+
+  get getValidSocialBets(): readonly SocialBet[] {
+    return this.account.value?.socialBetsByComboId ?? []
+  }
+
+  fetch(): void {
+    this.stopFollowing = reaction(
+      () => sessionState.accountId,
+      (accountId) => accountId && void this.account.load(accountId),
+      { fireImmediately: true },
+    )
+  }
+
+  dispose(): void {
+    this.stopFollowing?.()
+  }
+
+  onClickMore(id: string): void {
+    const others = this.openSocialBetsIds.filter((each) => each !== id)
+    this.openSocialBetsIds = others.length < this.openSocialBetsIds.length ? others : [...others, id]
+  }
+}

@@ -1,0 +1,90 @@
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { onForeground } from '@/base/lifecycle'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { social } from '@/core/social/social'
+import type { ChatChannel, ChatMessage } from '@/core/wire/wireChat'
+import { socialApi } from '@/net/requests/social'
+import { chatSetting, SendBirdAction } from './SendBirdAction'
+import { SendBirdChatEvent } from './SendBirdChatEvent'
+
+/** One customer's stay in one channel. It joins again after every lost connection, and fetches what it missed. */
+export class Conversation {
+  /** Oldest first. */
+  messageList: readonly ChatMessage[] = []
+  readonly channel = new Resource(() => this.join())
+  private readonly service = SendBirdAction.getInstance()
+  private readonly stops: (() => void)[] = []
+  private isOpen = false
+
+  /** `name` is the combination's id. */
+  constructor(readonly name: string) {
+    makeAutoObservable<this, 'service' | 'stops' | 'isOpen'>(
+      this,
+      { messageList: observableRef, name: false, channel: false, service: false, stops: false, isOpen: false },
+      { autoBind: true },
+    )
+  }
+
+  open(): void {
+    const { service, channel } = this
+    const events = new SendBirdChatEvent(chatSetting('sendbirdKey'))
+    events.onMessageReceived = this.onMessageReceived
+    this.isOpen = true
+    this.stops.push(
+      () => events.remove(),
+      onForeground.add(() => service.client.socket.wake()),
+      reaction(
+        () => service.isOnline,
+        (isOnline) => (isOnline ? void channel.load() : channel.clear()),
+      ),
+      () => service.disconnect(),
+    )
+    service.open()
+  }
+
+  close(): void {
+    this.isOpen = false
+    for (const stop of this.stops.splice(0)) stop()
+    this.channel.clear()
+  }
+
+  isOwn = (message: ChatMessage): boolean => this.service.isCurrentUser(message._sender)
+
+  /** Rejects unless the service confirms the message. */
+  async send(text: string): Promise<void> {
+    const channel = this.channel.value
+    if (!channel) throw new Error('The chat is not connected')
+    this.add([await this.service.sendUserMessage(channel, text)])
+  }
+
+  private async join(): Promise<ChatChannel> {
+    const [{ userId, accessToken }, { alias }] = await Promise.all([
+      socialApi.getChatToken(),
+      social.getAccountById(sessionState.accountId),
+    ])
+    // The connection may belong to another room by now. From here on, closing fails the pending call.
+    if (!this.isOpen) throw new Error('The chat was left')
+    await this.service.connect(userId, accessToken, alias)
+    const channel = (await this.getExistingOpenChannel()) ?? (await this.service.createOpenChannel(this.name))
+    // Entered first, so that no message falls between the history and the pushes.
+    await this.service.enter(channel.url)
+    this.add(await this.service.getMessageList(channel))
+    return channel
+  }
+
+  private async getExistingOpenChannel(): Promise<ChatChannel | undefined> {
+    const channels = await this.service.getOpenChannelListByName(this.name).catch(() => [])
+    return channels.find(({ name }) => name === this.name)
+  }
+
+  private onMessageReceived(channel: ChatChannel, message: ChatMessage): void {
+    if (channel.name === this.name) this.add([message])
+  }
+
+  /** A message can come three ways: in the history, as a push and as the reply to sending it. */
+  private add(messages: readonly ChatMessage[]): void {
+    const byId = new Map([...this.messageList, ...messages].map((message) => [message.messageId, message]))
+    this.messageList = [...byId.values()].sort((one, other) => one.messageId - other.messageId)
+  }
+}

@@ -1,0 +1,92 @@
+import { Globals } from '@/base/Globals'
+import { domainStore } from '@/config/domainStore'
+import { listOf, validEntries } from '@/core/wire/checks'
+import { isChatChannel, isChatMessage, isChatUser } from '@/core/wire/wireChat'
+import type { ChatChannel, ChatMessage, ChatUser } from '@/core/wire/wireChat'
+import { ChatClient } from './ChatClient'
+
+const historyLength = 50
+
+export const chatSetting = (name: 'id' | 'sendbirdKey'): string =>
+  Globals.Features(`sendbird.${domainStore.isProd ? 'prod' : 'dev'}.${name}`) ?? ''
+
+/** Aliases are stored percent-encoded, but "100%" is a possible alias too. */
+function decoded(alias: string): string {
+  try {
+    return decodeURIComponent(alias)
+  } catch {
+    return alias
+  }
+}
+
+/** The chat service's connection, channels and history. One instance for the process. */
+export class SendBirdAction {
+  private static instance: SendBirdAction | undefined
+  readonly client = new ChatClient()
+  private user: ChatUser | undefined
+
+  private constructor(private readonly appId: string) {}
+
+  static getInstance(): SendBirdAction {
+    return (SendBirdAction.instance ??= new SendBirdAction(chatSetting('id')))
+  }
+
+  /** Observable. Each new connection needs `connect` and `enter` again. */
+  get isOnline(): boolean {
+    return this.client.socket.isOpen
+  }
+
+  open(): void {
+    this.client.socket.start()
+  }
+
+  async connect(userId: string, accessToken: string, nickname = ''): Promise<ChatUser> {
+    await this.client.call('connect', { appId: this.appId, userId, accessToken }, isChatUser)
+    this.user = await this.client.call('updateUser', { nickname: decoded(nickname), profileUrl: '' }, isChatUser)
+    return this.user
+  }
+
+  disconnect(): void {
+    this.user = undefined
+    this.client.socket.stop()
+  }
+
+  getCurrentUser(): ChatUser | undefined {
+    return this.user
+  }
+
+  isCurrentUser(user: ChatUser | undefined): boolean {
+    return this.user !== undefined && user?.userId.toLowerCase() === this.user.userId.toLowerCase()
+  }
+
+  getChannel(url: string): Promise<ChatChannel> {
+    return this.client.call('channel', { url }, isChatChannel)
+  }
+
+  /** The first page of the channels whose name contains this one. */
+  getOpenChannelListByName(name = ''): Promise<ChatChannel[]> {
+    return this.client.call('channels', { name, page: 0 }, listOf(isChatChannel))
+  }
+
+  /** The service answers an existing name with the existing channel. */
+  createOpenChannel(name: string): Promise<ChatChannel> {
+    return this.client.call('create', { name }, isChatChannel)
+  }
+
+  async enter(url: string): Promise<void> {
+    await this.client.call('enter', { url }, isChatChannel)
+  }
+
+  async exit(url: string): Promise<void> {
+    await this.client.call('exit', { url }, isChatChannel)
+  }
+
+  /** The latest messages, oldest first. */
+  async getMessageList({ url }: ChatChannel): Promise<ChatMessage[]> {
+    return validEntries(await this.client.call('messages', { url, limit: historyLength }, Array.isArray), isChatMessage)
+  }
+
+  sendUserMessage({ url }: ChatChannel, message: string): Promise<ChatMessage> {
+    return this.client.call('send', { url, message }, isChatMessage)
+  }
+}

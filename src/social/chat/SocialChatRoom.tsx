@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
+import { socialStyles } from '@/social/socialStyles'
+import { presenter } from '@/ui/binding/presenter'
+import { LoadState } from '@/ui/feedback/LoadState'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ChatBox } from './ChatBox'
+import { RoomScoreboard } from './RoomScoreboard'
+import { SocialChatRoomPM } from './SocialChatRoomPM'
+
+/** Where everybody who has one combination talks, under the scoreboard of its events. */
+export const SocialChatRoom = presenter<PageProps<'LiveChat'>, SocialChatRoomPM>(
+  SocialChatRoomPM,
+  function SocialChatRoom({ pm }) {
+    return (
+      <>
+        {Globals.Features('account.layout.v2') && <SubPageHeader title={Globals.translate('social.room.tracker')} />}
+        <LoadState
+          of={pm.combo}
+          errorTitle={Globals.translate('social.room.not_loaded')}
+          empty={<StatusBlock icon="chats" title={Globals.translate('social.room.unknown')} />}
+        >
+          {() => <Room pm={pm} />}
+        </LoadState>
+      </>
+    )
+  },
+)
+
+const Room = observer(function Room({ pm }: { pm: SocialChatRoomPM }) {
+  return (
+    <KeyboardAwareScrollView scrollEnabled={pm.scrollEnable} contentContainerStyle={page}>
+      <RoomScoreboard pm={pm} />
+      <ThemedView style={[socialStyles.row, styles.heading]}>
+        <ThemedImage source="@livechat_title_icon" style={socialStyles.icon} />
+        <ThemedText accessibilityRole="header" style={styles.title}>
+          {Globals.translate('social.room.title')}
+        </ThemedText>
+      </ThemedView>
+      {pm.liveChatHeadMainTitle ? <RoomHeader pm={pm} /> : null}
+      {pm.isChatShown && <ChatBox pm={pm} />}
+    </KeyboardAwareScrollView>
+  )
+})
+
+const RoomHeader = observer(function RoomHeader({ pm }: { pm: SocialChatRoomPM }) {
+  return (
+    <ThemedView style={styles.header}>
+      <ThemedView style={styles.facts}>
+        <ThemedView>
+          <ThemedText style={socialStyles.detail}>
+            {pm.liveChatHeaderDateTitle || Globals.translate('social.room.date')}
+          </ThemedText>
+          <ThemedText style={socialStyles.detail}>
+            {pm.liveChatHeaderTimeTitle || Globals.translate('social.room.time')}
+          </ThemedText>
+        </ThemedView>
+        <ThemedText style={[socialStyles.bold, socialStyles.grow]}>{pm.liveChatHeadMainTitle}</ThemedText>
+      </ThemedView>
+      <ThemedButton aria-expanded={pm.isChatShown} hitSlop={14} onPress={pm.onClickMore} style={styles.toggle}>
+        <ThemedText style={socialStyles.link}>
+          {Globals.translate(pm.isChatShown ? 'social.room.minimise' : 'social.room.open')}
+        </ThemedText>
+      </ThemedButton>
+    </ThemedView>
+  )
+})
+
+const page = { flexGrow: 1 }
+
+const styles = createStyle({
+  heading: { paddingHorizontal: 12, paddingVertical: 8 },
+  title: { fontSize: 16, lineHeight: 20, fontWeight: '700' },
+  header: {
+    marginHorizontal: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 6,
+    backgroundColor: '@dark1',
+  },
+  facts: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  toggle: { alignSelf: 'flex-end' },
+})

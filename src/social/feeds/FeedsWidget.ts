@@ -1,0 +1,55 @@
+import { makeAutoObservable } from 'mobx'
+import { appStore } from '@/base/appStore'
+import { PagedResource } from '@/base/PagedResource'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { social, type FeedEntry } from '@/core/social/social'
+
+export const entryKey = ({ profile, bet, comboBoost }: FeedEntry): string =>
+  `${profile.accountId} ${bet?._openBet.id} ${comboBoost?.id}`
+
+/** The model of the feeds widget. It outlives its rows, which the page unmounts while scrolling. */
+export class FeedsWidget {
+  readonly feeds = new Resource(social.getFeeds, { isPublic: true })
+  /** The entries of the selected feed. */
+  readonly socialFeeds = new PagedResource(
+    async ({ offset }, feedId: string) => {
+      const { entries, more } = await social.getFeedPage(feedId, offset)
+      return { items: entries, hasMore: more }
+    },
+    { keyOf: entryKey },
+  )
+  private chosenId: string | undefined = undefined
+  private loadedFor = ''
+
+  constructor() {
+    makeAutoObservable<this, 'loadedFor'>(
+      this,
+      { feeds: false, socialFeeds: false, loadedFor: false },
+      { autoBind: true },
+    )
+  }
+
+  get selectedFeedId(): string | undefined {
+    const feeds = this.feeds.value ?? []
+    return (feeds.find(({ id }) => id === this.chosenId) ?? feeds[0])?.id
+  }
+
+  /** Loads once for each visit and session: coming back from a profile keeps the pages, and so the scroll position. */
+  async fetch(): Promise<void> {
+    const visit = `${appStore.visit.id} ${sessionState.epoch}`
+    if (visit === this.loadedFor) return
+    this.loadedFor = visit
+    await this.reload()
+  }
+
+  async reload(): Promise<void> {
+    await this.feeds.loadOnce()
+    if (this.selectedFeedId) await this.socialFeeds.load(this.selectedFeedId)
+  }
+
+  async onFeedSelected(id: string): Promise<void> {
+    this.chosenId = id
+    await this.socialFeeds.load(id)
+  }
+}

@@ -1,0 +1,93 @@
+import { observer } from 'mobx-react-lite'
+import { useWindowDimensions } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { MiniFooter } from '@/cms/footer/MiniFooter'
+import { NoLiveEventsMessage } from '@/cms/footer/NoLiveEventsMessage'
+import { OnShown } from '@/social/OnShown'
+import { PillButton } from '@/social/PillButton'
+import { recycledRow, row, type ListRow } from '@/sports/lists/ListRow'
+import { LoadMore } from '@/ui/feedback/LoadMore'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
+import { Skeleton } from '@/ui/feedback/Skeleton'
+import { SectionTitle } from '@/ui/layout/SectionTitle'
+import { Strip } from '@/ui/layout/Strip'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+import { FeedItem } from './FeedItem'
+import { entryKey, FeedsWidget } from './FeedsWidget'
+
+const entriesPerFooter = 50
+
+const widget = new FeedsWidget()
+
+/** The filter, then one row of the page for each entry. */
+export function feedRows(key: string): ListRow[] {
+  const entries = widget.socialFeeds.value ?? []
+  const feedKey = `${key} ${widget.selectedFeedId}`
+  return [
+    row(key, Filter, {}),
+    ...entries.flatMap((feed, index) => [
+      recycledRow(`${feedKey} ${entryKey(feed)}`, 'feed', FeedItem, { feed }),
+      ...((index + 1) % entriesPerFooter ? [] : [recycledRow(`${feedKey} footer ${index}`, 'footer', MiniFooter, {})]),
+    ]),
+    // A new key after each page, so that a short page asks for the next one too.
+    entries.length ? row(`${feedKey} after ${entries.length}`, NextPage, {}) : row(`${key} state`, NoEntries, {}),
+  ]
+}
+
+const Filter = observer(function Filter() {
+  const { feeds, selectedFeedId, socialFeeds } = widget
+  return (
+    <ThemedView style={styles.filter}>
+      <OnShown key={sessionState.epoch} run={widget.fetch} />
+      <SectionTitle style={styles.title}>{Globals.translate('social.feeds.filter')}</SectionTitle>
+      <Strip contentContainerStyle={chips}>
+        {feeds.value?.map(({ id, name }) => (
+          <PillButton
+            key={id}
+            label={name}
+            selected={id === selectedFeedId}
+            onPress={() => void widget.onFeedSelected(id)}
+          />
+        ))}
+      </Strip>
+      {socialFeeds.hasFailed && Boolean(socialFeeds.value?.length) && (
+        <PartNotLoaded title={Globals.translate('page.not_refreshed')} onRetry={widget.reload} />
+      )}
+    </ThemedView>
+  )
+})
+
+/** Almost a screen high, so that the filter stays in place while another feed loads. */
+const NoEntries = observer(function NoEntries() {
+  const { feeds, socialFeeds } = widget
+  const { height } = useWindowDimensions()
+  const isEmpty = feeds.value?.length === 0 || socialFeeds.value !== undefined
+  return (
+    <ThemedView style={{ minHeight: height * 0.7 }}>
+      {feeds.hasFailed || socialFeeds.hasFailed ? (
+        <PartNotLoaded title={Globals.translate('social.feeds.not_loaded')} onRetry={widget.reload} />
+      ) : isEmpty ? (
+        <NoLiveEventsMessage />
+      ) : (
+        <Skeleton style={styles.skeleton} />
+      )}
+    </ThemedView>
+  )
+})
+
+const NextPage = () => (
+  <>
+    <OnShown run={widget.socialFeeds.loadMore} />
+    <LoadMore of={widget.socialFeeds} />
+  </>
+)
+
+const chips = { paddingHorizontal: 8, gap: 8 }
+
+const styles = createStyle({
+  filter: { paddingBottom: 4 },
+  title: { marginTop: 16, marginBottom: 0 },
+  skeleton: { height: 300, marginHorizontal: 8 },
+})

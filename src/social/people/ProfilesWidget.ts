@@ -1,0 +1,16 @@
+import { appStore } from '@/base/appStore'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { social, type ProfileList } from '@/core/social/social'
+
+/** The model of a list of people. It outlives its rows, which the page unmounts while scrolling. */
+export class ProfilesWidget {
+  readonly profiles = new Resource((_visitId: number) => social.getProfiles(this.list), { keepPrevious: true })
+
+  constructor(readonly list: ProfileList) {}
+
+  /** Loads once for each visit to the page. Visitors are shown no list. */
+  fetch = async (): Promise<void> => {
+    if (sessionState.isLoggedIn) await this.profiles.loadOnce(appStore.visit.id)
+  }
+}

@@ -1,0 +1,37 @@
+import { onLogout } from '@/base/lifecycle'
+import { openSupportChat } from '@/base/modalSlots'
+import { sessionState } from '@/base/sessionState'
+import { registerListWidget, registerWidget } from '@/cms/widgets/widgetRegistry'
+import { social } from '@/core/social/social'
+import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
+import { readPrivacy, savePrivacy } from '@/session/sessionHooks'
+import { registerModal } from '@/ui/overlays/modalRegistry'
+import { liveChatStore } from './support/liveChatStore'
+import { supportChatStore } from './support/supportChatStore'
+
+export function start(): void {
+  readPrivacy.fill(social.getPublicProfile)
+  savePrivacy.fill((privateProfile) => social.updateSocialProfile({ privateProfile }))
+  // The preferences of a session that is already there were read before the slot was filled.
+  if (sessionState.isLoggedIn) void displayPreferencesStore.fetchPrivacy()
+  onLogout.add(social.clear)
+
+  registerListWidget('leaderboard', async () => (await import('./people/profileRows')).leaderboardRows)
+  registerListWidget('recommended', async () => (await import('./people/profileRows')).recommendedRows)
+  registerListWidget('feeds', async () => (await import('./feeds/feedRows')).feedRows)
+  registerWidget('chatRoom', async () => (await import('./chat/ChatRoomWidget')).ChatRoomWidget)
+
+  openSupportChat.fill(() => void supportChatStore.startChat())
+  onLogout.add(supportChatStore.forgetCustomer)
+  onLogout.add(() => liveChatStore.toggle(false))
+  registerModal(
+    'supportChat',
+    () => supportChatStore.open,
+    async () => (await import('./support/SupportChatModal')).SupportChatModal,
+  )
+  registerModal(
+    'liveChat',
+    () => liveChatStore.isOpen,
+    async () => (await import('./support/SupportChatModal')).LiveChatModal,
+  )
+}

@@ -1,0 +1,42 @@
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Globals } from '@/base/Globals'
+import { startLateFeatures } from '@/base/hook'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon } from '@/ui/theme/themed'
+import { liveChatStore } from './liveChatStore'
+
+/** Clear of the bottom menu and the closed betslip. */
+const distance = 112
+
+function open(): void {
+  void startLateFeatures()
+  liveChatStore.toggle(true)
+}
+
+export function LiveChatBubble() {
+  const { bottom } = useSafeAreaInsets()
+  const backgroundColor = Globals.Features('livechat.livechatinc.color')
+  return (
+    <ThemedButton
+      accessibilityLabel={Globals.translate('forms.start_chat')}
+      onPress={open}
+      style={[styles.bubble, { bottom: bottom + distance }, backgroundColor ? { backgroundColor } : undefined]}
+    >
+      <ThemedEntypoIcon name="chat" size={26} style={styles.icon} />
+    </ThemedButton>
+  )
+}
+
+const styles = createStyle({
+  bubble: {
+    position: 'absolute',
+    right: 12,
+    width: 52,
+    height: 52,
+    borderRadius: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '@bc1',
+  },
+  icon: { color: '@black' },
+})

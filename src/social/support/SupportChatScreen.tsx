@@ -1,0 +1,29 @@
+import { Globals } from '@/base/Globals'
+import { OnShown } from '@/social/OnShown'
+import { Button } from '@/ui/controls/Button'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { supportChatStore } from './supportChatStore'
+
+/** Opens the support chat, and is what stays behind when the customer closes it. */
+export function SupportChatScreen() {
+  const { isAvailable, startChat } = supportChatStore
+  return (
+    <>
+      {Globals.Features('account.layout.v2') && <SubPageHeader title={Globals.translate('header.user_menu.chat')} />}
+      <OnShown run={startChat} />
+      <StatusBlock
+        icon="support"
+        title={Globals.translate(isAvailable ? 'support.title' : 'support.unavailable')}
+        text={isAvailable ? Globals.translate('support.hint') : undefined}
+        style={styles.block}
+      />
+      {isAvailable && (
+        <Button label={Globals.translate('forms.start_chat')} onPress={() => void startChat()} style={styles.button} />
+      )}
+    </>
+  )
+}
+
+const styles = createStyle({ block: { paddingBottom: 20 }, button: { width: 180, alignSelf: 'center' } })
