@@ -1,5 +1,5 @@
 // Measures the home list, the first load and the betslip, each against its baseline. BENCH_SECONDS sets how long each
-// list is scrolled (default 10).
+// list is scrolled (default 10). Each bench/NAME.bench.mjs runs afterwards, or alone with `npm run bench -- NAME`.
 import { spawn } from 'node:child_process'
 import { readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
 import { join } from 'node:path'
@@ -255,6 +255,19 @@ const row = (name, { frames, slowest, cpu, heap, received }) =>
   `${name.padEnd(34)}${frames.toFixed(0).padStart(8)}${slowest.toFixed(0).padStart(12)}${`${(cpu * 100).toFixed(0)} %`.padStart(12)}${heap.toFixed(0).padStart(10)}${received.toFixed(0).padStart(14)}`
 
 const { folder: app } = await build('web', { quiet: true })
+
+async function runFeatureBenches(names) {
+  for (const name of names) {
+    const { default: measure } = await import(`../bench/${name}.bench.mjs`)
+    await measure({ web: app, seconds, startSandbox, control, print: console.log })
+  }
+}
+
+if (process.argv.length > 2) {
+  await runFeatureBenches(process.argv.slice(2))
+  process.exit(0)
+}
+
 const [frame, baseline] = [await buildSmallApp('frame'), await buildSmallApp('fieldByField')]
 
 console.log(`Home list: 1,000 events, ${changes} price changes a second, scrolling for ${seconds} s\n`)
@@ -279,3 +292,5 @@ console.log(`
 Betslip       laid out ${second.toFixed(1)} ms after the 2nd selection is pressed, ${fourteenth.toFixed(1)} ms after the 14th (one frame: 16 ms)`)
 
 console.log(`\nBetslip, all it knows after one more press:\n${await run('tsx', ['src/core/betslip/betslip.bench.ts'])}`)
+
+await runFeatureBenches(readdirSync(join(root, 'bench')).flatMap((file) => file.match(/^(.+)\.bench\.mjs$/)?.[1] ?? []))

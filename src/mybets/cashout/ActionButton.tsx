@@ -26,7 +26,7 @@ export function ActionButton({ label, onPress, outlined, disabled, style }: Acti
 const styles = createStyle({
   button: {
     minHeight: 44,
-    paddingHorizontal: 10,
+    paddingHorizontal: 4,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 6,

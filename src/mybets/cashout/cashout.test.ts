@@ -10,6 +10,7 @@ import { geoLocationProof } from '@/platform/geoLocationProof'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
+import { CashoutButtonPM } from './CashoutButtonPM'
 import { CashoutState, CashoutV2PM } from './CashoutV2PM'
 import { AutoCashoutSliderPM, autoCashoutButtonText, PartialCashoutSliderPM } from './sliderModels'
 
@@ -129,6 +130,20 @@ test('only a full cash-out turns the card to "You Cashed Out"', async () => {
   await openBetsStore.fetchOpenBets()
   await pm.onCashout(pm.maxCashoutValue)
   expect(isCashedOut()).toBe(true)
+})
+
+test('the one-button cash-out sends nothing at "Cancel", and at "OK" the value of that moment', async () => {
+  const button = new CashoutButtonPM({ betId })
+  stream(23.5)
+  expect(button.textValue).toBe('Cashout $23.50')
+  button.onClick()
+  answerAlerts('Cancel')
+  button.onClick()
+  stream(23.75)
+  answerAlerts('OK')
+  expect([button.cashOutInProcess, button.isDisabled]).toEqual([true, true])
+  await settled()
+  expect([paid(), button.cashOutInProcess, button.isDisabled]).toEqual([2375, false, true])
 })
 
 test('a suspended bet keeps its row and its open panel, and takes no cash-out', () => {

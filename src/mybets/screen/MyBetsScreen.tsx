@@ -72,6 +72,8 @@ const Cards = observer(function Cards({ pm: { betData, tab } }: { pm: MyBetsPM }
           <ThemedText style={styles.footer}>{Globals.translate('mybets.recent_only')}</ThemedText>
         ) : null
       }
+      // Cards may hold no control, and a keyboard must still be able to scroll them.
+      tabIndex={0}
       recycleItems
     />
   )

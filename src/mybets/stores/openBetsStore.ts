@@ -10,7 +10,7 @@ import { getOpenBets } from './betRequests'
 import { cashoutStore } from './cashoutStore'
 
 export class OpenBetsStore extends BetListStore<OpenBet> {
-  readonly bets = new Resource(getOpenBets, { onValue: (bets) => void (this.openBetsCount = bets.length) })
+  readonly bets = new Resource(getOpenBets)
   /** The account stream announces it, also while the list is not loaded. */
   openBetsCount = 0
 

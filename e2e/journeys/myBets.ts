@@ -1,0 +1,128 @@
+import assert from 'node:assert/strict'
+import { journey, type Journey } from '../journey'
+
+// The customer starts with $100 and no bets, and puts $10 on a team at even money. The offer is then
+// $10 × 2.00 / current price × 0.95.
+
+/** Places the bet and opens My Bets from the bottom menu. */
+async function betAndOpenMyBets({ page, home, sandbox, control }: Journey) {
+  const { accounts, sports, clock, bets } = sandbox.world
+  const account = accounts.find('empty')!
+  account.wallets.CASH = 10_000
+  await control('prices', { running: false })
+
+  // Prices are found by their team's name, so it must be that team's first game on the page.
+  const games = [...sports.events.values()]
+    .filter(({ competition, record }) => competition.row.name === 'Pro Football' && !record.outright)
+    .toSorted((one, other) => one.record.eventTime - other.record.eventTime)
+  const game = games.find(
+    (each) =>
+      each.record.eventTime > clock.now() + 120_000 &&
+      games.find(({ sides }) => sides.includes(each.sides[0]!)) === each,
+  )!
+  const team = game.sides[0]!.participant.name
+  const { record } = game.markets.flatMap(({ selections }) => selections).find(({ record }) => record.name === team)!
+  const setPrice = (decimal: number) =>
+    control('event', { eventId: game.record.id, action: 'price', selectionId: record.id, decimal })
+  await setPrice(2)
+
+  await page.goto(`${home}#/sports/american_football`)
+  await page.getByRole('button', { name: 'LOGIN' }).first().click()
+  await page.getByLabel('Username').fill('empty')
+  await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
+  await page.keyboard.press('Enter')
+  await page.getByRole('dialog', { name: 'Log In' }).waitFor({ state: 'detached' })
+  await page
+    .getByRole('button', { name: `${team} +100` })
+    .first()
+    .click()
+  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  await page.getByRole('button', { name: /^(Place bet|Updating Geolocation)/ }).click({ position: { x: 12, y: 12 } })
+  await page.getByRole('dialog', { name: '1 bet accepted' }).getByRole('button', { name: 'Close' }).click()
+
+  await page.getByText('My Bets', { exact: true }).last().click()
+  const modal = page.getByRole('dialog', { name: 'My Bets' })
+  await modal.getByText(`${team} @ +100`).waitFor()
+
+  const button = (name: string | RegExp) => modal.getByRole('button', { name, exact: true })
+  return {
+    modal,
+    button,
+    setPrice,
+    betId: bets.openOf(account)[0]!.id,
+    openTab: (name: string) => modal.getByRole('tab', { name }).click(),
+    async confirm(name: string) {
+      await button(name).click({ position: { x: 12, y: 12 } })
+      await page.getByRole('button', { name: 'OK' }).click()
+    },
+    async expectBalance(dollars: string) {
+      await button(`$${dollars}, Wallet`).waitFor()
+      assert.equal(account.wallets.CASH, Number(dollars.replace('.', '')))
+    },
+  }
+}
+
+journey('a bet under My Bets gains value and is cashed out, half and then the rest', async (journey) => {
+  const { modal, button, openTab, setPrice, confirm, expectBalance } = await betAndOpenMyBets(journey)
+  await openTab('Cashout')
+  await button('Cash Out: $9.50').waitFor()
+  await setPrice(1.25)
+  await button('Cash Out: $15.20').waitFor()
+
+  await button('Partial Cash Out').click()
+  await confirm('Partial Cash Out: $7.60')
+  await modal.getByText('Partial Cash Out Success: $7.60').waitFor()
+  await expectBalance('97.60')
+
+  await confirm('Cash Out: $7.60')
+  await modal.getByText('Cash Out success: $7.60').waitFor()
+  await expectBalance('105.20')
+  await modal.getByText("There aren't any bets to cash out").waitFor()
+  await openTab('Closed')
+  await modal.getByText('Payout: $15.20').waitFor()
+})
+
+journey(
+  'an automatic cash-out fires when the value passes its threshold',
+  async (journey) => {
+    const { modal, button, openTab, setPrice, confirm, expectBalance } = await betAndOpenMyBets(journey)
+    await openTab('Cashout')
+    await button('Auto Cash Out').click()
+    await modal.getByRole('slider', { name: 'Min' }).fill('5')
+    await modal.getByRole('slider', { name: 'Max' }).fill('15')
+    await confirm('Set Auto at $5.00 or $15.00')
+    await button('Auto at $5.00 or $15.00').waitFor()
+    await setPrice(1.25)
+    await modal.getByText("There aren't any bets to cash out").waitFor()
+    await expectBalance('105.20')
+  },
+  { world: { profile: 'extras' } },
+)
+
+journey('a bet that settles while it is on screen moves to the closed bets', async (journey) => {
+  const { modal, betId, openTab, expectBalance } = await betAndOpenMyBets(journey)
+  await journey.control('settle', { betId, result: 'WIN' })
+  await modal.getByText("There aren't any open bets").waitFor()
+  await expectBalance('110.00')
+  await openTab('Closed')
+  await modal.getByText('Payout: $20.00').waitFor()
+})
+
+journey(
+  'a cash-out on the My Bets screen that is never answered pays once, and the customer learns of it',
+  async (journey) => {
+    const { page, home, control } = journey
+    const { button } = await betAndOpenMyBets(journey)
+    await button('Close').click()
+    await page.goto(`${home}#/MyBets`)
+    await page.getByRole('tab', { name: 'Cashout' }).click()
+    await control('next', { request: 'cashoutBet', drop: true })
+    await page.getByRole('button', { name: 'Cash Out: $9.50' }).click()
+    await page.getByRole('button', { name: 'OK' }).dblclick()
+    await page.getByText(/^Cashout of bet/).waitFor()
+    await page.getByRole('button', { name: 'OK' }).click({ position: { x: 4, y: 4 } })
+    await page.getByRole('heading', { name: 'You Cashed Out ...' }).waitFor()
+    await page.getByRole('button', { name: 'empty, $99.50' }).waitFor()
+  },
+  { expected: /Failed to load resource/ },
+)
