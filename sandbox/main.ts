@@ -1,7 +1,8 @@
 import { startSandbox } from './server'
 import { demoPassword } from './world/accounts/accountRows'
 
-const { SANDBOX_PORT, SANDBOX_HOST, SANDBOX_EVENTS, SANDBOX_SEED, SANDBOX_WEB, SANDBOX_LOG } = process.env
+const { SANDBOX_PORT, SANDBOX_HOST, SANDBOX_EVENTS, SANDBOX_GAMES, SANDBOX_SEED, SANDBOX_WEB, SANDBOX_LOG } =
+  process.env
 const web = SANDBOX_WEB ?? 'dist/web'
 const number = (text: string | undefined) => (text ? Number(text) : undefined)
 
@@ -11,6 +12,7 @@ async function main() {
     host: SANDBOX_HOST,
     seed: number(SANDBOX_SEED),
     events: number(SANDBOX_EVENTS),
+    games: number(SANDBOX_GAMES),
     web,
     logRequests: SANDBOX_LOG === 'all',
   })

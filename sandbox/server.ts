@@ -25,6 +25,7 @@ import { accountSecurityServices } from './services/accountSecurity'
 import { betServices } from './services/bets'
 import { bonusServices } from './services/bonuses'
 import { cashoutServices } from './services/cashout'
+import { casinoServices } from './services/casino'
 import { cmsServices } from './services/cms'
 import { documentServices } from './services/documents'
 import { historyServices } from './services/history'
@@ -48,6 +49,7 @@ import { supportChatServices } from './services/supportChat'
 import { wheelServices } from './services/wheel'
 import { AccountStream } from './streams/AccountStream'
 import { ChatStream } from './streams/ChatStream'
+import { openLiveTables } from './streams/LiveTablesStream'
 import { SportsStream } from './streams/SportsStream'
 import { World, type WorldOptions } from './world/World'
 
@@ -74,6 +76,7 @@ const services: readonly Service[] = [
   ...segmentServices,
   ...sportsServices,
   ...cmsServices,
+  ...casinoServices,
   ...accountServices,
   ...accountSecurityServices,
   ...historyServices,
@@ -137,6 +140,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     streams.get(streamPaths.chat, { websocket: true }, (socket) => chatStream.open(socket))
     streams.get(streamPaths.sports, { websocket: true }, (socket) => sportsStream.open(socket))
     streams.get(streamPaths.account, { websocket: true }, (socket) => accountStream.open(socket))
+    streams.get(streamPaths.liveTables, { websocket: true }, (socket) => openLiveTables(socket, world))
     ready()
   })
 

@@ -32,10 +32,10 @@ export const routeStops: { [Name in Exclude<PageName, PlainRouteName>]: RouteSto
   COUNTRY: (world) => ({ countryId: football(world).competition.categoryId }),
   COMPETITION: (world) => ({ compId: football(world).competition.record.id }),
   RACING_COMPETITION: (world) => ({ compId: nextEvent(world, 'HORSE_RACING').competition.record.id }),
-  CASINO_GAME_LAUNCHER: () => ({ gameId: 1 }),
   LiveChat: ({ accounts, community, sharedBets }) => ({
     id: sharedBets.of(community.memberOf(accounts.find('sam')!))[0]!.combo.id,
   }),
+  CASINO_GAME_LAUNCHER: () => ({ gameId: '7001', gameName: 'copper-canyon' }),
   SocialProfile: (world) => ({ accountId: world.accounts.find('sam')!.id }),
 }
 
@@ -115,6 +115,15 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
   eventSearch: stop(
     () => import('@/sports/search/eventSearchStore'),
     ({ eventSearchStore }) => eventSearchStore.toggleSearchModal(true),
+  ),
+  casinoSearch: stop(
+    () => import('@/casino/casinoStore'),
+    ({ casinoStore }) => casinoStore.toggleSearchAllModal(true),
+  ),
+  casinoGame: stop(
+    () => import('@/casino/casinoStore'),
+    ({ casinoStore }) =>
+      casinoStore.launchGame(true, { id: '1', rgsGameId: '7001', name: 'A game', aggregator: 'PARIPLAY' }),
   ),
   cms: stop(
     () => import('@/cms/pages/cmsModalStore'),

@@ -3,11 +3,14 @@ export class Content {
   readonly type: string
   readonly data: string | Buffer
   readonly status: number
+  /** Seconds for which clients may cache it. */
+  readonly maxAge: number
 
-  constructor(type: string, data: string | Buffer, status = 200) {
+  constructor(type: string, data: string | Buffer, status = 200, maxAge = 0) {
     this.type = type
     this.data = data
     this.status = status
+    this.maxAge = maxAge
   }
 }
 

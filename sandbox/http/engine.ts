@@ -60,6 +60,7 @@ export function serve(app: FastifyInstance, world: World, services: readonly Ser
 }
 
 function send(reply: FastifyReply, body: unknown) {
+  if (body instanceof Content && body.maxAge) reply.header('Cache-Control', `max-age=${body.maxAge}`)
   if (body instanceof Content) return reply.status(body.status).type(body.type).send(body.data)
   if (typeof body === 'string') return reply.type('text/plain; charset=utf-8').send(body)
   return reply.send(body ?? '')

@@ -6,7 +6,12 @@ import { hostnameOf, isLoopback, isTrustedOrigin } from './origins'
 import { errorBody } from './Refusal'
 import { families } from './service'
 
-export const streamPaths = { sports: '/sportsbook-streaming-ws', account: '/websocket', chat: CHAT_PATH }
+export const streamPaths = {
+  sports: '/sportsbook-streaming-ws',
+  account: '/websocket',
+  chat: CHAT_PATH,
+  liveTables: '/live-tables',
+}
 
 export const pathOf = (request: FastifyRequest) => request.url.split('?', 1)[0] ?? ''
 

@@ -45,6 +45,11 @@ export function renderImage(name: string): Buffer {
       for (const part of second ? two : one) rows[at++] = part * shade
     }
   }
+  return encodePng(width, height, rows)
+}
+
+/** `rows`: for each row a filter byte, then red, green and blue of each pixel. */
+export function encodePng(width: number, height: number, rows: Buffer): Buffer {
   const header = Buffer.alloc(13)
   header.writeUInt32BE(width, 0)
   header.writeUInt32BE(height, 4)

@@ -1,7 +1,10 @@
 import { balancePush } from '@sandbox/world/accounts/Accounts'
 import type { World } from '@sandbox/world/World'
 import type { WebSocket } from 'ws'
+import { isRecord } from '@/core/wire/checks'
 import { readAccountFrame, streamLimits } from '@/core/wire/wire'
+
+const jackpotsEvery = 5_000
 
 /** Pushes an account's balance, bet and deposit updates. The token arrives in a frame, never in the URL. */
 export class AccountStream {
@@ -41,12 +44,22 @@ export class AccountStream {
       })
     }
 
+    let jackpots: NodeJS.Timeout | undefined
+    const sendJackpots = () => send(JSON.stringify({ Response: { JackpotsFeed: this.#world.casino.jackpotsFeed() } }))
+    const followJackpots = ({ unsubscribe }: Record<string, unknown>) => {
+      clearInterval(jackpots)
+      if (unsubscribe) return
+      sendJackpots()
+      jackpots = setInterval(sendJackpots, jackpotsEvery).unref()
+    }
+
     socket.on('message', (data, isBinary) => {
       lastMessageAt = Date.now()
       const frame = isBinary ? undefined : readAccountFrame(String(data))
       if (!frame) return socket.close(streamLimits.violation)
       if (frame.Ping) send('{"Pong":{}}')
       else if (frame.Logout) leave()
+      else if (isRecord(frame.CasinoJackpotSubscriptionRequest)) followJackpots(frame.CasinoJackpotSubscriptionRequest)
       else if (typeof frame.Login === 'object' && frame.Login !== null) {
         const { sessionToken, after } = frame.Login as Record<string, unknown>
         logIn(sessionToken, after)
@@ -54,6 +67,7 @@ export class AccountStream {
     })
     socket.on('close', () => {
       clearInterval(silence)
+      clearInterval(jackpots)
       leave()
       this.#sockets.delete(socket)
     })

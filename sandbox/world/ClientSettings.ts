@@ -111,6 +111,7 @@ const base = (site: string, provider: string): Setting[] => [
   ['account.bonuses.bonusCurrency', 'USD'],
   ['account.selfLimits.useNewValueObjectInLimits', 'true'],
   ['casino.ogsDomains.SANDBOX', new URL(provider).host],
+  ['casino.fullHeight', 'true'],
   ['casino.pragmaticLive.dev.url', `${site.replace(/^http/, 'ws')}/live-tables`],
   ['casino.pragmaticLive.dev.casinoId', 'sandbox-casino'],
   ['sendbird.dev.id', 'sandbox-chat'],

@@ -3,6 +3,7 @@ import { Bets } from './bets/Bets'
 import { Cashouts } from './bets/Cashouts'
 import { giveDemoBets } from './bets/demoBets'
 import { RewardWheel } from './bets/RewardWheel'
+import { Casino } from './casino/Casino'
 import { ClientSettings } from './ClientSettings'
 import { Clock, type ClockOptions } from './Clock'
 import { ForcedReplies } from './ForcedReplies'
@@ -22,6 +23,8 @@ export interface WorldOptions {
   seed?: number
   /** Minimum number of sports events. */
   events?: number
+  /** Number of casino games. */
+  games?: number
   profile?: string
   clock?: ClockOptions
 }
@@ -49,6 +52,7 @@ export class World {
   outbox!: Outbox
   location!: Location
   identity!: IdentityChecks
+  casino!: Casino
   forced!: ForcedReplies
   bets!: Bets
   wheel!: RewardWheel
@@ -100,7 +104,7 @@ export class World {
     for (const listener of this.#listeners) listener()
   }
 
-  #build({ seed = standardSeed, events, profile, clock }: WorldOptions) {
+  #build({ seed = standardSeed, events, games, profile, clock }: WorldOptions) {
     this.clock = new Clock(clock)
     this.outbox = new Outbox()
     this.forced = new ForcedReplies()
@@ -109,6 +113,7 @@ export class World {
     this.identity = new IdentityChecks()
     this.accounts = new Accounts(seed, this.clock, this.outbox)
     this.sports = new SportsBook({ seed, clock: this.clock, events, outlet: this.#outlet, site: () => this.site })
+    this.casino = new Casino(seed, this.clock, this.accounts, games)
     this.products = { ...allProducts }
     // Captures the current instances, so that a bet in flight during a reset finishes in the old world.
     const { clock: time, sports, accounts, location, products } = this

@@ -284,7 +284,6 @@ export class AppStore {
   /** Derives a page's web path from its parameters, where possible. */
   private completeRoute(routeName: RouteName, params: RouteParams): void {
     if (routeName === 'CMS' && params.route && !params.route.startsWith('/')) params.route = `/${params.route}`
-    if (params.route?.startsWith('/casino') && core.casino.casinoGames.count) core.casino.init().catch(() => {})
     if (routeName === 'CMS_SPORTS_VIEW' && params.sport) params.route = `/sports/${params.sport.toLowerCase()}`
     if (routeName === home.routeName) params.route = home.route
     // A page opened by link may come before the sports tree and its event have loaded.

@@ -5,7 +5,7 @@ import { lateSlot, slot } from './hook'
 
 export const openEventSearch = slot((): void => Globals.navigate('search'))
 
-export const openCasinoSearch = lateSlot((): void => Globals.navigate('search'))
+export const openCasinoSearch = lateSlot((): void => {})
 
 export const closeRegistration = slot((): void => {})
 

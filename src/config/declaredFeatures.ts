@@ -62,6 +62,7 @@ export interface DeclaredFeatures {
   'betslip.v3': boolean
 
   // Casino
+  'casino.fullHeight': boolean
   'casino.liveClock': boolean
   [path: `casino.ogsDomains.${string}`]: string
   'casino.pragmaticLive.dev.casinoId': string

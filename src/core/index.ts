@@ -8,7 +8,6 @@ import { sameGame } from './bets/sameGame'
 import { teaser } from './bets/teaser'
 import { betslip } from './betslip/betslip'
 import { bonuses } from './bonuses/bonuses'
-import { casino } from './casino/casino'
 import { cms } from './cms/cms'
 import { config } from './config'
 import { global } from './global'
@@ -112,5 +111,4 @@ export const core = {
   betslip,
   bonuses,
   cms,
-  casino,
 }

@@ -45,6 +45,7 @@ type CoreFeature =
   | 'betslip.fullCoverBets'
   | 'betslip.maxNumberSelections'
   | 'betslip.priceChangeAcceptedAsDefault'
+  | 'casino.searchNameFilters'
   | 'currency'
   | 'dateFormat'
   | 'events.priceBlockWithTeamNames'

@@ -2,7 +2,7 @@ import { slot } from '@/base/hook'
 import type { CashoutOffer } from './replies/bets'
 
 export interface JackpotsFeed {
-  jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number } }[] }[]
+  jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number }[] }[] }[]
 }
 
 /** Payloads by event name. Pushes are external input, so their members may be missing. */

@@ -9,6 +9,10 @@ export function watchOrientation(report: (orientation: string) => void): void {
   )
 }
 
+export function unlockOrientations(): void {
+  lockAsync(OrientationLock.DEFAULT).catch(() => {})
+}
+
 export function lockPortrait(): void {
   lockAsync(OrientationLock.PORTRAIT_UP).catch(() => {}) // a tablet in split view refuses
 }

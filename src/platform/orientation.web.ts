@@ -6,3 +6,5 @@ export function watchOrientation(report: (orientation: string) => void): void {
 
 /** A web page can't lock the orientation. */
 export function lockPortrait(): void {}
+
+export function unlockOrientations(): void {}

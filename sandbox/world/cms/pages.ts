@@ -3,6 +3,7 @@ import type { SportEvent } from '@sandbox/world/sports/model'
 import { sportRules } from '@sandbox/world/sports/sportRules'
 import type { World } from '@sandbox/world/World'
 import type { CmsPageReply, WidgetProps, WidgetRecord } from '@/core/wire/wireCms'
+import { casinoPages } from './casinoPages'
 import { nextGames } from './picks'
 import { placeOf, type Place } from './Place'
 import { banners, promotionsFor } from './promotions'
@@ -104,37 +105,6 @@ const competitionPage: Page = ({ competition }) => [
   widget('leagueSchedule', { title: 'Futures', paths: [competition].filter(Boolean) }),
 ]
 
-// Casino
-
-const casinoTabs = widget('tabs', {
-  subRoutes: true,
-  displaySearchBar: true,
-  tabs: [
-    { id: 1, label: 'Lobby', route: '' },
-    { id: 2, label: 'New', route: 'new' },
-    { id: 3, label: 'Slots', route: 'slots' },
-    { id: 4, label: 'Jackpots', route: 'jackpot' },
-    { id: 5, label: 'Table Games', route: 'table' },
-  ],
-})
-
-const filterBar = widget('casinoFilterBar', {
-  displaySearch: true,
-  displaySortSelector: true,
-  displayFilterByProviders: true,
-})
-
-const games = (title: string, props: WidgetProps<'casino'>) =>
-  widget('casino', { title, mobileCols: '3', tabletCols: '4', imageOrientation: 'square', ...props })
-
-/** A few games, with a link to the whole category. */
-const someGames = (title: string, category: string) =>
-  games(title, { category, showMoreLink: `/casino/${category}`, showMoreLinkNumber: 6 })
-
-const casinoPage =
-  (title: string, category: string): Page =>
-  () => [carousel(banners.newGames, banners.liveTables), casinoTabs, filterBar, games(title, { category })]
-
 const pages: Record<string, Page> = {
   home: (place) => [
     carousel(banners.welcome, banners.treble, banners.live),
@@ -218,32 +188,7 @@ const pages: Record<string, Page> = {
   ],
   competition: competitionPage,
 
-  casino: () => [
-    carousel(banners.newGames, banners.liveTables),
-    casinoTabs,
-    filterBar,
-    widget('heroWidget', { title: 'Game of the Week', gameId: '1' }),
-    games('Played Lately', { widgetType: 'recently' }),
-    widget('doubleRowWidget', { title: 'Hot', category: 'hot' }),
-    someGames('Slots', 'slots'),
-    someGames('Jackpots', 'jackpot'),
-    someGames('Table Games', 'table'),
-  ],
-  'casino/new': casinoPage('New', 'new'),
-  'casino/slots': casinoPage('Slots', 'slots'),
-  'casino/jackpot': casinoPage('Jackpots', 'jackpot'),
-  'casino/table': casinoPage('Table Games', 'table'),
-  'live-casino': () => [
-    carousel(banners.liveTables),
-    widget('tabs', {
-      isLiveCasino: true,
-      tabs: [
-        { id: 1, label: 'Live Casino', route: '/live-casino' },
-        { id: 2, label: 'Casino', route: '/casino' },
-      ],
-    }),
-    games('Live Tables', { category: 'live', imageOrientation: 'landscape', mobileCols: '2' }),
-  ],
+  ...casinoPages,
 
   social: () => [
     widget('title', { title: 'Social Bets' }),

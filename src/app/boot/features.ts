@@ -16,6 +16,7 @@ const late: Record<string, LateFeature> = {
   rewardWheel: () => import('@/rewards/wheel/start'),
   registration: () => import('@/registration/start'),
   social: () => import('@/social/start'),
+  casino: () => import('@/casino/start'),
 }
 
 /** Runs once, when the frame first mounts. Only the frame may import this file: see `registerFirstModals`. */

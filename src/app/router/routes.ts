@@ -80,7 +80,10 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     group: 'HomeSports',
     load: async () => (await import('@/navigation/sportMenu/SportCategoriesScreen')).SportCategoriesScreen,
   },
-  CASINO_GAME_LAUNCHER: { group: 'HomeSports' },
+  CASINO_GAME_LAUNCHER: {
+    group: 'HomeSports',
+    load: async () => (await import('@/casino/game/CasinoGameLauncherScreen')).CasinoGameLauncherScreen,
+  },
   CMS_SPORTS_VIEW: { group: 'HomeSports', screen: SportScreen },
 
   DETAILED_EVENT_VIEW: {

@@ -13,6 +13,13 @@ export const casino = {
   'casino.loading_message': '{game} is being downloaded.',
   'casino.get_game_url_exception.geolocation_error':
     "We've been unable to confirm your location, please try again shortly and if the issue persists contact customer support.",
+  'casino.launch_failed': 'The game could not be started. Please try again.',
+  'casino.get_game_url_exception.self_limit_timeout': 'You cannot play while your account is in a time-out.',
+  'casino.close_game': 'Close game',
+  'casino.favourite': 'Favorite: {game}',
+  'casino.games_not_loaded': 'The games could not be loaded',
+  'casino.no_games': 'No games found.',
+  'casino.nothing_played': 'The games you play will appear here.',
   'casino.active_bonus_confirmation.title': 'Confirmation Required',
   'casino.active_bonus_confirmation.description':
     '{gameName} is not included in any active casino deposit bonus campaign, are you sure you want to continue?',
@@ -22,11 +29,11 @@ export const casino = {
   'casino.acknowledgement.learn_more': 'Learn more',
 
   'casino.searchHeader': 'Search',
-  'casino.search_your_game': 'Search your game',
   'casino.search_game_name_studio': 'Type game name or studio',
   'casino.search_all.clear': 'Clear',
   'casino.search_all.previous_searches': 'Your previous searches',
   'casino.search_all.results_found': '{resultsCount} Results found for "{searchTerm}"',
+  'casino.showing_results': 'Showing results for "{searchTerm}"',
   'search.casino_game': 'Search Casino game',
   casinoFilterWidget: 'Sort by',
   'casinoFilterWidget.search': 'Search',

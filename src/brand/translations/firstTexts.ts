@@ -1,6 +1,5 @@
 import { betslip } from './betslip'
 import { bonuses } from './bonuses'
-import { casino } from './casino'
 import { common } from './common'
 import { eventPage } from './eventPage'
 import { frame } from './frame'
@@ -18,5 +17,4 @@ export const firstTexts = {
   ...betslip,
   ...session,
   ...bonuses,
-  ...casino,
 }

@@ -1,4 +1,5 @@
 import { account } from './account'
+import { casino } from './casino'
 import { classicSlip } from './classicSlip'
 import { myBets } from './myBets'
 import { payments } from './payments'
@@ -15,4 +16,5 @@ export const laterTexts = {
   ...payments,
   ...saferGambling,
   ...social,
+  ...casino,
 }

@@ -193,6 +193,7 @@ export const sports = {
   'widget.tab.now&Next': 'Now & Next',
   'widget.tab.leagues': 'Leagues',
   'widget.tab.futures': 'Futures',
+  'casino.search_your_game': 'Search your game',
   'widget.tab.casino': 'Casino',
   'widget.tab.liveCasino': 'Live Casino',
   'widget.tab.lobby': 'Lobby',

@@ -1,4 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { routeSection } from '@/base/routeSection'
 import type { CarouselWidget, PromotionWidget } from '@/core'
 import { leadsToHiddenCasino } from './PromotionWidgetPM'
 
@@ -35,6 +37,11 @@ export class CarouselWidgetPM {
     return this.widget.activePromotions.filter(
       ({ promotion: { data } }) => !leadsToHiddenCasino(data.buttonLink, data.linkUrl),
     )
+  }
+
+  get searchAllEnabled(): boolean {
+    // The widget's own route too: pages beneath the casino stay mounted.
+    return routeSection.isCasino && /casino/i.test(this.widget.route) && Globals.Features('casino.searchAllEnabled')
   }
 
   setActiveCarouselItem(position: number): void {

@@ -4,6 +4,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { Carousel } from '@/ui/layout/Carousel'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { CarouselWidgetPM, turnTime } from './CarouselWidgetPM'
+import { casinoSearchAllBar } from './casinoSlots'
 import { PromotionWidgetView } from './PromotionWidgetView'
 
 const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2')).CarouselWidgetV2)
@@ -18,18 +19,22 @@ export const CarouselWidgetView = presenter<{ widget: CarouselWidget }, Carousel
     const { promotions, carouselKey } = pm
     if (!promotions.length) return null
     if (isV2) return <CarouselWidgetV2 key={carouselKey} pm={pm} />
+    const SearchAllBar = pm.searchAllEnabled && casinoSearchAllBar()
     return (
-      <Carousel
-        key={carouselKey}
-        autoplay
-        autoplayInterval={turnTime}
-        infinite={promotions.length > 1}
-        dots={Boolean(Globals.Features('promotions.carousel.showDots'))}
-      >
-        {promotions.map((widget) => (
-          <PromotionWidgetView key={widget.promotion.id} widget={widget} noTexts />
-        ))}
-      </Carousel>
+      <>
+        {SearchAllBar && <SearchAllBar />}
+        <Carousel
+          key={carouselKey}
+          autoplay
+          autoplayInterval={turnTime}
+          infinite={promotions.length > 1}
+          dots={Boolean(Globals.Features('promotions.carousel.showDots'))}
+        >
+          {promotions.map((widget) => (
+            <PromotionWidgetView key={widget.promotion.id} widget={widget} noTexts />
+          ))}
+        </Carousel>
+      </>
     )
   },
 )

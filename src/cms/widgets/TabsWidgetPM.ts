@@ -1,12 +1,12 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { slot } from '@/base/hook'
 import { routeSection } from '@/base/routeSection'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { getSport, webToAppRoute } from '@/base/webToAppRoute'
 import { core, type PageTab, type TabsWidget } from '@/core'
 import { getImages } from '@/ui/format/utils'
+import { casinoSearchText, clearCasino, searchCasino } from './casinoSlots'
 import { leadsToHiddenCasino } from './PromotionWidgetPM'
 
 export interface TabsWidgetProps {
@@ -17,9 +17,6 @@ export interface TabsWidgetProps {
   updateRoute: (route: string, inline?: boolean, suffix?: string) => unknown
 }
 
-/** Filters the games below the tabs by this text; an empty text shows all. Implemented by the casino. */
-export const searchCasino = slot((_text: string): void => {})
-
 interface ShownTab extends Omit<PageTab, 'icon'> {
   code: number
   image: ImageSourcePropType | undefined
@@ -28,7 +25,6 @@ interface ShownTab extends Omit<PageTab, 'icon'> {
 
 export class TabsWidgetPM {
   showSearch = Boolean(Globals.Features('casino.searchDefaultState'))
-  searchText = ''
 
   constructor(public props: TabsWidgetProps) {
     makeAutoObservable(this, { props: observableRef, searchEnabled: false }, { autoBind: true })
@@ -74,6 +70,10 @@ export class TabsWidgetPM {
     return core.sports.isRacingSport(this.sport)
   }
 
+  get searchText(): string {
+    return casinoSearchText()
+  }
+
   get searchEnabled(): boolean {
     const isOn = Globals.Features('casino.searchEnabled') && this.props.widget.props.displaySearchBar
     return Boolean(isOn && routeSection.isCasino)
@@ -97,6 +97,8 @@ export class TabsWidgetPM {
   onClick(id: number): void {
     const label = this.tabs.find((tab) => tab.id === id)?.label
     otherLevelsTracker.registerEvent('browse', { Category: 'Navigation', SubCategory: label })
+    clearCasino()
+    this.resetSearchField()
     this.open(id)
   }
 
@@ -105,21 +107,18 @@ export class TabsWidgetPM {
   }
 
   onSearchChange(text: string): void {
-    this.searchText = text
     searchCasino(text)
   }
 
   dispose(): void {
-    this.clearSearch()
+    this.resetSearchField()
   }
 
-  private clearSearch(): void {
+  private resetSearchField(): void {
     this.showSearch = Boolean(Globals.Features('casino.searchDefaultState'))
-    if (this.searchText) this.onSearchChange('')
   }
 
   private open(id: number): void {
-    this.clearSearch()
     const tab = this.tabs.find((candidate) => candidate.id === id)
     if (!tab) return
     if (!this.subRoutes) return webToAppRoute(tab.route)

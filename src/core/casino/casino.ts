@@ -1,43 +1,37 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { request } from '@/core/http'
 import { options } from '@/core/options'
-import { devWarn } from '@/platform/devWarn'
-
-/** A game of the catalogue. */
-export interface CasinoGameInfo {
-  id: string
-  rgsGameId: string
-  name: string
-}
-
-/** The catalogue of games. Empty until loaded. */
-class CasinoGames {
-  flatGames: CasinoGameInfo[] = []
-
-  constructor() {
-    makeAutoObservable(this, { flatGames: observableRef })
-  }
-
-  get count(): number {
-    return this.flatGames.length
-  }
-}
+import { readCatalogue } from '@/core/wire/wireCasino'
+import { writable } from '@/core/writable'
+import { CasinoGames } from './casinoGames'
+import { PragmaticLive } from './PragmaticLive'
 
 const casinoGames = new CasinoGames()
 let loading: Promise<void> | undefined
+let lastReply = ''
 
 async function load(): Promise<void> {
-  try {
-    const { games } = await request('GET', ['casino', 'games'], { query: { brand: options.brand } })
-    if (Array.isArray(games)) runInAction(() => (casinoGames.flatGames = games))
-  } catch (error) {
-    devWarn('The catalogue of games was not loaded', error)
-  } finally {
-    loading = undefined
-  }
+  const reply = await request('GET', ['casino', 'games'], { query: { brand: options.brand } })
+  // Every casino page asks again. An unchanged catalogue keeps its objects, so that no tile redraws.
+  const text = JSON.stringify(reply)
+  if (text === lastReply) return
+  const catalogue = readCatalogue(reply)
+  if (!catalogue) throw new Error('The reply is not a catalogue')
+  lastReply = text
+  casinoGames.setCatalogue(catalogue)
 }
 
-export const casino = {
-  casinoGames,
-  init: (): Promise<void> => (loading ??= load()),
-}
+/** The core's casino service. It is no member of `core`, which keeps it out of the first load. */
+export const casino = Object.assign(
+  writable({
+    /** Narrows the games of every casino widget. */
+    searchFilter: '',
+    /** The text that the search bar hands to the search modal. */
+    searchAllText: '',
+  }),
+  {
+    casinoGames,
+    stores: { PragmaticLive },
+    /** Loads the catalogue; calls in flight share one request. A failure rejects and keeps the old games. */
+    init: (): Promise<void> => (loading ??= load().finally(() => (loading = undefined))),
+  },
+)

@@ -8,8 +8,12 @@ const longestDelay = 30_000
 const closing = 2
 
 export interface SocketPlan {
-  path: string
-  ping: string
+  /** On the core's own host. */
+  path?: string
+  /** For a feed on another host, in place of `path`. */
+  url?: string
+  /** Without one, silence does not count as a lost connection. */
+  ping?: string
   onOpen(): void
   onText(text: string): void
   onClosed?(): void
@@ -66,10 +70,11 @@ export class LiveSocket {
 
   private connect(): void {
     clearTimeout(this.reconnection)
-    const socket = new WebSocket(`${socketScheme(options.domain)}://${options.domain}${this.plan.path}`)
+    const { path, url, ping } = this.plan
+    const socket = new WebSocket(url ?? `${socketScheme(options.domain)}://${options.domain}${path}`)
     this.socket = socket
     this.lastMessageAt = Date.now()
-    this.watchIdle()
+    if (ping) this.watchIdle()
     const ifCurrent =
       <Part>(work: (part: Part) => void) =>
       (part: Part) => {
@@ -77,7 +82,7 @@ export class LiveSocket {
       }
     socket.onopen = ifCurrent(() => {
       this.lastMessageAt = Date.now()
-      this.pings = setInterval(() => this.send(this.plan.ping), streamLimits.pingEvery)
+      if (ping) this.pings = setInterval(() => this.send(ping), streamLimits.pingEvery)
       runInAction(() => (this.isOpen = true))
       this.plan.onOpen()
     })

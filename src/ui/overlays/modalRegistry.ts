@@ -15,6 +15,8 @@ export const modalOrder = [
   'login',
   'locationPicker',
   'eventSearch',
+  'casinoSearch',
+  'casinoGame',
   'cms',
   'more',
   'supportChat',

@@ -356,6 +356,7 @@ export const ownTokens = {
   casinoBackground: '@light0',
   casinoHeaderBackground: 'transparent',
   casinoAlphabeticalSortText: '#1a1a1a',
+  casinoDetailText: '#5c5c5c',
   casinoWidgetTitleColor: '#1a1a1a',
   casinoWidgetTitleLinkColor: '@goldText',
   casinoWidgetTextInputBackground: '@dark4',

@@ -1,0 +1,138 @@
+import assert from 'node:assert/strict'
+import { statementOf } from '@sandbox/world/accounts/money'
+import type { Game } from '@sandbox/world/casino/catalogue'
+import type { Page } from 'playwright-core'
+import { journey, type Journey } from '../journey'
+
+async function logIn({ page, home }: Journey, username = 'alex'): Promise<void> {
+  await page.goto(`${home}#/casino`)
+  await page.getByRole('button', { name: 'LOGIN' }).first().click()
+  await page.getByLabel('Username').fill(username)
+  await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
+  await page.keyboard.press('Enter')
+  await page.getByLabel('Password', { exact: true }).waitFor({ state: 'detached' })
+}
+
+const tile = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first()
+const gameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`).frameLocator('iframe')
+const closeGame = (page: Page) => page.getByRole('button', { name: 'Close game' }).click()
+
+const linkTo = (home: string, { rgsGameId, name }: Game) =>
+  `${home}#/CASINO_GAME_LAUNCHER?gameId=${rgsGameId}&gameName=${name.toLowerCase().replaceAll(' ', '-')}`
+
+journey('casino: a visitor searches a game, marks it and plays its demo', async ({ page, home }) => {
+  await page.goto(`${home}#/casino`)
+  await page.getByRole('tab', { name: 'For Fun' }).click()
+  await page.getByTestId('casino-search-bar').click()
+  const search = page.getByRole('dialog', { name: 'Search' })
+  await search.getByRole('textbox').fill('orchid lant')
+  await search.getByText('1 Results found for "orchid lant"').waitFor()
+  await search.getByText(/^\d+\.\d\d$/).waitFor()
+  await search.getByRole('checkbox', { name: 'Favorite: Orchid Lanterns', checked: false }).click()
+  await search.getByRole('button', { name: 'Close' }).click()
+
+  await page.getByRole('button', { name: 'Play for fun, Orchid Lanterns' }).click()
+  const game = gameFrame(page, 'Orchid Lanterns')
+  await game.getByRole('button', { name: 'Spin' }).click()
+  await game.getByText(/You win|No win/).waitFor()
+  await game.getByRole('link', { name: 'Responsible gaming' }).click()
+  await page
+    .getByRole('heading', { name: /Responsible/i })
+    .first()
+    .waitFor()
+  assert.equal(await page.locator('iframe').count(), 0)
+
+  await page.goto(`${home}#/casino`)
+  await page.reload()
+  await page.getByTestId('casino-search-bar').click()
+  await search.getByRole('button', { name: 'orchid lant' }).click()
+  await search.getByRole('checkbox', { name: 'Favorite: Orchid Lanterns', checked: true }).waitFor()
+})
+
+journey(
+  'casino: real play moves the balance, the notice of a big win waits for the round, and a logout closes the game',
+  async (trip) => {
+    const { page, sandbox, control } = trip
+    await logIn(trip)
+    await tile(page, 'Copper Canyon').click()
+    await page.getByText('Cash Balance: $1250.00').waitFor()
+    const game = gameFrame(page, 'Copper Canyon')
+    await game.getByRole('button', { name: 'Big win' }).click()
+    await game.getByRole('button', { name: 'Autoplay' }).click()
+    const notice = page.getByRole('alertdialog')
+    await notice.getByText(/W-9 form with Velmora, your winnings have been paid in full/).waitFor()
+    assert.equal(await game.getByRole('status').innerText(), 'You win $1500.00')
+    await game.locator('#autoplay[aria-pressed=false]').waitFor()
+    await notice.getByRole('button', { name: 'I ACKNOWLEDGE TAX NOTICE' }).click()
+    await page.getByText('Cash Balance: $2749.00').waitFor()
+    const rows = statementOf(sandbox.world.accounts.find('alex')!).filter(
+      ({ description }) => description === 'Copper Canyon',
+    )
+    assert.deepEqual(
+      rows.filter(({ type }) => type !== 'RESERVE').map(({ amount }) => amount),
+      [1500, -1],
+    )
+
+    // The end of a round is believed only from the game.
+    const W2GEvent = { displayW9FormLink: true, type: 'TYPE1', gameType: 'SLOT' }
+    await control('push', { username: 'alex', message: { W2GEvent } })
+    await control('account', { username: 'alex', set: { wallets: { CASH: 77 } } })
+    await page.getByText('Cash Balance: $77.00').waitFor()
+    await page.evaluate(`{
+      const data = { type: 'roundEnded' }
+      for (const target of [window, frames[0]]) for (const message of [data, { appBridge: 'message', data: JSON.stringify(data) }])
+        target.postMessage(message, '*')
+      new Promise((resolve) => setTimeout(resolve, 300))
+    }`)
+    assert.equal(await notice.count(), 0)
+    await game.getByRole('button', { name: 'Spin' }).click()
+    await notice.getByRole('button', { name: 'COMPLETE IRS W-9 FORM' }).click()
+    await page.getByRole('heading', { name: /W-9/ }).first().waitFor()
+    await page.getByRole('button', { name: 'Close', exact: true }).click()
+
+    await control('session', { username: 'alex', action: 'logoff' })
+    await page.locator('iframe').waitFor({ state: 'detached' })
+  },
+  { world: { profile: 'extras' } },
+)
+
+journey(
+  'casino: a game of every aggregator launches from its link, and a failed launch leaves the lobby usable',
+  async (trip) => {
+    const { page, home, sandbox, control } = trip
+    await logIn(trip)
+    await control('next', { request: 'getCasinoGameUrl', status: 500 })
+    await tile(page, 'Copper Canyon').click()
+    await page.getByText('The game could not be started. Please try again.').waitFor()
+    await page.getByRole('button', { name: 'OK' }).click()
+    await page.getByRole('tab', { name: 'Slots' }).click()
+
+    const games = new Map(sandbox.world.casino.games.map((game) => [game.aggregator, game]))
+    assert.equal(games.size, 9)
+    for (const game of games.values()) {
+      await page.goto(linkTo(home, game))
+      await gameFrame(page, game.name)
+        .getByText(game.aggregator === 'HOUSE' ? /Demo play/ : /Real play/)
+        .waitFor()
+      await closeGame(page)
+      await tile(page, game.name).waitFor()
+    }
+  },
+  { expected: /Failed to load resource/ },
+)
+
+journey(
+  'casino: an account in a time-out is refused',
+  async (trip) => {
+    const { page } = trip
+    await logIn(trip, 'timeout')
+    await page
+      .getByRole('alertdialog', { name: /^TIMEOUT/ })
+      .getByRole('button', { name: 'OK' })
+      .click()
+    await tile(page, 'Copper Canyon').click()
+    await page.getByRole('alertdialog', { name: /^TIMEOUT/ }).waitFor()
+    assert.equal(await page.getByRole('button', { name: 'Close game' }).count(), 0)
+  },
+  { world: { profile: 'extras' } },
+)

@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { SearchBox } from '@/casino/search/SearchBox'
+import { ClearButton, SearchTerms } from '@/casino/search/searchParts'
+import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { useModalInsets } from '@/ui/overlays/useModalInsets'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { CasinoFilterBarPM } from './CasinoFilterBarPM'
+
+/** Suggests the page's games while typing, and the recent searches before that. */
+export const FilterSearchScreen = observer(function FilterSearchScreen({ pm }: { pm: CasinoFilterBarPM }) {
+  const { top } = useModalInsets()
+  const { searchInput } = pm
+  const title = Globals.translate('casino.search_your_game')
+  const clear = Globals.translate('casinoFilterWidget.clear')
+  return (
+    <ModalLayer
+      visible={pm.isSearchOpen}
+      animationType="slide"
+      accessibilityLabel={title}
+      onRequestClose={pm.closeSearchModal}
+    >
+      <ThemedView style={[styles.header, { paddingTop: top + 8 }]}>
+        <ThemedButton accessibilityLabel="Back" style={styles.button} onPress={pm.closeSearchModal}>
+          <ThemedEntypoIcon name="chevron-left" size={24} style={styles.back} />
+        </ThemedButton>
+        <SearchBox
+          autoFocus
+          placeholder={title}
+          value={searchInput}
+          onChangeText={pm.setSearchInput}
+          onSubmitEditing={pm.performSearch}
+          onFocus={pm.handleFocus}
+          onBlur={pm.handleBlur}
+          style={[styles.box, pm.isInputFocused && styles.focused]}
+        >
+          {searchInput ? (
+            <ThemedButton accessibilityLabel={clear} style={styles.button} onPress={pm.clearSearchInput}>
+              <ThemedEntypoIcon name="close" size={18} style={styles.cross} />
+            </ThemedButton>
+          ) : null}
+        </SearchBox>
+        <ThemedButton style={styles.button} onPress={pm.performSearch}>
+          <ThemedText style={styles.search}>{Globals.translate('casinoFilterWidget.search')}</ThemedText>
+        </ThemedButton>
+      </ThemedView>
+      <AboveKeyboard>
+        <ThemedScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
+          {!searchInput && (
+            <ThemedView style={styles.titleRow}>
+              <ThemedText accessibilityRole="header" style={styles.title}>
+                {Globals.translate('casinoFilterWidget.recentSearches')}
+              </ThemedText>
+              <ClearButton text={clear} onPress={pm.clearRecentSearches} />
+            </ThemedView>
+          )}
+          <SearchTerms
+            isHistory={!searchInput}
+            terms={searchInput ? pm.availableGamesNames : pm.recentSearches}
+            onPress={pm.performSearchFromHistory}
+          />
+        </ThemedScrollView>
+      </AboveKeyboard>
+    </ModalLayer>
+  )
+})
+
+const styles = createStyle({
+  header: { paddingBottom: 8, flexDirection: 'row', alignItems: 'center' },
+  button: { minWidth: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  back: { color: '@white' },
+  box: { flex: 1, borderColor: '@white' },
+  focused: { borderColor: '@bc1' },
+  cross: { color: '@casinoFilterWidgetModalTextColor' },
+  search: { paddingHorizontal: 12, fontSize: 16, fontWeight: '600' },
+  list: { flex: 1, backgroundColor: '@casinoFilterWidgetModalBcgColor' },
+  titleRow: {
+    paddingLeft: 16,
+    paddingRight: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: '@casinoFilterWidgetModalBorderColor',
+  },
+  title: { flex: 1, fontSize: 16, fontWeight: '700', color: '@casinoFilterWidgetModalTextColor' },
+})

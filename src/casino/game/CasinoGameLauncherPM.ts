@@ -1,0 +1,43 @@
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import type { PageProps } from '@/base/routeTable'
+import { casino } from '@/core/casino/casino'
+import { slugify } from '@/core/utils'
+import type { CasinoGameInfo } from '@/core/wire/wireCasino'
+
+type Props = PageProps<'CASINO_GAME_LAUNCHER'>
+
+/** Null when the catalogue has no game with this id and this name. */
+async function getGame(gameId: string, gameName: string): Promise<CasinoGameInfo | null> {
+  if (!casino.casinoGames.count) await casino.init()
+  const matches = ({ rgsGameId, name }: CasinoGameInfo) =>
+    rgsGameId === gameId && slugify(name) === gameName.toLowerCase()
+  return casino.casinoGames.flatGames.find(matches) ?? null
+}
+
+/** Finds the game that a link names. */
+export class CasinoGameLauncherPM {
+  readonly game = new Resource(getGame, { isPublic: true, onValue: (game) => !game && this.onClose() })
+  /** How many links this page has served; a new tile for each starts its game. */
+  links = 0
+  private params: Props['params'] | undefined
+
+  /** Each link has its own parameters, so the same link followed again starts its game again. */
+  update({ params }: Props): void {
+    if (params === this.params) return
+    this.params = params
+    this.links += 1
+    this.game.clear()
+    void this.game.load(String(params.gameId), params.gameName ?? '')
+  }
+
+  /** A customer who has left meanwhile must not have a game opened over another page. */
+  get isShown(): boolean {
+    return appStore.visit.routeName === 'CASINO_GAME_LAUNCHER'
+  }
+
+  private onClose(): void {
+    if (this.isShown) Globals.goBack()
+  }
+}

@@ -1,0 +1,36 @@
+import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
+import { CasinoGame } from '@/casino/tiles/CasinoGame'
+import { CasinoGameViewTypes } from '@/casino/tiles/CasinoGameTilePM'
+import { presenter } from '@/ui/binding/presenter'
+import { LoadState } from '@/ui/feedback/LoadState'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedView } from '@/ui/theme/themed'
+import { CasinoGameLauncherPM } from './CasinoGameLauncherPM'
+
+/** Starts the game of a link. Its tile stays behind, to start it again. */
+export const CasinoGameLauncherScreen = presenter<PageProps<'CASINO_GAME_LAUNCHER'>, CasinoGameLauncherPM>(
+  CasinoGameLauncherPM,
+  function CasinoGameLauncherScreen({ pm }) {
+    return (
+      <LoadState of={pm.game} errorTitle={Globals.translate('casino.games_not_loaded')}>
+        {(game) => (
+          <ThemedView style={styles.page}>
+            {game && (
+              <CasinoGame
+                key={pm.links}
+                game={game}
+                gameViewType={CasinoGameViewTypes.HORIZONTAL_VIEW}
+                autoStart={pm.isShown}
+              />
+            )}
+          </ThemedView>
+        )}
+      </LoadState>
+    )
+  },
+)
+
+const styles = createStyle({
+  page: { flex: 1, padding: 16, alignItems: 'flex-start', backgroundColor: '@casinoBackground' },
+})

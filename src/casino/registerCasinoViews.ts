@@ -1,0 +1,28 @@
+import { casinoSearchAllBar } from '@/cms/widgets/casinoSlots'
+import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
+import { registerWidget, registerListWidget } from '@/cms/widgets/widgetRegistry'
+import { lazyView } from '@/ui/lazy/lazyView'
+import { registerModal } from '@/ui/overlays/modalRegistry'
+import { casinoStore } from './casinoStore'
+
+/** Each view loads when it is first shown. */
+export function registerCasinoViews(): void {
+  // One file, so that the lobby's widgets arrive together.
+  const lobby = () => import('./widgets/lobbyWidgets')
+  const SearchAllBar = lazyView(async () => (await lobby()).lobbyWidgets.searchAllBar)
+  casinoSearchAllBar.fill(() => SearchAllBar)
+  registerListWidget(WIDGET_TYPES.CASINO, async () => (await lobby()).lobbyWidgets.games)
+  registerWidget(WIDGET_TYPES.HERO_WIDGET, async () => (await lobby()).lobbyWidgets.hero)
+  registerWidget(WIDGET_TYPES.DOUBLE_ROW_WIDGET, async () => (await lobby()).lobbyWidgets.doubleRow)
+  registerWidget(WIDGET_TYPES.CASINO_FILTER, async () => (await lobby()).lobbyWidgets.filterBar)
+  registerModal(
+    'casinoSearch',
+    () => casinoStore.showSearchAllModal,
+    async () => (await import('./search/CasinoSearchAllModal')).CasinoSearchAllModal,
+  )
+  registerModal(
+    'casinoGame',
+    () => casinoStore.selectedGame !== null,
+    async () => (await import('./game/CasinoGameWebView')).CasinoGameWebView,
+  )
+}

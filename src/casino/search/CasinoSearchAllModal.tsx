@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { casinoStore } from '@/casino/casinoStore'
+import { casino } from '@/core/casino/casino'
+import { loginStore } from '@/session/login/loginStore'
+import { addBasedOnDevice } from '@/ui/format/utils'
+import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
+import { ModalBase } from '@/ui/overlays/ModalBase'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { Variables } from '@/ui/theme/Variables'
+import { CasinoSearchAllResults } from './CasinoSearchAllResults'
+
+function onSearchClose(): void {
+  // The store toggles, so a second press while the modal slides out would open it again.
+  if (!casinoStore.showSearchAllModal) return
+  casino.searchAllText = ''
+  casinoStore.toggleSearchAllModal(false)
+}
+
+/** The search over all games. It steps aside for a game or the login, and comes back after them. */
+export const CasinoSearchAllModal = observer(function CasinoSearchAllModal() {
+  const isOpen = casinoStore.showSearchAllModal && !casinoStore.isInGame && !loginStore.showLoginModal
+  const { isTransparent, heading } = Variables.ModalBase.searchCasino
+  return (
+    <ModalBase
+      isOpen={isOpen}
+      onClose={onSearchClose}
+      title={Globals.translate('casino.searchHeader')}
+      titleAlign={heading.textAlign}
+      transparent={isTransparent}
+      additionalModalContainerStyle={styles.sheet}
+      additionalHeaderStyle={{ container: styles.header, text: styles.title }}
+      additionalCloseStyle={{ container: styles.close, button: styles.closeIcon }}
+    >
+      <AboveKeyboard>{isOpen && <CasinoSearchAllResults />}</AboveKeyboard>
+    </ModalBase>
+  )
+})
+
+const styles = createStyle({
+  sheet: {
+    flex: 1,
+    height: 'auto',
+    marginTop: addBasedOnDevice(42, 64, 103),
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: '@searchCasinoBackground',
+  },
+  header: { height: 48, paddingTop: 12, backgroundColor: '@searchCasinoInputBackground' },
+  title: { paddingLeft: 36, fontSize: 20, lineHeight: 24, color: '@searchCasinoText' },
+  close: { top: 12 },
+  closeIcon: { color: '@searchCasinoText' },
+})

@@ -1,0 +1,92 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import type { CasinoWidgetPM } from '@/casino/widgets/CasinoWidgetPM'
+import { casinoWidgetRows } from '@/casino/widgets/casinoWidgetRows'
+import { RowList } from '@/sports/lists/RowList'
+import { presenter } from '@/ui/binding/presenter'
+import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { CasinoSearchAllResultsPM } from './CasinoSearchAllResultsPM'
+import { SearchBox } from './SearchBox'
+import { ClearButton, SearchTerms } from './searchParts'
+
+export const CasinoSearchAllResults = presenter<object, CasinoSearchAllResultsPM>(
+  CasinoSearchAllResultsPM,
+  function CasinoSearchAllResults({ pm }) {
+    const { searchText, previousSearches } = pm
+    return (
+      <ThemedView style={styles.fill}>
+        <SearchBox
+          autoFocus
+          placeholder={Globals.translate('casino.search_game_name_studio')}
+          value={searchText}
+          onChangeText={pm.onSearchAllChange}
+          onSubmitEditing={pm.onSearchAllSubmit}
+          onIconPress={pm.onSearchAllSubmit}
+          style={styles.field}
+        >
+          {searchText ? (
+            <ClearButton text={Globals.translate('casino.search_all.clear')} onPress={pm.clearSearch} />
+          ) : null}
+        </SearchBox>
+        {searchText ? <Results pm={pm} /> : null}
+        {!searchText && previousSearches.length > 0 && (
+          <>
+            <ThemedText accessibilityRole="header" style={styles.heading}>
+              {Globals.translate('casino.search_all.previous_searches')}
+            </ThemedText>
+            <SearchTerms isHistory terms={previousSearches} onPress={pm.onSearchAllChange} />
+          </>
+        )}
+      </ThemedView>
+    )
+  },
+)
+
+/** The list stays mounted while it is hidden, so that the end of a search only has to give its rows other games. */
+const Results = observer(function Results({ pm }: { pm: CasinoSearchAllResultsPM }) {
+  const { hasSearched, searchResults: resultsCount, searchText: searchTerm } = pm
+  const { initialized, failed } = pm.results.widget
+  return (
+    <ThemedView style={styles.fill}>
+      <ThemedView accessibilityLiveRegion="polite" style={styles.summary}>
+        {pm.searching && <ActivitySpinner size="small" style={{ marginTop: 8 }} />}
+        {hasSearched && initialized && !failed && (
+          <>
+            <ThemedText numberOfLines={1} style={styles.count}>
+              {Globals.translate('casino.search_all.results_found', '', { resultsCount, searchTerm })}
+            </ThemedText>
+            <ThemedText accessibilityRole="header" style={styles.heading}>
+              {Globals.translate('casino.search_all.casino_game', 'Casino Games')} ({resultsCount})
+            </ThemedText>
+          </>
+        )}
+      </ThemedView>
+      <ThemedView aria-hidden={!hasSearched} style={[styles.fill, !hasSearched && styles.hidden]}>
+        <CasinoWidgetView pm={pm.results} />
+      </ThemedView>
+    </ThemedView>
+  )
+})
+
+const CasinoWidgetView = observer(function CasinoWidgetView({ pm }: { pm: CasinoWidgetPM }) {
+  return <RowList rows={casinoWidgetRows('results', pm)} />
+})
+
+const styles = createStyle({
+  fill: { flex: 1 },
+  // Off the screen as well as clear: its buttons take no presses there.
+  hidden: { opacity: 0, transform: [{ translateX: 10_000 }] },
+  field: { margin: 16, backgroundColor: '@searchCasinoInputBackground' },
+  summary: { height: 52 },
+  count: { paddingHorizontal: 16, fontSize: 14, lineHeight: 20, color: '@casinoDetailText' },
+  heading: {
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '700',
+    color: '@searchCasinoText',
+  },
+})

@@ -1,0 +1,41 @@
+import { Globals } from '@/base/Globals'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { casinoStore } from '@/casino/casinoStore'
+import type { CasinoGameInfo } from '@/core/wire/wireCasino'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+const activeCasinoDepositBonus = () =>
+  promotionsStore.accountPromotions?.activeEntitlements.find(
+    ({ bonus }) => ['CASINO', 'ALL'].includes(bonus.applicationType) && bonus.status === 'ACTIVE',
+  )?.bonus.depositBonus
+
+function isOutsideCampaign({ id }: CasinoGameInfo): boolean {
+  const { includedGameIds, excludedGameIds } = activeCasinoDepositBonus() ?? {}
+  const lists = (ids: readonly unknown[] | undefined) => Boolean(ids?.some((each) => String(each) === id))
+  return includedGameIds?.length ? !lists(includedGameIds) : lists(excludedGameIds)
+}
+
+function depositBonusCampaignCheck(game: CasinoGameInfo, launch: () => void): void {
+  if (!isOutsideCampaign(game)) return launch()
+  showAlert(
+    Globals.translate('casino.active_bonus_confirmation.title'),
+    Globals.translate('casino.active_bonus_confirmation.description', '', { gameName: game.name }),
+    [
+      { text: Globals.translate('casino.active_bonus_confirmation.cancel_button') },
+      { text: Globals.translate('casino.active_bonus_confirmation.confirm_button'), onPress: launch },
+    ],
+  )
+}
+
+/** Starts real play if the account may play. A visitor is asked to log in, and then has to press again. */
+export function startGame(game: CasinoGameInfo): void {
+  const { account } = accountStore
+  const launch = () => casinoStore.launchGame(false, game)
+  if (!account) loginStore.toggleLoginModal(true)
+  else if (account.selfLimits.some(({ name }) => name === 'timeout')) {
+    if (Globals.Features('account.showTimeoutPopUp')) loginStore.onTimeoutAccount()
+  } else if (Globals.Features('casino.depositBonusCampaignCheck')) depositBonusCampaignCheck(game, launch)
+  else launch()
+}

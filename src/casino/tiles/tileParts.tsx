@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { casinoStore } from '@/casino/casinoStore'
+import type { CasinoGameInfo } from '@/core/wire/wireCasino'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
+import type { CasinoGameTilePM } from './CasinoGameTilePM'
+
+/** An observer of its own, so that a new jackpot feed redraws no picture. */
+export const JackpotBanner = observer(function JackpotBanner({ game }: { game: CasinoGameInfo }) {
+  const jackpotValue = Globals.Features('casino.jackpot.enabled') ? casinoStore.jackpotOf(game) : undefined
+  return jackpotValue === undefined ? null : <Jackpot value={jackpotValue} />
+})
+
+function Jackpot({ value }: { value: string }) {
+  const { jackpot, jackpotText } = Variables.CasinoGame
+  // An amount is never cut.
+  const fontSize = Math.min(jackpotText.fontSize, (useIsNarrow() ? 125 : 155) / value.length)
+  return (
+    <ThemedView style={[jackpot, styles.jackpot]}>
+      <ThemedText style={[jackpotText, styles.jackpotText, { fontSize }]}>{value}</ThemedText>
+    </ThemedView>
+  )
+}
+
+export function CasinoGameTags({ tags }: Pick<CasinoGameInfo, 'tags'>) {
+  const filteredTags = tags?.filter(({ type }) => type === 'TAG')
+  if (!filteredTags?.length) return null
+  return (
+    <ThemedView style={styles.tags}>
+      {filteredTags.map(({ id, name, colour }) => (
+        <ThemedText key={id} style={[styles.tag, { backgroundColor: colour?.toLowerCase() ?? '@dark3' }]}>
+          {name}
+        </ThemedText>
+      ))}
+    </ThemedView>
+  )
+}
+
+export const captionHeight = (): number => (Globals.Features('casino.horizontalView.gameTitle') ? 36 : 0)
+
+/** The game's name and theme under its picture. */
+export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
+  const height = captionHeight()
+  if (!height) return null
+  return (
+    <ThemedView style={[styles.caption, { height }]}>
+      <ThemedText numberOfLines={1} style={[styles.name, { color: Variables.CasinoGame.title }]}>
+        {pm.game.name}
+      </ThemedText>
+      <ThemedText numberOfLines={1} style={styles.theme}>
+        {pm.themeTag?.name}
+      </ThemedText>
+    </ThemedView>
+  )
+}
+
+export const tileStyles = createStyle({
+  imageBox: { borderRadius: 8, overflow: 'hidden', backgroundColor: '@casinoGameImageBackground' },
+})
+
+const styles = createStyle({
+  jackpot: { alignItems: 'center', justifyContent: 'center' },
+  jackpotText: { fontWeight: '700', textShadow: '0 1px 3px #000' },
+  tags: { position: 'absolute', top: 5, left: 5, gap: 3 },
+  tag: {
+    minWidth: 40,
+    paddingHorizontal: 5,
+    borderRadius: 5,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 20,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    textTransform: 'uppercase',
+  },
+  caption: { paddingTop: 4 },
+  name: { fontSize: 14, lineHeight: 18, fontWeight: '600' },
+  theme: { fontSize: 10, lineHeight: 14, color: '@casinoDetailText' },
+})

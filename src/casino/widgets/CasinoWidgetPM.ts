@@ -1,0 +1,189 @@
+import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx'
+import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { ALL_PROVIDERS } from '@/casino/casinoConstants'
+import { casinoStore, type SelectorEntry } from '@/casino/casinoStore'
+import { recentlyPlayed } from '@/casino/recentlyPlayed'
+import { CasinoGameViewTypes, type CasinoGameViewType } from '@/casino/tiles/CasinoGameTilePM'
+import { casino } from '@/core/casino/casino'
+import type { CasinoWidget } from '@/core/casino/casinoWidgets'
+import { favourites } from '@/core/casino/favourites'
+import type { CasinoGameInfo } from '@/core/wire/wireCasino'
+import { device } from '@/platform/device'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { Variables } from '@/ui/theme/Variables'
+
+type Compare = (one: CasinoGameInfo, other: CasinoGameInfo) => number
+
+const collator = new Intl.Collator()
+const byCharacterCode: Compare = (one, other) => Number(one.name > other.name) - Number(one.name < other.name)
+const byCollation: Compare = (one, other) => collator.compare(one.name, other.name)
+const isFavourite = ({ rgsGameId }: CasinoGameInfo) => Number(favourites.rgsGameId.includes(rgsGameId))
+
+function sorted(games: CasinoGameInfo[], order: string | undefined, byName: Compare): CasinoGameInfo[] {
+  if (order === 'A-Z') return games.toSorted(byName)
+  if (order === 'Z-A') return games.toSorted((one, other) => byName(other, one))
+  return order === 'Favourites' ? games.toSorted((one, other) => isFavourite(other) - isFavourite(one)) : games
+}
+
+/** Lets the widgets of a tab that was just left unmount before they fill the store's emptied lists again. */
+const publishDelay = 50
+
+/** Filters, orders and lays out the games of one widget. */
+export class CasinoWidgetPM {
+  alphabeticalSortOrder: 'A-Z' | 'Z-A' | undefined = undefined
+  /** Counts only on the visit of the page during which it was typed. */
+  private typed = { text: '', visit: appStore.visit }
+  /** Counts only until the filter bar's provider changes. */
+  private chosen = { provider: ALL_PROVIDERS, providerChanges: -1 }
+  private stops: (() => void)[] = []
+
+  constructor(readonly widget: CasinoWidget) {
+    makeAutoObservable<this, 'typed' | 'chosen' | 'stops'>(
+      this,
+      { widget: false, typed: observableRef, chosen: observableRef, stops: false },
+      { autoBind: true },
+    )
+  }
+
+  get searchText(): string {
+    return this.typed.visit === appStore.visit ? this.typed.text : ''
+  }
+
+  get selectedProvider(): string {
+    const { provider, providerChanges } = this.chosen
+    return providerChanges === casinoStore.providerChanges ? provider : casinoStore.selectedProvider || ALL_PROVIDERS
+  }
+
+  get hideSearchBar(): boolean {
+    return Boolean(this.widget.props.hideSearchBar) || Globals.Features('casino.widget.hideSearch')
+  }
+
+  get hasSearchRow(): boolean {
+    const isStrip = this.gameViewType === CasinoGameViewTypes.HORIZONTAL_VIEW
+    return !isStrip && !Globals.Features('casino.searchEnabled') && !this.hideSearchBar
+  }
+
+  get casinoProviders(): SelectorEntry[] {
+    const providers = [...new Set(this.widget.games.flatMap(({ provider }) => provider || []))].sort()
+    return [
+      { key: ALL_PROVIDERS, value: Globals.translate('casino.all_providers') },
+      ...providers.map((provider) => ({ key: provider, value: provider })),
+    ]
+  }
+
+  get displayedGames(): CasinoGameInfo[] {
+    const shared = casinoStore.selectedProvider
+    const provider = shared && shared !== ALL_PROVIDERS ? shared : this.selectedProvider
+    const text = this.searchText.toLowerCase()
+    const games = this.widget.games.filter(
+      (game) =>
+        (provider === ALL_PROVIDERS || game.provider === provider) && (!text || game.name.toLowerCase().includes(text)),
+    )
+    return sorted(sorted(games, this.alphabeticalSortOrder, byCharacterCode), casinoStore.sortOrder, byCollation)
+  }
+
+  get gamesCount(): number {
+    return this.widget.games.length
+  }
+
+  get numberOfColumns(): number {
+    const { tabletCols, mobileCols } = this.widget.props
+    return Math.max(1, Math.floor(Number(device.isTablet ? tabletCols : mobileCols)) || 1)
+  }
+
+  get gameViewType(): CasinoGameViewType {
+    if (this.widget.props.sortByXAxis) return CasinoGameViewTypes.HORIZONTAL_VIEW
+    return this.numberOfColumns > 1 ? CasinoGameViewTypes.COLUMN_VIEW : CasinoGameViewTypes.LIST_VIEW
+  }
+
+  get isFirstGameHighlighted(): boolean {
+    const isUnfiltered = !casino.searchFilter && this.selectedProvider === ALL_PROVIDERS
+    return Boolean(this.widget.props.highlightFirstGame) && isUnfiltered && this.displayedGames.length > 0
+  }
+
+  /** The games beside the highlighted one. */
+  get numberOfSeparatedGames(): number {
+    if (!this.isFirstGameHighlighted) return 0
+    return this.numberOfColumns === 4 ? 4 : this.numberOfColumns === 3 ? 2 : 0
+  }
+
+  /** The columns of the games beside the highlighted one. */
+  get gameNumberOfColumns(): number {
+    return this.gamesCount > 3 && this.numberOfColumns === 4 ? 2 : 1
+  }
+
+  get highlightedGames(): CasinoGameInfo[] {
+    return this.isFirstGameHighlighted ? this.displayedGames.slice(0, 1 + this.numberOfSeparatedGames) : []
+  }
+
+  get listedGames(): CasinoGameInfo[] {
+    return this.displayedGames.slice(this.highlightedGames.length)
+  }
+
+  get showMoreLink(): boolean {
+    return Boolean(this.widget.props.showMoreLink && this.widget.props.showMoreLinkNumber)
+  }
+
+  get aspectRatio(): number | undefined {
+    const { imageOrientation } = this.widget.props
+    return Object.entries(Variables.CasinoGame.aspectRatio).find(([name]) => name === imageOrientation)?.[1]
+  }
+
+  get isRecentlyPlayed(): boolean {
+    return this.widget.props.widgetType === 'recently'
+  }
+
+  /** Runs whenever the widget's first row comes on screen. */
+  mount(): void {
+    this.stops = [autorun(() => this.publish(this.casinoProviders, this.displayedGames), { delay: publishDelay })]
+    if (this.isRecentlyPlayed)
+      this.stops.push(reaction(() => sessionState.accountId, this.loadRecentlyPlayedGames, { fireImmediately: true }))
+    if (!appStore.prevRouteName.includes('casino')) this.showAdditionalInfo()
+  }
+
+  dispose(): void {
+    for (const stop of this.stops.splice(0)) stop()
+  }
+
+  setSearchText(text: string): void {
+    this.typed = { text, visit: appStore.visit }
+  }
+
+  onSortOrderChange(): void {
+    this.alphabeticalSortOrder = this.alphabeticalSortOrder === 'A-Z' ? 'Z-A' : 'A-Z'
+  }
+
+  onSelectProvider({ key }: SelectorEntry): void {
+    this.chosen = { provider: key, providerChanges: casinoStore.providerChanges }
+  }
+
+  onShowMore(): void {
+    Globals.navigate('CMS', { route: `/casino/${this.widget.props.showMoreLink}` })
+  }
+
+  /** For the filter bar. The store has its own first entry, which a translated one would double. */
+  private publish([, ...providers]: SelectorEntry[], games: CasinoGameInfo[]): void {
+    casinoStore.setAvailableProviders(providers)
+    casinoStore.setAvailableGames(games.map(({ name }) => name))
+  }
+
+  private loadRecentlyPlayedGames(): void {
+    if (sessionState.isLoggedIn) void recentlyPlayed.load()
+  }
+
+  private showAdditionalInfo(): void {
+    const { additionalInfo } = this.widget.props
+    if (!additionalInfo || appStore.additionalInfoPopupShowed) return
+    appStore.additionalInfoPopupShowed = true
+    showAlert('', additionalInfo, [
+      { text: Globals.translate('casino.acknowledgement.understood') },
+      {
+        text: Globals.translate('casino.acknowledgement.learn_more'),
+        onPress: () => webToAppRoute(Globals.Features('casino.acknowledgement.link')),
+      },
+    ])
+  }
+}

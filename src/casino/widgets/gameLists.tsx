@@ -1,0 +1,114 @@
+import { LegendList } from '@legendapp/list/react-native'
+import { observer } from 'mobx-react-lite'
+import { useWindowDimensions, View } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { CasinoGame } from '@/casino/tiles/CasinoGame'
+import { listTileSize } from '@/casino/tiles/CasinoGameListTile'
+import { horizontalTileHeight, type CasinoGameProps } from '@/casino/tiles/CasinoGameTilePM'
+import { captionHeight } from '@/casino/tiles/tileParts'
+import { casino } from '@/core/casino/casino'
+import type { CasinoGameInfo } from '@/core/wire/wireCasino'
+import type { ListRow } from '@/sports/lists/ListRow'
+import { RowList } from '@/sports/lists/RowList'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { CasinoWidgetPM } from './CasinoWidgetPM'
+
+type TileLook = Pick<CasinoGameProps, 'gameViewType' | 'imageOrientation' | 'aspectRatio'>
+
+interface GamesProps extends TileLook {
+  games: CasinoGameInfo[]
+}
+
+const gap = 10
+
+export const gameRowHeight = listTileSize.height + 2 * gap + 1
+
+/** Equal cells; those that a last row lacks stay empty. */
+function Cells({ games, columns, ...tile }: GamesProps & { columns: number }) {
+  return Array.from({ length: columns }, (_, index) => (
+    <View key={index} style={cell}>
+      {games[index] && <CasinoGame game={games[index]} gameViewType="COLUMN_VIEW" {...tile} />}
+    </View>
+  ))
+}
+
+export const GridRow = (props: GamesProps & { columns: number }) => (
+  <ThemedView style={[styles.row, styles.inWidget]}>
+    <Cells {...props} />
+  </ThemedView>
+)
+
+export const GameRow = ({ isFirst, ...tile }: CasinoGameProps & { isFirst: boolean }) => (
+  <ThemedView style={[styles.gameRow, isFirst && styles.firstGameRow]}>
+    <CasinoGame {...tile} />
+  </ThemedView>
+)
+
+/** A list that scrolls inside its page. */
+export function InnerList({ rows }: { rows: ListRow[] }) {
+  const { height } = useWindowDimensions()
+  return (
+    <View style={{ height: Math.min(0.65 * height, rows.length * gameRowHeight + 16) }}>
+      <RowList rows={rows} />
+    </View>
+  )
+}
+
+export const GameStrip = ({ games, ...tile }: GamesProps) => (
+  <LegendList
+    horizontal
+    recycleItems
+    data={games}
+    keyExtractor={({ rgsGameId, provider }) => `${rgsGameId} ${provider}`}
+    renderItem={({ item }) => <CasinoGame game={item} gameViewType="HORIZONTAL_VIEW" {...tile} />}
+    estimatedItemSize={horizontalTileHeight() * (tile.aspectRatio ?? 1)}
+    showsHorizontalScrollIndicator={false}
+    style={{ height: horizontalTileHeight() + captionHeight() + gap }}
+    contentContainerStyle={stripContent}
+  />
+)
+
+/** One large tile, and a block of small ones beside it. */
+export const HighlightedGames = observer(function HighlightedGames({ pm }: { pm: CasinoWidgetPM }) {
+  const { gameViewType, gameNumberOfColumns: columns } = pm
+  const [first, ...beside] = pm.highlightedGames
+  const rows = [beside.slice(0, columns), beside.slice(columns)].filter((games) => games.length)
+  return (
+    <ThemedView style={[styles.row, styles.inWidget]}>
+      <View style={cell}>{first && <CasinoGame game={first} gameViewType={gameViewType} />}</View>
+      {pm.numberOfSeparatedGames > 0 && (
+        <ThemedView style={[styles.beside, columns > 1 && styles.wideBeside]}>
+          {rows.map((games, index) => (
+            <ThemedView key={index} style={styles.row}>
+              <Cells games={games} columns={columns} gameViewType={gameViewType} />
+            </ThemedView>
+          ))}
+        </ThemedView>
+      )}
+    </ThemedView>
+  )
+})
+
+export const NoGames = observer(function NoGames({ pm }: { pm: CasinoWidgetPM }) {
+  const hasNotPlayed = pm.isRecentlyPlayed && !pm.gamesCount && !casino.searchFilter
+  return (
+    <ThemedText style={[styles.inWidget, styles.none]}>
+      {Globals.translate(hasNotPlayed ? 'casino.nothing_played' : 'casino.no_games')}
+    </ThemedText>
+  )
+})
+
+const cell = { flex: 1, minWidth: 0 }
+
+export const stripContent = { paddingLeft: 16 }
+
+const styles = createStyle({
+  inWidget: { paddingHorizontal: 16, paddingBottom: gap },
+  row: { flexDirection: 'row', gap },
+  gameRow: { marginHorizontal: 16, paddingVertical: gap, borderTopWidth: 1, borderTopColor: '@whisperDarker' },
+  firstGameRow: { borderTopColor: 'transparent' },
+  beside: { width: '31.5%', gap },
+  wideBeside: { width: '48.5%' },
+  none: { fontSize: 14, lineHeight: 20, color: '@casinoDetailText' },
+})
