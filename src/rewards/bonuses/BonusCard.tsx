@@ -1,4 +1,5 @@
 import { presenter } from '@/ui/binding/presenter'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { ThemedButton } from '@/ui/theme/themed'
 import { toEntitlement } from './bonusInput'
 import { BonusCardFace } from './cards/BonusCardFace'
@@ -8,11 +9,11 @@ import { BonusDetailsPopup } from './details/BonusDetailsPopup'
 /** A bonus as a picture card that opens its details. */
 export const BonusCard = presenter(BonusCardModel, function BonusCard({ pm, bonusData, scrollable }) {
   const card = pm.bonusCardData
-  const texts = card ? [card.label, card.name, card.expires, card.cardLabel] : [toEntitlement(bonusData).bonus.name]
+  const isSmall = useIsNarrow() || scrollable
   return (
     <>
-      <ThemedButton accessibilityLabel={texts.filter(Boolean).join(' ')} onPress={pm.openPopup}>
-        <BonusCardFace bonusData={card} size={scrollable ? 'scrollable' : 'normal'} />
+      <ThemedButton accessibilityLabel={card ? undefined : toEntitlement(bonusData).bonus.name} onPress={pm.openPopup}>
+        <BonusCardFace bonusData={card} size={isSmall ? 'scrollable' : 'normal'} />
       </ThemedButton>
       {pm.showPopup && (
         <BonusDetailsPopup

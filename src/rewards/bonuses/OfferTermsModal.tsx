@@ -37,7 +37,7 @@ export function OfferTermsModal({ showTerms, onClose, header, route, text }: Off
       </ThemedView>
       <ThemedScrollView tabIndex={0} style={styles.page} contentContainerStyle={{ paddingBottom: bottom + 16 }}>
         {route ? (
-          <CmsRoutePage route={route} scrollable={false} />
+          <CmsRoutePage route={route} scrollable={false} footer={false} />
         ) : text ? (
           <HtmlText html={text} />
         ) : (

@@ -31,7 +31,6 @@ export function AccountSafetyMenu({ parentPm }: InnerPageProps) {
       {entries.map(([screen, image, text], index) => (
         <ThemedButton
           key={screen}
-          accessibilityLabel={`${screen} ${text}`}
           style={[styles.row, index > 0 && styles.line]}
           onPress={() => parentPm.setScreen(screen)}
         >

@@ -73,7 +73,7 @@ const styles = createStyle({
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
   field: { flex: 1 },
   amount: { minWidth: 76, fontSize: 14, lineHeight: 48, fontWeight: '600', textAlign: 'right' },
-  heading: { marginBottom: -20, fontSize: 12, lineHeight: 16, color: '@light2' },
+  heading: { marginBottom: -28, fontSize: 12, lineHeight: 16, color: '@light2' },
   pending: { padding: 10, flexDirection: 'row', gap: 12, borderRadius: 6, backgroundColor: '@dark3' },
   pendingText: { flex: 1, fontSize: 12, lineHeight: 16 },
   chat: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },

@@ -53,6 +53,11 @@ export class SaferGamblingPM {
     else this.setScreen(this.isConfirmation ? Screens.SELF_EXCLUSION : Screens.ACCOUNT_SAFETY)
   }
 
+  /** An outcome that another screen has left behind is not this page's. */
+  mount(): void {
+    selfLimitsStore.clearOutcome()
+  }
+
   dispose(): void {
     selfLimitsStore.clearOutcome()
   }

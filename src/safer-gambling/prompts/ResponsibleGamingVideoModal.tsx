@@ -36,7 +36,7 @@ const VideoPanel = presenter(ResponsibleGamingVideoModalPM, function VideoPanel(
         {Globals.translate('footer.responsible_gaming')}
       </ThemedText>
       <ThemedScrollView contentContainerStyle={centred}>
-        <CmsRoutePage route="/rgvideo" scrollable={false} />
+        <CmsRoutePage route="/rgvideo" scrollable={false} footer={false} />
       </ThemedScrollView>
       <ThemedView style={styles.buttons}>
         <Button

@@ -11,7 +11,7 @@ const pictures: Record<BonusPicture, { icon: IconProps['name']; from: string; to
   'odds-boost': { icon: 'boost', from: '#0f6b3f', to: '#032414' },
   insurance: { icon: 'shield', from: '#0b6470', to: '#02222a' },
   full_insurance: { icon: 'shield-check', from: '#3a45a8', to: '#0d1240' },
-  'acca-rescue': { icon: 'support', from: '#96301c', to: '#2e0b05' },
+  'acca-rescue': { icon: 'retry', from: '#96301c', to: '#2e0b05' },
 }
 
 const sizes = {

@@ -1,0 +1,137 @@
+import assert from 'node:assert/strict'
+import type { Locator, Page } from 'playwright-core'
+import { journey } from '../journey'
+import { openAs, submitLogin } from '../logIn'
+
+const day = 24 * 60 * 60_000
+
+async function openSection(page: Page, name: string): Promise<Locator> {
+  const section = page.getByRole('group', { name })
+  await section.getByRole('button', { name }).click()
+  return section
+}
+
+const save = (section: Locator) => section.getByRole('button', { name: 'Save' }).click()
+
+journey(
+  'safer gambling: a lowered limit refuses a higher bet, a raised one is pending, a failed one is not shown',
+  async (journey) => {
+    const { page, home, control } = journey
+    await control('prices', { running: false })
+    // This account has placed no bets that would count towards the limit.
+    await openAs(journey, 'nomail', 'ACCOUNT_EXCLUSIONS_VIEW')
+    const stake = await openSection(page, 'Stake limit')
+    const field = stake.getByLabel('Limit for the sum of my wagers')
+
+    await control('next', { request: 'updateSelfLimits', status: 500 })
+    await field.fill('7')
+    await save(stake)
+    await page.getByText('Error. Cannot save changes').waitFor()
+    assert.equal(await stake.getByText('$7', { exact: true }).count(), 0)
+
+    // Saved, but the reply is lost.
+    await control('next', { request: 'updateSelfLimits', drop: true })
+    await field.fill('5')
+    await save(stake)
+    await page.getByText('Changes Saved').waitFor()
+    await stake.getByText('$5', { exact: true }).waitFor()
+
+    await field.fill('50')
+    await save(stake)
+    await stake.getByText('$50 Available from:').waitFor()
+    await stake.getByText('$5', { exact: true }).waitFor()
+
+    await page.goto(`${home}#/ACCOUNT_EXCLUSIONS_HISTORY_VIEW`)
+    await page.getByText('To: $ 50').waitFor()
+
+    await page.goto(`${home}#/sports/american_football`)
+    await page
+      .getByRole('button', { name: /[a-z] [+-]\d{3}$/ })
+      .first()
+      .click()
+    await page.getByRole('button', { name: /^\$10, Win/ }).click()
+    await page.getByRole('button', { name: /^(Place bet|Updating Geolocation)/ }).click({ position: { x: 12, y: 12 } })
+    await page
+      .getByText(/exceeds your self-imposed limit.* at most \$5/)
+      .first()
+      .waitFor()
+  },
+  { expected: /Failed to load resource/ },
+)
+
+journey(
+  'safer gambling: a time-out, then a self-exclusion that logs out and refuses the next login',
+  async (journey) => {
+    const { page, sandbox } = journey
+    await openAs(journey, 'sam', 'SELF_EXCLUSION')
+    const timeouts = await openSection(page, 'Timeouts')
+    await timeouts.getByRole('checkbox', { name: /^I want to time out/ }).click()
+    await timeouts.getByRole('button', { name: 'Select time period' }).click()
+    await page.getByRole('radio', { name: '3 days' }).click()
+    await save(timeouts)
+    await timeouts.getByText(/^You are timed out until /).waitFor()
+    const left = sandbox.world.accounts.find('sam')!.timeoutUntil! - Date.now()
+    // The clocks may change within these days.
+    assert.ok(Math.abs(left - 3 * day) < day / 20, `${left} ms are left`)
+
+    const exclusion = await openSection(page, 'Deactivate Account')
+    await exclusion.getByRole('checkbox', { name: /^I want to Deactivate/ }).click()
+    await exclusion.getByRole('button', { name: 'Select time period' }).click()
+    await page.getByRole('radio', { name: '1 year' }).click()
+    await save(exclusion)
+    await page.getByText('Your self-exclusion is in place').waitFor()
+    await page.getByRole('button', { name: 'OK', exact: true }).click()
+    await submitLogin(journey, 'sam')
+    await page.getByText('This account is self-excluded.').waitFor()
+  },
+)
+
+journey(
+  'safer gambling: the compulsory video can be retried, and counts only when played through',
+  async (journey) => {
+    const { page, sandbox } = journey
+    await page.route('**/*.mp4', (route) => route.abort(), { times: 1 })
+    await submitLogin(journey, 'video')
+    const modal = page.getByRole('dialog', { name: 'Responsible Gaming' })
+    await modal.getByRole('button', { name: 'Watch it later' }).waitFor()
+    await modal.getByRole('link', { name: 'Try again' }).click()
+
+    const video = modal.locator('video')
+    const skippedTo = await video.evaluate(async (element: HTMLVideoElement) => {
+      element.muted = true
+      await element.play()
+      element.currentTime = element.duration
+      await new Promise((resolve) => setTimeout(resolve, 500))
+      return element.currentTime / element.duration
+    })
+    assert.ok(skippedTo < 0.8)
+    await modal.getByRole('button', { name: 'Please watch the video', disabled: true }).waitFor()
+
+    const reported = page.waitForResponse((response) => response.url().endsWith('/rg/alerts/uncheck'))
+    await modal.getByRole('button', { name: 'Ok' }).click()
+    await reported
+    assert.equal(sandbox.world.accounts.find('video')!.mustWatchVideo, false)
+  },
+  { expected: /Failed to load resource/ },
+)
+
+journey('bonuses: a customer claims a free bet by its code and cancels a deposit bonus', async (journey) => {
+  const { page, sandbox } = journey
+  const { accounts } = sandbox.world
+  const account = accounts.find('bonus')!
+  account.entitlements.push(accounts.find('alex')!.entitlements.find(({ bonus }) => bonus.bonusCode === 'FREE10')!)
+  await openAs(journey, 'bonus', 'PROMOTIONS_VIEW')
+  await page.getByRole('tab', { name: 'Promo Code' }).click()
+  await page.getByLabel('Bonus Code').fill(' free10 ')
+  await page.getByRole('button', { name: 'Apply' }).click()
+  await page.getByText('Success! You can see your bonus in Active tab.').waitFor()
+
+  await page.getByRole('tab', { name: 'Active' }).click()
+  await page.getByRole('button', { name: /^FREEBET: \$10 FREE BET/ }).click()
+  await page.getByText('A free bet on any selection.').waitFor()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByRole('button', { name: 'YES' }).click()
+  await page.getByRole('button', { name: 'OK', exact: true }).click()
+  await page.getByText('DEPOSIT: 100% DEPOSIT BONUS').waitFor({ state: 'detached' })
+  assert.equal(account.wallets.BONUS_DEPOSIT, 0)
+})

@@ -1,0 +1,100 @@
+import type { Sandbox } from '@sandbox/server'
+import { appStore } from '@/base/appStore'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { overrideFeatures } from '@/config/features'
+import { core, type EventNode } from '@/core'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, openServer, password, settled } from '@/session/test/server'
+import { toEntitlement, type BonusInput } from './bonusInput'
+import { bonusCardData } from './cards/bonusCardData'
+import { BonusDetailsModel } from './details/BonusDetailsModel'
+import { MyBonusesModel } from './MyBonusesModel'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openServer()
+  await loginStore.login('alex', password)
+  await settled()
+  await promotionsStore.getPromotions()
+  appStore.features = overrideFeatures({ account: { bonuses: { bonusCurrency: 'USD' } } })
+})
+afterAll(async () => {
+  loginStore.logout()
+  await sandbox.close()
+})
+
+const entitlementOf = (code: string) =>
+  Object.values(promotionsStore.accountPromotions!)
+    .flat()
+    .find(({ bonus }) => bonus.bonusCode === code)
+
+const cellsOf = (details: BonusDetailsModel) =>
+  Object.fromEntries(details.fields.flat().map(({ title, data }) => [title, data.join('').replace(/\s+/g, ' ')]))
+
+test.each([
+  ['FREE15', ['$15', 'Free Bet', undefined], '$15 Free Bet'],
+  ['SPIN25', ['25', 'Free Spins', 'Casino'], '25 Free Spins'],
+  ['BOOST20', ['20%', 'Odds Boost', undefined], '20% Odds Boost'],
+  ['INSURE1', ['1', 'Insurance', 'FREE BET'], '1-Leg Insurance'],
+  ['RESCUE', ['ACCA', 'Rescue', 'CASH'], 'Acca Rescue'],
+  ['FULLINSURE', ['FULL', 'Insurance', undefined], 'Full Insurance'],
+  ['DEPOSIT100', ['$100', 'Deposit Bonus', undefined], 'Deposit'],
+  ['CASINO50', ['$200', 'Casino Bonus', 'Casino'], 'Casino Bonus'],
+])('%s shows as %j, whether as an entitlement or as a bare bonus', (code, texts, title) => {
+  for (const data of [entitlementOf(code), entitlementOf(code).bonus] as BonusInput[]) {
+    const { label, name, cardLabel } = bonusCardData(toEntitlement(data))!
+    expect([[label, name, cardLabel], new BonusDetailsModel({ data }).title]).toEqual([texts, title])
+  }
+})
+
+test.each([
+  [47.9, 'Expires 2 Days', '1 Day : 23 Hours'],
+  [1.5, 'Expires 1 Day', '0 Days : 1 Hour'],
+  [-12, 'Expired', 'Expired'],
+  [NaN, '', '-'],
+])('with %d hours left, the card reads "%s" and the details "%s"', (hours, line, cell) => {
+  const data = { ...entitlementOf('BOOST20').bonus, expires: Date.now() + hours * 3_600_000 }
+  expect([bonusCardData(toEntitlement(data))?.expires, cellsOf(new BonusDetailsModel({ data })).Expires]).toEqual([
+    line,
+    cell,
+  ])
+})
+
+test('the details list the rules in the customer’s odds format, and every path whose event loads', async () => {
+  jest
+    .spyOn(core.sports, 'getEvents')
+    .mockRejectedValueOnce(new Error('offline'))
+    .mockResolvedValueOnce([{ name: 'Gulls @ Tides' }] as EventNode[])
+  const { bonus } = entitlementOf('PRO5')
+  const details = new BonusDetailsModel({
+    data: { ...bonus, freebet: { ...bonus.freebet, paths: ['1:2:3:4', '1:2:3:5'] } },
+  })
+  await details.fetch()
+  expect(cellsOf(details)).toMatchObject({
+    'Bet Type': 'Single & Acca Pre Live & Live',
+    'Min. Selections': '1 Match',
+    'Min. Total Odds': '-200 Odds',
+    'Max. Total Odds': '-',
+    'Sport, Competition, Event': 'Gulls @ Tides',
+  })
+})
+
+test('a claim link opens the claim tab with its code, and a lost reply still ends in the true result', async () => {
+  const pm = new MyBonusesModel({ params: { claimRedirect: true, link: '/claim?promocode=X&code=FREE10=1' } })
+  expect([pm.tabs[pm.initial], pm.bonusCode]).toEqual(['claim', 'FREE10'])
+  sandbox.world.forced.add({ request: 'saveAccountEntitlement', times: 1, status: 500 })
+  await pm.onClaimBonus()
+  expect(pm.claimResult?.isSuccess).toBe(false)
+  sandbox.world.forced.add({ request: 'saveAccountEntitlement', times: 1, drop: true })
+  await pm.onClaimBonus()
+  expect(pm.claimResult?.isSuccess).toBe(true)
+
+  for (const fault of [{ status: 500 }, { drop: true }]) {
+    sandbox.world.forced.add({ request: 'voidAccountEntitlement', times: 1, ...fault })
+    await promotionsStore.onCancelBonus('FREE10')
+  }
+  expect(answerAlerts().map((alert) => alert.split(':')[0])).toEqual(['Error', 'Success'])
+})

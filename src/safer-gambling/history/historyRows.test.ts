@@ -1,0 +1,36 @@
+import { core } from '@/core'
+import { installTexts } from '@/test/installTexts'
+import { getParsedDetails } from './historyRows'
+
+const date = new Date(2026, 11, 20, 15).getTime()
+const nextDay = new Date(2026, 11, 21, 15).getTime()
+
+const rowsOf = (...selfLimits: (string | null)[]) => getParsedDetails({ date, message: '', selfLimits })
+
+beforeAll(async () => {
+  await installTexts()
+  core.config.currency = 'USD'
+})
+
+test.each([
+  ['MONTHLY_DEPOSIT', '', '200', ['Monthly Deposit Limit', 'Not set', '$ 200']],
+  ['WEEKLY_STAKE_LIMIT', '80', '0', ['Weekly Stake limit', '$ 80', '$ 0']],
+  ['MAX_STAKE_LIMIT_TIMEFRAME_DAYS', '7', '14', ['Stake limit timeframe', 'Week', '14 Days']],
+  ['AUTO_LOGOUT_MINUTES', '30', '1', ['Session Limit', '30 minutes', '1 minute']],
+  ['DAILY_BET_COUNT_LIMIT', '5', '2', ['Daily bet count limit', '5', '2']],
+  ['NEW_KIND', '5', '2', ['new_kind', '$ 5', '$ 2']],
+])('a change of %s from "%s" to "%s"', (limitType, oldValue, newValue, [title, from, to]) => {
+  expect(rowsOf(JSON.stringify({ limitType, oldValue, newValue, effectiveFrom: nextDay }))).toEqual([
+    { title, from, to, effectiveFrom: '12/21/2026' },
+  ])
+})
+
+test('a first time-out runs from the entry’s own date', () => {
+  expect(rowsOf(JSON.stringify({ limitType: 'TIMEOUT_UNTIL', oldValue: '0', newValue: String(nextDay) }))).toEqual([
+    { title: 'Timeouts', from: '12/20/2026 @ 3:00:00 PM', to: '12/21/2026 @ 3:00:00 PM', effectiveFrom: '' },
+  ])
+})
+
+test('texts that can’t be read don’t break the list', () => {
+  expect(rowsOf(null, '{broken', 'null').map(({ title }) => title)).toEqual(['{broken', 'null'])
+})

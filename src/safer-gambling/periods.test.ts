@@ -1,0 +1,58 @@
+import { runInThisContext } from 'node:vm'
+import dayjs from 'dayjs'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
+import { installTexts } from '@/test/installTexts'
+import { TimeoutsSectionPM } from './exclusion/TimeoutsSectionPM'
+import { getCustomTimeUntil, getTimeUntil, TIMEOUT_TIME_PERIODS } from './periods'
+
+// Jest gives tests a copy of the environment, which does not reach the engine's time zone.
+const { env } = runInThisContext('process') as NodeJS.Process
+const zoneBefore = env.TZ
+
+function setClock(zone: string, now: string) {
+  env.TZ = zone
+  jest.useFakeTimers({ now: Date.parse(now) })
+}
+
+beforeAll(installTexts)
+afterEach(() => {
+  jest.useRealTimers()
+  if (zoneBefore) env.TZ = zoneBefore
+  else delete env.TZ
+})
+
+describe.each([
+  ['America/New_York', '-05:00', '-04:00'],
+  ['America/Los_Angeles', '-08:00', '-07:00'],
+])('at 11:50 PM in %s, when it is already tomorrow in UTC', (zone, winter, summer) => {
+  beforeEach(() => setClock(zone, `2027-01-31T23:50${winter}`))
+
+  test.each([
+    ['twelve_hours', `2027-02-01T11:50${winter}`],
+    ['three_days', `2027-02-03T23:50${winter}`],
+    ['seven_days', `2027-02-07T00:00${winter}`],
+    ['one_month', `2027-02-28T00:00${winter}`],
+    ['six_months', `2027-07-31T00:00${summer}`],
+    ['five_years', `2032-01-31T00:00${winter}`],
+  ] as const)('%s ends at %s', (period, end) => {
+    expect(getTimeUntil(period)).toBe(Date.parse(end))
+  })
+
+  test('the earliest custom day is the local tomorrow, and a time-out lasts to the end of its day', () => {
+    const { customDate } = new TimeoutsSectionPM()
+    expect(getCustomTimeUntil(customDate)).toBe(Date.parse(`2027-02-01T23:59:59.999${winter}`))
+    expect(getCustomTimeUntil(dayjs('2027-03-15'))).toBe(Date.parse(`2027-03-15T23:59:59.999${summer}`))
+  })
+
+  test('a time-out lasts 24 hours even when tomorrow has only 23', () => {
+    setClock(zone, `2027-03-13T23:50${winter}`)
+    expect(getCustomTimeUntil(dayjs('2027-03-14'))).toBe(Date.parse(`2027-03-15T00:50${summer}`))
+  })
+})
+
+test('a brand’s list gives each known period once, in its own order', () => {
+  const timeoutsTimePeriods = ['one_month', 'never', 'toString', 'three_days', 'one_month']
+  appStore.features = overrideFeatures({ account: { accountExclusions: { timeoutsTimePeriods } } })
+  expect(TIMEOUT_TIME_PERIODS().map(({ text }) => text)).toEqual(['1 month', '3 days'])
+})

@@ -1,0 +1,217 @@
+import type { Sandbox } from '@sandbox/server'
+import { appStore } from '@/base/appStore'
+import { sessionState } from '@/base/sessionState'
+import { overrideFeatures } from '@/config/features'
+import { saferGamblingClassicApi } from '@/net/requests/saferGambling'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
+import { DeactivationSectionPM } from './exclusion/DeactivationSectionPM'
+import { exclusionChoices } from './exclusion/exclusionChoices'
+import { TimeoutsSectionPM } from './exclusion/TimeoutsSectionPM'
+import { SaferGamblingDepositLimitPM } from './frame/DepositLimitPM'
+import { SessionLimitSectionPM } from './limits/SessionLimitSectionPM'
+import { selfLimitsStore as store } from './selfLimitsStore'
+import { start } from './start'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+let pristine: object
+const account = () => sandbox.world.accounts.find('limits')!
+const updates = jest.spyOn(saferGamblingClassicApi, 'updateSelfLimits')
+
+const useFeatures = (features: object = {}) => (appStore.features = overrideFeatures({ account: features }))
+const force = (request: string, how: object) => sandbox.world.forced.add({ request, times: 1, ...how })
+
+/** Lets the save's own read of the limits pass, and fails the one after it. */
+function failReload() {
+  force('getSelfLimits', { delayMs: 1 })
+  force('getSelfLimits', { status: 500 })
+}
+
+function lastRequest() {
+  const [limits, duration, confirmations] = updates.mock.lastCall!
+  const { fields } = JSON.parse(String(limits)).SelfLimits as { fields: { key: string; value: string }[] }
+  return { field: (key: string) => fields.find((each) => each.key === key), duration, confirmations }
+}
+
+beforeAll(async () => {
+  sandbox = await openServer()
+  start()
+  pristine = { selfLimits: account().selfLimits, status: 'ACTIVE', timeoutUntil: undefined }
+})
+afterAll(() => sandbox.close())
+
+// Deposit limits of 50, 100 and 200; the first two are about to rise to 100 and 300.
+beforeEach(async () => {
+  Object.assign(account(), structuredClone(pristine))
+  await loginStore.login('limits', password)
+  await settled()
+  useFeatures()
+  updates.mockClear()
+})
+afterEach(async () => {
+  loginStore.logout()
+  await settled()
+  answerAlerts()
+})
+
+test('the limits are there after the login, and the next customer gets neither them nor the choices', async () => {
+  expect([store.dailyDepositLimit, store.stakeLimit]).toEqual(['50', '20'])
+  exclusionChoices.toggle('deactivationTEL')
+  const release = holdAnswer('updateSelfLimits')
+  const saving = store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
+  await settled(50)
+  loginStore.logout()
+  await loginStore.login('sam', password)
+  await release()
+  expect([await saving, store.dailyDepositLimit, store.outcome, exclusionChoices.ticked.size]).toEqual([
+    false,
+    '',
+    undefined,
+    0,
+  ])
+})
+
+describe.each([
+  [
+    'a limit',
+    () => store.saveLimits({ DAILY_STAKE_LIMIT: '10' }),
+    () => store.limitValue('DAILY_STAKE_LIMIT') === '10',
+  ],
+  ['a time-out', () => store.saveTimeoutChanges(Date.now() + 9e7, false), () => store.timeoutEnd > 0],
+])('%s', (_, save, isShownAsSet) => {
+  test.each([
+    ['is confirmed', () => {}, 'saved'],
+    ['is refused', () => force('updateSelfLimits', { reply: { Error: { code: 'NO', value: '' } } }), 'failed'],
+    ['never arrives', () => force('updateSelfLimits', { status: 502 }), 'failed'],
+    ['gets an unreadable reply', () => force('updateSelfLimits', { reply: {} }), 'failed'],
+    ['loses its reply', () => force('updateSelfLimits', { drop: true }), 'saved'],
+    ['loses its reply and the reload', () => (force('updateSelfLimits', { drop: true }), failReload()), 'unconfirmed'],
+    [
+      'is followed by failing requests',
+      () => {
+        useFeatures({ layout: { v2: true } })
+        force('getSelfLimitsRemaining', { status: 500 })
+        force('singleSignOnLogin', { status: 500 })
+      },
+      'saved',
+    ],
+  ])('whose save %s', async (_case, prepare, kind) => {
+    prepare()
+    const isSaved = await save()
+    await settled()
+    expect([store.outcome?.kind, isSaved, isShownAsSet()]).toEqual([kind, kind === 'saved', kind === 'saved'])
+    expect(updates).toHaveBeenCalledTimes(1)
+  })
+})
+
+test.each([
+  ['is confirmed', undefined, false, /is in place, and/],
+  ['loses its reply', { drop: true }, false, /did not receive the confirmation/],
+  ['never arrives', { status: 502 }, true, /Cannot save changes/],
+])('a self-exclusion that %s', async (_, fault, staysLoggedIn, message) => {
+  if (fault) force('updateSelfLimits', fault)
+  await store.saveDeactivateAccountChanges('five_years', false)
+  expect([sessionState.isLoggedIn, account().status]).toEqual([staysLoggedIn, staysLoggedIn ? 'ACTIVE' : 'EXCLUDED'])
+  expect(store.outcome?.text ?? answerAlerts().join()).toMatch(message)
+})
+
+test.each([
+  [true, 'FIVE_YEARS', false],
+  [false, '', true],
+])(
+  'with deactivationNewLogic %s, an exclusion travels with its consent',
+  async (deactivationNewLogic, code, hasEnd) => {
+    useFeatures({ accountExclusions: { deactivationNewLogic } })
+    await store.saveDeactivateAccountChanges('five_years', true)
+    const { duration, confirmations, field } = lastRequest()
+    expect([duration, confirmations, Boolean(field('EXCLUSION_UNTIL'))]).toEqual([code, 'TEL', hasEnd])
+    expect([account().status, account().exclusionConfirmations]).toEqual(['EXCLUDED', ['TEL']])
+  },
+)
+
+test('an exclusion demands the boxes that are shown, and a period', async () => {
+  useFeatures({ deactivation: { wavierAndRelease: { checkbox: true } } })
+  const pm = new DeactivationSectionPM()
+  for (const step of [
+    () => {},
+    () => exclusionChoices.toggle('wavierAndRelease'),
+    () => exclusionChoices.toggle('deactivation'),
+  ]) {
+    step()
+    await pm.onSave()
+  }
+  expect(answerAlerts().map((alert) => alert.replace(': ', ''))).toEqual([
+    'Please accept all acknowledgements to continue',
+    'Please accept deactivation checkbox',
+    'Please set deactivation period',
+  ])
+  expect(updates).not.toHaveBeenCalled()
+  exclusionChoices.setDeactivateAccountPeriod('permanent')
+  await pm.onSave()
+  expect(account().status).toBe('EXCLUDED')
+})
+
+test('a time-out needs its box, takes the consent from its own at each save, and reaches the account', async () => {
+  const pm = new TimeoutsSectionPM()
+  exclusionChoices.setTimeoutPeriod('three_days')
+  expect(pm.saveIsDisabled).toBe(true)
+  exclusionChoices.toggle('timeout')
+  exclusionChoices.toggle('timeoutTEL')
+  await pm.onSave()
+  await settled()
+  expect([account().exclusionConfirmations, accountStore.onTimeout]).toEqual([['TEL'], true])
+  exclusionChoices.toggle('timeoutTEL')
+  exclusionChoices.setTimeoutPeriod('one_month')
+  await pm.onSave()
+  expect(account().exclusionConfirmations).toEqual([])
+})
+
+test('a save carries every limit as the server holds it now, and nothing unsaved', async () => {
+  new SessionLimitSectionPM().onSessionLimitChange('30')
+  // Lowered on another device.
+  account().selfLimits.find(({ key }) => key === 'DAILY_LOSS_LIMIT')!.value = '5'
+  await store.saveLimits({ DAILY_STAKE_LIMIT: '0' })
+  const sent = ['AUTO_LOGOUT_MINUTES', 'DAILY_LOSS_LIMIT', 'DAILY_STAKE_LIMIT'].map(lastRequest().field)
+  expect(sent.map((field) => field?.value)).toEqual(['240', '5', '0'])
+  expect(store.pendingLimit('DAILY_DEPOSIT_LIMIT')?.value).toBe('100')
+})
+
+test('Cancel withdraws its own period only, and an emptied field changes nothing', async () => {
+  const pm = new SaferGamblingDepositLimitPM()
+  pm.onChange('MONTHLY_DEPOSIT', '150')
+  await pm.onCancelLimit('DAILY_DEPOSIT_LIMIT')
+  expect(pm.limits.map(({ current, pending }) => [current, pending.slice(0, 25)])).toEqual([
+    ['$50.00', ''],
+    ['$100.00', 'Your Weekly limit of $300'],
+    ['$200.00', ''],
+  ])
+  pm.onChange('MONTHLY_DEPOSIT', '')
+  await pm.onSubmit()
+  expect(updates).toHaveBeenCalledTimes(1)
+})
+
+test('a reality check logs out only when it was saved', async () => {
+  force('updateSelfLimits', { status: 500 })
+  await store.saveRealityCheckChanges('20')
+  expect(sessionState.isLoggedIn).toBe(true)
+  await store.saveRealityCheckChanges('20')
+  expect(sessionState.isLoggedIn).toBe(false)
+})
+
+test.each([
+  [{ DAILY_DEPOSIT_LIMIT: '400' }, 'Daily limit cannot be bigger than weekly limit'],
+  [{ MONTHLY_DEPOSIT: '140' }, 'Weekly deposit set is too high, please set to $35 or lower.'],
+  [{ DAILY_STAKE_LIMIT: '90' }, 'Daily stake set is too high, please set to $6 or lower'],
+  [{ WEEKLY_LOSS_LIMIT: '130' }, 'Weekly loss limit is too high, please set to $30 or lower'],
+  [{ DAILY_BET_COUNT_LIMIT: '7' }, 'Daily limit cannot be bigger than weekly limit'],
+  [{ WEEKLY_BET_COUNT_LIMIT: '15' }, 'Weekly limit cannot be greater than 7 times the daily limit'],
+  [{ MONTHLY_DEPOSIT_COUNT_LIMIT: '29' }, 'Monthly limit cannot be greater than 28 times the daily limit'],
+  [{ DAILY_BET_COUNT_LIMIT: 'two' }, 'Error. Cannot save changes'],
+])('%j is refused with "%s"', async (values, text) => {
+  await store.saveLimits(values)
+  expect(store.outcome).toEqual({ kind: 'failed', text })
+})
