@@ -6,6 +6,7 @@ import type { CmsWidgetModel } from '@/core'
 import { accountStore } from '@/session/account/accountStore'
 import { PageContext } from '@/ui/binding/PageContext'
 import { SubPageHeader, type SubPageHeaderProps } from '@/ui/header/SubPageHeader'
+import { HasOwnTitle } from './HasOwnTitle'
 
 /** The page's own title, else the name of the competition or sport that it shows. */
 function titleOf(widget: CmsWidgetModel<'title'>): string {
@@ -24,7 +25,8 @@ function headerOf(widget: CmsWidgetModel<'title'>): SubPageHeaderProps | undefin
 export const TitleWidgetView = observer(function TitleWidgetView({ widget }: { widget: CmsWidgetModel<'title'> }) {
   // The app store's state describes the visible page, which may be a different one by now.
   const isOnScreen = useContext(PageContext)
+  const isHidden = useContext(HasOwnTitle) || accountStore.showTandC
   const header = useRef<SubPageHeaderProps>(undefined)
   if (isOnScreen) header.current = headerOf(widget)
-  return header.current && !accountStore.showTandC ? <SubPageHeader {...header.current} /> : null
+  return header.current && !isHidden ? <SubPageHeader {...header.current} /> : null
 })

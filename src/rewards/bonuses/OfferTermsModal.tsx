@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { CmsRoutePage } from '@/cms/pages/CmsRoutePage'
+import { HasOwnTitle } from '@/cms/widgets/HasOwnTitle'
 import { HtmlText } from '@/cms/widgets/HtmlText'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
@@ -37,7 +38,9 @@ export function OfferTermsModal({ showTerms, onClose, header, route, text }: Off
       </ThemedView>
       <ThemedScrollView tabIndex={0} style={styles.page} contentContainerStyle={{ paddingBottom: bottom + 16 }}>
         {route ? (
-          <CmsRoutePage route={route} scrollable={false} footer={false} />
+          <HasOwnTitle value>
+            <CmsRoutePage route={route} scrollable={false} footer={false} />
+          </HasOwnTitle>
         ) : text ? (
           <HtmlText html={text} />
         ) : (

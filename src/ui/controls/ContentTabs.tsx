@@ -1,4 +1,5 @@
 import { useState, type ReactNode } from 'react'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedTabBar, ThemedView } from '@/ui/theme/themed'
 import { useSwipe } from './useSwipe'
@@ -35,6 +36,8 @@ export function ContentTabs<Entry extends ContentTab>(props: ContentTabsProps<En
   if (current && current.key !== selectedKey) setSelectedKey(current.key)
   const position = current ? tabs.indexOf(current) : 0
 
+  const textStyle = useIsNarrow() ? styles.narrowText : undefined
+
   const select = (tab: typeof current) => {
     if (!tab) return
     setSelectedKey(tab.key)
@@ -48,7 +51,12 @@ export function ContentTabs<Entry extends ContentTab>(props: ContentTabsProps<En
   return (
     <ThemedView style={styles.fill}>
       <ThemedTabBar
-        tabs={tabs.map(({ entry }) => ({ heading: entry.title, disabled: entry.isDisabled }))}
+        tabs={tabs.map(({ entry }) => ({
+          heading: entry.title,
+          disabled: entry.isDisabled,
+          textStyle,
+          activeTextStyle: textStyle,
+        }))}
         page={position}
         onChangeTab={({ i }) => select(tabs[i])}
       />
@@ -59,4 +67,4 @@ export function ContentTabs<Entry extends ContentTab>(props: ContentTabsProps<En
   )
 }
 
-const styles = createStyle({ fill: { flex: 1 } })
+const styles = createStyle({ fill: { flex: 1 }, narrowText: { fontSize: 12 } })

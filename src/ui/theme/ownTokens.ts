@@ -322,7 +322,7 @@ export const ownTokens = {
   cashOutSliderthumbColor: '@bc1',
   cashOutSliderActiveTrackColor: '@bc1',
   accountPromotionsProgressBarBackground: '@black',
-  accountPromotionsProgressBarFilledBackground: '@dark5',
+  accountPromotionsProgressBarFilledBackground: '@bc1',
   bonusCardFreeSpinColor: '@goldText',
 
   // payments
