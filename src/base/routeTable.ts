@@ -61,7 +61,8 @@ const routeTable = {
   BetSwapAdView: { login: true },
   SocialProfile: { login: true, required: { accountId: id }, optional: { betId: id } },
 
-  DEPOSIT_VIEW: { login: true },
+  /** With `claimRedirect`, the `code` in the query of `link` is the bonus code. */
+  DEPOSIT_VIEW: { login: true, optional: { claimRedirect: flag, link: text } },
   DEPOSIT_CONFIRM: { login: true },
   DEPOSIT_FAIL: { login: true },
   WITHDRAWAL_VIEW: { login: true },

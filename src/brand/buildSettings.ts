@@ -39,6 +39,15 @@ const settings = {
   facebookUrl: process.env.EXPO_PUBLIC_FACEBOOK_URL ?? '',
   twitterUrl: process.env.EXPO_PUBLIC_TWITTER_URL ?? '',
 
+  // Payment providers.
+  /** The hosts, separated by commas, from which checkout scripts may load. Their subdomains count too. */
+  checkoutScriptHosts: process.env.EXPO_PUBLIC_CHECKOUT_SCRIPT_HOSTS ?? 'checkout.velmora.example',
+  payperHost: process.env.EXPO_PUBLIC_PAYPER_HOST ?? 'payper.velmora.example',
+  venmoHost: process.env.EXPO_PUBLIC_VENMO_HOST ?? 'venmo.velmora.example',
+  interacHost: process.env.EXPO_PUBLIC_INTERAC_HOST ?? 'interac.velmora.example',
+  paysafeCashUrl: process.env.EXPO_PUBLIC_PAYSAFE_CASH_URL ?? 'https://cash.velmora.example/pos',
+  atmMapUrl: process.env.EXPO_PUBLIC_ATM_MAP_URL ?? 'https://atm.velmora.example/en/map/',
+
   // Postal address lookup services. They default to the app's own server.
   addressFindUrl: process.env.EXPO_PUBLIC_ADDRESS_FIND_URL ?? '',
   addressRetrieveUrl: process.env.EXPO_PUBLIC_ADDRESS_RETRIEVE_URL ?? '',

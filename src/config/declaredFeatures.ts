@@ -134,11 +134,20 @@ export interface DeclaredFeatures {
 
   // Payments: deposit
   'account.deposit.enableCloseButton': boolean
+  'account.deposit.enableDefaultSuccessMessage': boolean
   'account.deposit.methodListForSavedDeposit': string[]
+  'account.deposit.modalCloseNavigation': string
+  'account.deposit.skipAccountUnverified': boolean
+  'account.deposit.V2': boolean
+  'tracking.appsFlyer.firstDeposit': boolean
 
   // Payments: withdrawal
   'account.withdrawal.closedLoop.ETAUrl': string
   'account.withdrawal.closedLoop.faqUrl': string
+  'account.withdrawal.methodImagesColorOverlay': boolean
+  'account.withdrawal.noAlert': boolean
+  'account.withdrawal.typeOverride': Partial<Record<string, string>>
+  'account.withdrawal.useOneGatewayDifferentMethod': Partial<Record<string, string>>
   'account.withdrawal.v2': boolean
 
   // Registration

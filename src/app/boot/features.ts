@@ -7,6 +7,7 @@ import { LateFeatures, type LateFeature } from './LateFeatures'
  * One row for each feature, of the form `rewards: () => import('@/rewards/start')`.
  */
 const late: Record<string, LateFeature> = {
+  payments: () => import('@/payments/start'),
   cms: () => import('@/cms/start'),
   navigation: () => import('@/navigation/start'),
   account: () => import('@/account/start'),

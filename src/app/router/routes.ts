@@ -118,10 +118,27 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     load: async () => (await import('@/social/people/SocialProfileScreen')).SocialProfileScreen,
   },
 
-  DEPOSIT_VIEW: { group: 'Account', title: 'header.deposit' },
-  DEPOSIT_CONFIRM: { group: 'Account', title: 'header.deposit' },
-  DEPOSIT_FAIL: { group: 'Account', title: 'header.deposit' },
-  WITHDRAWAL_VIEW: { group: 'Account', title: 'header.wallet_menu.withdrawal' },
+  DEPOSIT_VIEW: {
+    group: 'Account',
+    title: 'header.deposit',
+    load: async () => (await import('@/payments/deposit/DepositScreen')).DepositScreen,
+  },
+  DEPOSIT_CONFIRM: {
+    group: 'Account',
+    title: 'header.deposit',
+    load: async () => (await import('@/payments/deposit/DepositResultScreens')).DepositSuccessScreen,
+  },
+  DEPOSIT_FAIL: {
+    group: 'Account',
+    title: 'header.deposit',
+    load: async () => (await import('@/payments/deposit/DepositResultScreens')).DepositFailScreen,
+  },
+  WITHDRAWAL_VIEW: {
+    group: 'Account',
+    title: 'header.wallet_menu.withdrawal',
+    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    load: async () => (await import('@/payments/withdrawal/WithdrawalScreen')).WithdrawalScreen,
+  },
   PROMOTIONS_VIEW: {
     group: 'Account',
     title: 'header.user_menu.my_bonuses',
@@ -251,7 +268,11 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     title: 'page.marketing_preferences',
     load: async () => (await import('@/account/settings/CommunicationPreferencesScreen')).MarketingPreferencesScreen,
   },
-  MANAGE_CARDS: { group: 'Account', title: 'page.manage_cards' },
+  MANAGE_CARDS: {
+    group: 'Account',
+    title: 'page.manage_cards',
+    load: async () => (await import('@/payments/ManageCardsScreen')).ManageCardsScreen,
+  },
   ADA_CHAT: {
     group: 'Account',
     title: 'header.user_menu.chat',

@@ -1,0 +1,224 @@
+import assert from 'node:assert/strict'
+import type { FrameLocator, Page } from 'playwright-core'
+import { journey, type Journey } from '../journey'
+
+const goodCard = '4111 1111 1111 1111'
+
+async function logIn({ page, home, sandbox }: Journey, username: string) {
+  await page.goto(home)
+  await page.getByRole('button', { name: 'LOGIN' }).click()
+  await page.getByLabel('Username').fill(username)
+  await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
+  await page.keyboard.press('Enter')
+  await page.getByLabel('Username').waitFor({ state: 'detached' })
+  const account = sandbox.world.accounts.find(username)!
+  return { account, open: (route: string) => page.goto(`${home}#/${route}`) }
+}
+
+const gatewayOf = (page: Page) => page.frameLocator('iframe[title="Secure payment page"]')
+
+const press = (within: Page | FrameLocator, name: string) => within.getByRole('button', { name, exact: true }).click()
+
+async function answer(page: Page, text: RegExp, button = 'OK') {
+  const alert = page.getByRole('alertdialog', { name: text })
+  await alert.getByRole('button', { name: button }).click()
+  await alert.waitFor({ state: 'detached' })
+}
+
+async function startDeposit(page: Page, method: string, amount: number) {
+  await page.getByRole('radio', { name: method }).click()
+  if (method === 'PayPal') await answer(page, /test PayPal account/, 'Approve')
+  await page.getByLabel('Amount').fill(String(amount))
+  await press(page, `Deposit $${amount}.00`)
+}
+
+async function payByCard(frame: FrameLocator, card = goodCard) {
+  await frame.getByLabel('Card number').fill(card)
+  await press(frame, 'Pay')
+}
+
+const pay = (frame: FrameLocator) => press(frame, 'Pay')
+
+const gateways: [method: string, steps: (frame: FrameLocator) => unknown, told: RegExp][] = [
+  ['Paysafe', payByCard, /Your deposit was successful\s+\$20\.00/],
+  ['Cash in store', pay, /Your deposit was successful/],
+  ['PayPal', () => {}, /Deposit Success.*\$22\.00/],
+  ['Venmo', pay, /Deposit Success/],
+  ['Skrill', pay, /Deposit Success/],
+  ['Instadebit', pay, /Deposit Success/],
+  ['Ilixium', (frame) => payByCard(frame.frameLocator('iframe')), /Your deposit was successful\s+26\.00 USD/],
+]
+
+journey(
+  'payments: a deposit through every gateway reaches the balance',
+  async (steps) => {
+    const { page, sandbox } = steps
+    const { account, open } = await logIn(steps, 'empty')
+    let cents = 0
+    for (const [i, [method, complete, told]] of gateways.entries()) {
+      await open('DEPOSIT_VIEW')
+      await startDeposit(page, method, 20 + i)
+      await complete(gatewayOf(page))
+      await answer(page, told)
+      cents += (20 + i) * 100
+      assert.equal(account.wallets.CASH, cents, method)
+    }
+
+    // A transfer arrives later, and a prepaid card is redeemed outside the app: both are announced when they count.
+    await open('DEPOSIT_VIEW')
+    await startDeposit(page, 'Interac', 30)
+    await pay(gatewayOf(page))
+    await page.locator('iframe[title="Secure payment page"]').waitFor({ state: 'detached' })
+    assert.equal(account.wallets.CASH, cents)
+    sandbox.world.clock.advance(20_000)
+    await answer(page, /Your deposit was successful \$30\.00/)
+
+    await open('DEPOSIT_VIEW')
+    const [outside] = await Promise.all([page.context().waitForEvent('page'), press(page, 'Tappp Card')])
+    await press(outside, 'Pay')
+    await answer(page, /Your deposit was successful \$10\.00/)
+    assert.equal(account.wallets.CASH, cents + 4_000)
+    await page.getByText('$201.00').first().waitFor()
+    assert.doesNotMatch(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage])), /4111 ?1111/)
+  },
+  { world: { profile: 'extras' } },
+)
+
+journey(
+  'payments: a decline, a cancellation, a forged success and a deposit over the limit move nothing',
+  async (steps) => {
+    const { page, home } = steps
+    const { account, open } = await logIn(steps, 'limits')
+    const frame = gatewayOf(page)
+    await open('DEPOSIT_VIEW')
+    await startDeposit(page, 'Debit card', 30)
+    await answer(page, /Deposit failed.*limit/)
+
+    await startDeposit(page, 'Credit card', 20)
+    await payByCard(frame, '4000 0000 0000 0002')
+    await answer(page, /Deposit failed.*Your card was declined/)
+
+    await open('DEPOSIT_VIEW')
+    await startDeposit(page, 'Cash in store', 20)
+    await press(frame, 'Cancel')
+    await answer(page, /Deposit canceled/)
+
+    // The checkout moves on to a stranger's page, at a URL that names our host, and that page claims a success.
+    await open('DEPOSIT_VIEW')
+    await startDeposit(page, 'Paysafe', 20)
+    const { host } = new URL(home)
+    const stranger = `${home.replace('localhost', 'other.localhost')}${host}/deposit/confirm?status=OK`
+    await frame.getByLabel('Card number').evaluate((_, url) => void (location.href = url), stranger)
+    await frame.getByText('/deposit/confirm').evaluate(() => {
+      const data = JSON.stringify({ code: 'PAYMENT_SUCCESS', data: { paymentHandleToken: 'x', amount: 2000 } })
+      for (const message of [data, { appBridge: 'message', data }]) parent.postMessage(message, '*')
+    })
+    // Even our own return URL is only a claim.
+    const ours = `${home}en-us/deposit/confirm?rid=route.deposit.confirm`
+    await frame.getByText('/deposit/confirm').evaluate((_, url) => void (location.href = url), ours)
+    await answer(page, /Your payment is being checked/)
+    assert.equal(account.wallets.CASH, 20_000)
+  },
+)
+
+journey('payments: a deposit with a bonus code earns the bonus', async (steps) => {
+  const { page } = steps
+  const { account, open } = await logIn(steps, 'alex')
+  await open('DEPOSIT_VIEW')
+  await page.getByRole('checkbox', { name: 'I have a promotional code' }).click()
+  await page.getByLabel('Bonus Code').fill('deposit100')
+  await startDeposit(page, 'Debit card', 50)
+  await page.getByText('You must click redeem').waitFor()
+  await press(page, 'Apply')
+  await page.getByText('You get: $ 50.00 bonus').waitFor()
+  await press(page, 'Deposit $50.00')
+  await payByCard(gatewayOf(page))
+  await answer(page, /Your deposit was successful/)
+  assert.equal(account.wallets.BONUS_DEPOSIT, 5_000)
+})
+
+const thirdParty = {
+  'Full Name': 'Robin Vale',
+  'Full address': '1 Harbor Street, Newark',
+  Alias: 'Rob',
+  'Date of Birth': '1980-04-12',
+  Email: 'robin@example.test',
+  'Personal telephone number': '201-555-0123',
+  Occupation: 'Baker',
+  'Country of residence': 'USA',
+  Citizenship: 'American',
+  "Employer's name": 'Vale Bakery',
+  "Employer's telephone number": '201-555-0124',
+  "Employer's address": '2 Harbor Street, Newark',
+  'Web address (URL)': 'bakery.example.test',
+  'Your relationship with the third party': 'Sibling',
+}
+
+journey('payments: a withdrawal is approved, and a large one needs the third-party form', async (steps) => {
+  const { page, sandbox } = steps
+  const { account, open } = await logIn(steps, 'alex')
+  account.wallets.CASH = account.withdrawable = 500_000
+  const withdraw = async (amount: string) => {
+    await page.getByLabel('Enter desired amount').fill(amount)
+    await press(page, 'Withdraw')
+  }
+  await open('WITHDRAWAL_VIEW')
+  await page.getByRole('radio', { name: 'Debit card' }).click()
+  await page.getByRole('radio', { name: /5556$/ }).click()
+  await withdraw('40')
+  await answer(page, /Your withdrawal request was successful/)
+  sandbox.world.clock.advance(20_000)
+  await answer(page, /has been approved/, 'Continue')
+
+  await page.getByRole('radio', { name: 'PayPal' }).click()
+  await withdraw('2500')
+  await answer(page, /on instructions of another person/, 'Yes')
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'Upload your document')])
+  await chooser.setFiles({ name: 'passport.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  for (const [label, value] of Object.entries(thirdParty)) await page.getByLabel(label).fill(value)
+  await press(page, 'Submit')
+  await press(gatewayOf(page), 'Confirm')
+  await answer(page, /processed as quickly as possible.\s+\$2500\.00/)
+  const made = sandbox.world.payments.withdrawals.of(account).slice(1)
+  assert.deepEqual(
+    made.map(({ cents, status }) => [cents, status]),
+    [
+      [4_000, 'APPROVED'],
+      [250_000, 'APPROVED'],
+    ],
+  )
+  assert.equal(account.withdrawable >= 246_000 && account.uploads.length, 1)
+})
+
+journey('payments: the card-only screens deposit with a saved and a new card, and withdraw', async (steps) => {
+  const { page, sandbox } = steps
+  const { account, open } = await logIn(steps, 'layouts')
+  await open('DEPOSIT_VIEW')
+  await page.getByLabel('Choose a Card').selectOption({ label: '41** **** ****1111' })
+  await press(page, '$50')
+  await page.getByRole('button', { name: 'Deposit', exact: true }).last().click()
+  await page.getByText('Deposit Successful').waitFor()
+  await press(page, 'OK')
+
+  await open('DEPOSIT_VIEW')
+  await page.getByLabel('Choose a Card').selectOption({ label: 'Use New Card' })
+  await press(page, '$10')
+  await page.getByRole('button', { name: 'Deposit', exact: true }).last().click()
+  await press(gatewayOf(page), 'Decline')
+  await page.getByText('Deposit Failed').waitFor()
+
+  await open('WITHDRAWAL_VIEW')
+  await page.getByLabel('Choose Card').selectOption({ label: '411111******1111' })
+  await page.getByLabel('Amount').last().fill('25.50')
+  await press(page, 'Withdraw')
+  await page.getByText('Withdrawal requested').waitFor()
+  const moved = sandbox.world.payments.book.of(account).slice(1)
+  assert.deepEqual(
+    moved.map(({ cents, state }) => [cents, state]),
+    [
+      [5_000, 'paid'],
+      [1_000, 'declined'],
+      [2_550, 'pending'],
+    ],
+  )
+})

@@ -1,0 +1,34 @@
+import { journey } from './harness/journey'
+import type { Phone } from './harness/Phone'
+
+async function startDeposit(phone: Phone, method: string) {
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('DEPOSIT_VIEW')
+  await phone.press(method, 'radio')
+  await phone.press('$50')
+  await phone.press('Deposit $50.00')
+}
+
+journey(
+  'a customer deposits by card, and through the other kinds of gateway page',
+  async (phone) => {
+    await phone.launch('empty')
+    const { wallets } = phone.sandbox.world.accounts.find('empty')!
+    const pages = [
+      ['Debit card', /Your deposit was successful\s+\$50\.00/, 'OK'],
+      ['Cash in store', /Your deposit was successful/, 'OK'],
+      ['Skrill', /Deposit Success/, 'Ok'],
+      ['Instadebit', /Deposit Success/, 'Ok'],
+      ['Ilixium', /50\.00 USD/, 'OK'],
+    ] as const
+    for (const [i, [method, told, button]] of pages.entries()) {
+      await startDeposit(phone, method)
+      if (method === 'Debit card' || method === 'Ilixium') await phone.webView.fill('Card number', '4111111111111111')
+      await phone.webView.press('Pay')
+      await phone.answerAlert(told, button)
+      expect(wallets.CASH).toBe((i + 1) * 5_000)
+    }
+    await phone.see(/\$250\.00/)
+  },
+  { world: { profile: 'extras' } },
+)

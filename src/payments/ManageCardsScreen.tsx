@@ -1,0 +1,89 @@
+import { Globals } from '@/base/Globals'
+import { currencySymbol } from '@/core/money'
+import type { SavedPaymentMethod } from '@/net/replies/payments'
+import { presenter } from '@/ui/binding/presenter'
+import { Button } from '@/ui/controls/Button'
+import { LoadState } from '@/ui/feedback/LoadState'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { parseDisplayName } from './methodFilters'
+import { paymentStyles } from './parts/paymentStyles'
+import { CloseIcon } from './parts/ResultView'
+import { Heading } from './parts/texts'
+import { paymentsStore } from './paymentsStore'
+
+const { translate } = Globals
+
+class ManageCardsPM {
+  fetch = () => paymentsStore.updatePaymentRegistrations()
+}
+
+const openDeposit = () => Globals.navigate('DEPOSIT_VIEW')
+
+export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsScreen() {
+  const columns = [
+    translate('cards.deposits', '', { currency: currencySymbol() }),
+    translate('cards.withdrawals'),
+    translate('cards.net_balance'),
+  ]
+  return (
+    <ThemedScrollView>
+      <ThemedView style={paymentStyles.form}>
+        <Heading>{translate('cards.title')}</Heading>
+        <CloseIcon onPress={Globals.goBack} />
+        <ThemedView style={paymentStyles.card}>
+          <ThemedText style={paymentStyles.heading}>{translate('cards.warning.title')}</ThemedText>
+          <ThemedText style={paymentStyles.note}>{translate('cards.warning.text')}</ThemedText>
+        </ThemedView>
+        <ThemedView>
+          <ThemedView style={styles.row}>
+            <ThemedText style={[styles.name, styles.header]}>{translate('cards.details')}</ThemedText>
+            {columns.map((column) => (
+              <ThemedText key={column} numberOfLines={1} adjustsFontSizeToFit style={[styles.total, styles.header]}>
+                {column}
+              </ThemedText>
+            ))}
+            <ThemedView style={styles.action} />
+          </ThemedView>
+          <LoadState of={paymentsStore.registrations} compact>
+            {(cards) => cards.map((card) => <CardRow key={card.id} card={card} />)}
+          </LoadState>
+        </ThemedView>
+        <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
+        <Button label={translate('cards.add')} onPress={openDeposit} />
+      </ThemedView>
+    </ThemedScrollView>
+  )
+})
+
+function CardRow({ card }: { card: SavedPaymentMethod }) {
+  const displayName = parseDisplayName(card)
+  // The end of a wallet's address or handle would say nothing.
+  const name = displayName.includes('@') ? displayName : `**** ${displayName.slice(-4)}`
+  return (
+    <ThemedView style={styles.row}>
+      <ThemedText numberOfLines={2} style={styles.name}>
+        {name}
+      </ThemedText>
+      <ThemedText style={styles.total}>{card.totalDeposits}</ThemedText>
+      <ThemedText style={styles.total}>{card.totalWithdrawals}</ThemedText>
+      <ThemedText style={styles.total}>{card.netDeposit}</ThemedText>
+      <ThemedButton
+        accessibilityLabel={`${translate('generic.deposit')}, ${name}`}
+        style={styles.action}
+        onPress={openDeposit}
+      >
+        <ThemedText style={styles.actionText}>{translate('generic.deposit')}</ThemedText>
+      </ThemedButton>
+    </ThemedView>
+  )
+}
+
+const styles = createStyle({
+  row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: '@dark4' },
+  name: { flex: 1, fontSize: 12, lineHeight: 16 },
+  total: { flex: 1, minWidth: 60, fontSize: 12, lineHeight: 16, textAlign: 'right' },
+  header: { fontSize: 10, color: '@light2' },
+  action: { width: 54, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  actionText: { fontSize: 12, fontWeight: '700', color: '@goldText' },
+})

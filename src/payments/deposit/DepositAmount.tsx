@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { formatMoney } from '@/core/money'
+import { paymentStyles } from '@/payments/parts/paymentStyles'
+import { PaymentAmountInput } from '@/ui/controls/fields/PaymentAmountInput'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { DepositModel } from './DepositModel'
+
+const { translate } = Globals
+
+const short = (amount: number | string) => formatMoney(amount, { trimCents: true })
+
+/** The amount field, the method's minimum and the quick amounts. */
+export const DepositAmount = observer(function DepositAmount(props: { pm: DepositModel; presets: readonly string[] }) {
+  const { pm, presets } = props
+  return (
+    <ThemedView style={paymentStyles.group}>
+      <PaymentAmountInput label={translate('forms.amount')} value={pm.amount} onChange={pm.onChange} />
+      {pm.minLimit ? (
+        <ThemedText style={paymentStyles.note}>
+          {translate('deposit.minimum_amount', '', { minAmount: short(pm.minLimit) })}
+        </ThemedText>
+      ) : null}
+      <ThemedView style={paymentStyles.row}>
+        {presets.map((preset) => {
+          const isChosen = preset === pm.amount
+          return (
+            <ThemedButton
+              key={preset}
+              style={[styles.preset, isChosen && styles.chosen]}
+              onPress={() => pm.onChange(preset)}
+            >
+              <ThemedText style={[styles.presetText, isChosen && styles.chosenText]}>{short(preset)}</ThemedText>
+            </ThemedButton>
+          )
+        })}
+      </ThemedView>
+    </ThemedView>
+  )
+})
+
+const styles = createStyle({
+  preset: {
+    flex: 1,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: '@dark5',
+  },
+  chosen: { backgroundColor: '@paymentsButtonBg' },
+  presetText: { fontSize: 16, fontWeight: '700' },
+  chosenText: { color: '@paymentsButtonText' },
+})

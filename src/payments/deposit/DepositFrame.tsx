@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Globals } from '@/base/Globals'
+import { PaymentWebViewModal } from '@/payments/gateways/PaymentWebViewModal'
+import { LoadedForm } from '@/payments/parts/LoadedForm'
+import { paymentStyles } from '@/payments/parts/paymentStyles'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
+import type { DepositModel } from './DepositModel'
+
+const { Features, translate } = Globals
+
+interface Props {
+  pm: DepositModel
+  /** Shown in place of the form when the account may not deposit. */
+  blocked: ReactNode
+  children: ReactNode
+}
+
+/** What surrounds either deposit form. The modal stays mounted whatever the form shows. */
+export const DepositFrame = observer(function DepositFrame({ pm, blocked, children }: Props) {
+  const notice = pm.isTimeout ? <StatusBlock icon="hourglass" title={translate('error.funds.timeout')} /> : blocked
+  return (
+    <ThemedView style={paymentStyles.screen}>
+      {Features('account.layout.v2') && <SubPageHeader title={translate('generic.deposit')} />}
+      <LoadedForm
+        loads={[paymentsStore.accountStatus, paymentsStore.depositLimits]}
+        errorTitle={translate('deposit.not_loaded')}
+        onRetry={() => pm.fetch()}
+      >
+        {notice || <ThemedKeyboardAwareScrollView>{children}</ThemedKeyboardAwareScrollView>}
+      </LoadedForm>
+      <PaymentWebViewModal host={pm.host} />
+    </ThemedView>
+  )
+})

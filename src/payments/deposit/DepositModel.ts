@@ -1,0 +1,161 @@
+import { actionBound, computed, makeObservable, observable, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { buildSettings } from '@/brand/buildSettings'
+import type { RefusedError } from '@/core/errors'
+import { isText } from '@/core/wire/checks'
+import type { PaymentForm } from '@/net/replies/payments'
+import { paymentsApi } from '@/net/requests/payments'
+import { segmentStore } from '@/net/segmentStore'
+import type { Body } from '@/net/serviceClient'
+import { PageHost } from '@/payments/gateways/PageHost'
+import { isOnHost } from '@/payments/gateways/pageParts'
+import { depositMethodKey } from '@/payments/methodFilters'
+import { depositNotices, failureTitle, showFinding, showResult } from '@/payments/outcome/notices'
+import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
+import { depositWatch, takeConfirmedDeposit } from '@/payments/outcome/watches'
+import { amountOf, nextAmountText } from '@/payments/parts/amountText'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { CASH_IN_STORE } from '@/payments/paymentTypes'
+import { accountStore, COMPLETED_STATUS, EMAIL_VERIFIED } from '@/session/account/accountStore'
+import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
+import { paymentMethodConfig, type PaymentMethodConfig } from './paymentMethodConfig'
+
+const { Features, translate } = Globals
+
+interface DepositRequest extends PaymentDetails {
+  type: string
+  bonusCode?: string
+  extraFieldValues?: Body
+}
+
+export const showNotProcessed = (reason = '') =>
+  showResult(failureTitle(false), reason || translate('deposit.error.deposit_not_processed'))
+
+/** What both deposit screens share: the amount, the method, the account's standing and the request. */
+export abstract class DepositModel {
+  amount = ''
+  /** The key of the chosen method. */
+  paymentOption = ''
+  readonly host = new PageHost()
+  protected isShown = false
+
+  constructor() {
+    makeObservable<this, 'isShown' | 'pickDefaultMethod'>(this, {
+      isShown: observable,
+      amount: observable,
+      paymentOption: observable,
+      config: computed,
+      onChange: actionBound,
+      onClose: actionBound,
+      pickDefaultMethod: actionBound,
+    })
+  }
+
+  get currentLimit() {
+    const option = this.paymentOption.toUpperCase()
+    return option ? paymentsStore.limits.find((limit) => depositMethodKey(limit) === option) : undefined
+  }
+
+  get minLimit(): number | undefined {
+    return this.currentLimit?.minLimit
+  }
+
+  get config(): PaymentMethodConfig {
+    return paymentMethodConfig(this.paymentOption, this.currentLimit?.gateway)
+  }
+
+  get depositInProgress(): boolean {
+    return paymentsStore.deposit.isRunning
+  }
+
+  get isDepositButtonDisabled(): boolean {
+    return !this.paymentOption || (amountOf(this.amount) === 0 && this.paymentOption !== CASH_IN_STORE)
+  }
+
+  get isTimeout(): boolean {
+    return (
+      Boolean(Features('account.showTimeoutPopUp') && Features('account.hideDepositOnTimeOut')) &&
+      accountStore.onTimeout
+    )
+  }
+
+  /** Empty when the customer may deposit. */
+  get unableToDepositText(): string {
+    const { accountVerified, unVerifiedEmailStatus, incompleteRegStatus } = accountStore
+    const needsVerified =
+      !Features('account.deposit.skipAccountUnverified') ||
+      segmentStore.minimumRegistrationStatusForDeposit === COMPLETED_STATUS
+    const needsEmail = segmentStore.minimumEmailConfirmationStatusForDeposit === EMAIL_VERIFIED
+    if (!(needsVerified && !accountVerified) && !(needsEmail && unVerifiedEmailStatus)) return ''
+    if (incompleteRegStatus) return translate('deposit.complete_your_registration')
+    return translate(unVerifiedEmailStatus ? 'deposit.verify_your_email' : 'deposit.verify_your_account')
+  }
+
+  onChange(text: string): void {
+    this.amount = nextAmountText(text, this.amount)
+  }
+
+  /** After a gateway's page. */
+  onClose(): void {
+    this.onChange('')
+    if (!Globals.tryNavigate(Features('account.deposit.modalCloseNavigation') ?? '')) Globals.navigate('Sports')
+    void paymentsStore.accountStatus.load()
+  }
+
+  dispose(): void {
+    runInAction(() => (this.isShown = false))
+    this.host.abandon()
+  }
+
+  abstract fetch(): Promise<void>
+
+  protected async load(): Promise<void> {
+    runInAction(() => (this.isShown = true))
+    if (!this.amount) this.onChange(String(Features('account.deposit.defaultValue') ?? ''))
+    await Promise.all([paymentsStore.accountStatus.load(), paymentsStore.getDepositMethods()])
+    if (!this.paymentOption) this.pickDefaultMethod()
+  }
+
+  protected pickDefaultMethod(): void {
+    const [first] = paymentsStore.limits
+    if (first && Features('account.deposit.pickFirstLimit')) this.paymentOption = depositMethodKey(first)
+  }
+
+  /** Resolves with the reply if the server took the request. Of any other outcome it tells the customer itself. */
+  protected async send(request: DepositRequest): Promise<{ reply: PaymentForm; payment: Payment } | undefined> {
+    const { type, amount, gateway, channel, bonusCode, extraFieldValues } = request
+    const payment = depositWatch.payment({ amount, gateway, channel })
+    takeConfirmedDeposit()
+    const outcome = await paymentsStore.deposit.run(payment, () =>
+      paymentsApi.deposit(type, amount, bonusCode, gateway, extraFieldValues),
+    )
+    if (outcome.kind === 'confirmed') return { reply: outcome.reply, payment }
+    if (outcome.kind === 'ignored') return undefined
+    if (outcome.kind === 'refused') this.depositError(outcome.refusal, payment, gateway)
+    else this.showLookUp(payment)
+    if (channel && (outcome.kind === 'refused' || payment.finding.state === 'none'))
+      otherLevelsTracker.registerEvent('depositFailed', { depositAmount: String(amount), depositChannel: channel })
+    return undefined
+  }
+
+  /** Says what the last lookup has found. */
+  protected showLookUp(payment: Payment): void {
+    if (!payment.isCurrent()) return
+    if (payment.finding.state !== 'none') this.onChange('')
+    showFinding({ ...depositNotices, none: () => showNotProcessed() }, payment.finding)
+  }
+
+  protected abstract openPage(apiData: PaymentForm, payment: Payment): void
+
+  private depositError({ errType, details, value, body }: RefusedError, payment: Payment, gateway: string): void {
+    const isLifetimeLimit = errType === 'error.funds.lifetime.deposit.limit.exceeded'
+    // This gateway lets the customer put things right on a page of its own.
+    if (!isLifetimeLimit && isText(body.url) && isOnHost(body.url, buildSettings.payperHost))
+      return this.openPage({ url: body.url }, payment)
+    payment.end()
+    if (isLifetimeLimit) return depositLimitExceedance()
+    const isTapppLimit = gateway === 'TAPPP' && errType === 'error.funds.deposit.limit'
+    showNotProcessed(isTapppLimit ? translate('tappp_self_limits_error') : details || value)
+  }
+}

@@ -1,0 +1,246 @@
+import { actionBound, makeObservable, observable, observableRef, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import type { PageProps } from '@/base/routeTable'
+import { sessionState } from '@/base/sessionState'
+import { getParamsFromDeepLink } from '@/base/webToAppRoute'
+import { Entitlement } from '@/betslip/bonuses/Entitlement'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { formatMoney } from '@/core/money'
+import { accountStreamingEvents } from '@/net/eventNames'
+import type { PaymentForm, SavedPaymentMethod } from '@/net/replies/payments'
+import { paymentsApi } from '@/net/requests/payments'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { braintreeHandler, type PayPalApproval } from '@/payments/gateways/braintreeHandler'
+import { formPostHandler } from '@/payments/gateways/formPostHandler'
+import type { GatewayHandler } from '@/payments/gateways/GatewayPage'
+import { ilixiumHandler, ilixiumStatusUpdate } from '@/payments/gateways/ilixiumHandler'
+import { payNearMeHandler } from '@/payments/gateways/payNearMeHandler'
+import { paysafeHandler } from '@/payments/gateways/paysafeHandler'
+import type { Payment } from '@/payments/outcome/PaymentWatch'
+import { amountOf } from '@/payments/parts/amountText'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { CASH_IN_STORE, Gateway, NO_FORWARD } from '@/payments/paymentTypes'
+import { openOutside } from '@/platform/openOutside'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { DepositModel, showNotProcessed } from './DepositModel'
+
+const { Features, translate } = Globals
+
+const handlers = new Map<string, GatewayHandler>([
+  [Gateway.Paysafe, paysafeHandler],
+  [Gateway.PayNearMe, payNearMeHandler],
+  [Gateway.Ilixium, ilixiumHandler],
+])
+
+const tappp = { type: 'TAPPP', gateway: 'TAPPP', amount: 10 }
+
+/** The deposit screen with a choice of methods and a bonus code. */
+export class DepositPM extends DepositModel {
+  /** The bonus-code box is open. */
+  showInput = false
+  selectedSavedMethod: SavedPaymentMethod | undefined = undefined
+  private isApproving = false
+  /** Good for one request. */
+  private approval: PayPalApproval | undefined
+  private stopListening: (() => void) | undefined
+  private readonly savedMethods = new Resource(
+    async (gateway: string) => (await paymentsApi.paymentRegistrations(gateway, false, true)).registrations,
+  )
+
+  constructor(private readonly props: PageProps<'DEPOSIT_VIEW'>) {
+    super()
+    makeObservable<this, 'isApproving' | 'checkIfClaim' | 'getFirstRegBonus' | 'fitsBonus' | 'closeBonusBox'>(this, {
+      showInput: observable,
+      selectedSavedMethod: observableRef,
+      isApproving: observable,
+      setPaymentOption: actionBound,
+      selectSavedMethod: actionBound,
+      onToggleInout: actionBound,
+      checkIfClaim: actionBound,
+      getFirstRegBonus: actionBound,
+      fitsBonus: actionBound,
+      closeBonusBox: actionBound,
+    })
+  }
+
+  override get depositInProgress(): boolean {
+    return this.isApproving || super.depositInProgress
+  }
+
+  get showPromoCheckbox(): boolean {
+    return this.paymentOption !== CASH_IN_STORE
+  }
+
+  get isShowGateways(): boolean {
+    return !Features('account.deposit.hidePaymentGetawaySelect')
+  }
+
+  get tapppEnabled(): boolean {
+    const isOffered = paymentsStore.limits.some(({ paymentMethod }) => paymentMethod === tappp.type)
+    return isOffered && Features('account.deposit.tappp.enabled') === true
+  }
+
+  get activePaymentRegistrations(): readonly SavedPaymentMethod[] {
+    return this.savedMethods.value ?? []
+  }
+
+  /** Builds the method's page. Without one, the reply's URL opens as a link. */
+  get gateway(): GatewayHandler | undefined {
+    const { gateway, id } = this.config
+    return gateway === Gateway.Paramount && id === 'instadebit' ? formPostHandler : handlers.get(gateway)
+  }
+
+  async fetch(): Promise<void> {
+    this.checkIfClaim()
+    await Promise.all([this.load(), promotionsStore.getPromotions().then(this.getFirstRegBonus)])
+  }
+
+  override dispose(): void {
+    super.dispose()
+    this.stopListening?.()
+  }
+
+  override onChange(text: string): void {
+    super.onChange(text)
+    promotionsStore.depositAmount = this.amount
+  }
+
+  async setPaymentOption(option: string): Promise<void> {
+    this.paymentOption = option
+    this.selectedSavedMethod = undefined
+    this.approval = undefined
+    this.savedMethods.clear()
+    if (Features('account.deposit.methodListForSavedDeposit')?.includes(option.toLowerCase()))
+      await this.savedMethods.load(this.currentLimit?.gateway ?? '')
+    if (braintreeHandler.isBraintree(this.config)) await this.callThirdpartySdk()
+  }
+
+  /** Nothing: a new card. */
+  selectSavedMethod(registration: SavedPaymentMethod | undefined): void {
+    this.selectedSavedMethod = registration
+  }
+
+  onToggleInout(): void {
+    if (this.showInput) promotionsStore.onClear()
+    this.showInput = !this.showInput
+  }
+
+  onDepositPress = async (): Promise<void> => {
+    if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled || !this.fitsBonus()) return
+    // Read now: the customer can go on editing while the request runs.
+    const { config, gateway: handler, selectedSavedMethod: saved } = this
+    const amount = amountOf(this.amount)
+    const { bonusCode, bonusRedeemed, isValidBonusSelected } = promotionsStore
+    const hasBonus = this.showPromoCheckbox && bonusRedeemed && isValidBonusSelected
+    const isBraintree = braintreeHandler.isBraintree(config)
+    if (isBraintree && !this.approval && !(await this.callThirdpartySdk())) return
+
+    const extraFieldValues = { ...(saved && { oneClick: true, paymentOptionId: saved.id }), ...this.approval }
+    this.approval = undefined
+    paymentsStore.trackAnalytics(amount)
+    const { type, gateway, name: channel } = config
+    const sent = await this.send({
+      type,
+      gateway,
+      channel,
+      amount,
+      extraFieldValues,
+      bonusCode: hasBonus ? bonusCode : '',
+    })
+    if (!sent) return
+
+    const { reply, payment } = sent
+    if (!handler) this.closeBonusBox()
+    if (reply.url !== NO_FORWARD) return this.openPage(reply, payment, handler, channel)
+    if (!isBraintree) return payment.lookUp().then(() => this.showLookUp(payment))
+    payment.end({ state: 'completed', amount: reply.amount ?? amount })
+    this.onChange('')
+    braintreeHandler.depositSuccess(reply.amount ?? amount)
+  }
+
+  onTapppCard = async (): Promise<void> => {
+    const sent = await this.send(tappp)
+    sent?.payment.release()
+    if (sent) openOutside(sent.reply.url ?? '')
+  }
+
+  protected override pickDefaultMethod(): void {
+    super.pickDefaultMethod()
+    const first = Features('account.deposit.selectDefaultPaymentMethod') && paymentsStore.depositMethods[0]
+    if (first) void this.setPaymentOption(first)
+  }
+
+  protected openPage(apiData: PaymentForm, payment: Payment, handler?: GatewayHandler, paymentCode?: string): void {
+    this.stopListening?.()
+    this.host.open({ purpose: 'deposit', apiData, payment, handler, paymentCode, close: this.onClose })
+    const { page } = this.host
+    if (!this.isShown) this.host.abandon()
+    else if (page && handler === ilixiumHandler)
+      this.stopListening = WebSocketEventEmitter.getInstance().on(
+        accountStreamingEvents.DEPOSIT_COMPLETION_UPDATE,
+        ({ DepositCompletionUpdate: update }) => {
+          if (update && !payment.isEarlier(String(update.depositId))) void ilixiumStatusUpdate(update, page)
+        },
+      )
+  }
+
+  /** Has the customer approve PayPal. Dismissing the drop-in takes back the choice of the method. */
+  private async callThirdpartySdk(): Promise<boolean> {
+    if (this.isApproving) return false
+    const isCurrent = sessionState.mark()
+    const isWanted = () => isCurrent() && this.isShown && braintreeHandler.isBraintree(this.config)
+    runInAction(() => (this.isApproving = true))
+    try {
+      const approval = await braintreeHandler.showDropIn()
+      if (!isWanted()) return false
+      this.approval = approval
+      if (!approval) runInAction(() => (this.paymentOption = ''))
+      return approval !== undefined
+    } catch {
+      if (isWanted()) showNotProcessed(translate('payments.gateway_unavailable'))
+      return false
+    } finally {
+      runInAction(() => (this.isApproving = false))
+    }
+  }
+
+  /** Whether the deposit may go out with the entered code. If not, the customer is told why. */
+  private fitsBonus(): boolean {
+    const { bonusCode, bonusRedeemed, selectedDepositBonus: chosen } = promotionsStore
+    if (!bonusCode || !this.showPromoCheckbox) return true
+    const amount = amountOf(this.amount)
+    if (chosen instanceof Entitlement && chosen.bonus.depositBonus) {
+      const { minDeposit, maxDeposit } = chosen
+      const [side, bound] =
+        amount > maxDeposit ? (['maximum', maxDeposit] as const) : (['minimum', minDeposit] as const)
+      if (amount > maxDeposit || amount < minDeposit) {
+        const text = `${translate(`deposit.bonus_error.${side}_deposit`)} ${formatMoney(bound, { trimCents: true })}`
+        showAlert('Error', text, [{ text: 'OK' }], true)
+        return false
+      }
+    }
+    if (!bonusRedeemed) promotionsStore.selectedDepositBonus = 'redeem'
+    return bonusRedeemed
+  }
+
+  private checkIfClaim(): void {
+    const { claimRedirect, link = '' } = this.props.params
+    if (claimRedirect) {
+      promotionsStore.onClear()
+      promotionsStore.bonusCode = getParamsFromDeepLink(link).code ?? ''
+    }
+    promotionsStore.depositAmount = this.amount
+    this.showInput = claimRedirect === true || promotionsStore.bonusCode !== ''
+  }
+
+  /** Never replaces a code that is already entered. */
+  private getFirstRegBonus(): void {
+    if (!promotionsStore.bonusCode && promotionsStore.getFirstRegBonus()) this.showInput = true
+  }
+
+  private closeBonusBox(): void {
+    promotionsStore.clearDepositBonus()
+    this.showInput = false
+  }
+}

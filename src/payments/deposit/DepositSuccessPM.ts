@@ -1,0 +1,52 @@
+import { runInAction } from 'mobx'
+import { Platform } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { segmentTracker } from '@/base/tracking/segmentTracker'
+import { formatAmount } from '@/core/money'
+import { isRecord } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
+import { paymentsApi } from '@/net/requests/payments'
+import { depositWatch, takeConfirmedDeposit } from '@/payments/outcome/watches'
+import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+import { accountStore } from '@/session/account/accountStore'
+
+export class DepositSuccessPM {
+  /** Any link can open this page, so it speaks of success only once the server has confirmed a deposit. */
+  readonly isConfirmed = new Resource(async () => {
+    await depositWatch.catchUp()
+    return takeConfirmedDeposit()
+  })
+
+  async fetch(): Promise<void> {
+    if (this.isConfirmed.value || !(await this.isConfirmed.load())) return
+    if (Globals.Features('account.deposit.v2') && accountStore.firstDeposit)
+      runInAction(() => Object.assign(accountStore, { firstDeposit: false, registrationOfferCode: '' }))
+    void selfLimitsStore.fetchRemaining()
+    await accountStore.fetchAccountBalance()
+    if (Globals.Features('tracking.segment.enabled')) await trackLastDeposit().catch(() => {})
+  }
+}
+
+/** A member of a record that comes as a JSON text. */
+function memberOf(json: unknown, name: string): unknown {
+  const record = parseJson(String(json))
+  return isRecord(record) ? record[name] : undefined
+}
+
+async function trackLastDeposit(): Promise<void> {
+  const deposits = await paymentsApi.checkForDeposits({ status: 'completed' })
+  const deposit = deposits.at(-1)
+  if (!deposit) return
+  const balance = Number(accountStore.cashBalance)
+  segmentTracker.trackEvent('Deposit Succeeded', {
+    account_balance_after: balance,
+    account_balance_before: Number(formatAmount(balance - deposit.amount)),
+    deposit_amount: deposit.amount,
+    deposit_currency: deposit.currency,
+    first_deposit: deposits.length === 1,
+    payment_type: deposit.paymentMethod,
+    platform: Platform.OS,
+    saved_card: memberOf(memberOf(deposit.responseJson, 'RequestParams'), 'makeDefaultPaymentOptionForDeposits'),
+  })
+}

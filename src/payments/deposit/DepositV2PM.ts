@@ -1,0 +1,134 @@
+import { actionBound, makeObservable, observable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { PromotionWidget } from '@/core/cms/PromotionWidget'
+import type { PaymentForm } from '@/net/replies/payments'
+import { paymentsApi, paymentsClassicApi } from '@/net/requests/payments'
+import { sportsbookApi } from '@/net/sportsbookApi'
+import { isUsable } from '@/payments/methodFilters'
+import type { Payment } from '@/payments/outcome/PaymentWatch'
+import { amountOf } from '@/payments/parts/amountText'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { devWarn } from '@/platform/devWarn'
+import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+import { accountStore } from '@/session/account/accountStore'
+import { DepositModel } from './DepositModel'
+
+/** The deposit screen for cards only. */
+export class DepositV2PM extends DepositModel {
+  saveCard = false
+  /** The id of the card that the customer picked, empty for a new card. Until they pick, the default card counts. */
+  private chosenCard: string | undefined = undefined
+  private closedModal = false
+  private readonly maxDepositLimit = new Resource(() => paymentsApi.maxMonthlyDepositLimit())
+  private readonly offer = new Resource(fetchOffer)
+
+  constructor() {
+    super()
+    makeObservable<this, 'chosenCard' | 'closedModal'>(this, {
+      saveCard: observable,
+      chosenCard: observable,
+      closedModal: observable,
+      changeCard: actionBound,
+      changeSaveCard: actionBound,
+      closeModal: actionBound,
+    })
+  }
+
+  /** The registrations and the method's gateway can arrive in either order. */
+  private get displayedCards() {
+    return paymentsStore.paymentRegistrations.filter(
+      (card) => card.gateway === this.config.gateway && card.defaultForDeposits && isUsable(card),
+    )
+  }
+
+  get cardValue(): { value: string; label: string }[] {
+    const saved = this.displayedCards.map(({ id, displayName }) => ({
+      value: String(id),
+      label: `${displayName.slice(0, 2)}** **** ****${displayName.slice(-4)}`,
+    }))
+    return [{ value: '', label: Globals.translate('deposit.new_card') }, ...saved]
+  }
+
+  get selectedCardValue(): string {
+    // A first deposit has no picker, so it must not charge a card that the customer doesn't see.
+    return accountStore.firstDeposit ? '' : (this.chosenCard ?? this.cardValue[1]?.value ?? '')
+  }
+
+  get promoWidget(): PromotionWidget | undefined {
+    return this.offer.value?.widget
+  }
+
+  /** The payment terms are still to be accepted. */
+  get displayModal(): boolean {
+    const { termsAndConditionsForPayments, firstDeposit, accountVerified } = accountStore
+    return this.isShown && accountVerified && firstDeposit && !termsAndConditionsForPayments && !this.closedModal
+  }
+
+  /** At the first deposit, while the customer has set no limit of their own. */
+  get isDepositLimitAvailable(): boolean {
+    const { dailyDepositLimit, weeklyDepositLimit, monthlyDepositLimit } = selfLimitsStore
+    const isUnchanged = (limit: unknown) => !Number(limit) || Number(limit) === this.maxDepositLimit.value
+    return accountStore.firstDeposit && [dailyDepositLimit, weeklyDepositLimit, monthlyDepositLimit].every(isUnchanged)
+  }
+
+  async fetch(): Promise<void> {
+    await Promise.all([
+      // The offer code comes with the registration status.
+      this.load().then(() => this.offer.load(accountStore.registrationOfferCode)),
+      paymentsStore.updatePaymentRegistrations(),
+      this.maxDepositLimit.load(),
+    ])
+  }
+
+  changeCard(value: string | number): void {
+    this.chosenCard = String(value)
+  }
+
+  changeSaveCard(saveCard: boolean): void {
+    this.saveCard = saveCard
+  }
+
+  /** Accepts the payment terms. */
+  closeModal(): void {
+    this.closedModal = true
+    sportsbookApi
+      .acceptTermsAndConditions('PAYMENTS')
+      .catch((error: unknown) => devWarn('The payment terms were not saved', error))
+  }
+
+  onDeposit = async (): Promise<void> => {
+    if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
+    const { type, gateway, name: channel } = this.config
+    const amount = amountOf(this.amount)
+    const paymentOptionId = this.selectedCardValue
+    const extraFieldValues = {
+      makeDefaultPaymentOptionForDeposits: String(this.saveCard && !paymentOptionId),
+      oneClick: String(paymentOptionId !== ''),
+      ...(paymentOptionId && { paymentOptionId }),
+    }
+    paymentsStore.trackAnalytics(amount)
+    const sent = await this.send({
+      type,
+      gateway,
+      channel,
+      amount,
+      extraFieldValues,
+      bonusCode: this.offer.value?.code,
+    })
+    if (sent) this.openPage(sent.reply, sent.payment)
+  }
+
+  protected openPage(apiData: PaymentForm, payment: Payment): void {
+    // An empty amount keeps the button off until the result shows.
+    this.host.open({ purpose: 'deposit', apiData, payment, hasDepositStatusView: true, close: () => this.onChange('') })
+    if (!this.isShown) this.host.abandon()
+  }
+}
+
+/** The code goes with the deposit only when the server knows it. */
+async function fetchOffer(code: string) {
+  if (!code) return undefined
+  const { promotionId: id } = (await paymentsClassicApi.getBonusDetails(code)).Bonus
+  return { code, widget: id ? new PromotionWidget({ id: String(id) }, 'promotion', '') : undefined }
+}

@@ -1,0 +1,114 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { PromotionWidgetView } from '@/cms/widgets/PromotionWidgetView'
+import type { PromotionWidget } from '@/core'
+import { paymentStyles } from '@/payments/parts/paymentStyles'
+import { CloseIcon } from '@/payments/parts/ResultView'
+import { Heading } from '@/payments/parts/texts'
+import { accountStore } from '@/session/account/accountStore'
+import { presenter } from '@/ui/binding/presenter'
+import { Button } from '@/ui/controls/Button'
+import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
+import { Link } from '@/ui/controls/Link'
+import { Switch } from '@/ui/controls/Switch'
+import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { DepositAmount } from './DepositAmount'
+import { DepositFrame } from './DepositFrame'
+import { DepositV2PM } from './DepositV2PM'
+
+const { translate } = Globals
+
+const defaultDepositAmount = ['10', '50', '100']
+
+export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({ pm }) {
+  const blocked = !accountStore.accountVerified && (
+    <StatusBlock
+      icon="id-card"
+      title={translate('deposit.account_restricted')}
+      text={translate('header.verify_your_details')}
+    />
+  )
+  return (
+    <>
+      <DepositFrame pm={pm} blocked={blocked}>
+        {pm.promoWidget && <Offer widget={pm.promoWidget} />}
+        <ThemedView style={paymentStyles.form}>
+          <ThemedView style={paymentStyles.row}>
+            <ThemedView style={paymentStyles.fill}>
+              <Heading>{translate('deposit.amount_title')}</Heading>
+            </ThemedView>
+            <ThemedEntypoIcon name="lock" size={14} style={styles.lock} />
+            <ThemedText style={paymentStyles.note}>{translate('deposit.secure')}</ThemedText>
+          </ThemedView>
+          <DepositAmount pm={pm} presets={defaultDepositAmount} />
+          {!accountStore.firstDeposit && (
+            <ThemedView style={paymentStyles.group}>
+              <Heading>{translate('deposit.choose_card')}</Heading>
+              <ThemedPicker
+                accessibilityLabel={translate('deposit.choose_card')}
+                selectedValue={pm.selectedCardValue}
+                onValueChange={pm.changeCard}
+              >
+                {pm.cardValue.map((card) => (
+                  <ThemedPickerItem key={card.value} {...card} />
+                ))}
+              </ThemedPicker>
+            </ThemedView>
+          )}
+          {pm.isDepositLimitAvailable && (
+            <Link onPress={() => Globals.navigate('SAFER_GAMBLING', { page: 'Deposit Limit' })}>
+              {translate('deposit.set_limit')}
+            </Link>
+          )}
+          {!pm.selectedCardValue && (
+            <ThemedView style={paymentStyles.row}>
+              <ThemedView style={paymentStyles.fill}>
+                <ThemedText style={paymentStyles.heading}>{translate('deposit.save_card')}</ThemedText>
+                <ThemedText style={paymentStyles.note}>{translate('deposit.save_card_hint')}</ThemedText>
+              </ThemedView>
+              <Switch
+                accessibilityLabel={translate('deposit.save_card')}
+                value={pm.saveCard}
+                onValueChange={pm.changeSaveCard}
+              />
+            </ThemedView>
+          )}
+          <Button
+            label={translate(pm.depositInProgress ? 'deposit.please_wait' : 'generic.deposit')}
+            disabled={pm.depositInProgress || pm.isDepositButtonDisabled}
+            onPress={() => void pm.onDeposit()}
+          />
+        </ThemedView>
+      </DepositFrame>
+      <ModalLayer
+        visible={pm.displayModal}
+        accessibilityLabel={translate('generic.deposit')}
+        onRequestClose={pm.onClose}
+      >
+        <ThemedView style={styles.dim}>
+          <ThemedView style={[paymentStyles.form, styles.dialog]}>
+            <Heading>{translate('generic.deposit')}</Heading>
+            <ThemedText style={paymentStyles.text}>{translate('deposit.required.license')}</ThemedText>
+            <Button label={translate('deposit.accept_terms')} onPress={pm.closeModal} />
+            <CloseIcon onPress={pm.onClose} />
+          </ThemedView>
+        </ThemedView>
+      </ModalLayer>
+    </>
+  )
+})
+
+const Offer = observer(function Offer({ widget }: { widget: PromotionWidget }) {
+  if (widget.loaded) return <PromotionWidgetView widget={widget} noTexts />
+  return widget.initialized ? null : <ActivitySpinner />
+})
+
+const styles = createStyle({
+  lock: { color: '@light2' },
+  dim: { width: '100%', height: '100%', padding: 24, justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  dialog: { paddingBottom: 16, borderRadius: 6, backgroundColor: '@dark3' },
+})

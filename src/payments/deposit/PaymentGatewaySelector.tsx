@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import { Globals } from '@/base/Globals'
+import { MethodRow, MethodTile } from '@/payments/parts/MethodTile'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { Gateway } from '@/payments/paymentTypes'
+import { getPaymentImages } from '@/ui/format/utils'
+import { createStyle } from '@/ui/theme/resolveStyle'
+
+const { Features, translate } = Globals
+
+interface Props {
+  activeGateway: string
+  /** The bonus-code box is open. */
+  showInput: boolean
+  onPaymentChange: (key: string) => void
+}
+
+/** The deposit methods: a scrolling row, or a grid where the theme lets it wrap. */
+export const PaymentGatewaySelector = observer(function PaymentGatewaySelector(props: Props) {
+  const { activeGateway, showInput, onPaymentChange } = props
+  return (
+    <MethodRow accessibilityLabel={translate('deposit.choose_method')} contentContainerStyle={styles.row}>
+      {paymentsStore.depositMethods.map((key) => {
+        const isActive = key === activeGateway
+        return (
+          <MethodTile
+            key={key}
+            label={key}
+            logo={getPaymentImages(key) ?? getPaymentImages(Gateway.Paysafe)}
+            selected={isActive}
+            locked={isActive && showInput && Features('account.deposit.disableGatewaySelect') === true}
+            onPress={() => onPaymentChange(key)}
+            style={[
+              styles.tile,
+              isActive && Features('account.deposit.highlightSelectedPaymentMethod') && styles.active,
+            ]}
+            contentStyle={styles.logo}
+          />
+        )
+      })}
+    </MethodRow>
+  )
+})
+
+const styles = createStyle({
+  row: {
+    gap: 8,
+    width: '@gatewaysContainerWidth',
+    display: '@gatewaysContainerDisplay',
+    flexWrap: '@gatewaysContainerFlexWrap',
+    justifyContent: '@gatewaysContainerJustifyContent',
+  },
+  tile: {
+    width: '@depositGatewayWidth',
+    paddingHorizontal: '@paymentGatewayContainerHorizontalPadding',
+    borderWidth: 4,
+    borderColor: '@paymentGatewayBorderColor',
+    backgroundColor: '@depositGatewayBgColor',
+  },
+  active: { borderColor: '@paymentActiveGatewayBorderColor' },
+  logo: { tintColor: '@paymentGatewayImageTintColor' },
+})

@@ -1,0 +1,71 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { buildSettings } from '@/brand/buildSettings'
+import { domainStore } from '@/config/domainStore'
+import { isRecord, isText } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
+import { openOutside } from '@/platform/openOutside'
+import { httpScheme } from '@/platform/url'
+import type { WebViewSource } from '@/ui/webView/webViewTypes'
+import { concludeAtUrl } from './concludeAtUrl'
+import type { GatewayPage } from './GatewayPage'
+import { isOnHost } from './pageParts'
+
+/** One for each page. */
+export class PaymentWebViewPM {
+  private hasFailed = false
+  private readonly page: GatewayPage
+
+  constructor({ page }: { page: GatewayPage }) {
+    this.page = page
+    makeAutoObservable<this, 'page'>(this, { page: false }, { autoBind: true })
+  }
+
+  get source(): WebViewSource {
+    const { link, html } = this.page
+    const { webDomain } = domainStore
+    return link ? { url: link } : { html, baseUrl: `${httpScheme(webDomain)}://${webDomain}` }
+  }
+
+  /** A page that did not load has no button of its own, and iOS has no back key. */
+  get hasCloseButton(): boolean {
+    return this.hasFailed || Globals.Features('account.deposit.enableCloseButton') === true
+  }
+
+  get phoneOptions() {
+    const code = this.page.options.paymentCode?.toUpperCase()
+    return {
+      scrollEnabled: true,
+      ...(code === 'VENMO' && { javaScriptCanOpenWindowsAutomatically: false }),
+      setSupportMultipleWindows: code !== 'INTERAC_E_TRANSFER',
+      enableApplePay: code === 'APPLE_PAY',
+    }
+  }
+
+  onError(): void {
+    this.hasFailed = true
+  }
+
+  onClose(): void {
+    void this.page.conclude()
+  }
+
+  async onMessage(text: string): Promise<void> {
+    const { page } = this
+    const { gateway } = page
+    const message = parseJson(text)
+    if (!gateway || !isRecord(message) || !isText(message.code)) return
+    const { code, data, error } = message
+    if (code === 'CLOSE') await gateway.onClose?.(data, page)
+    else if (code === 'PAYMENT_SUCCESS') await gateway.onSuccess?.(data, page)
+    else if (code === 'PAYMENT_ERROR') await gateway.onError?.(isText(error) ? error : '', page, data)
+    else await page.conclude()
+  }
+
+  onNavigation(url: string): 'load' | 'stop' {
+    // These providers refuse to run inside another app.
+    if (isOnHost(url, `${buildSettings.venmoHost},${buildSettings.interacHost}`)) openOutside(url)
+    else if (!concludeAtUrl(url, this.page)) return 'load'
+    return 'stop'
+  }
+}

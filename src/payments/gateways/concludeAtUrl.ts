@@ -1,0 +1,47 @@
+import { Globals } from '@/base/Globals'
+import { formatAmount } from '@/core/money'
+import { showBeingChecked, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
+import { accountStore } from '@/session/account/accountStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { claimOfUrl, type Claim } from './claimOfUrl'
+import type { GatewayPage } from './GatewayPage'
+
+const { translate } = Globals
+
+const okAlert = (title: string, message = '') => showAlert(title, message, [{ text: 'Ok' }])
+
+function depositSucceeded(amount: number): void {
+  if (!Globals.Features('account.deposit.enableDefaultSuccessMessage')) return okAlert(translate('deposit.success'))
+  okAlert('', `${translate('deposit.deposit_successful')}\n\n${formatAmount(amount)} ${accountStore.currency}`)
+}
+
+function noticesFor(claim: Claim, { options }: GatewayPage): Notices {
+  const { purpose, paymentCode, hasDepositStatusView } = options
+  if (purpose === 'withdrawal') return claim === 'failure' ? {} : { pending: withdrawalNotices.completed }
+  if (purpose === 'enrollment')
+    return {
+      completed: () => okAlert(translate('transactions.description.enrollment_success')),
+      none: () =>
+        okAlert(translate(`transactions.description.${claim === 'pending' ? 'deposit_pending' : 'enrollment_failed'}`)),
+    }
+  // A gateway can be ahead of the server, so only its own word makes a missing deposit a failed one.
+  const orUnknown = (failed: () => void) => (claim === 'failure' ? failed : showBeingChecked)
+  if (hasDepositStatusView)
+    return {
+      completed: () => Globals.navigate('DEPOSIT_CONFIRM'),
+      none: orUnknown(() => Globals.navigate('DEPOSIT_FAIL')),
+    }
+  return {
+    completed: depositSucceeded,
+    // Interac's own page has explained the wait.
+    pending: paymentCode === 'INTERAC_E_TRANSFER' ? undefined : () => okAlert(translate('deposit.pending')),
+    none: orUnknown(() => okAlert(translate('transactions.description.deposit_failed'))),
+  }
+}
+
+/** Ends the page if the URL is one at which a gateway returns the customer, and says whether it was. */
+export function concludeAtUrl(url: string, page: GatewayPage): boolean {
+  const claim = claimOfUrl(url)
+  if (claim) void page.conclude(noticesFor(claim, page))
+  return claim !== undefined
+}

@@ -1,0 +1,107 @@
+import { Globals } from '@/base/Globals'
+import { buildSettings } from '@/brand/buildSettings'
+import { formatMoney } from '@/core/money'
+import { isMoney, isRecord, isText } from '@/core/wire/checks'
+import { scriptLiteral } from '@/core/wire/pageBridge'
+import { paymentsApi } from '@/net/requests/payments'
+import {
+  failureTitle,
+  goHome,
+  showResult,
+  showResultWithDetail,
+  successText,
+  showBeingChecked,
+} from '@/payments/outcome/notices'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { Gateway } from '@/payments/paymentTypes'
+import { openOutside } from '@/platform/openOutside'
+import { getConfig, pairFormFields } from './formFields'
+import type { GatewayHandler, GatewayPage } from './GatewayPage'
+import { documentOf, mayLoadScript, withProviderScript } from './pageParts'
+
+const { translate } = Globals
+
+/** The checkout counts in minor units. */
+const decimalDivision = 100
+
+/** What is reported when the customer closes the checkout at each stage. */
+const closeStages = new Map([
+  ['PAYMENT_HANDLE_NOT_CREATED', { status: 'FAILED', isCancelled: true }],
+  ['PAYMENT_HANDLE_CREATED', { status: 'SUCCESS', isCancelled: true }],
+  ['PAYMENT_HANDLE_REDIRECT', { status: 'SUCCESS', isCancelled: false }],
+])
+
+function resultOf(data: unknown) {
+  const { paymentHandleToken, paymentMethod, amount } = isRecord(data) ? data : {}
+  return {
+    token: isText(paymentHandleToken) ? paymentHandleToken : '',
+    method: isText(paymentMethod) ? paymentMethod : '',
+    amount: isMoney(amount) ? amount / decimalDivision : undefined,
+  }
+}
+
+/** Resolves with the status that the server has recorded. */
+async function report(page: GatewayPage, status: string, data?: unknown, stage = ''): Promise<string> {
+  const { token, method } = resultOf(data)
+  const action = page.withdrawal ? 'WITHDRAW' : 'DEPOSIT'
+  const transRef = page.options.apiData.requestKey ?? ''
+  const reply = await paymentsApi.depositResponse(Gateway.Paysafe, transRef, status, token, method, action, stage)
+  return reply.status
+}
+
+export const paysafeHandler = {
+  getHtml(reply) {
+    const token = pairFormFields(reply).get('token')
+    const options = getConfig(reply, 'requestJson')
+    if (!token || !options || !mayLoadScript(reply.url)) return undefined
+    const setup = `paysafe.checkout.setup(${scriptLiteral(token)}, ${scriptLiteral(options)},
+      (instance, error, result) => {
+        if (error && error.detailedMessage) appBridge.post({ code: 'PAYMENT_ERROR', data: result, error: error.detailedMessage })
+        else if (result && result.paymentHandleToken) appBridge.post({ code: 'PAYMENT_SUCCESS', data: result })
+      },
+      (stage) => appBridge.post({ code: 'CLOSE', data: stage }))`
+    return documentOf({ script: withProviderScript(reply.url, setup) })
+  },
+
+  onSuccess(data, page) {
+    const { withdrawal } = page
+    const show = (text: string, afterwards?: () => void) => (amount: number) => {
+      paymentsStore.trackAnalytics(amount, withdrawal)
+      showResultWithDetail(text, formatMoney(amount), () => {
+        afterwards?.()
+        goHome()
+      })
+    }
+    const completed = show(successText(withdrawal))
+    const isCash = !withdrawal && resultOf(data).method === 'PAYSAFECASH'
+    const payAtStore = show(translate('deposit.paysafecash_note'), () => openOutside(buildSettings.paysafeCashUrl))
+    let recorded = ''
+    return page.conclude(
+      {
+        completed,
+        ...(withdrawal && { pending: completed }),
+        ...(isCash && { pending: payAtStore }),
+        // Without the server's "no", a payment that isn't listed yet may still be on its way.
+        none: () => (recorded === 'FAILED' ? showResultWithDetail(failureTitle(withdrawal), '') : showBeingChecked()),
+      },
+      async () => {
+        recorded = await report(page, 'SUCCESS', data)
+        const { amount } = resultOf(data)
+        return recorded === 'SUCCESS' && amount ? { state: 'completed', amount } : undefined
+      },
+    )
+  },
+
+  onError: (message, page, data) =>
+    page.conclude({ none: () => showResult(failureTitle(page.withdrawal), message) }, async () => {
+      await report(page, 'FAILED', data)
+    }),
+
+  onClose(data, page) {
+    const stage = closeStages.get(String(data))
+    const none = () => showResult(failureTitle(page.withdrawal), translate('deposit.error.deposit_not_processed'))
+    return page.conclude(stage?.isCancelled ? { none } : {}, async () => {
+      if (stage) await report(page, stage.status, undefined, String(data))
+    })
+  },
+} satisfies GatewayHandler

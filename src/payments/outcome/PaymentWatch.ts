@@ -1,0 +1,198 @@
+import { sessionState } from '@/base/sessionState'
+import { isNumber, isText, listOf, optional, recordOf, validEntries } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
+import { devWarn } from '@/platform/devWarn'
+import { storage } from '@/platform/storage'
+
+/** What the server holds of a payment. "none": it has no such payment. "unknown": it could not be asked. */
+export type PaymentState = 'completed' | 'pending' | 'none' | 'unknown'
+
+export interface Finding {
+  state: PaymentState
+  /** The server's amount, where it has the payment. */
+  amount: number
+  ref?: string
+}
+
+export interface PaymentDetails {
+  /** 0 when the customer names the amount at the gateway. */
+  amount: number
+  gateway: string
+  /** The method, for the marketing events. Without it none are sent. */
+  channel?: string
+}
+
+/** What is stored of a payment until the customer has been told how it ended. */
+interface Attempt extends PaymentDetails {
+  id: string
+  startedAt: number
+  /** The references of the account's payments before this one. Absent when they could not be read. */
+  known?: string[]
+  ref?: string
+  /** The last state that the customer was told. */
+  told?: string
+}
+
+interface Definition {
+  name: string
+  /** The account's pending and completed payments. */
+  read(gateway: string): Promise<Required<Finding>[]>
+  /** The states after which there is nothing more to tell. */
+  finalStates: readonly PaymentState[]
+  /** Runs once for each state that a payment is found in. */
+  onFinding(finding: Finding, details: PaymentDetails): void
+  /** Tells the customer about a payment whose screen is gone. */
+  announce(finding: Finding): void
+}
+
+const isAttempt = recordOf<Attempt>({
+  id: isText,
+  amount: isNumber,
+  gateway: isText,
+  startedAt: isNumber,
+  known: optional(listOf(isText)),
+})
+
+/** How long a payment that the server doesn't list may still turn up. */
+const lateArrivalMs = 30 * 60_000
+
+/**
+ * Finds out from the server how payments ended. A page's message or URL is only a hint, and a reply can be lost.
+ * Open payments are stored by account and outlast a restart and a logout, so that the customer still hears of them.
+ */
+export class PaymentWatch {
+  /** Payments that a screen is handling, and will report itself. */
+  private readonly active = new Set<string>()
+  private queue: Promise<unknown> = Promise.resolve()
+
+  constructor(private readonly definition: Definition) {}
+
+  /** Nothing is read or stored before its `begin`. */
+  payment(details: PaymentDetails): Payment {
+    const attempt: Attempt = { ...details, id: Math.random().toString(36).slice(2), startedAt: Date.now() }
+    const key = this.storageKey
+    const isCurrent = sessionState.mark()
+    let hasBegun = false
+    const payment: Payment = {
+      isCurrent,
+      finding: { state: 'unknown', amount: details.amount },
+      isEarlier: (ref) => attempt.known?.includes(ref) ?? false,
+      identify: (ref) => void (attempt.ref ??= ref),
+      begin: async () => {
+        if (!hasBegun) await this.catchUp()
+        await this.inTurn(async () => {
+          if (!hasBegun) attempt.known = (await this.read(attempt))?.map(({ ref }) => ref)
+          hasBegun = true
+          attempt.told = undefined
+          // The request that follows must never go out under the next customer's session.
+          if (!isCurrent()) throw new Error('The session has ended')
+          this.active.add(attempt.id)
+          // An earlier attempt without a reference would take this payment for its own.
+          await this.edit(key, (all) => [...all.filter(({ id, ref }) => ref && id !== attempt.id), attempt])
+        })
+      },
+      lookUp: () =>
+        this.inTurn(async () => {
+          const finding = await this.find(attempt)
+          if (isCurrent()) await this.record(key, attempt, finding)
+          this.active.delete(attempt.id)
+          return (payment.finding = finding)
+        }),
+      end: (finding) => {
+        if (finding && isCurrent()) this.definition.onFinding(finding, attempt)
+        void this.inTurn(async () => {
+          if (isCurrent()) await this.edit(key, (all) => all.filter(({ id }) => id !== attempt.id))
+          this.active.delete(attempt.id)
+        })
+      },
+      release: () => void this.active.delete(attempt.id),
+    }
+    return payment
+  }
+
+  /** Announces what has become of the stored payments that no screen is handling. */
+  catchUp(): Promise<void> {
+    const key = this.storageKey
+    const isCurrent = sessionState.mark()
+    return this.inTurn(async () => {
+      for (const attempt of await this.stored(key)) {
+        if (!isCurrent() || this.active.has(attempt.id)) continue
+        const finding = await this.find(attempt)
+        if (!isCurrent()) return
+        if (attempt.told && finding.state === 'unknown') continue
+        if (attempt.told !== finding.state) this.definition.announce(finding)
+        await this.record(key, attempt, finding)
+      }
+    })
+  }
+
+  /** At logout no screen is left to report anything. */
+  releaseAll(): void {
+    this.active.clear()
+  }
+
+  private get storageKey(): string {
+    return `payments.${this.definition.name}.${sessionState.accountId}`
+  }
+
+  private read({ gateway }: Attempt) {
+    return this.definition.read(gateway).catch(() => undefined)
+  }
+
+  private async find(attempt: Attempt): Promise<Finding> {
+    const { amount, known, ref } = attempt
+    const entries = ref || known ? await this.read(attempt) : undefined
+    if (!entries) return { state: 'unknown', amount }
+    const isIt = (entry: Required<Finding>) =>
+      ref ? entry.ref === ref : !known?.includes(entry.ref) && (amount === 0 || entry.amount === amount)
+    return entries.findLast(isIt) ?? { state: 'none', amount }
+  }
+
+  private async record(key: string, attempt: Attempt, finding: Finding): Promise<void> {
+    const { state } = finding
+    if (attempt.told !== state) this.definition.onFinding(finding, attempt)
+    const isOver =
+      this.definition.finalStates.includes(state) ||
+      (state === 'none' && (attempt.ref !== undefined || Date.now() - attempt.startedAt > lateArrivalMs)) ||
+      (state === 'unknown' && !attempt.ref && !attempt.known)
+    Object.assign(attempt, { told: state, ref: finding.ref ?? attempt.ref })
+    await this.edit(key, (all) => all.flatMap((each) => (each.id !== attempt.id ? each : isOver ? [] : attempt)))
+  }
+
+  private async stored(key: string): Promise<Attempt[]> {
+    return validEntries(parseJson((await storage.getItem(key).catch(() => null)) ?? ''), isAttempt)
+  }
+
+  private async edit(key: string, change: (all: Attempt[]) => Attempt[]): Promise<void> {
+    const all = change(await this.stored(key))
+    const written = all.length ? storage.setItem(key, JSON.stringify(all)) : storage.removeItem(key)
+    await written.catch((error: unknown) => devWarn('An open payment was not stored', error))
+  }
+
+  /** One step at a time, so that a push and a screen never report the same payment twice. */
+  private inTurn<T>(step: () => Promise<T>): Promise<T> {
+    const result = this.queue.then(step)
+    this.queue = result.catch(() => {})
+    return result
+  }
+}
+
+/** One deposit or withdrawal, from the press until the customer knows how it ended. */
+export interface Payment {
+  /** False once the session has ended: show nothing then. */
+  isCurrent(): boolean
+  /** The result of the last `lookUp`. */
+  finding: Finding
+  /** Whether the reference belongs to a payment that was there before this one. */
+  isEarlier(ref: string): boolean
+  /** Takes the server's reference from a reply. */
+  identify(ref: string | undefined): void
+  /** Call before each request. Rejects when the session has ended. */
+  begin(): Promise<void>
+  /** Asks the server. The caller tells the customer; later changes are announced by the watch. */
+  lookUp(): Promise<Finding>
+  /** A reply has settled it, with this finding or as a refusal. */
+  end(finding?: Finding): void
+  /** It goes on outside the app: the watch announces its result. */
+  release(): void
+}

@@ -1,0 +1,60 @@
+import { Globals } from '@/base/Globals'
+import { formatMoney } from '@/core/money'
+import { showAlert } from '@/ui/overlays/showAlert'
+import type { Finding, PaymentState } from './PaymentWatch'
+
+const { translate } = Globals
+
+/** What to show for each state that the server may report. A state without an entry shows nothing. */
+export type Notices = Partial<Record<PaymentState, (amount: number) => void>>
+
+export const showFinding = (notices: Notices, { state, amount }: Finding) => notices[state]?.(amount)
+
+export const showResult = (title: string, message: string, onPress?: () => void) =>
+  showAlert(title, message, [{ text: translate('popup.ok'), onPress }])
+
+/** The gateways' form: no title, and the detail under the text. */
+export const showResultWithDetail = (text: string, detail: string, onPress?: () => void) =>
+  showResult('', `${text}\n\n${detail}`, onPress)
+
+/** iOS drops an alert or a modal that opens while another is still sliding out. */
+export const modalGone = () => new Promise((resolve) => setTimeout(resolve, 500))
+
+export const goHome = () => Globals.navigate('Home')
+
+export const failureTitle = (isWithdrawal: boolean) =>
+  translate(isWithdrawal ? 'withdraw.failed.para1' : 'deposit.error.title_deposit_not_processed')
+
+export const successText = (isWithdrawal: boolean) =>
+  translate(isWithdrawal ? 'withdraw.success.para1' : 'deposit.deposit_successful')
+
+const withAmount = (amount: number) => ({ amount: formatMoney(amount) })
+
+export const showBeingChecked = () =>
+  showResult(translate('payments.being_checked.title'), translate('payments.being_checked'))
+
+export const depositNotices = {
+  completed: (amount) =>
+    showResult(translate('deposit.success'), `${translate('deposit.deposit_successful')} ${formatMoney(amount)}`),
+  pending: (amount) =>
+    showResult(
+      translate('transactions.description.deposit_pending'),
+      translate('deposit.not_arrived', '', withAmount(amount)),
+    ),
+  unknown: showBeingChecked,
+} satisfies Notices
+
+/** For a withdrawal whose page or form has closed: the server lists an unfinished one as pending. */
+export const withdrawalNotices = {
+  completed: (amount) => showResultWithDetail(successText(true), formatMoney(amount)),
+  pending: (amount) =>
+    showResult(translate('withdrawal.unfinished.title'), translate('withdrawal.unfinished', '', withAmount(amount))),
+  none: () => showResult(failureTitle(true), translate('withdrawal.not_made')),
+  unknown: showBeingChecked,
+} satisfies Notices
+
+const received = (amount: number) =>
+  showResult(translate('withdrawal.received.title'), translate('withdrawal.received', '', withAmount(amount)))
+
+/** For a withdrawal whose reply never came. */
+export const lostWithdrawalNotices = { ...withdrawalNotices, completed: received, pending: received } satisfies Notices

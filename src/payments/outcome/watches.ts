@@ -1,0 +1,63 @@
+import { sessionState } from '@/base/sessionState'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { paymentsApi } from '@/net/requests/payments'
+import { accountStore } from '@/session/account/accountStore'
+import { depositNotices, lostWithdrawalNotices, showBeingChecked, showFinding } from './notices'
+import { PaymentWatch, type Finding, type PaymentDetails } from './PaymentWatch'
+
+// Pending payments are read first: one that completes between the two reads then shows twice, not never.
+
+export const depositWatch = new PaymentWatch({
+  name: 'deposits',
+  async read() {
+    const search = async (status: string, state: 'pending' | 'completed') =>
+      (await paymentsApi.checkForDeposits({ status })).map(({ linkedTransRef, amount }) => ({
+        ref: String(linkedTransRef),
+        amount,
+        state,
+      }))
+    return [...(await search('PENDING', 'pending')), ...(await search('completed', 'completed'))]
+  },
+  finalStates: ['completed'],
+  onFinding: afterDeposit,
+  announce: (finding) => showFinding(depositNotices, finding),
+})
+
+export const withdrawalWatch = new PaymentWatch({
+  name: 'withdrawals',
+  async read(gateway) {
+    const search = async (status: string, state: 'pending' | 'completed') =>
+      (await paymentsApi.searchWithdrawals({ gateway, status })).map(({ transRef, amount }) => ({
+        ref: transRef,
+        amount,
+        state,
+      }))
+    return [...(await search('pending', 'pending')), ...(await search('approved', 'completed'))]
+  },
+  // The decision on a pending one comes as a push.
+  finalStates: ['pending', 'completed'],
+  onFinding: () => void accountStore.fetchAccountBalance(),
+  // A withdrawal leaves the server's lists once it is paid out, so after a restart "none" proves nothing.
+  announce: (finding) => showFinding({ ...lostWithdrawalNotices, none: showBeingChecked }, finding),
+})
+
+let isLastDepositCurrent: (() => boolean) | undefined
+
+/** Whether the server has confirmed a deposit of this session since the last call. */
+export function takeConfirmedDeposit(): boolean {
+  const isConfirmed = isLastDepositCurrent?.() ?? false
+  isLastDepositCurrent = undefined
+  return isConfirmed
+}
+
+function afterDeposit({ state, amount }: Finding, { channel }: PaymentDetails): void {
+  if (state === 'none') return
+  void accountStore.fetchAccountBalance()
+  if (state !== 'completed') return
+  isLastDepositCurrent = sessionState.mark()
+  void promotionsStore.getPromotions()
+  if (!channel) return
+  otherLevelsTracker.setTimestampTag('LastDeposit')
+  otherLevelsTracker.registerEvent('depositCompleted', { depositAmount: String(amount), depositChannel: channel })
+}

@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import type { Loadable } from '@/base/Resource'
+import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
+import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
+import { paymentStyles } from './paymentStyles'
+
+interface Props {
+  loads: readonly Loadable<unknown>[]
+  errorTitle: string
+  onRetry: () => unknown
+  children: ReactNode
+}
+
+/** A form that needs several loads: a skeleton until all have a value, and one retry for all. */
+export const LoadedForm = observer(function LoadedForm({ loads, errorTitle, onRetry, children }: Props) {
+  const missing = loads.filter(({ value }) => value === undefined)
+  if (!missing.length) return children
+  if (missing.some(({ hasFailed }) => hasFailed)) return <PageNotLoaded title={errorTitle} onRetry={onRetry} />
+  return (
+    <Skeleton style={[paymentStyles.form, { backgroundColor: 'transparent' }]}>
+      <SkeletonShape width={140} height={16} />
+      <SkeletonShape width="100%" height={168} />
+      <SkeletonShape width="100%" height={56} />
+      <SkeletonShape width="100%" height={48} />
+    </Skeleton>
+  )
+})

@@ -1,0 +1,158 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { analyticsStore } from '@/base/tracking/analyticsStore'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import type { WithdrawalCompletion } from '@/net/accountStreaming'
+import { CriticalRequest } from '@/net/CriticalRequest'
+import type { DepositLimit, PaymentForm, SavedPaymentMethod, WithdrawalOutcome } from '@/net/replies/payments'
+import { paymentsApi } from '@/net/requests/payments'
+import { accountStore } from '@/session/account/accountStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { depositMethodKey, isBackedBySavedAccount, offeredForWithdrawal, type WithdrawalMethod } from './methodFilters'
+import type { Payment } from './outcome/PaymentWatch'
+import { Gateway } from './paymentTypes'
+
+const { Features, translate } = Globals
+
+const APPROVED = 'WITHDRAWAL_APPROVED'
+
+/** Notes the account's payments before the request, and looks for a new one when its reply is lost. */
+const watchedRequest = <Reply>(verdict: (reply: Reply) => 'confirmed' | 'refused' | 'unknown') =>
+  new CriticalRequest({
+    send: (payment: Payment, request: () => Promise<Reply>) => payment.begin().then(request),
+    verdict,
+    reload: (payment) => payment.lookUp(),
+  })
+
+/** The account's payment methods, limits and withdrawals. Being resources, they are all emptied at logout. */
+export class PaymentsStore {
+  /** Once it has a value, `accountStore` holds the current registration status. */
+  readonly accountStatus = new Resource(() => accountStore.getRegistrationStatus().then(() => true))
+  readonly depositLimits = new Resource(() => paymentsApi.depositLimits(), {
+    onValue: ({ firstDeposit }) => void (accountStore.firstDeposit = firstDeposit === true),
+  })
+  readonly withdrawalLimits = new Resource(async () => (await paymentsApi.getWithdrawalLimits()).brandLimits.limits)
+  readonly registrations = new Resource(fetchRegistrations, { keepPrevious: true })
+  private readonly pending = new Resource(fetchPendingWithdrawals)
+  private readonly approved = new Resource(async (gateway: string) =>
+    (await paymentsApi.searchWithdrawals({ gateway, status: 'approved' })).filter(({ status }) => status === APPROVED),
+  )
+
+  /** "confirmed" says only that the server took the request: most deposits go on at a gateway. */
+  readonly deposit = watchedRequest<PaymentForm>(() => 'confirmed')
+  readonly withdrawal = watchedRequest<WithdrawalOutcome>(({ status, error }) => {
+    if (error || status === 'ERROR' || status === 'FAILED') return 'refused'
+    return status === 'SUCCESS' ? 'confirmed' : 'unknown'
+  })
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get limits(): readonly DepositLimit[] {
+    return this.depositLimits.value?.brandLimits.limits ?? []
+  }
+
+  /** In the brand's order. */
+  get depositMethods(): string[] {
+    const allowed = this.limits.filter(({ isAllowed }) => isAllowed).map(depositMethodKey)
+    return Features('account.deposit.depositMethodsAvailable')?.filter((key) => allowed.includes(key)) ?? []
+  }
+
+  get paymentRegistrations(): readonly SavedPaymentMethod[] {
+    return this.registrations.value ?? []
+  }
+
+  get withdrawalMethods(): WithdrawalMethod[] {
+    return offeredForWithdrawal(this.withdrawalLimits.value ?? [], this.paymentRegistrations)
+  }
+
+  get withdrawalMethodsFiltered(): WithdrawalMethod[] {
+    return this.withdrawalMethods.filter(({ paymentMethodCode }) =>
+      isBackedBySavedAccount(paymentMethodCode, this.paymentRegistrations),
+    )
+  }
+
+  get pendingWithdrawals() {
+    return this.pending.value ?? []
+  }
+
+  get approvedWithdrawals() {
+    return this.approved.value ?? []
+  }
+
+  get hasPendingWithdrawal(): boolean {
+    return this.approvedWithdrawals.length > 0 || this.pendingWithdrawals.length > 0
+  }
+
+  async getDepositMethods(): Promise<void> {
+    await this.depositLimits.load()
+  }
+
+  async updateWithdrawalLimits(): Promise<void> {
+    await this.withdrawalLimits.load()
+  }
+
+  /** Without gateways, those of all. */
+  async updatePaymentRegistrations(gateways: readonly string[] = [''], forWithdrawals = false): Promise<void> {
+    await this.registrations.load(gateways, forWithdrawals)
+  }
+
+  async getApprovedWithdrawals(gateway: string = Gateway.Paysafe): Promise<void> {
+    await this.approved.load(gateway)
+  }
+
+  async getPendingWithdrawals(): Promise<void> {
+    await this.pending.load()
+  }
+
+  async updateWithdrawals(): Promise<void> {
+    await Promise.all([this.getApprovedWithdrawals(), this.getPendingWithdrawals()])
+  }
+
+  async withdrawalCompletitionUpdate(update?: WithdrawalCompletion): Promise<void> {
+    if (!update || !sessionState.isLoggedIn || update.recipientAccountId !== accountStore.accountId) return
+    const isCurrent = sessionState.mark()
+    await this.updateWithdrawals()
+    if (!isCurrent()) return
+    if (Features('account.withdrawal.noAlert')) void accountStore.fetchAccountBalance()
+    else if (update.status === APPROVED)
+      showAlert(translate('generic.success'), translate('withdrawal.request_approved'), [
+        { text: translate('forms.continue'), onPress: () => Globals.navigate('WITHDRAWAL_VIEW') },
+        { text: translate('generic.finish_later') },
+      ])
+    else
+      showAlert(translate('generic.fail'), translate('withdrawal.request_rejected'), [
+        { text: translate('forms.close'), onPress: () => webToAppRoute('/home') },
+      ])
+  }
+
+  trackAnalytics(amount: number, isWithdrawal = false): void {
+    analyticsStore.trackAmount(isWithdrawal ? 'withdraw' : 'deposit', amount)
+    if (isWithdrawal) return
+    xtremePushTracker.hitTagWithValue('Last_Deposit_Date')
+    if (!accountStore.firstDeposit) return
+    otherLevelsTracker.setTimestampTag('FirstDeposit')
+    if (Features('tracking.appsFlyer.firstDeposit')) analyticsStore.track('firstDeposit', { amount })
+  }
+}
+
+async function fetchRegistrations(gateways: readonly string[], forWithdrawals: boolean) {
+  const replies = await Promise.all(gateways.map((each) => paymentsApi.paymentRegistrations(each, forWithdrawals)))
+  return replies
+    .flatMap(({ registrations }) => registrations)
+    .map((registration) => ({ ...registration, type: registration.type.toUpperCase() }))
+}
+
+/** One gateway's failure doesn't hide the withdrawals of the others. */
+async function fetchPendingWithdrawals() {
+  const gateways = Features('account.withdrawal.paymentRegistrationsGateways') ?? [Gateway.Paysafe]
+  const search = (gateway: string) => paymentsApi.searchWithdrawals({ gateway, status: 'pending' }).catch(() => [])
+  return (await Promise.all(gateways.map(search))).flat()
+}
+
+export const paymentsStore = new PaymentsStore()

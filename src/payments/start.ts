@@ -1,0 +1,21 @@
+import { onLogin, onLogout } from '@/base/lifecycle'
+import { buildSettings } from '@/brand/buildSettings'
+import { onWithdrawalCompletion } from '@/net/accountStreaming'
+import { accountStreamingEvents as events } from '@/net/eventNames'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { BraintreeModule } from '@/platform/BraintreeModule'
+import { showDropInStandIn } from './gateways/showDropInStandIn'
+import { depositWatch, withdrawalWatch } from './outcome/watches'
+import { paymentsStore } from './paymentsStore'
+
+export function start(): void {
+  const bus = WebSocketEventEmitter.getInstance()
+  const catchUp = () => void Promise.all([depositWatch.catchUp(), withdrawalWatch.catchUp()])
+  onLogin.add(catchUp)
+  for (const watch of [depositWatch, withdrawalWatch]) onLogout.add(() => watch.releaseAll())
+  bus.on(events.ACCOUNT_BALANCE_UPDATE, catchUp)
+  bus.on(events.DEPOSIT_COMPLETION_UPDATE, () => void depositWatch.catchUp())
+  bus.on(events.PAYMENT_REGISTRATION_UPDATE, () => void paymentsStore.registrations.reload())
+  onWithdrawalCompletion.fill((update) => void paymentsStore.withdrawalCompletitionUpdate(update))
+  if (buildSettings.sandbox) BraintreeModule.showDropIn ??= showDropInStandIn
+}

@@ -1,0 +1,75 @@
+import { makeAutoObservable, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { refusalOf } from '@/core/errors'
+import { paymentsApi } from '@/net/requests/payments'
+import type { PageHost } from '@/payments/gateways/PageHost'
+import type { Finding } from '@/payments/outcome/PaymentWatch'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { Gateway } from '@/payments/paymentTypes'
+
+const { translate } = Globals
+
+/** The server's spelling. */
+const ssnRequired = 'error.funds.paysafe.ssn.required.for.vippreffered.payout'
+const ssnRequiredToEnroll = 'error.funds.paysafe.ssn.required.for.vippreffered.register'
+
+/** Signing up with a withdrawal method that needs it before its first use. */
+export class Enrollment {
+  readonly status = new Resource(async (code: string) => {
+    try {
+      const { value } = await paymentsApi.refreshPaymentMethod(code, Gateway.Paysafe)
+      return { isEnrolled: value === 'SUCCESS', needsSsn: false }
+    } catch (error) {
+      const { errType } = refusalOf(error)
+      if (!errType) throw error
+      return { isEnrolled: false, needsSsn: errType === ssnRequired }
+    }
+  })
+  pendingRequest = false
+  private failure = ''
+
+  constructor(private readonly host: PageHost) {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  get isEnrolled(): boolean {
+    return this.status.value?.isEnrolled === true
+  }
+
+  /** Only support can help, so there is no point in enrolling. */
+  get isBlocked(): boolean {
+    return this.status.value?.needsSsn === true || this.failure === translate(ssnRequired)
+  }
+
+  get error(): string {
+    return this.isBlocked ? translate(ssnRequired) : this.failure
+  }
+
+  async checkEnrollment(code: string): Promise<Finding> {
+    this.failure = ''
+    const status = await this.status.load(code)
+    void paymentsStore.registrations.reload()
+    return { state: status ? (status.isEnrolled ? 'completed' : 'none') : 'unknown', amount: 0 }
+  }
+
+  async onEnroll(code: string): Promise<void> {
+    if (this.pendingRequest) return
+    this.pendingRequest = true
+    const isCurrent = sessionState.mark()
+    let failure = ''
+    try {
+      const { status, url, errorDescription } = await paymentsApi.getGatewayEnrollmentURL(code, Gateway.Paysafe)
+      const payment = { isCurrent, lookUp: () => this.checkEnrollment(code), end() {} }
+      if (errorDescription) failure = translate('withdrawal.enrollment.error')
+      else if (status !== 'SUCCESS' || !url) failure = translate('withdrawal.enrollment.fail')
+      else if (isCurrent()) this.host.open({ purpose: 'enrollment', apiData: { url }, payment, close() {} })
+    } catch (error) {
+      failure = translate(
+        refusalOf(error).errType === ssnRequiredToEnroll ? ssnRequired : 'withdrawal.enrollment.error',
+      )
+    }
+    runInAction(() => Object.assign(this, { failure, pendingRequest: false }))
+  }
+}

@@ -1,0 +1,169 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import type { RefusedError } from '@/core/errors'
+import type { FoundWithdrawal, WithdrawalOutcome } from '@/net/replies/payments'
+import { paymentsApi } from '@/net/requests/payments'
+import type { Body, Id } from '@/net/serviceClient'
+import type { GatewayHandler } from '@/payments/gateways/GatewayPage'
+import { ilixiumHandler } from '@/payments/gateways/ilixiumHandler'
+import { PageHost } from '@/payments/gateways/PageHost'
+import { payNearMeHandler } from '@/payments/gateways/payNearMeHandler'
+import { paysafeHandler } from '@/payments/gateways/paysafeHandler'
+import { lostWithdrawalNotices, modalGone, showFinding, withdrawalNotices } from '@/payments/outcome/notices'
+import type { Payment } from '@/payments/outcome/PaymentWatch'
+import { withdrawalWatch } from '@/payments/outcome/watches'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
+import { accountStore } from '@/session/account/accountStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+
+const { translate } = Globals
+
+/** What the screen does at the steps that differ between its layouts. */
+interface FlowScreen {
+  /** The amount has left the balance: empty the form, so that it isn't sent twice. */
+  onReserved(): void
+  /** No page follows. */
+  onAccepted(amount: number | undefined): void
+  onRefusal(refusal: RefusedError): void
+  onPageClosed(): void
+}
+
+interface Run {
+  payment: Payment
+  gateway: string
+  transReference?: string | undefined
+}
+
+const handlers = new Map<string, GatewayHandler>([
+  [Gateway.PayNearMe, payNearMeHandler],
+  [Gateway.Ilixium, ilixiumHandler],
+])
+
+/** A withdrawal from its request on: approval, third-party determination, gateway page, or a lost reply. */
+export class WithdrawalFlow {
+  readonly host = new PageHost()
+  displayThirdPartyForm = false
+  /** Waits for its third-party determination. */
+  private undetermined: Run | undefined = undefined
+  private isShown = false
+
+  constructor(private readonly screen: FlowScreen) {
+    makeAutoObservable<this, 'screen' | 'undetermined' | 'isShown'>(
+      this,
+      { screen: false, undetermined: false, isShown: false },
+      { autoBind: true },
+    )
+  }
+
+  get pendingRequest(): boolean {
+    return paymentsStore.withdrawal.isRunning
+  }
+
+  mount(): void {
+    this.isShown = true
+  }
+
+  dispose(): void {
+    this.isShown = false
+    this.host.abandon()
+    void this.onCloseThirdPartyForm()
+  }
+
+  async start(amount: number, gateway: string, request: () => Promise<WithdrawalOutcome>): Promise<void> {
+    if (this.pendingRequest || this.host.page || this.undetermined) return
+    paymentsStore.trackAnalytics(amount, true)
+    await this.send({ payment: withdrawalWatch.payment({ amount, gateway }), gateway }, request)
+  }
+
+  /** Takes up a withdrawal that the server holds as pending. */
+  onPendingContinue({ amount, gateway, transRef }: FoundWithdrawal): Promise<void> {
+    return this.resume({ payment: withdrawalWatch.payment({ amount, gateway }), gateway }, transRef)
+  }
+
+  async withdrawThirdPartyDetermination(answer: boolean, details: Body = {}, documentId: Id = ''): Promise<void> {
+    const run = this.undetermined
+    this.undetermined = undefined
+    if (!run) return
+    const reference = run.transReference ?? ''
+    await this.send(run, () => paymentsApi.thirdPartyDetermination(answer, reference, details, documentId))
+  }
+
+  /** The amount is reserved by now, which the customer must know. */
+  async onCloseThirdPartyForm(): Promise<void> {
+    const run = this.undetermined
+    this.undetermined = undefined
+    this.displayThirdPartyForm = false
+    if (run) await this.showState(run.payment)
+  }
+
+  private resume(run: Run, transRef: string): Promise<void> {
+    run.payment.identify(transRef)
+    run.transReference = transRef
+    return this.send(run, () => paymentsApi.resumeWithdrawal({ gateway: run.gateway, transRef }), true)
+  }
+
+  private async send(run: Run, request: () => Promise<WithdrawalOutcome>, isResume = false): Promise<void> {
+    const { payment } = run
+    const outcome = await paymentsStore.withdrawal.run(payment, request)
+    if (outcome.kind === 'ignored') return
+    await this.hideForm()
+    void paymentsStore.updateWithdrawals()
+    if (outcome.kind === 'confirmed') return this.proceed(run, outcome.reply)
+    if (outcome.kind === 'refused') {
+      this.screen.onRefusal(outcome.refusal)
+      // A later step was refused: the amount may still be reserved.
+      return run.transReference ? this.showState(payment) : payment.end()
+    }
+    const { state, ref } = payment.finding
+    if (state !== 'none') this.screen.onReserved()
+    // Asking for a pending withdrawal's next step moves no money, and gives the reply that was lost.
+    if (state === 'pending' && ref && !isResume) return this.resume(run, ref)
+    showFinding(lostWithdrawalNotices, payment.finding)
+  }
+
+  private proceed(run: Run, reply: WithdrawalOutcome): void {
+    const { payment, gateway } = run
+    payment.identify(reply.transReference)
+    this.screen.onReserved()
+    void accountStore.fetchAccountBalance()
+    if (reply.url === NO_FORWARD) {
+      payment.end()
+      showAlert(translate('withdrawal.approval_required_header'), translate('withdrawal.approval_required_body'))
+    } else if (reply.reqiredThirdPartyValidation)
+      this.askForThirdParty({ ...run, transReference: reply.transReference })
+    else if (reply.url) {
+      const handler = handlers.get(gateway) ?? paysafeHandler
+      this.host.open({ purpose: 'withdrawal', apiData: reply, payment, handler, close: this.screen.onPageClosed })
+      if (!this.isShown) this.host.abandon()
+    } else {
+      payment.end()
+      if (this.isShown) this.screen.onAccepted(reply.amount)
+      else lostWithdrawalNotices.completed(reply.amount ?? payment.finding.amount)
+    }
+  }
+
+  private askForThirdParty(run: Run): void {
+    if (!this.isShown) return void this.showState(run.payment)
+    this.undetermined = run
+    showAlert('', translate('withdrawal.third_party_determination_question'), [
+      { text: 'Yes', onPress: this.showForm },
+      { text: 'No', onPress: () => void this.withdrawThirdPartyDetermination(false) },
+    ])
+  }
+
+  private showForm(): void {
+    this.displayThirdPartyForm = this.undetermined !== undefined
+  }
+
+  private async hideForm(): Promise<void> {
+    if (!this.displayThirdPartyForm) return
+    this.displayThirdPartyForm = false
+    await modalGone()
+  }
+
+  private async showState(payment: Payment): Promise<void> {
+    const [finding] = await Promise.all([payment.lookUp(), modalGone()])
+    if (payment.isCurrent()) showFinding(withdrawalNotices, finding)
+  }
+}

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Globals } from '@/base/Globals'
+import type { Loadable } from '@/base/Resource'
+import { PaymentWebViewModal } from '@/payments/gateways/PaymentWebViewModal'
+import { LoadedForm } from '@/payments/parts/LoadedForm'
+import { paymentStyles } from '@/payments/parts/paymentStyles'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { lazyView } from '@/ui/lazy/lazyView'
+import { ModalBase } from '@/ui/overlays/ModalBase'
+import { ThemedView } from '@/ui/theme/themed'
+import type { WithdrawalFlow } from './WithdrawalFlow'
+
+const { Features, translate } = Globals
+
+// Its phone rule brings large tables, which most withdrawals never need.
+const ThirdPartyDeterminationForm = lazyView(
+  async () => (await import('./thirdParty/ThirdPartyDeterminationForm')).ThirdPartyDeterminationForm,
+)
+
+interface Props {
+  flow: WithdrawalFlow
+  loads: readonly Loadable<unknown>[]
+  onRetry: () => unknown
+  children: ReactNode
+}
+
+/** What surrounds either withdrawal form. The modals stay mounted whatever the form shows. */
+export const WithdrawalFrame = observer(function WithdrawalFrame({ flow, ...form }: Props) {
+  return (
+    <ThemedView style={paymentStyles.screen}>
+      {Features('account.layout.v2') && <SubPageHeader title={translate('withdrawal.title')} />}
+      <LoadedForm errorTitle={translate('withdrawal.not_loaded')} {...form} />
+      <ModalBase
+        title={translate('withdraw.playerWithdrawalForm')}
+        isOpen={flow.displayThirdPartyForm}
+        onClose={() => void flow.onCloseThirdPartyForm()}
+      >
+        {flow.displayThirdPartyForm && (
+          <ThirdPartyDeterminationForm withdrawThirdPartyDetermination={flow.withdrawThirdPartyDetermination} />
+        )}
+      </ModalBase>
+      <PaymentWebViewModal host={flow.host} />
+    </ThemedView>
+  )
+})

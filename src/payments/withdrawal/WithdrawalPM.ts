@@ -1,0 +1,241 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { webToAppRoute } from '@/base/webToAppRoute'
+import { refusalOf, type RefusedError } from '@/core/errors'
+import { currencySymbol, formatAmount } from '@/core/money'
+import { isText } from '@/core/wire/checks'
+import type { SavedPaymentMethod } from '@/net/replies/payments'
+import { paymentsApi } from '@/net/requests/payments'
+import { segmentStore } from '@/net/segmentStore'
+import { isUsable, type WithdrawalMethod } from '@/payments/methodFilters'
+import { showResult } from '@/payments/outcome/notices'
+import { amountOf, nextAmountText } from '@/payments/parts/amountText'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { Gateway, methodsWithEnrollment, PaymentType } from '@/payments/paymentTypes'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { accountStore, EMAIL_VERIFIED, UNVERIFIED_STATUS } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { DebounceButton } from './DebounceButton'
+import { Enrollment } from './Enrollment'
+import { refusalText } from './refusalText'
+import { WithdrawalFlow } from './WithdrawalFlow'
+import {
+  ATM_CASH,
+  gatewayPageMethods,
+  hasSavedAccounts,
+  withdrawalRequest,
+  type WithdrawalOrder,
+} from './withdrawalRequest'
+
+const { Features, translate } = Globals
+
+/** With the full stop. */
+const noSavedCards = 'SAVED_CARDS_DOES_NOT_EXISTS.'
+
+/** The withdrawal screen with a choice of methods. */
+export class WithdrawalPM {
+  selectedLimit: WithdrawalMethod | undefined = undefined
+  selectedPaymentRegistration: WithdrawalOrder['account'] = undefined
+  amount = ''
+  pin = ''
+  error = ''
+  readonly flow = new WithdrawalFlow({
+    onReserved: () => this.clearForm(),
+    onAccepted: (amount) => this.onAccepted(amount),
+    onRefusal: (refusal) => this.onError(refusal),
+    onPageClosed: () => webToAppRoute('/home'),
+  })
+  readonly enrollment = new Enrollment(this.flow.host)
+  /** The gateway's own check of the selected method's saved accounts. */
+  readonly refresh = new Resource(callRefreshAPI)
+  private readonly debounceButton = new DebounceButton()
+
+  constructor() {
+    makeAutoObservable(
+      this,
+      { selectedLimit: observableRef, selectedPaymentRegistration: observableRef },
+      { autoBind: true },
+    )
+  }
+
+  /** Of the selected method; empty without one. */
+  get code(): string {
+    return this.selectedLimit?.paymentMethodCode ?? ''
+  }
+
+  get isMethodCash(): boolean {
+    return this.code === ATM_CASH
+  }
+
+  get needsEnrollment(): boolean {
+    return methodsWithEnrollment.includes(this.code) && !this.enrollment.isEnrolled
+  }
+
+  get showsSavedAccounts(): boolean {
+    const isHidden = this.code === PaymentType.Paypal && Features('account.withdrawal.paypalOptionsDisabled')
+    return hasSavedAccounts(this.code) && !this.needsEnrollment && !this.isMethodCash && !isHidden
+  }
+
+  get storedPayments(): SavedPaymentMethod[] {
+    const type = Features('account.withdrawal.typeOverride')?.[this.code] ?? this.code
+    return paymentsStore.paymentRegistrations.filter((saved) => saved.type === type && isUsable(saved))
+  }
+
+  get noCardError(): boolean {
+    return this.refresh.value?.noCardError === true
+  }
+
+  get userNumber(): string {
+    return registrationStore.registerationDetails?.contactDetails?.phone1 ?? ''
+  }
+
+  get displayWithdrawalMethods(): boolean {
+    return accountStore.madeFirstDeposit || Features('account.withdrawal.displayMethodsNoFirstDeposit') === true
+  }
+
+  get displayVerifyButton(): boolean {
+    const isDue = !accountStore.unVerifiedEmailStatus && accountStore.registrationStatus === UNVERIFIED_STATUS
+    return isDue && Features('account.kyc.gbgEnabled') === true
+  }
+
+  /** Empty when the customer may withdraw. */
+  get blockedText(): string {
+    const { accountVerified, unVerifiedEmailStatus, incompleteRegStatus } = accountStore
+    const needsEmail = segmentStore.minimumEmailConfirmationStatusForWithdrawal === EMAIL_VERIFIED
+    if (accountVerified && !(needsEmail && unVerifiedEmailStatus)) return ''
+    if (incompleteRegStatus) return translate('withdraw.complete_your_registration')
+    return translate(
+      unVerifiedEmailStatus ? 'withdraw.verify_your_email' : 'header.overview.account_withdraw_verification',
+    )
+  }
+
+  get isDisabled(): boolean {
+    if (!this.selectedLimit || amountOf(this.amount) === 0 || this.needsEnrollment) return true
+    if (this.disablePaymentMethod || this.debounceButton.disabledButton) return true
+    if (this.isLeftToGateway) return false
+    return this.isOverMaxLimit || this.noCardError || (hasSavedAccounts(this.code) && !this.selectedPaymentRegistration)
+  }
+
+  private get disablePaymentMethod(): boolean {
+    const isPending = paymentsStore.pendingWithdrawals.some(({ paymentMethod }) => paymentMethod === this.code)
+    return this.isMethodCash && isPending && Features('account.withdrawal.disableWhilePendingWithdrawal') === true
+  }
+
+  /** The server and the gateway check these methods' limits and accounts. */
+  private get isLeftToGateway(): boolean {
+    return gatewayPageMethods.includes(this.code) && this.code !== PaymentType.Vippreferred
+  }
+
+  private get isOverMaxLimit(): boolean {
+    const isOver = amountOf(this.amount) > (this.selectedLimit?.maxLimit || Infinity)
+    return isOver && !this.isLeftToGateway && Features('account.withdrawal.greyedOutFlow') === true
+  }
+
+  async fetch(): Promise<void> {
+    this.flow.mount()
+    for (const { code, gateway } of Features('account.withdrawal.methodRefreshRequired') ?? [])
+      if (hasSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
+    const gateways = Features('account.withdrawal.paymentRegistrationsGateways')
+    await Promise.all([
+      paymentsStore.accountStatus.load(),
+      paymentsStore.updateWithdrawalLimits(),
+      paymentsStore.updatePaymentRegistrations(gateways, gateways !== undefined),
+    ])
+    if (!accountStore.accountVerified || !Features('account.withdrawal.twoStepWithdrawal')) return
+    const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)
+    if (first && !this.selectedLimit && Features('account.withdrawal.selectFirstOption'))
+      void this.onMethodSelect(first)
+    await paymentsStore.updateWithdrawals()
+  }
+
+  dispose(): void {
+    this.error = ''
+    this.pin = ''
+    this.selectedPaymentRegistration = undefined
+    this.debounceButton.clear()
+    this.flow.dispose()
+  }
+
+  onChange(text: string): void {
+    this.warnAboveLimit(() => (this.amount = nextAmountText(text, this.amount)))
+  }
+
+  onChangePin(text: string): void {
+    this.pin = text
+  }
+
+  selectPaymentRegistration(account: SavedPaymentMethod | 'new'): void {
+    this.selectedPaymentRegistration = account
+  }
+
+  async onMethodSelect(method: WithdrawalMethod): Promise<void> {
+    this.selectedPaymentRegistration = undefined
+    if (method.id === this.selectedLimit?.id) return
+    this.error = ''
+    this.refresh.clear()
+    this.warnAboveLimit(() => (this.selectedLimit = method))
+    const { code } = this
+    await Promise.all([
+      methodsWithEnrollment.includes(code) && this.enrollment.checkEnrollment(code),
+      hasSavedAccounts(code) && this.refresh.load(code, method.gateway),
+      this.isMethodCash && !this.userNumber && registrationStore.record.load(),
+    ])
+  }
+
+  async onContinue(): Promise<void> {
+    const { selectedLimit: method, selectedPaymentRegistration: account, pin, userNumber: phone } = this
+    if (!method || this.isDisabled) return
+    const amount = amountOf(this.amount)
+    const request = withdrawalRequest({ method, amount, account, pin, phone })
+    this.error = request ? '' : translate('withdraw.not_allowed.para1')
+    if (request) await this.flow.start(amount, method.gateway || Gateway.Paysafe, request)
+  }
+
+  private clearForm(): void {
+    this.amount = ''
+    this.pin = ''
+  }
+
+  private onAccepted(amount = 0): void {
+    const balanceAfterWithdrawal = formatAmount(Number(accountStore.availableBalance) - amount)
+    const params = { amount: balanceAfterWithdrawal, currency: currencySymbol() }
+    showResult(
+      translate('withdrawal.request_successful'),
+      translate('withdrawal.request_will_be_credited_24_hours', '', params),
+      () => {
+        this.debounceButton.onClick()
+        webToAppRoute('/home')
+      },
+    )
+    void loginStore.validateSession()
+  }
+
+  private onError(refusal: RefusedError): void {
+    const { status, value } = refusal.body
+    if (status === 'ERROR' && isText(value)) showResult('Error', value)
+    if (refusal.errType !== 'error.funds.insufficient.funds') this.error = refusalText(refusal)
+    else showResult(translate('withdrawal.insufficient_funds'), translate(refusal.errType))
+  }
+
+  /** Warns when the change takes the amount over the method's limit, not at each keystroke above it. */
+  private warnAboveLimit(change: () => void): void {
+    const wasOver = this.isOverMaxLimit
+    change()
+    if (wasOver || !this.isOverMaxLimit) return
+    const title = translate('withdrawal.over_limit', '', { limit: this.selectedLimit?.maxLimit })
+    showAlert(title, '', [{ text: 'Cancel' }, { text: 'OK' }], true)
+  }
+}
+
+async function callRefreshAPI(code: string, gateway: string) {
+  const { details } = await paymentsApi
+    .refreshPaymentMethod(code, gateway || Gateway.Paysafe)
+    .catch((error: unknown) => {
+      if (!refusalOf(error).errType) throw error
+      return refusalOf(error)
+    })
+  if (!Features('account.withdrawal.paymentRegistrationsGateways')) await paymentsStore.registrations.reload()
+  return { noCardError: details === noSavedCards }
+}

@@ -1,0 +1,11 @@
+import { Globals } from '@/base/Globals'
+import { lazyView } from '@/ui/lazy/lazyView'
+import { WithdrawalV1Screen } from './WithdrawalV1Screen'
+
+const WithdrawalV2Screen = lazyView(async () => (await import('./WithdrawalV2Screen')).WithdrawalV2Screen, {
+  kind: 'page',
+})
+
+export function WithdrawalScreen() {
+  return Globals.Features('account.withdrawal.v2') ? <WithdrawalV2Screen /> : <WithdrawalV1Screen />
+}

@@ -1,0 +1,53 @@
+import { Globals } from '@/base/Globals'
+import type { SavedPaymentMethod, WithdrawalOutcome } from '@/net/replies/payments'
+import { paymentsApi } from '@/net/requests/payments'
+import { isUsable, type WithdrawalMethod } from '@/payments/methodFilters'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { Gateway } from '@/payments/paymentTypes'
+
+const { Features } = Globals
+
+export const ATM_CASH = 'ATM_CASH'
+
+/** These can be sent without a saved account: the gateway asks for one. */
+export const gatewayPageMethods: readonly string[] = ['VIPPREFERRED', ATM_CASH, 'SIGHTLINE', 'PAYPAL']
+
+export const hasSavedAccounts = (code: string): boolean =>
+  Features('account.withdrawal.methodsWithSavedAccounts')?.some((each) => each.toUpperCase() === code) ?? false
+
+/** The type of saved account that stands for the method, where the two have different names. */
+export const mappedTypeOf = (code: string): string | undefined =>
+  Features('account.withdrawal.methodsMappingArray')
+    ?.find(({ value }) => value.toUpperCase() === code)
+    ?.key.toUpperCase()
+
+export interface WithdrawalOrder {
+  method: WithdrawalMethod
+  amount: number
+  /** "new": an account that the gateway's page will ask for. */
+  account: SavedPaymentMethod | 'new' | undefined
+  pin: string
+  phone: string
+}
+
+/** The request for the order; nothing when the method has no way of paying out. */
+export function withdrawalRequest(order: WithdrawalOrder): (() => Promise<WithdrawalOutcome>) | undefined {
+  const { method, amount, account, pin, phone } = order
+  const code = method.paymentMethodCode
+  const gateway = method.gateway || Gateway.Paysafe
+  const picked = account === 'new' ? undefined : account
+  const isFiltered = Features('account.withdrawal.filteredMethods')?.includes(code)
+
+  if (!gatewayPageMethods.includes(code) && !(hasSavedAccounts(code) && picked) && !isFiltered) return undefined
+  if (code === ATM_CASH) {
+    const details = { pin4: pin, phoneNumber: Number(phone.replace(/\D/g, '')) }
+    return () => paymentsApi.postWithdrawalDetails(code, amount, gateway, details)
+  }
+  if (!account && !isFiltered) return () => paymentsApi.getWithdrawalDetails(code, amount, gateway)
+  // A mapped method may show no list to pick from.
+  const mapped =
+    code !== 'DEBIT' && mappedTypeOf(code)
+      ? paymentsStore.paymentRegistrations.find((saved) => saved.type.includes(code) && isUsable(saved))
+      : undefined
+  return () => paymentsApi.getWithdrawalRegistrationDetails((picked ?? mapped)?.id ?? code, amount, gateway)
+}
