@@ -1,0 +1,246 @@
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { segmentTracker } from '@/base/tracking/segmentTracker'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { depositWatch } from '@/payments/outcome/watches'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { paymentsCustomer } from '@/payments/test/customer'
+import { BraintreeModule } from '@/platform/BraintreeModule'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { holdAnswer } from '@/session/test/server'
+import { DepositBonusCodeBoxPM } from './DepositBonusCodeBoxPM'
+import { DepositSuccessPM } from './DepositSuccessPM'
+import { DepositV2PM } from './DepositV2PM'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const customer = paymentsCustomer()
+const success = (more = {}) =>
+  JSON.stringify({ code: 'PAYMENT_SUCCESS', data: { paymentHandleToken: 't', amount: 1234, ...more } })
+const boxFor = (depositMethod: string) =>
+  new DepositBonusCodeBoxPM({ showInput: true, onToggleInout() {}, depositGateway: 'PAYSAFE', depositMethod })
+
+test.each([
+  ['paid', 'pay', '', {}, ': Your deposit was successful\n\n$12.34'],
+  ['paid, but the report is lost', 'pay', 'depositResponse', {}, ': Your deposit was successful\n\n$12.34'],
+  ['not paid', undefined, '', {}, ': Deposit failed\n\n'],
+  ['not paid, and the report is lost', undefined, 'depositResponse', {}, expect.stringContaining('being checked')],
+  ['pending', 'later', '', {}, expect.stringContaining('$12.34 has not arrived')],
+  [
+    'to be paid in cash',
+    'later',
+    '',
+    { paymentMethod: 'PAYSAFECASH' },
+    expect.stringContaining('Paysafecash payment point'),
+  ],
+] as const)('the checkout claims success and the deposit is %s', async (_, choice, lost, result, told) => {
+  await customer.logIn('empty')
+  const events = jest.spyOn(otherLevelsTracker, 'registerEvent').mockClear()
+  const pm = await customer.depositScreen('DEBIT', '12.34')
+  await pm.onDepositPress()
+  if (choice) customer.choose(choice)
+  if (lost) customer.world.forced.add({ request: lost, times: 1, drop: true })
+  await customer.webView(pm.host.page).onMessage(success(result))
+  await depositWatch.catchUp()
+  expect([await customer.told(), pm.host.page]).toEqual([[told], undefined])
+  const completed = ['depositCompleted', { depositAmount: '12.34', depositChannel: 'DEBIT' }]
+  expect(events.mock.calls).toEqual(choice === 'pay' ? [completed] : [])
+})
+
+test('a link’s messages, unreadable ones and another host’s URLs change nothing', async () => {
+  await customer.logIn('empty')
+  const hosted = await customer.depositScreen('SKRILL', '20')
+  await hosted.onDepositPress()
+  const link = customer.webView(hosted.host.page)
+  await link.onMessage(success())
+  expect(link.onNavigation(`https://pay.example/OK?next=${customer.returnUrl('confirm')}`)).toBe('load')
+  const built = await customer.depositScreen('DEBIT', '20')
+  await built.onDepositPress()
+  for (const text of ['{', 'null', '{"data":1}']) await customer.webView(built.host.page).onMessage(text)
+  expect([await customer.told(), Boolean(hosted.host.page), Boolean(built.host.page)]).toEqual([[], true, true])
+  built.dispose()
+  hosted.dispose()
+})
+
+test.each([
+  ['lifetime', 'DEBIT', '20', /^Deposit Limit Exceeded/],
+  ['limits', 'DEBIT', '26', /^Deposit failed: .*limit/],
+  ['timeout', 'SKRILL', '20', /^Deposit failed: .*time-out/],
+  ['empty', 'DEBIT', '9.99', /^Deposit failed: The minimum deposit is \$10/],
+])('%s is refused %s of %s, and no page opens', async (username, method, amount, told) => {
+  await customer.logIn(username)
+  const pm = await customer.depositScreen(method, amount)
+  await pm.onDepositPress()
+  expect([await customer.told(), pm.host.page, pm.amount]).toEqual([[expect.stringMatching(told)], undefined, amount])
+})
+
+test.each([
+  ['https://payper.velmora.example/fix', true],
+  ['https://other.example/payper', false],
+])('a refusal that names %s opens it: %s', async (url, opens) => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('SKRILL', '20')
+  customer.world.forced.add({ request: 'deposit', times: 1, reply: { Error: { code: 'X', value: 'Not today' }, url } })
+  await pm.onDepositPress()
+  expect([pm.host.page?.link, await customer.told()]).toEqual(
+    opens ? [url, []] : [undefined, ['Deposit failed: Not today']],
+  )
+  pm.dispose()
+})
+
+test.each([
+  ['steps', /complete your registration/],
+  ['nomail', /confirm your email/],
+  ['unverified', /verify your account/],
+  ['empty', /^$/],
+])('%s is told %s in place of the form', async (username, text) => {
+  await customer.logIn(username)
+  expect((await customer.depositScreen('', '')).unableToDepositText).toMatch(text)
+})
+
+test('neither a saved card nor a PayPal approval goes along with a later deposit', async () => {
+  await customer.logIn('alex', { account: { deposit: { methodListForSavedDeposit: ['debit'] } } })
+  const showDropIn = jest.fn(async () => ({
+    nonce: customer.world.payments.issueTicket('nonce', customer.account),
+    payerId: 'p',
+  }))
+  BraintreeModule.showDropIn = showDropIn
+  const pm = await customer.depositScreen('DEBIT', '20')
+  pm.selectSavedMethod(pm.activePaymentRegistrations[0])
+  await pm.onDepositPress()
+  expect(customer.order.saved?.displayName).toBe('411111******1111')
+  await pm.host.page?.conclude()
+
+  await pm.setPaymentOption('PAYPAL')
+  for (const amount of ['21', '22']) {
+    pm.onChange(amount)
+    await pm.onDepositPress()
+    expect([customer.order.state, customer.order.saved]).toEqual(['paid', undefined])
+  }
+  expect(showDropIn).toHaveBeenCalledTimes(2)
+
+  showDropIn.mockResolvedValue({ nonce: 'n', payerId: '' })
+  await pm.setPaymentOption('PAYPAL')
+  expect(pm.paymentOption).toBe('')
+})
+
+test('only the completion of this deposit ends the Ilixium page, and only once', async () => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('ILIXIUM', '20')
+  const push = (description: string, depositId: number) =>
+    WebSocketEventEmitter.getInstance().emit('streaming:depositCompletionUpdate', {
+      DepositCompletionUpdate: { description, depositId },
+    })
+  await pm.onDepositPress()
+  customer.choose('pay')
+  const first = customer.order.id
+  push('SUCCESS', first)
+  expect(await customer.told()).toEqual([': Your deposit was successful\n\n20.00 USD'])
+
+  pm.onChange('20')
+  await pm.onDepositPress()
+  push('SUCCESS', first)
+  push('WAITING', customer.order.id)
+  expect(await customer.told()).toEqual([])
+  push('CANCELLED', customer.order.id)
+  expect(await customer.told()).toEqual([': Deposit canceled\n\n'])
+  pm.dispose()
+})
+
+test('a claimed code survives the loading of promotions, and its bounds stop the request', async () => {
+  await customer.logIn('alex')
+  const pm = await customer.depositScreen('DEBIT', '150', { claimRedirect: true, link: '/claim?a=1&code=DEPOSIT100' })
+  expect([promotionsStore.bonusCode, pm.showInput]).toEqual(['DEPOSIT100', true])
+  await boxFor('DEBIT').onRedeemBonus()
+  await pm.onDepositPress()
+  pm.onChange('5')
+  await pm.onDepositPress()
+  expect([await customer.told(), pm.host.page]).toEqual([
+    [
+      'Error: The maximum deposit amount for this bonus is $100',
+      'Error: The minimum deposit amount for this bonus is $10',
+    ],
+    undefined,
+  ])
+})
+
+test.each([
+  ['VENMO', { depositBonus: { gateways: ['PAYSAFE'], paymentMethods: ['VENMO'] } }, 'DEPOSIT100', ''],
+  ['DEBIT', { depositBonus: { gateways: ['PAYSAFE'], paymentMethods: ['VENMO'] } }, '', ''],
+  ['DEBIT', { registrationBonus: true }, 'DEPOSIT100', ''],
+  ['DEBIT', undefined, 'DEPOSIT100', 'No bonus found'],
+])('with %s, the bonus %j leaves the code "%s"', async (method, Bonus, code, message) => {
+  await customer.logIn('alex')
+  const reply = Bonus ? { Bonus } : { Error: { code: 'X', value: 'Bonus validation ... No bonus found' } }
+  customer.world.forced.add({ request: 'getBonusDetails', times: 1, reply })
+  const box = boxFor(method)
+  box.onChangeBonusCode('deposit100 ')
+  await box.onRedeemBonus()
+  expect([promotionsStore.bonusCode, box.errMessage, promotionsStore.bonusRedeemed]).toEqual([
+    code,
+    message,
+    Boolean(code && Bonus),
+  ])
+})
+
+test('the default method never replaces the customer’s choice', async () => {
+  await customer.logIn('empty', { account: { deposit: { selectDefaultPaymentMethod: true } } })
+  const pm = await customer.depositScreen('', '')
+  await pm.fetch()
+  expect([pm.paymentOption, pm.isDepositButtonDisabled]).toEqual(['PAYNEARME-CASH', false])
+  await pm.setPaymentOption('SKRILL')
+  await pm.fetch()
+  expect([pm.paymentOption, pm.isDepositButtonDisabled]).toEqual(['SKRILL', true])
+})
+
+test('a deposit pressed just before a logout is not sent for the next customer, who sees no cards either', async () => {
+  await customer.logIn('alex')
+  await paymentsStore.updatePaymentRegistrations()
+  const pm = await customer.depositScreen('DEBIT', '20')
+  const release = holdAnswer('deposits/search')
+  void pm.onDepositPress()
+  await customer.told()
+  await loginStore.logout()
+  void release()
+  await customer.logIn('empty')
+  expect([await customer.told(), customer.order, paymentsStore.paymentRegistrations]).toEqual([[], undefined, []])
+})
+
+test('a first card deposit takes the offer code along, and only then does the success page confirm it', async () => {
+  await customer.logIn('rookie', {
+    account: { deposit: { v2: true, pickFirstLimit: true } },
+    tracking: { segment: { enabled: true } },
+  })
+  const track = jest.spyOn(segmentTracker, 'trackEvent')
+  const early = new DepositSuccessPM()
+  await early.fetch()
+  expect(early.isConfirmed.value).toBe(false)
+
+  const pm = new DepositV2PM()
+  await pm.fetch()
+  expect([pm.displayModal, pm.isDepositLimitAvailable]).toEqual([true, true])
+  pm.closeModal()
+  pm.changeSaveCard(true)
+  pm.onChange('40')
+  await pm.onDeposit()
+  customer.choose('pay')
+  customer.webView(pm.host.page).onNavigation(customer.returnUrl('confirm'))
+  await customer.told()
+  const page = new DepositSuccessPM()
+  await page.fetch()
+  expect([page.isConfirmed.value, accountStore.firstDeposit, customer.account.wallets.BONUS_DEPOSIT]).toEqual([
+    true,
+    false,
+    2_000,
+  ])
+  expect(track.mock.calls[0]?.[1]).toMatchObject({
+    account_balance_before: 0,
+    account_balance_after: 40,
+    first_deposit: true,
+    saved_card: 'true',
+  })
+  await pm.fetch()
+  expect(pm.cardValue.find(({ value }) => value === pm.selectedCardValue)?.label).toBe('41** **** ****1111')
+})

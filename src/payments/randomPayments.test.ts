@@ -1,0 +1,138 @@
+import type { Order } from '@sandbox/world/payments/model'
+import { Random } from '@sandbox/world/Random'
+import { BraintreeModule } from '@/platform/BraintreeModule'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { password, settled } from '@/session/test/server'
+import type { GatewayPage } from './gateways/GatewayPage'
+import { depositWatch, withdrawalWatch } from './outcome/watches'
+import { start } from './start'
+import { paymentsCustomer } from './test/customer'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const customer = paymentsCustomer()
+beforeAll(() => {
+  BraintreeModule.showDropIn = async () => ({
+    nonce: customer.world.payments.issueTicket('nonce', customer.account),
+    payerId: 'payer',
+  })
+  start()
+  // The sandbox logs each forced failure.
+  jest.spyOn(console, 'log').mockImplementation(() => {})
+})
+
+const saysArrived = /Deposit Success|deposit was successful/
+const saysTaken = /request was successful|processed as quickly|received your request|Approval required|still reserved/
+const saysNothingMoved = /Deposit failed|Deposit canceled|Withdrawal failed/
+const saysUnsure = /being checked/
+
+/** Garbles the next reply to this URL after the server has acted on the request. */
+function garbleNext(part: string, body: string): () => void {
+  const ask = globalThis.fetch
+  const restore = () => void (globalThis.fetch = ask)
+  globalThis.fetch = async (input, options) => {
+    if (!String(input).includes(part)) return ask(input, options)
+    restore()
+    await ask(input, options)
+    return new Response(body)
+  }
+  return restore
+}
+
+/** The app dies, with no time to clean up, and the customer logs in again. */
+async function restart() {
+  await loginStore.logout()
+  await loginStore.login('alex', password)
+}
+
+/** The customer does anything at the gateway, and its page then claims anything. */
+async function visit(page: GatewayPage, cents: number, random: Random) {
+  const choice = random.pick(['pay', 'pay', 'decline', 'cancel', undefined] as const)
+  if (choice) customer.choose(choice)
+  const view = customer.webView(page)
+  const post = (code: string, data: unknown) => view.onMessage(JSON.stringify({ code, data, error: 'Declined' }))
+  const claims = page.gateway
+    ? [
+        () => post('PAYMENT_SUCCESS', { paymentHandleToken: 't', amount: cents }),
+        () => post('PAYMENT_ERROR', {}),
+        () => post('CLOSE', 'PAYMENT_HANDLE_CREATED'),
+      ]
+    : ['confirm', 'error'].map((end) => () => view.onNavigation(customer.returnUrl(end)))
+  const ending = random.pick([...claims, ...claims, view.onClose, restart])
+  await Promise.all([ending(), ending !== restart && ending()])
+}
+
+test.each([1, 2, 3])(
+  'seed %d: money moves at most once a press, and what the customer is told is true',
+  async (seed) => {
+    const random = new Random(seed)
+    await customer.logIn('alex')
+    const { world, account } = customer
+    // No bet may settle meanwhile.
+    jest.spyOn(world.sports, 'tick').mockImplementation(() => {})
+    account.wallets.CASH = account.withdrawable = 10_000_000
+    let cash = account.wallets.CASH
+    const rowsBefore = account.movements.length
+
+    for (let step = 0; step < 25; step++) {
+      const isDeposit = random.chance(0.55)
+      // Few amounts, so that a payment could be taken for an earlier one.
+      const cents = random.pick([2_000, 2_000, 1_999, 4_010])
+      const amount = (cents / 100).toFixed(2)
+      const method = random.pick(
+        isDeposit ? ['DEBIT', 'PAYPAL', 'SKRILL', 'PAYNEARME-CASH'] : ['VENMO', 'PAYPAL', 'PAYNEARME'],
+      )
+      const pm = isDeposit
+        ? await customer.depositScreen(method, amount)
+        : await customer.withdrawalScreen(method, amount)
+      const [press, host] = 'flow' in pm ? [pm.onContinue, pm.flow.host] : [pm.onDepositPress, pm.host]
+      const ordersBefore = world.payments.book.of(account).length
+
+      const request = isDeposit ? 'deposit' : 'getWithdrawalRegistrationDetails'
+      const search = isDeposit ? 'checkForDeposits' : 'searchWithdrawals'
+      const fault = random.pick(['none', 'none', 'lost', 'garbled', 'down', 'lostReport', 'blind'])
+      if (fault === 'lost' || fault === 'blind') world.forced.add({ request, times: 1, drop: true })
+      if (fault === 'blind') world.forced.add({ request: search, times: 99, status: 500 })
+      if (fault === 'down') world.forced.add({ request, times: 1, status: 503 })
+      if (fault === 'lostReport') world.forced.add({ request: 'depositResponse', times: 1, drop: true })
+      const restore =
+        fault === 'garbled' ? garbleNext('/CASH', random.pick(['<html>', '{}', '{"status":"?"}'])) : undefined
+
+      await Promise.all([press(), press()])
+      restore?.()
+      if (host.page) await visit(host.page, cents, random)
+      const told = await customer.told()
+      while (world.forced.take(search, undefined) ?? world.forced.take('depositResponse', undefined));
+      await Promise.all([depositWatch.catchUp(), withdrawalWatch.catchUp()])
+      told.push(...(await customer.told()))
+
+      const orders: Order[] = world.payments.book.of(account).slice(ordersBefore)
+      const [order] = orders
+      const hasMoved = isDeposit ? order?.state === 'paid' : ['open', 'pending', 'paid'].includes(order?.state ?? '')
+      if (hasMoved) cash += isDeposit ? cents : -cents
+      const count = (pattern: RegExp) => told.filter((text) => pattern.test(text)).length
+      const moves = count(isDeposit ? saysArrived : saysTaken)
+      expect({
+        step,
+        method,
+        fault,
+        told,
+        onceAPress: orders.length <= 1,
+        cash: account.wallets.CASH,
+        isTrue: hasMoved ? moves <= 1 && !count(saysNothingMoved) : moves === 0,
+        spokeUp: !hasMoved || moves + count(saysUnsure) > 0,
+      }).toEqual({ step, method, fault, told, onceAPress: true, cash, isTrue: true, spokeUp: true })
+      if (hasMoved) expect(accountStore.cashBalance).toBe((cash / 100).toFixed(2))
+      // Keeps the server from deciding or expiring it during a later step.
+      if (order) order.dueAt = undefined
+      pm.dispose()
+      await customer.told()
+    }
+    await settled()
+    const ledger = account.movements.slice(rowsBefore).reduce((sum, row) => sum + row.cents, 0)
+    expect(10_000_000 + ledger).toBe(cash)
+  },
+  120_000,
+)

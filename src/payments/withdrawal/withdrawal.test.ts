@@ -1,0 +1,166 @@
+import { paymentsStore } from '@/payments/paymentsStore'
+import { paymentsCustomer } from '@/payments/test/customer'
+import { pickFile, type PickedFile } from '@/platform/files'
+import { ThirdPartyDeterminationFormPM } from './thirdParty/ThirdPartyDeterminationFormPM'
+import { isValidPhone } from './thirdParty/thirdPartyFields'
+import { WithdrawalV2PM } from './WithdrawalV2PM'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+jest.mock('@/platform/files', () => ({ pickFile: jest.fn() }))
+
+const customer = paymentsCustomer()
+const withdrawals = () => customer.world.payments.withdrawals.of(customer.account).slice(1)
+
+test.each([
+  ['DEBIT', '400005******5556', 'nothing', /request was successful/],
+  ['VENMO', '@alex', 'nothing', /request was successful/],
+  ['ATM_CASH', undefined, 'nothing', /^Approval required/],
+  ['PAYPAL', undefined, 'link', /processed as quickly/],
+  ['PAYNEARME', 'Account ******1001', 'html', /processed as quickly/],
+])('%s pays to %s and opens %s', async (code, displayName, opens, told) => {
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen(code, '')
+  expect(pm.isDisabled).toBe(true)
+  pm.onChange('40')
+  pm.onChangePin('1234')
+  await pm.onContinue()
+  const { page } = pm.flow.host
+  expect([customer.order.saved?.displayName, page ? (page.html ? 'html' : 'link') : 'nothing']).toEqual([
+    displayName,
+    opens,
+  ])
+  if (page) customer.choose('pay')
+  await page?.conclude()
+  expect([await customer.told(), pm.amount, pm.pin]).toEqual([[expect.stringMatching(told)], '', ''])
+})
+
+test('a mapped method pays to the account that the customer picked, not to the first', async () => {
+  await customer.logIn('alex', { account: { withdrawal: { methodsWithSavedAccounts: ['VENMO'] } } })
+  customer.world.payments.saved.add(customer.account, { type: 'VENMO', displayName: '@second' })
+  await (await customer.withdrawalScreen('VENMO', '20', 1)).onContinue()
+  expect(customer.order.saved?.displayName).toBe('@second')
+})
+
+test.each([
+  ['DEBIT', '5', 0, 'Minimum withdraw amount should be greater than $10', []],
+  ['DEBIT', '1500', 0, '', [expect.stringMatching(/^Insufficient Funds/)]],
+  ['CREDIT', '20', 1, expect.stringMatching(/the way you paid it in/), []],
+  ['ATM_CASH', '20', 0, expect.stringMatching(/pin of 4 digits/), []],
+])('%s of %s is refused, and the form stays filled', async (code, amount, index, error, told) => {
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen(code, amount, index)
+  await pm.onContinue()
+  expect([pm.error, await customer.told(), pm.amount, withdrawals()]).toEqual([error, told, amount, []])
+})
+
+test('a request that the network sends twice withdraws once', async () => {
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen('VENMO', '20')
+  const ask = globalThis.fetch
+  globalThis.fetch = async (input, options) => (await ask(input, options)) && ask(input, options)
+  await pm.onContinue().finally(() => (globalThis.fetch = ask))
+  pm.onChange('20')
+  await pm.onContinue()
+  expect(withdrawals()).toHaveLength(2)
+})
+
+test('the limit’s warning comes once, as the amount crosses it', async () => {
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen('DEBIT', '10000')
+  for (const text of ['10000.0', '10000.01', '100000', 'x']) pm.onChange(text)
+  expect([await customer.told(), pm.isDisabled]).toEqual([['Limit for this method withdrawal is 10000: '], true])
+})
+
+test.each([
+  ['pay', 'Enrollment successful: ', false],
+  ['cancel', 'Enrollment failed: ', true],
+] as const)('an enrolment page that claims success after "%s" says "%s"', async (choice, told, needsEnrollment) => {
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen('VIPPREFERRED', '')
+  expect(pm.needsEnrollment).toBe(true)
+  await pm.enrollment.onEnroll(pm.code)
+  customer.choose(choice)
+  customer.webView(pm.flow.host.page).onNavigation(customer.returnUrl('confirm'))
+  expect([await customer.told(), pm.needsEnrollment]).toEqual([[told], needsEnrollment])
+})
+
+test.each([
+  [1001, 'WITHDRAWAL_APPROVED', [expect.stringMatching(/^Success/)]],
+  [1001, 'WITHDRAWAL_CANCELLED', [expect.stringMatching(/^Fail/)]],
+  [1002, 'WITHDRAWAL_APPROVED', []],
+])('the completion for account %d with %s', async (recipientAccountId, status, told) => {
+  await customer.logIn('alex')
+  await paymentsStore.withdrawalCompletitionUpdate({ recipientAccountId, status })
+  expect(await customer.told()).toEqual(told)
+})
+
+describe('the third-party determination', () => {
+  async function askedScreen(answer: string) {
+    await customer.logIn('alex')
+    customer.account.wallets.CASH = customer.account.withdrawable = 500_000
+    const pm = await customer.withdrawalScreen('VENMO', '2500')
+    await pm.onContinue()
+    await customer.told(answer)
+    return pm
+  }
+  const file = (size: number, type: string): PickedFile => ({
+    name: 'id',
+    type,
+    size,
+    appendTo: (form, field) => form.append(field, new Blob(['x'], { type }), 'id'),
+  })
+
+  test('"No" lets the withdrawal go on', async () => {
+    await askedScreen('No')
+    expect([await customer.told(), customer.order.state]).toEqual([
+      [expect.stringMatching(/was successful/)],
+      'pending',
+    ])
+  })
+
+  test('too large a file and a refused upload send no determination, and closing the form says what is reserved', async () => {
+    const { flow } = await askedScreen('Yes')
+    const form = new ThirdPartyDeterminationFormPM(flow)
+    for (const size of [5_242_880, 5_242_881]) {
+      jest.mocked(pickFile).mockResolvedValue(file(size, 'text/plain'))
+      await form.selectOneFile()
+    }
+    await form.updateDetails()
+    expect([form.uploadedFile?.size, flow.displayThirdPartyForm, customer.order.state]).toEqual([
+      5_242_880,
+      true,
+      'open',
+    ])
+    await flow.onCloseThirdPartyForm()
+    expect(await customer.told()).toEqual([
+      "Error: Your file can't exceed 5Mb",
+      'Error: ID card upload error',
+      expect.stringContaining('$2500.00 is still reserved'),
+    ])
+  })
+
+  test('a phone number must belong to the account’s country', async () => {
+    await customer.logIn('alex')
+    const numbers = ['201-555-0123', '+12015550123', '1234', '201 555 0123', '12345', '+442079460123', '+14165550123']
+    expect(numbers.filter(isValidPhone)).toEqual(numbers.slice(0, 3))
+  })
+})
+
+test('the card-only screen lists no unusable card, and withdraws once the bonus is given up', async () => {
+  await customer.logIn('bonus')
+  const pm = new WithdrawalV2PM()
+  await pm.fetch()
+  expect(pm.storedPayments.filter(({ label }) => /(1881|2220)$/.test(label))).toEqual([])
+  pm.selectCard(pm.storedPayments[0]!.value)
+  pm.onChange('100.01')
+  expect(pm.buttonIsDisabled).toBe(true)
+  pm.onChange('30')
+  await pm.onContinue()
+  expect(pm.bonusCode).toBe('DEPOSIT100')
+  await pm.bonusOptOut()
+  expect([pm.bonusCode, pm.buttonIsDisabled]).toEqual(['', true])
+  pm.onChange('30')
+  await pm.onContinue()
+  expect([pm.withdrawn, customer.account.wallets.CASH]).toEqual([30, 7_000])
+})
