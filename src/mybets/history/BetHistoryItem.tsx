@@ -7,6 +7,7 @@ import { CashoutButton, CashoutRejectionStatus, CashoutSuccessStatus } from '@/m
 import { CashoutV2 } from '@/mybets/cashout/CashoutV2'
 import { formatTime } from '@/mybets/formatTime'
 import type { BetRecord } from '@/mybets/stores/betRecords'
+import { cashoutStore } from '@/mybets/stores/cashoutStore'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
 import { filterRebets } from '@/ui/format/utils'
 import { SettledBetStatusLozenge } from '@/ui/header/headerKit'
@@ -26,6 +27,7 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
   const { id, betParts, displayStatus } = bet
   const single = bet.type === 'SINGLE' ? betParts[0] : undefined
   const withCashoutButton = kind === 'cashout'
+  const isStillOpen = !bet.isSettled && !cashoutStore.isFullyCashedOut(id)
   return (
     <ThemedView style={styles.item}>
       <ThemedView style={styles.strip}>
@@ -73,7 +75,7 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
 
       {withCashoutButton && (isV2CashoutEnabled ? <CashoutV2 betId={id} /> : <CashoutRejectionStatus betId={id} />)}
       {showParts && betParts.map((leg) => <BetPartRow key={leg.id} betPart={leg} buildABet={bet.buildABet} />)}
-      {Globals.Features('betSwap.enabled') && !bet.isSettled && <BetSwapSellButton betId={id} />}
+      {Globals.Features('betSwap.enabled') && isStillOpen && <BetSwapSellButton betId={id} />}
     </ThemedView>
   )
 })

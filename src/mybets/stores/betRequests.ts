@@ -4,11 +4,13 @@ import { parseOpenBet, parseSettledBet, type OpenBet, type SettledBet } from './
 
 export async function getOpenBets(): Promise<readonly OpenBet[]> {
   const { Bets } = await sportsbookApi.getOpenBets('false')
-  return Bets.bet.filter(({ betStatus }) => betStatus === 'ACCEPTED' || betStatus === 'PENDING').map(parseOpenBet)
+  return (Bets?.bet ?? [])
+    .filter(({ betStatus }) => betStatus === 'ACCEPTED' || betStatus === 'PENDING')
+    .map(parseOpenBet)
 }
 
 /** Both times are ISO 8601. */
 export async function getSettledBets(from: string, to: string): Promise<readonly SettledBet[]> {
   const { Bets } = await myBetsClassicApi.getClosedBets(from, to)
-  return Bets.bet.map(parseSettledBet)
+  return (Bets?.bet ?? []).map(parseSettledBet)
 }

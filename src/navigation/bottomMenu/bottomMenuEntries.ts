@@ -18,7 +18,9 @@ export interface BottomMenuEntry {
 }
 
 function openMyBets(): void {
-  if (Globals.Features('betslip.showTopBetCountWithMenu')) withLogin(() => openBetslip())
+  // The slip of layout v2 has no tabs that lead on to the bets.
+  const tab = Globals.Features('betslip.v2') ? 'open' : undefined
+  if (Globals.Features('betslip.showTopBetCountWithMenu')) withLogin(() => openBetslip(tab))
   else Globals.navigate('MyBets')
 }
 

@@ -167,7 +167,8 @@ const isPlacedBet = recordOf<PlacedBet>({
   parts: recordOf({ betPart: listOf(isPlacedLeg) }),
 })
 
-export const isBetList = recordOf({ Bets: recordOf({ bet: listOf(isPlacedBet) }) })
+/** The server may leave an empty list out. */
+export const isBetList = recordOf({ Bets: optional(recordOf({ bet: optional(listOf(isPlacedBet)) })) })
 
 const isPlacement = recordOf<Placement>({
   betSlipId: optional(isId),
