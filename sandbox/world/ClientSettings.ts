@@ -79,7 +79,7 @@ export const profiles: Record<string, readonly Setting[]> = {
   'single-page-registration': [
     ...off('registration.stepperRegistration'),
     ...on('registration.confirmPage', 'registration.addressAutocomplete.enabled'),
-    ['registration.addressAutocomplete.displayAboveField', 'houseNumber'],
+    ['registration.addressAutocomplete.displayAboveField', 'state'],
     ['registration.confirmPageFields', '["name","surname","dob","email","phoneNumber","city","state","postCode"]'],
   ],
   strict: [

@@ -24,6 +24,8 @@ export function start(): void {
 function startRegistration(): void {
   onSegmentSettings.add(registrationStore.takeSegmentSettings)
   onLogin.add(registrationStore.getRegisterationDetails)
+  // Somebody gave up registering and logged in: their entries must not end up in this account's update.
+  onLogin.add(({ restored }) => restored || registrationStore.showRegisteration || registrationStore.clearForm())
   onLogout.add(registrationStore.removeDetails)
   onLogout.add(registrationStatusStore.endWait)
   WebSocketEventEmitter.getInstance().on(

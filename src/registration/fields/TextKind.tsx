@@ -21,7 +21,7 @@ function keyboardOf({ name, type, numericKeyboardCountries }: RegistrationField)
 function cleaned({ name, type }: RegistrationField, text: string): string {
   if (type === 'numeric') return text.replace(/\D/g, '')
   // Autofill and pasting give "(501) 555-0142".
-  return name === 'phoneNumber' ? text.replace(/[\s().]/g, '') : text
+  return name === 'phoneNumber' ? text.replace(/[\s().-]/g, '') : text
 }
 
 const cityHint = (

@@ -71,8 +71,8 @@ function showSuccess(customer: NewCustomer, { warningFields }: Outcome): void {
 function offerCheck(messageKey: string, start: () => void): void {
   const isCurrent = sessionState.mark()
   const buttons = [
-    { text: translate('registration.autodoc.verify_button'), onPress: start },
     { text: translate('registration.autodoc.verify_later') },
+    { text: translate('registration.autodoc.verify_button'), onPress: start },
   ]
   setTimeout(
     () => isCurrent() && showAlert(translate('header.overview.verify_account'), translate(messageKey), buttons),

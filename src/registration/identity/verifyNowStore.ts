@@ -131,8 +131,8 @@ export class VerifyNowStore {
         translate('registration.autodoc.missing_data.header'),
         translate('registration.autodoc.missing_data.content'),
         [
-          { text: translate('forms.continue'), onPress: () => Globals.navigate('ACCOUNT_DETAILS') },
           { text: translate('generic.finish_later') },
+          { text: translate('forms.continue'), onPress: () => Globals.navigate('ACCOUNT_DETAILS') },
         ],
       )
     }, missingDataDelay)

@@ -1,5 +1,4 @@
 import { Globals } from '@/base/Globals'
-import { PromotionWidgetView } from '@/cms/widgets/PromotionWidgetView'
 import { Form } from '@/forms/Form'
 import { FormButton } from '@/forms/FormButton'
 import { FormView } from '@/forms/FormView'
@@ -10,7 +9,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
-import { ExistingUser, LinkedText, LogoRow, OfferTerms, RegistrationStepBar } from './quickParts'
+import { ExistingUser, LinkedText, LogoRow, OfferTerms, RegistrationStepBar, WelcomeOffer } from './quickParts'
 
 const { Features, translate } = Globals
 
@@ -24,7 +23,7 @@ export const MultiStepRegistrationView = presenter(
     return (
       <Form formStore={pm.formStore} validation={pm.validation} apiErrors={pm.registrationErrors}>
         <FormView key={currentStep} withScroll>
-          {promoWidget?.loaded && <PromotionWidgetView widget={promoWidget} noTexts />}
+          {promoWidget?.loaded && <WelcomeOffer widget={promoWidget} />}
           <ThemedView style={shared.form}>
             {Features('registration.registrationLogo') && <LogoRow />}
             {updateRegister ? (

@@ -1,5 +1,7 @@
 import { Globals } from '@/base/Globals'
+import { PromotionWidgetView } from '@/cms/widgets/PromotionWidgetView'
 import { domainStore, getWebUrlFromApp } from '@/config/domainStore'
+import type { PromotionWidget } from '@/core/cms/PromotionWidget'
 import { localeStore } from '@/i18n/localeStore'
 import { openOutside } from '@/platform/openOutside'
 import { httpScheme } from '@/platform/url'
@@ -21,6 +23,20 @@ export function RegistrationStepBar({ active, stepsCount }: { active: number; st
         {Array.from({ length: stepsCount }, (_, index) => (
           <ThemedView key={index} style={[styles.cell, index < active && styles.reached]} />
         ))}
+      </ThemedView>
+    </ThemedView>
+  )
+}
+
+/** Without the promotion's buttons, which lead to the registration that is open already. */
+export function WelcomeOffer({ widget }: { widget: PromotionWidget }) {
+  const { title, promoDetails } = widget.promotion.data
+  return (
+    <ThemedView style={styles.offer}>
+      <PromotionWidgetView widget={widget} noTexts />
+      <ThemedView style={styles.offerTexts}>
+        <ThemedText style={styles.offerTitle}>{title}</ThemedText>
+        <ThemedText>{promoDetails}</ThemedText>
       </ThemedView>
     </ThemedView>
   )
@@ -109,6 +125,9 @@ export function ExistingUser() {
 const styles = createStyle({
   block: { marginBottom: 16 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  offer: { pointerEvents: 'none' },
+  offerTexts: { paddingHorizontal: 16, paddingTop: 4 },
+  offerTitle: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: '@goldText' },
   stepLabel: { marginBottom: 6, fontSize: 14, lineHeight: 20, fontWeight: '600' },
   cells: { flexDirection: 'row', gap: 4 },
   cell: { flex: 1, height: 4, borderRadius: 2, backgroundColor: '@dark4' },

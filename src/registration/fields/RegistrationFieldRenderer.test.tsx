@@ -1,0 +1,84 @@
+import { act, cleanup, render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { Form } from '@/forms/Form'
+import { FormStore } from '@/forms/FormStore'
+import { registrationStore } from '@/registration/store/registrationStore'
+import { installTexts } from '@/test/installTexts'
+import { fieldsNamed, fieldTable } from './fieldTable'
+import { RegistrationFields } from './RegistrationFieldRenderer'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+beforeAll(async () => {
+  installTexts()
+  // Loads the lazy picker once, for all tests.
+  draw(['occupation'])
+  await screen.findByRole('combobox', {}, { timeout: 20_000 })
+  cleanup()
+}, 30_000)
+
+function draw(names: string[]): FormStore {
+  registrationStore.clearForm()
+  registrationStore.takeSegmentSettings({
+    registrationSettings: { additionalSecurityOnForgotPassword: true },
+    displaySettings: Object.fromEntries(names.map((name) => [name, true])),
+  })
+  const form = new FormStore()
+  render(
+    <Form formStore={form}>
+      <RegistrationFields fields={fieldsNamed(names)} form={form} />
+    </Form>,
+  )
+  return form
+}
+
+const choose = (name: string, option: string) =>
+  userEvent.selectOptions(screen.getByLabelText(name), screen.getByText(option))
+
+test('every field of the table draws a control with a name', () => {
+  draw(fieldTable.Fields.map(({ name }) => name))
+  act(() => registrationStore.setFields({ occupation: 'Employed or self-employed' }))
+  const controls = [...document.querySelectorAll('input, select, [role=switch], [role=radiogroup]')]
+  expect(fieldTable.Fields).toHaveLength(56)
+  expect(controls.length).toBeGreaterThan(56)
+  expect(controls.filter((control) => !control.getAttribute('aria-label')).map(({ outerHTML }) => outerHTML)).toEqual(
+    [],
+  )
+})
+
+test('a numeric field keeps only digits', async () => {
+  const form = draw(['postCode'])
+  await userEvent.type(screen.getByLabelText('ZIP Code'), '72a2x')
+  expect([form.textOf('postCode'), screen.getByLabelText<HTMLInputElement>('ZIP Code').value]).toEqual(['722', '722'])
+})
+
+test('another industry, occupation or period drops what no longer applies', async () => {
+  const form = draw(['occupation', 'maxLossPeriod', 'maxLossAmount'])
+  await choose('Occupation', 'Employed or self-employed')
+  await choose('Industry', 'Manufacturing')
+  await choose('Profession', 'Welder')
+  await choose('Industry', 'Information Technology')
+  expect(form.getFormValues).toMatchObject({ industry: 'Information Technology', profession: '' })
+  await choose('Occupation', 'Retired')
+  expect(form.textOf('industry')).toBe('')
+
+  await userEvent.type(screen.getByLabelText('Max Loss Amount'), '500')
+  await choose('Max Loss Period', 'Daily')
+  await userEvent.type(screen.getByLabelText('Max Loss Amount'), '20')
+  expect([form.getFormValues.monthlyLossLimit, form.getFormValues.dailyLossLimit]).toEqual([undefined, '20'])
+})
+
+test('"Accept all" follows the two channels, and the promotional switch stays off once it is off', async () => {
+  const form = draw(['communicationConsent', 'termsPromotionAccepted'])
+  const flip = (name: string | RegExp) => userEvent.click(screen.getByRole('switch', { name }))
+  await flip('SMS Marketing')
+  await flip('Email Marketing')
+  screen.getByRole('switch', { name: 'Accept all', checked: true })
+  await flip('Accept all')
+  expect([registrationStore.offerSms, registrationStore.offerEmail]).toEqual([false, false])
+
+  expect(form.getFormValues.termsPromotionAccepted).toBe(true)
+  await flip(/^Please send me news/)
+  expect(form.getFormValues.termsPromotionAccepted).toBe(false)
+})

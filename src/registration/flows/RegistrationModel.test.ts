@@ -1,0 +1,91 @@
+import { core } from '@/core'
+import { verifyNowStore } from '@/registration/identity/verifyNowStore'
+import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
+import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, settled } from '@/session/test/server'
+import { RegistrationModel } from './RegistrationModel'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const sandbox = withRegistration()
+
+function atStep(step: number, values: FormValues): RegistrationModel {
+  registrationStore.open()
+  registrationStore.currentStep = step
+  fillForm(registrationStore.formStore, values)
+  return new RegistrationModel()
+}
+
+test('a step moves on although later fields are missing, also when the reply has no suggestions', async () => {
+  const pm = atStep(1, { username: 'somebody', password: 'Tr1cky-Pass' })
+  await pm.onSubmitStepper()
+  const reply = { RegistrationValidationResult: { valid: false, errorFields: [] } }
+  sandbox().world.forced.add({ request: 'validateRegistrationFields', times: 1, reply })
+  await pm.onSubmitStepper()
+  expect([pm.currentStep, new RegistrationModel().currentStep, answerAlerts()]).toEqual([3, 3, []])
+})
+
+test.each([
+  [{ username: 'alex' }, 1, 'username', 'Your account already exists. Please log in.'],
+  [{ dob: '01/01/2020' }, 2, 'dob', 'You are not old enough to open an account.'],
+  [{ postCode: '75201' }, 3, 'postCode', 'Suggested State: Texas'],
+  [
+    { ssnLast4Digits: '7777' },
+    4,
+    'ssnLast4Digits',
+    'Your details do not match the records that we checked. Please review them and try again.',
+  ],
+])('%j at the last step leads back to step %d and is told once', async (changes, step, name, message) => {
+  const pm = atStep(6, newCustomer(changes))
+  await pm.onSubmitStepper()
+  expect([pm.currentStep, pm.registrationErrors?.[0]?.name]).toEqual([step, name])
+  expect(answerAlerts()).toEqual([`Registration Error: ${message}`])
+  expect([registrationStore.showRegisteration, registrationStore.fields.city]).toEqual([true, 'Little Rock'])
+})
+
+test('a lost reply says that the account may exist', async () => {
+  const pm = atStep(6, newCustomer())
+  sandbox().world.forced.add({ request: 'register', times: 1, status: 504 })
+  await pm.onSubmitStepper()
+  expect(answerAlerts()).toEqual([expect.stringContaining('cannot tell whether your account was created')])
+})
+
+test('a double press makes one account, and no secret is tracked or kept', async () => {
+  const track = jest.spyOn(core.analytics, 'track')
+  const values = newCustomer({ ssnLast4Digits: '8642', strongAuthentication: true })
+  const pm = atStep(6, values)
+  await Promise.all([pm.onSubmitStepper(), pm.onSubmitStepper()])
+  await settled(1100)
+  expect(answerAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+  await settled()
+  expect([accountStore.account?.username, accountStore.isCompleted]).toEqual([values.username, true])
+  const { fields, formStore, lastSecurityQuestions } = registrationStore
+  expect(JSON.stringify([track.mock.calls, fields, formStore.getFormValues, lastSecurityQuestions])).not.toMatch(
+    /Tr1cky|8642|Blue/,
+  )
+})
+
+test('a registration that needs a questionnaire logs in and offers it', async () => {
+  await atStep(6, newCustomer({ ssnLast4Digits: '3333' })).onSubmitStepper()
+  await settled()
+  await settled(2100)
+  expect(answerAlerts('Verify Here')).toEqual([expect.stringMatching(/^Verify Account/)])
+  expect(verifyNowStore.questionnaire?.questions).toHaveLength(3)
+})
+
+test('with two-factor on, the login modal opens at its code step, and closing it ends the wait', async () => {
+  setFeatures({ login: { twoFa: true } })
+  await atStep(6, newCustomer({ ssnLast4Digits: '2222' })).onSubmitStepper()
+  await settled()
+  expect([loginStore.showLoginModal, loginStore.twoFactor.twoFaStep, loginStore.registerLogin]).toEqual([
+    true,
+    'enableTwoFa',
+    true,
+  ])
+  loginStore.toggleLoginModal(false)
+  await settled()
+  expect([accountStore.account, loginStore.registerLogin]).toEqual([null, false])
+})

@@ -1,0 +1,94 @@
+import { registrationStore } from '@/registration/store/registrationStore'
+import { fillForm, newCustomer, withRegistration } from '@/registration/test/setUp'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, password, settled } from '@/session/test/server'
+import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
+import { multiPageSteps, singlePage } from './quickSteps'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const sandbox = withRegistration()
+
+/** A model whose form holds every field that the sandbox shows. */
+function openFilled(values = newCustomer()): MultiStepRegistrationModel {
+  registrationStore.open()
+  const pm = new MultiStepRegistrationModel()
+  const shown = pm.steps.flatMap(({ fields }) => fields.map(({ name }) => [name, '']))
+  fillForm(pm.formStore, { ...Object.fromEntries(shown), ...values })
+  return pm
+}
+
+test('steps go by phase and then by order, whatever the number of digits', () => {
+  const settings = {
+    city: true,
+    cityPhase: 1,
+    cityDisplayOrder: 12,
+    dob: true,
+    dobPhase: 3,
+    dobDisplayOrder: 1,
+    email: true,
+    emailPhase: 1,
+    emailDisplayOrder: 2,
+    title: true,
+  }
+  expect(multiPageSteps(settings).map(({ title, fields }) => [title, ...fields.map(({ name }) => name)])).toEqual([
+    ['Opening an Account...', 'email', 'city'],
+    ['Welcome', 'dob'],
+  ])
+  expect(singlePage(settings).map(({ name }) => name)).toEqual(['email', 'city', 'dob', 'title'])
+})
+
+test.each([
+  ['1234', 'COMPLETED', false, [expect.stringMatching(/^Success!/)]],
+  ['5555', 'UNVERIFIED', true, []],
+  ['6666', 'UNVERIFIED', false, []],
+  ['9999', '', false, [expect.stringContaining('We could not match your details')]],
+])('the digits %s end with the status "%s"', async (ssnLast4Digits, status, showsScan, alerts) => {
+  const pm = openFilled(newCustomer({ ssnLast4Digits }))
+  for (const _ of pm.steps) {
+    await pm.onSubmit()
+    await settled()
+  }
+  expect([
+    accountStore.registrationStatus,
+    registrationStore.showStatusView,
+    registrationStore.showRegisteration,
+  ]).toEqual([status, showsScan, false])
+  expect(answerAlerts()).toEqual(alerts)
+})
+
+test('the first step waits for its login, and the next press makes no second account', async () => {
+  const pm = openFilled()
+  sandbox().world.forced.add({ request: 'login', times: 1, status: 502 })
+  await pm.onSubmit()
+  expect([pm.currentStep, answerAlerts().length]).toEqual([0, 1])
+  await pm.onSubmit()
+  expect([pm.currentStep, answerAlerts()]).toEqual([1, []])
+})
+
+test('a returning customer resumes with the saved details, and a failed step stays', async () => {
+  await loginStore.login('steps', password)
+  await settled()
+  const pm = new MultiStepRegistrationModel()
+  await pm.fetch()
+  expect([pm.currentStep, registrationStore.fields.city]).toEqual([2, 'Newark'])
+  fillForm(pm.formStore, registrationStore.fields)
+  sandbox().world.forced.add({ request: 'updateRegister', times: 1, status: 502 })
+  await pm.onSubmit()
+  expect([pm.currentStep, answerAlerts()]).toEqual([2, [expect.stringContaining('could not reach the server')]])
+})
+
+test('an update with missing fields is told, and a saved one closes the modal', async () => {
+  await loginStore.login('update', password)
+  await settled()
+  const pm = openFilled(newCustomer())
+  const reply = { Response: { status: 'SUCCESS', missingRequiredFields: ['postcode'] } }
+  sandbox().world.forced.add({ request: 'updateRegistration', times: 1, reply })
+  await pm.onSubmit()
+  expect([pm.registrationErrors?.[0]?.name, answerAlerts().length]).toEqual(['postCode', 1])
+  await pm.onSubmit()
+  expect(answerAlerts('OK')).toEqual(['Success: Changes saved'])
+  expect([registrationStore.updateRegistration, registrationStore.showRegisteration]).toEqual([false, false])
+})

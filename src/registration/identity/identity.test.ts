@@ -1,0 +1,193 @@
+import { runInAction } from 'mobx'
+import { appStore } from '@/base/appStore'
+import { deepLinkHandler } from '@/base/deepLinkHandler'
+import { pickFile } from '@/platform/files'
+import { openOutside } from '@/platform/openOutside'
+import { registrationStatusStore } from '@/registration/status/registrationStatusStore'
+import { withRegistration } from '@/registration/test/setUp'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, password, settled } from '@/session/test/server'
+import { DocumentUploadModel } from './DocumentUploadModel'
+import { idCheckStore } from './idCheckStore'
+import { KycOverlayModel } from './KycOverlayModel'
+import { verifyNowStore } from './verifyNowStore'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+jest.mock('@/platform/openOutside')
+jest.mock('@/platform/files', () => ({ pickFile: jest.fn() }))
+
+const sandbox = withRegistration()
+const opened = jest.mocked(openOutside)
+const asFields = (values: Record<string, string>) => Object.entries(values).map(([name, value]) => ({ name, value }))
+
+beforeEach(() => {
+  opened.mockClear()
+  sandbox().world.reset()
+})
+
+async function logIn(username: string) {
+  await loginStore.login(username, password)
+  await settled()
+  return sandbox().world.accounts.find(username)!
+}
+
+/** Presses a button on the provider's page that was opened last, and gives its return link. */
+async function finishPage(provider: string, verdict: string): Promise<string> {
+  const { origin, searchParams } = new URL(opened.mock.lastCall![0])
+  const body = JSON.stringify({ provider, verdict, token: searchParams.get('tokenId') ?? searchParams.get('token') })
+  const reply = await fetch(`${origin}/identity/verdict`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body,
+  })
+  return (await reply.json()).link
+}
+
+describe('a return link', () => {
+  test.each([
+    ['pass', 'COMPLETED', /^Passed Identification/],
+    ['fail', 'UNVERIFIED', /^Failed Identification: Your ID was rejected/],
+  ])('after "%s" counts once, and the provider’s record decides', async (verdict, status, alert) => {
+    const account = await logIn('unverified')
+    account.details.ssnLast4Digits = '2222'
+    await verifyNowStore.onClick()
+    const link = (await finishPage('autodoc', verdict)).replace('failed', 'passed')
+    await idCheckStore.verificationNavigate(link)
+    await settled()
+    await idCheckStore.verificationNavigate(link)
+    expect(answerAlerts()).toEqual([
+      expect.stringMatching(alert),
+      expect.stringContaining('another identification process'),
+    ])
+    expect(accountStore.registrationStatus).toBe(status)
+  })
+
+  test('of another check is not sent, and leaves the pending one open', async () => {
+    await logIn('unverified')
+    idCheckStore.verifyIdCheck(
+      await idCheckStore.parseIdCheckFields(asFields({ autodocTokenId: 'a&b', autodocRequestId: 'mine' })),
+    )
+    expect(opened.mock.lastCall![0]).toMatch(/tokenId=a%26b$/)
+    sandbox().world.forced.add({ request: 'activateAccountByExternalValidations', times: 1, reply: { valid: true } })
+    for (const id of ['other', 'mine'])
+      await idCheckStore.verificationNavigate(`app://autodoc?status=passed&requestId=${id}`)
+    expect(answerAlerts()).toEqual([expect.stringMatching(/^Failed/), expect.stringMatching(/^Passed/)])
+  })
+})
+
+describe('verify now', () => {
+  test.each<[string, Record<string, string>]>([
+    ['an unencrypted page', { redirectUrl: 'http://checks.example/start' }],
+    [
+      'answers to a foreign host',
+      { nextAction: 'KBA', questionnaire: '[]', answersUrl: 'https://evil.example/answers' },
+    ],
+    ['unreadable questions', { nextAction: 'KBA', questionnaire: '{' }],
+    ['nothing', {}],
+  ])('refuses a reply with %s, and says so', async (_, fields) => {
+    await verifyNowStore.parseValidation({ extraFields: asFields(fields) })
+    expect([opened.mock.calls, verifyNowStore.showKba, answerAlerts()]).toEqual([
+      [],
+      false,
+      [expect.stringMatching(/^Error: \w/)],
+    ])
+  })
+
+  test('keeps the answers when they don’t arrive, and tells the second wrong set', async () => {
+    const answerWrongly = () => {
+      for (const { questionId, choices } of verifyNowStore.questionnaire!.questions)
+        verifyNowStore.answer(questionId, choices[1]!)
+      return verifyNowStore.onSubmit()
+    }
+    await logIn('unverified')
+    await verifyNowStore.onClick()
+    sandbox().world.forced.add({ request: 'genericPost', times: 1, status: 502 })
+    await answerWrongly()
+    expect([verifyNowStore.valid, answerAlerts().length]).toEqual([true, 1])
+    await verifyNowStore.onSubmit()
+    expect([verifyNowStore.showKba, verifyNowStore.valid]).toEqual([true, false])
+    await answerWrongly()
+    expect([verifyNowStore.showKba, answerAlerts()]).toEqual([false, [expect.stringContaining('Your ID was rejected')]])
+  })
+})
+
+describe('the KYC overlay', () => {
+  let pm: KycOverlayModel
+  const wake = async () => {
+    for (const state of ['background', 'active']) runInAction(() => (appStore.appState = state))
+    await settled()
+  }
+  async function open(username: string) {
+    runInAction(() => (idCheckStore.idScanRetryCount = 0))
+    await logIn(username)
+    pm = new KycOverlayModel()
+    pm.mount()
+    await pm.fetch()
+  }
+  afterEach(() => pm.dispose())
+
+  test('shows a decision that needs no journey', async () => {
+    await open('review')
+    expect(pm.step).toBe('MANUAL_REVIEW')
+  })
+
+  test('falls back only after the journey was started: one retry, then customer service', async () => {
+    await open('scan')
+    await wake()
+    expect(pm.step).toBe('CONTINUE_EXTERNALLY_QUESTION')
+    pm.loadGbgWebSdk()
+    deepLinkHandler.handleOpenURL(await finishPage('journey', 'fail'))
+    await wake()
+    expect(pm.step).toBe('TRY_AGAIN_VERIFICATION')
+    await pm.id3GlobalCheck()
+    pm.loadGbgWebSdk()
+    await wake()
+    expect(pm.step).toBe('CONTACT_CUSTOMER_SERVICE')
+  })
+
+  test('ends verified when the link comes before the foreground', async () => {
+    await open('scan')
+    pm.loadGbgWebSdk()
+    deepLinkHandler.handleOpenURL(await finishPage('journey', 'pass'))
+    await wake()
+    expect(pm.step).toBe('LOADING')
+    await settled(3050)
+    expect(pm.step).toBe('VERIFIED')
+  }, 10_000)
+})
+
+test.each([
+  ['COMPLETED', 'success'],
+  ['PENDING_DOCV_RESULT', 'pending'],
+  ['UNVERIFIED', 'failed'],
+])('the scan’s wait begins at our own site, and the status %s ends it', async (status, view) => {
+  await logIn('docv')
+  const site = `http://localhost:${sandbox().port}`
+  registrationStatusStore.onNavigation(`https://provider.example/?back=${site}`)
+  expect(registrationStatusStore.view).toBe('page')
+  registrationStatusStore.onNavigation(`${site}/en-us/home`)
+  expect(registrationStatusStore.view).toBe('wait')
+  registrationStatusStore.onStatusUpdate({ status })
+  expect(registrationStatusStore.view).toBe(view)
+})
+
+test('an oversized file leaves the earlier one, which is sent; any 2xx is a success', async () => {
+  await logIn('papers')
+  const onUploaded = jest.fn()
+  const pm = new DocumentUploadModel({ onUploaded })
+  for (const size of [5_242_880, 5_242_881]) {
+    const appendTo = (form: FormData, name: string) =>
+      form.append(name, new Blob(['%PDF'], { type: 'application/pdf' }))
+    jest.mocked(pickFile).mockResolvedValueOnce({ name: `${size}.pdf`, type: 'application/pdf', size, appendTo })
+    await pm.selectOneFile()
+  }
+  expect([pm.uploadedFile?.name, pm.uploadMsgError]).toEqual(['5242880.pdf', "Your file can't exceed 5Mb"])
+  await pm.onSubmit()
+  expect([onUploaded.mock.calls.length, answerAlerts()]).toEqual([0, ['Error: Unknown document type']])
+  sandbox().world.forced.add({ request: 'uploadDocuments', times: 1, status: 201, reply: {} })
+  await pm.onSubmit()
+  await settled(550)
+  expect([onUploaded.mock.calls.length, answerAlerts()]).toEqual([1, ['Success: Your file has been uploaded.']])
+})
