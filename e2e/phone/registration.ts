@@ -1,4 +1,3 @@
-import { fireEvent } from '@testing-library/react-native/pure'
 import dayjs from 'dayjs'
 import { journey } from './harness/journey'
 import type { Phone } from './harness/Phone'
@@ -46,6 +45,8 @@ journey('a visitor registers in the stepper and is logged in', async (phone) => 
   await phone.fill('Last 4 Digits Of Your SSN', '1234')
   await phone.press('CONTINUE')
   await phone.find('header', 'Additional Security...')
+  // The two answers have the same label. The library is loaded anew for each journey.
+  const { fireEvent } = await import('@testing-library/react-native/pure')
   for (const answer of phone.top.getAllByLabelText('Security Question Answer'))
     await fireEvent.changeText(answer, 'Blue')
   await phone.press('CONTINUE')
