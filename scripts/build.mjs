@@ -4,12 +4,14 @@ import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { finishWebBuild } from './finishWebBuild.mjs'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 
 /** The web build talks to the sandbox that serves it; phone builds know only the real environments. */
 const settings = {
-  web: { EXPO_PUBLIC_SANDBOX: process.env.EXPO_PUBLIC_SANDBOX ?? 'same-origin' },
+  // Plain exports in place of getters are smaller and faster, and safe because the lint refuses import cycles.
+  web: { EXPO_PUBLIC_SANDBOX: process.env.EXPO_PUBLIC_SANDBOX ?? 'same-origin', EXPO_UNSTABLE_LIVE_BINDINGS: 'false' },
   android: {},
   ios: {},
 }
@@ -28,6 +30,7 @@ function fingerprint(platform) {
   for (const top of [
     'src',
     'public',
+    'scripts/finishWebBuild.mjs',
     'app.json',
     'app.config.js',
     'babel.config.js',
@@ -61,6 +64,7 @@ export async function build(platform, { quiet = false } = {}) {
     child.on('close', resolve)
   })
   if (status !== 0) throw new Error(`The ${platform} build failed\n${quiet ? Buffer.concat(output) : ''}`)
+  if (platform === 'web') finishWebBuild(folder)
   writeFileSync(stamp, wanted)
   return { folder, fresh: true }
 }

@@ -22,8 +22,8 @@ const types: Record<string, string> = {
   '.mp4': 'video/mp4',
 }
 const packed = /\.(png|jpg|gif|webp|woff2|mp4)$/
-/** Files with a content hash in their name are immutable. */
-const hashed = /[.-][0-9a-f]{20,}\./
+/** Scripts and assets have a content hash in their name, so they are immutable. */
+const hashed = /^\/_expo\/static\/|[.-][0-9a-f]{20,}\./
 
 interface File {
   changedAt: number
@@ -51,7 +51,7 @@ export class WebApp {
     reply.type(types[extname(place)] ?? 'application/octet-stream')
     reply.header('Content-Security-Policy', CONTENT_SECURITY_POLICY)
     reply.header('ETag', file.etag)
-    reply.header('Cache-Control', hashed.test(place) ? 'public, max-age=31536000, immutable' : 'no-cache')
+    reply.header('Cache-Control', hashed.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
     reply.header('Vary', 'Accept-Encoding')
     if (request.headers['if-none-match'] === file.etag) {
       reply.status(304).send()

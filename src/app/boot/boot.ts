@@ -33,11 +33,9 @@ export const bootSequence = new BootSequence([
     { name: 'segment settings', run: () => segmentStore.fetch() },
     { name: 'data of the features', run: () => onBootLoad.run() },
   ],
-  [
-    { name: 'client core', run: startCore },
-    // Loads the shell while the core waits for its first replies.
-    { name: 'frame and first page', run: () => import('@/app/shell/AppRoot') },
-  ],
+  [{ name: 'client core', run: startCore }],
+  // Runs the shell's code while the core waits for its first replies.
+  [{ name: 'frame and first page', run: () => import('@/app/shell/AppRoot') }],
 ])
 
 async function startCore(): Promise<void> {
@@ -59,6 +57,7 @@ async function startCore(): Promise<void> {
     endpoints: { voidBridge: buildSettings.voidBridgeUrl, cdn: buildSettings.cdnUrl },
   })
   core.storage.storage = storage
+  void core.cms.prefetch('/home')
 }
 
 /** The streams are the first to notice an outage, and the last to notice that it is over. */

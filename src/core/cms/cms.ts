@@ -12,11 +12,21 @@ class Cms {
   private visit = 0
   private askedVisit = -1
   private loading = new Map<string, Promise<CmsPageModel>>()
+  /** The key of a page that was loaded ahead and has not been shown yet, so it needs no refresh. */
+  private prefetched = ''
 
   constructor() {
-    makeAutoObservable<this, 'shown' | 'visit' | 'askedVisit' | 'loading'>(
+    makeAutoObservable<this, 'shown' | 'visit' | 'askedVisit' | 'loading' | 'prefetched'>(
       this,
-      { widgets: false, cache: false, visit: false, askedVisit: false, loading: false, shown: observableRef },
+      {
+        widgets: false,
+        cache: false,
+        visit: false,
+        askedVisit: false,
+        loading: false,
+        prefetched: false,
+        shown: observableRef,
+      },
       { autoBind: true },
     )
   }
@@ -50,11 +60,22 @@ class Cms {
     }
   }
 
+  /** Loads the app's first page while its frame is being built. Never rejects: the page's view tries again. */
+  async prefetch(route: string): Promise<void> {
+    const page = await Promise.resolve(this.find(route)).catch(() => undefined)
+    if (this.askedVisit < 0) this.prefetched = `${route}_`
+    // Other widgets may subscribe to events, and the first navigation would clear that.
+    const top = page?.mainLayout.rows.flatMap((row) => row.widgets).slice(0, 3) ?? []
+    for (const widget of top) if (widget.type === 'sports' || widget.type === 'carousel') void widget.initialize()
+  }
+
   private find(route: string, fallback?: string, staticFallback?: string): Promise<CmsPageModel> | CmsPageModel {
     const key = `${route}_${fallback ?? ''}`
     const known = this.cache[key]
+    const isFresh = this.prefetched === key
+    this.prefetched = ''
     if (known) {
-      void known.update().then(known.reload)
+      if (!isFresh) void known.update().then(known.reload)
       return known
     }
     const loading = this.loading.get(key) ?? this.load(key, new CmsPageModel(route, fallback, staticFallback))
