@@ -1,67 +1,12 @@
 import assert from 'node:assert/strict'
 import type { Locator, Page, Route } from 'playwright-core'
+import { cashOf, customer, homeTeam, logIn, openGames, pressWinners, price, priceWinner, winner } from '../betting'
 import { journey, type Journey } from '../journey'
-
-const customer = 'alex'
-
-const cashOf = ({ sandbox }: Journey): number => (sandbox.world.accounts.find(customer)!.wallets.CASH ?? 0) / 100
 
 const header = (page: Page) => page.getByRole('button', { name: new RegExp(`^${customer}, \\$`) })
 
 const shownBalance = async (page: Page): Promise<number> =>
   Number((await header(page).getAttribute('aria-label'))?.split('$')[1])
-
-/**
- * Upcoming games in page order. Only the top league: the list is grouped by league and virtualised, and which league
- * plays next depends on the hour.
- */
-function gamesOf({ sandbox }: Journey) {
-  const { sports, clock } = sandbox.world
-  const games = [...sports.events.values()]
-    .filter(({ competition, record }) => competition.row.name === 'Pro Football' && !record.outright)
-    .toSorted((one, other) => one.record.eventTime - other.record.eventTime)
-  // Prices are found by their team's name, so it must be that team's first game on the page.
-  return games.filter(
-    (game) => game.record.eventTime > clock.now() && games.find(({ sides }) => sides.includes(game.sides[0]!)) === game,
-  )
-}
-
-type Game = ReturnType<typeof gamesOf>[number]
-
-const homeTeam = ({ sides }: Game) => sides[0]!.participant
-
-async function logIn({ page }: Journey, opener = page.getByRole('button', { name: 'LOGIN' }).first()): Promise<void> {
-  const window = page.getByRole('dialog', { name: 'Log In' })
-  await opener.click()
-  await window.getByLabel('Username').fill(customer)
-  await window.getByLabel('Password', { exact: true }).fill('Sandbox123')
-  await page.keyboard.press('Enter')
-  await window.waitFor({ state: 'detached' })
-}
-
-/** Opens the football list, with prices that move only when the journey moves them. */
-async function openGames(journey: Journey): Promise<Game[]> {
-  await journey.control('prices', { running: false })
-  await journey.page.goto(`${journey.home}#/sports/american_football`)
-  return gamesOf(journey)
-}
-
-/** A price button by the label before its price. */
-const price = (page: Page, name: string): Locator =>
-  page.getByRole('button', { name: new RegExp(`^${name} [+-]\\d+$`) }).first()
-
-const winner = (page: Page, game: Game) => price(page, homeTeam(game).name)
-
-function priceWinner({ control }: Journey, game: Game, decimal: number): Promise<unknown> {
-  const { id } = game.markets
-    .flatMap(({ selections }) => selections)
-    .find(({ record }) => record.name === homeTeam(game).name)!.record
-  return control('event', { eventId: game.record.id, action: 'price', selectionId: id, decimal })
-}
-
-async function pressWinners(page: Page, games: readonly Game[]): Promise<void> {
-  for (const game of games) await winner(page, game).click()
-}
 
 const openSlip = (page: Page) => page.getByRole('button', { name: /^Betslip, \d/ }).click()
 const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet/ })

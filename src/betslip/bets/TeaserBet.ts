@@ -21,7 +21,7 @@ export class TeaserBet {
   }
 
   get displayName(): string {
-    const isNamed = Globals.language === 'en' && Globals.Features('american')
+    const isNamed = Globals.language.startsWith('en') && Globals.Features('american')
     return isNamed ? `${this.selections.length} Team Teaser` : 'TEASER'
   }
 

@@ -12,7 +12,6 @@ export const classicStyles = createStyle({
   odds: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: '@white' },
   struck: { fontWeight: '400', textDecorationLine: 'line-through', color: '@betslipModalSelectionOldOdds' },
   capitalised: { textTransform: 'capitalize' },
-  scroll: { flex: 1, backgroundColor: '@betslipModalScrollViewBackground' },
   /** The box with the stake, fixed under the list in layout v2. */
   stakeBox: { padding: 12, gap: 8, borderTopWidth: 1, borderTopColor: '@bc1', backgroundColor: '@dark1' },
   headerBar: {

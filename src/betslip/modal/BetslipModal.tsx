@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
 import { Globals } from '@/base/Globals'
-import { device } from '@/platform/device'
 import { presenter } from '@/ui/binding/presenter'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
@@ -33,7 +32,8 @@ export const BetslipModal = presenter(BetslipModalPM, function BetslipModal({ pm
 })
 
 const Body = observer(function Body({ pm }: { pm: BetslipModalPM }) {
-  const Frame = device.isIos && Globals.Features('betslip.v2') ? AboveKeyboard : Fragment
+  // Layout v2 fixes its stake field at the bottom, and Android doesn't resize an edge-to-edge window either.
+  const Frame = Globals.Features('betslip.v2') ? AboveKeyboard : Fragment
   return (
     <Frame>
       {pm.showHeader && <BetslipHeader />}

@@ -51,7 +51,7 @@ function SpinWheelRewards() {
 
 function SpinWheelButton({ wheelCost, onPress }: { wheelCost: number; onPress: () => void }) {
   return (
-    <ThemedButton accessibilityLabel={`Spin Wheel, ${wheelCost}`} style={styles.button} onPress={onPress}>
+    <ThemedButton style={styles.button} onPress={onPress}>
       <ThemedText style={[styles.buttonText, styles.buttonLabel]}>Spin Wheel</ThemedText>
       <ThemedView style={styles.cost}>
         <ThemedText style={styles.buttonText}>{wheelCost}</ThemedText>

@@ -97,7 +97,7 @@ export class SpinWheelStore {
     const isReceiptOpen = this.betWheelMap.has(betId)
     if (!isReceiptOpen) showAlert('Spin Wheel', wheelResultMessage(reward))
     // One wheel at a time: a second win meanwhile shows in its result line.
-    else if (reward.sliceCount && !this.isModalOpen) runInAction(() => (this.activeBetId = betId))
+    else if ((reward.sliceCount ?? 0) >= 1 && !this.isModalOpen) runInAction(() => (this.activeBetId = betId))
   }
 
   closeModal(): void {

@@ -8,7 +8,7 @@ import { classicStyles } from '@/betslip/classic/classicStyles'
 import { Notice } from '@/betslip/classic/Notice'
 import { formatMoney } from '@/core/money'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { FreeBetSelector } from './FreeBetSelector'
 
 const amounts = [5, 10, 20, 50, 100]
@@ -32,29 +32,31 @@ export const PresetStakePanel = observer(function PresetStakePanel({ stakeChange
     )
   const disabled = betslipStore.containsFreebet
   return (
-    <ThemedView style={styles.panel}>
-      <ThemedView style={styles.stakes}>
-        <ThemedText style={classicStyles.detail}>Select Stake:</ThemedText>
-        <ThemedView style={styles.amounts}>
-          {amounts.map((amount) => (
-            <ThemedButton
-              key={amount}
-              disabled={disabled}
-              style={[styles.amount, disabled && styles.disabled]}
-              onPress={() => stakeChange(amount)}
-            >
-              <ThemedText style={styles.amountText}>{formatMoney(amount, { trimCents: true })}</ThemedText>
-            </ThemedButton>
-          ))}
+    <ThemedScrollView style={styles.scroll}>
+      <ThemedView style={styles.panel}>
+        <ThemedView style={styles.stakes}>
+          <ThemedText style={classicStyles.detail}>Select Stake:</ThemedText>
+          <ThemedView style={styles.amounts}>
+            {amounts.map((amount) => (
+              <ThemedButton
+                key={amount}
+                disabled={disabled}
+                style={[styles.amount, disabled && styles.disabled]}
+                onPress={() => stakeChange(amount)}
+              >
+                <ThemedText style={styles.amountText}>{formatMoney(amount, { trimCents: true })}</ThemedText>
+              </ThemedButton>
+            ))}
+          </ThemedView>
         </ThemedView>
+        {bet?.isFreeBet && (
+          <ThemedView style={styles.reward}>
+            <ThemedText style={classicStyles.detail}>Select Reward:</ThemedText>
+            <FreeBetSelector item={bet} name={name} />
+          </ThemedView>
+        )}
       </ThemedView>
-      {bet?.isFreeBet && (
-        <ThemedView style={styles.reward}>
-          <ThemedText style={classicStyles.detail}>Select Reward:</ThemedText>
-          <FreeBetSelector item={bet} name={name} />
-        </ThemedView>
-      )}
-    </ThemedView>
+    </ThemedScrollView>
   )
 })
 
@@ -71,6 +73,7 @@ function useIsKeyboardActive(): boolean {
 }
 
 const styles = createStyle({
+  scroll: { flexGrow: 0 },
   // On a phone the picker wraps under the presets: beside them neither would be wide enough.
   panel: {
     paddingVertical: 8,

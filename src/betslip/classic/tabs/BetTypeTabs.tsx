@@ -9,6 +9,7 @@ import { SinglesList } from '@/betslip/classic/lists/SinglesList'
 import { TeaserBetsList } from '@/betslip/classic/lists/TeaserBetsList'
 import { presenter } from '@/ui/binding/presenter'
 import { ContentTabs } from '@/ui/controls/ContentTabs'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BetTypeTabsPM } from './BetTypeTabsPM'
@@ -40,6 +41,7 @@ const BetTypePager = presenter(BetTypeTabsPM, function BetTypePager({ pm }) {
 
 const BetTypeStrip = presenter(BetTypeTabsPM, function BetTypeStrip({ pm }) {
   const { selectedTab } = pm
+  const isNarrow = useIsNarrow()
   return (
     <>
       <ThemedView accessibilityRole="tablist" style={styles.strip}>
@@ -52,7 +54,7 @@ const BetTypeStrip = presenter(BetTypeTabsPM, function BetTypeStrip({ pm }) {
               aria-selected={type === selectedTab}
               disabled={!enabled}
               hitSlop={{ top: 3, bottom: 3 }}
-              style={[styles.tab, !enabled && styles.disabled]}
+              style={[styles.tab, isNarrow && styles.fitted, !enabled && styles.disabled]}
               onPress={() => pm.onTabPress(type)}
             >
               <ThemedText numberOfLines={1} style={styles.title}>
@@ -71,9 +73,11 @@ const BetTypeStrip = presenter(BetTypeTabsPM, function BetTypeStrip({ pm }) {
 
 const styles = createStyle({
   strip: { height: 46, flexDirection: 'row', alignItems: 'center', backgroundColor: '@black' },
-  tab: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  tab: { flexGrow: 1, flexBasis: 0, height: 40, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  // Equal cells would cut the longest title.
+  fitted: { flexBasis: 'auto' },
   disabled: { opacity: 0.6 },
-  title: { marginHorizontal: -8, fontSize: 13, lineHeight: 18, fontWeight: '600', color: '@white' },
+  title: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '@white' },
   underline: { width: 27, height: 1 },
   activeUnderline: { backgroundColor: '@white' },
 })

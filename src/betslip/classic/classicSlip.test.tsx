@@ -1,0 +1,136 @@
+import { act, render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { runInAction } from 'mobx'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { appStore } from '@/base/appStore'
+import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { betslipStore } from '@/betslip/betslipStore'
+import { placeBetStore } from '@/betslip/placeBetStore'
+import { overrideFeatures } from '@/config/features'
+import { core } from '@/core'
+import { offer, press } from '@/core/test/slip'
+import { classicViews } from './classicViews'
+import { startSlip } from './test/startSlip'
+
+jest.mock('@/platform/devWarn')
+
+const { BetTypeTabs, BetslipFooter } = classicViews
+const { betslip } = core
+
+beforeAll(startSlip)
+
+beforeEach(() => {
+  betBuilderStore.stop()
+  placeBetStore.clearAllBetStatus()
+})
+
+function show(features: object = {}) {
+  runInAction(() => (appStore.features = overrideFeatures({ betslip: { new: false, ...features } })))
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+      <BetTypeTabs />
+      <BetslipFooter />
+    </SafeAreaInsetsContext>,
+  )
+}
+
+function pick(...ids: number[]): void {
+  for (const id of ids) offer(id)
+  act(() => press(...ids))
+}
+
+const user = userEvent.setup({ advanceTimers: jest.advanceTimersByTime, pointerEventsCheck: 0 })
+const pressButton = (name: string | RegExp) => user.click(screen.getByRole('button', { name }))
+const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name: `Bet, ${name}` })
+const selectedTab = () => screen.getByRole('tab', { selected: true }).textContent
+const stakes = () => betslip.stakedBets.map(({ betType, stake }) => `${betType} ${stake}`)
+
+test('the strip follows the selections, and no stake stays behind on another tab', async () => {
+  pick(1)
+  show({ v2: true })
+  await pressButton('$20')
+  expect([selectedTab(), field('1 Single').value, stakes()]).toEqual(['Single', '20', ['SINGLE 20']])
+  pick(2)
+  expect([selectedTab(), stakes()]).toEqual(['Parlay', []])
+  await pressButton('$5')
+  await user.click(screen.getByRole('tab', { name: 'Single' }))
+  expect(stakes()).toEqual([])
+  await pressButton('$10')
+  expect([field('2 Single').value, field('Selection 2').value]).toEqual(['10', '10.00'])
+})
+
+test.each([
+  [{}, '', 'Parlay'],
+  [{}, '5', 'Single'],
+  [{ v2: true }, '', 'Parlay'],
+  [{ v2: true }, '5', 'Single'],
+])('with %j and "%s" on the singles, the slip opens on %s and keeps the stakes', (features, stake, tab) => {
+  pick(1, 2)
+  betslip.onChangeSinglesStake(stake)
+  show(features)
+  expect([selectedTab(), betslip.singlesStake]).toEqual([tab, stake])
+})
+
+test('the field takes only amounts, and layout v2 empties it on focus', async () => {
+  pick(1)
+  show({ v2: true })
+  await user.type(field('1 Single'), '0,5x09')
+  expect([field('1 Single').value, stakes()]).toEqual(['0.50', ['SINGLE 0.50']])
+  await user.tab()
+  await user.click(field('1 Single'))
+  expect([field('1 Single').value, stakes()]).toEqual(['', ['SINGLE 0.50']])
+  await user.tab()
+  expect(stakes()).toEqual([])
+})
+
+test('moved odds show with the old ones, and the button asks to accept them', () => {
+  core.config.priceFormat = 'DECIMAL'
+  pick(1, 2)
+  show()
+  act(() => void offer(1, { price: 3_000_000 }))
+  expect(screen.getByText('2 Team Parlay @').parentElement?.textContent).toBe('2 Team Parlay @4.006.00')
+  screen.getByText('The odds of one or more of your selections have changed.')
+})
+
+test('removing a row by keyboard takes only its own rejection along', async () => {
+  pick(1, 2)
+  betslip.onChangeSinglesStake('5')
+  const rejection = (selectionId: number, rejectionReason: string) => ({
+    status: 'REJECTED',
+    rejectionReason,
+    betType: 'SINGLE',
+    betPartPlacementResult: [{ selectionId }],
+  })
+  placeBetStore.parsePlacebetResponse({
+    betPlacementResult: [rejection(1, 'LIVE_SUSPENSION'), rejection(2, 'BET_PAYOUT_LIMIT')],
+  })
+  show()
+  act(() => screen.getByRole('button', { name: /^Selection 1 @/ }).focus())
+  await user.keyboard('{Enter}')
+  await pressButton('Remove')
+  expect([betslipStore.singleBetCount, screen.getAllByRole('alert').map((alert) => alert.textContent)]).toEqual([
+    1,
+    ['Your attempted stake exceeds the bet payout limit. Please reduce your bet stake.'],
+  ])
+})
+
+test.each([{}, { v2: true }, { v3: true }])('a bet whose result is unknown is shown with %j', (features) => {
+  pick(1)
+  show(features)
+  act(() => runInAction(() => void (betslip.warningMessage = 'Not confirmed')))
+  expect(screen.getByRole('alert').textContent).toBe('Not confirmed')
+})
+
+test.each([{}, { v2: true }])(
+  'while the builder runs with %j, only its tab is open and legs can go',
+  async (features) => {
+    core.sports.buildABet.building = true
+    pick(1, 2)
+    show(features)
+    expect(selectedTab()).toBe('SGP')
+    expect(screen.queryByRole('tab', { name: 'Parlay' })).toBeNull()
+    await pressButton('Remove Selection 2')
+    expect(betslipStore.singleBetCount).toBe(1)
+    screen.getByText(/^Add two or more selections/)
+  },
+)
