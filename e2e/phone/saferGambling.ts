@@ -3,8 +3,7 @@ import { journey } from './harness/journey'
 journey('a deposit limit is set and shown in force', async (phone) => {
   await phone.launch('sam')
   const { Globals } = await import('@/base/Globals')
-  const { act } = await import('@testing-library/react-native')
-  await act(async () => Globals.navigate('ACCOUNT_EXCLUSIONS_VIEW'))
+  Globals.navigate('ACCOUNT_EXCLUSIONS_VIEW')
   await phone.press('Weekly', 'radio')
   await phone.fill('Deposit Limit', '120')
   await phone.press('Save')

@@ -131,7 +131,7 @@ export class SelfLimitsStore {
     ])
   }
 
-  /** Games read the interval at login, so a change ends the session. */
+  /** A saved interval ends the session. */
   async saveRealityCheckChanges(minutes: string): Promise<boolean> {
     const isSaved = await this.save([{ key: SelfLimitKey.realityCheck, value: minutes }])
     if (isSaved) {
