@@ -1,11 +1,11 @@
 import type { Journey } from './journey'
 
 /** Opens the app, unless it is open, and submits the login form. */
-export async function submitLogin({ page, home }: Journey, username: string): Promise<void> {
+export async function submitLogin({ page, home }: Journey, username: string, password = 'Sandbox123'): Promise<void> {
   if (!page.url().startsWith(home)) await page.goto(home)
   await page.getByRole('button', { name: 'LOGIN' }).first().click()
   await page.getByLabel('Username').fill(username)
-  await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
+  await page.getByLabel('Password', { exact: true }).fill(password)
   await page.keyboard.press('Enter')
 }
 

@@ -2,15 +2,9 @@ import assert from 'node:assert/strict'
 import ExcelJS from 'exceljs'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
+import { submitLogin } from '../logIn'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-
-async function logIn(page: Page, name: string, password = 'Sandbox123'): Promise<void> {
-  await page.getByRole('button', { name: 'LOGIN' }).first().click()
-  await page.getByLabel('Username').fill(name)
-  await page.getByRole('dialog').getByLabel('Password', { exact: true }).fill(password)
-  await page.keyboard.press('Enter')
-}
 
 async function logOut(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name: `${name}, $` }).click()
@@ -31,13 +25,12 @@ async function acknowledge(page: Page, text: string | RegExp): Promise<void> {
 }
 
 journey('account: a bet and a deposit are in the history, and a pending withdrawal is cancelled', async (given) => {
-  const { page, home, sandbox } = given
+  const { page, sandbox } = given
   const alex = sandbox.world.accounts.find('alex')!
   const pending = alex.movements.findLast(
     ({ type, at }) => type === 'WITHDRAWAL_PENDING' && at > Date.now() - 3 * 864e5,
   )!
-  await page.goto(home)
-  await logIn(page, 'alex')
+  await submitLogin(given, 'alex')
   await openFromOverview(page, 'alex', 'Sports')
 
   await page.getByRole('tab', { name: 'Bets' }).click()
@@ -59,47 +52,41 @@ journey('account: a bet and a deposit are in the history, and a pending withdraw
   await button(page, /^Cancel the withdrawal/).waitFor({ state: 'detached' })
 })
 
-journey(
-  'account: the statement is a spreadsheet whose sums are the ledger’s',
-  async ({ page, home, sandbox, control }) => {
-    await page.goto(home)
-    await logIn(page, 'alex')
-    await openFromOverview(page, 'alex', 'Win/Loss statement')
-    const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()])
-    const year = Number(/^WinLossStatement(\d{4})\.xlsx$/.exec(download.suggestedFilename())![1])
-    const sheet = (await new ExcelJS.Workbook().xlsx.readFile(await download.path())).getWorksheet('Sheet 1')!
+journey('account: the statement is a spreadsheet whose sums are the ledger’s', async (given) => {
+  const { page, sandbox, control } = given
+  await submitLogin(given, 'alex')
+  await openFromOverview(page, 'alex', 'Win/Loss statement')
+  const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()])
+  const year = Number(/^WinLossStatement(\d{4})\.xlsx$/.exec(download.suggestedFilename())![1])
+  const sheet = (await new ExcelJS.Workbook().xlsx.readFile(await download.path())).getWorksheet('Sheet 1')!
 
-    const { movements } = sandbox.world.accounts.find('alex')!
-    const cash = movements.filter(({ fundType }) => fundType === 'CASH')
-    const yearOf = ({ at }: { at: number }) => new Date(at).getFullYear()
-    const sum = (rows: typeof cash) => rows.reduce((total, { cents }) => total + cents, 0) / 100
-    const ofYear = (types: RegExp) => cash.filter((row) => yearOf(row) === year && types.test(row.type))
-    const rows = sheet.getSheetValues() as unknown[][]
-    const cell = (label: string) => rows.findLast((row) => row?.[1] === label)?.at(-1) ?? 0
-    assert.equal(sheet.getCell('C1').value, 'alex')
-    assert.equal(sheet.getCell('B4').value, `01/01/${year}`)
-    assert.deepEqual(
-      ['Start', 'End', 'Deposit', 'Withdraw', 'Number of bets', 'Amount played', 'Amount won'].map(cell),
-      [
-        sum(cash.filter((row) => yearOf(row) < year)),
-        sum(cash.filter((row) => yearOf(row) <= year)),
-        sum(ofYear(/^DEPOSIT$/)),
-        0 - sum(ofYear(/^WITHDRAWAL/)),
-        ofYear(/^STAKE$/).length,
-        0 - sum(ofYear(/^(STAKE|REFUND)$/)),
-        sum(ofYear(/^(SETTLEMENT|ODDS_BOOST)/)),
-      ],
-    )
+  const { movements } = sandbox.world.accounts.find('alex')!
+  const cash = movements.filter(({ fundType }) => fundType === 'CASH')
+  const yearOf = ({ at }: { at: number }) => new Date(at).getFullYear()
+  const sum = (rows: typeof cash) => rows.reduce((total, { cents }) => total + cents, 0) / 100
+  const ofYear = (types: RegExp) => cash.filter((row) => yearOf(row) === year && types.test(row.type))
+  const rows = sheet.getSheetValues() as unknown[][]
+  const cell = (label: string) => rows.findLast((row) => row?.[1] === label)?.at(-1) ?? 0
+  assert.equal(sheet.getCell('C1').value, 'alex')
+  assert.equal(sheet.getCell('B4').value, `01/01/${year}`)
+  assert.deepEqual(['Start', 'End', 'Deposit', 'Withdraw', 'Number of bets', 'Amount played', 'Amount won'].map(cell), [
+    sum(cash.filter((row) => yearOf(row) < year)),
+    sum(cash.filter((row) => yearOf(row) <= year)),
+    sum(ofYear(/^DEPOSIT$/)),
+    0 - sum(ofYear(/^WITHDRAWAL/)),
+    ofYear(/^STAKE$/).length,
+    0 - sum(ofYear(/^(STAKE|REFUND)$/)),
+    sum(ofYear(/^(SETTLEMENT|ODDS_BOOST)/)),
+  ])
 
-    await control('next', { request: 'betHistoryExport', reply: { Error: { code: 'BUSY' } } })
-    await button(page, 'Export').click()
-    await page.getByText(/Failed to.download the file/).waitFor()
-  },
-)
+  await control('next', { request: 'betHistoryExport', reply: { Error: { code: 'BUSY' } } })
+  await button(page, 'Export').click()
+  await page.getByText(/Failed to.download the file/).waitFor()
+})
 
-journey('account: a detail and the password are changed, and the new password logs in', async ({ page, home }) => {
-  await page.goto(home)
-  await logIn(page, 'details')
+journey('account: a detail and the password are changed, and the new password logs in', async (given) => {
+  const { page } = given
+  await submitLogin(given, 'details')
   const city = page.getByRole('textbox', { name: 'City' })
   await button(page, 'Ok').click()
   await acknowledge(page, 'Your pin number')
@@ -120,20 +107,20 @@ journey('account: a detail and the password are changed, and the new password lo
   await acknowledge(page, 'Password change successful.')
 
   await logOut(page, 'details')
-  await logIn(page, 'details', 'Another456')
+  await submitLogin(given, 'details', 'Another456')
   await page.getByRole('button', { name: 'details, $' }).waitFor()
 })
 
-journey('account: two-factor is switched on and asked for at the next login', async ({ page, home, sandbox }) => {
-  await page.goto(home)
-  await logIn(page, 'jo')
+journey('account: two-factor is switched on and asked for at the next login', async (given) => {
+  const { page, sandbox } = given
+  await submitLogin(given, 'jo')
   await openFromOverview(page, 'jo', 'Security')
   await page.getByRole('switch', { name: 'Two-factor authentication' }).click()
   await button(page, 'Save & Update').click()
   await acknowledge(page, 'Settings saved successfully')
 
   await logOut(page, 'jo')
-  await logIn(page, 'jo')
+  await submitLogin(given, 'jo')
   await page.getByRole('button', { name: 'SMS' }).click()
   await page.getByText('An SMS has been sent with your OTP').waitFor()
   await page.getByLabel('Enter 7 digit code').fill(sandbox.world.outbox.letters('jo')[0]!.code!)
@@ -148,11 +135,11 @@ for (const [timezoneId, offset] of [
   const now = Date.parse(`2026-12-31T23:50:00${offset}`)
   journey(
     `account: at 11:50 PM in ${timezoneId} the history is of the local day`,
-    async ({ page, home, control }) => {
+    async (given) => {
+      const { page, control } = given
       await page.clock.setFixedTime(now)
       await control('account', { username: 'empty', set: { wallets: { CASH: 12 } } })
-      await page.goto(home)
-      await logIn(page, 'empty')
+      await submitLogin(given, 'empty')
       await openFromOverview(page, 'empty', 'Sports')
       await button(page, /^12\/28\/2026 - 12\/31\/2026/).waitFor()
       await page.getByText('Date: 12/31/2026 @ 11:50:00 PM').waitFor()

@@ -43,7 +43,8 @@ export class MyDetailsPM {
   private edits: DetailsValues = {}
   private notPEPChoice: boolean | undefined = undefined
   private isOpen = false
-  private hasShownPin = false
+  /** The password page counts as part of the same visit: the draft stays, and no new PIN shows on return. */
+  private isOnPasswordPage = false
 
   constructor() {
     makeAutoObservable<this, 'edits'>(
@@ -110,15 +111,21 @@ export class MyDetailsPM {
   }
 
   async fetch(): Promise<void> {
+    const isNewVisit = !this.isOnPasswordPage
+    this.isOnPasswordPage = false
     this.isOpen = true
     void registrationStore.loadCountries()
     await registrationStore.getRegisterationDetails()
-    if (this.isOpen && !this.hasShownPin) this.showPin()
+    if (this.isOpen && isNewVisit) this.showPin()
   }
 
   dispose(): void {
     this.isOpen = false
     registrationStore.resetStates()
+    if (this.isOnPasswordPage) return
+    this.edits = {}
+    this.notPEPChoice = undefined
+    this.userConfirmedDetailsUpdate = false
   }
 
   edit(name: string, text: string): void {
@@ -143,6 +150,7 @@ export class MyDetailsPM {
 
   /** Not `Globals.navigate`: the form and its draft stay beneath the new page. */
   onChangePassword(): void {
+    this.isOnPasswordPage = true
     appStore.popTo('CHANGE_PASSWORD')
   }
 
@@ -191,7 +199,6 @@ export class MyDetailsPM {
     const key = Globals.Features('account.secretKey')
     const { accountId } = accountStore
     if (!key || accountId === undefined) return
-    this.hasShownPin = true
     showNotice(Globals.translate('account.pinTitle'), generate6DigitPIN(accountId, key))
   }
 }

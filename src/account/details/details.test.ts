@@ -32,11 +32,20 @@ const editable = (pm: MyDetailsPM) =>
     .filter((field) => pm.isShown(field) && pm.isEditable(field))
     .map(({ name }) => name)
 
-test('in normal use everything is locked, and the PIN shows once', async () => {
+test('in normal use everything is locked, and the PIN shows once for each visit', async () => {
   const { pm, alerts } = await openDetails('alex')
   expect([editable(pm), pm.showUpdateButton]).toEqual([[], false])
-  await pm.fetch()
-  expect([...alerts, ...answerAlerts()]).toEqual([expect.stringMatching(/^Your pin number: \d{6}$/)])
+  expect(alerts).toEqual([expect.stringMatching(/^Your pin number: \d{6}$/)])
+
+  const comeBack = async () => {
+    pm.dispose()
+    await pm.fetch()
+    return [answerAlerts().length, pm.textOf('city')]
+  }
+  pm.edit('city', 'Trenton')
+  pm.onChangePassword()
+  expect(await comeBack()).toEqual([0, 'Trenton'])
+  expect(await comeBack()).toEqual([1, 'Newark'])
 })
 
 test('a review saves the draft, keeps what the form does not show, and ends', async () => {

@@ -31,10 +31,10 @@ const styles = createStyle({
   tile: {
     height: 80,
     margin: 4,
-    padding: 4,
+    paddingTop: 14,
+    paddingHorizontal: 4,
     alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
+    gap: 4,
     borderRadius: 6,
     backgroundColor: '@dark1',
   },

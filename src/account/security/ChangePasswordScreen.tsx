@@ -1,4 +1,5 @@
 import { AccountPage } from '@/account/shared/AccountPage'
+import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Globals } from '@/base/Globals'
 import { Form } from '@/forms/Form'
 import { FormButton } from '@/forms/FormButton'
@@ -9,7 +10,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import { ChangePasswordModel } from './ChangePasswordModel'
 
-export const ChangePasswordScreen = presenter(ChangePasswordModel, function ChangePasswordScreen({ pm }) {
+const ChangePasswordForm = presenter(ChangePasswordModel, function ChangePasswordForm({ pm }) {
   return (
     <AccountPage title={Globals.translate('header.overview.change_password')}>
       <Form formStore={pm.formStore} validation={pm.validations} onSubmit={pm.changePassword}>
@@ -30,5 +31,7 @@ export const ChangePasswordScreen = presenter(ChangePasswordModel, function Chan
     </AccountPage>
   )
 })
+
+export const ChangePasswordScreen = freshOnEachVisit(ChangePasswordForm)
 
 const styles = createStyle({ note: { marginBottom: 16, fontSize: 11, lineHeight: 16, color: '@light2' } })

@@ -1,4 +1,5 @@
 import { AccountPage } from '@/account/shared/AccountPage'
+import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Select } from '@/account/shared/Select'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
@@ -8,7 +9,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { AccountClosurePM, REASONS } from './AccountClosurePM'
 
-export const AccountClosureScreen = presenter(AccountClosurePM, function AccountClosureScreen({ pm }) {
+const ClosureForm = presenter(AccountClosurePM, function ClosureForm({ pm }) {
   return (
     <AccountPage title={Globals.translate('account.closure.title')}>
       <ThemedView style={styles.form}>
@@ -39,6 +40,8 @@ export const AccountClosureScreen = presenter(AccountClosurePM, function Account
     </AccountPage>
   )
 })
+
+export const AccountClosureScreen = freshOnEachVisit(ClosureForm)
 
 const styles = createStyle({
   form: { gap: 16 },

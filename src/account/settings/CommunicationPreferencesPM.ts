@@ -51,6 +51,10 @@ export class CommunicationPreferencesPM extends ConsentsDraft {
     this.setChanges({})
     showSuccess()
   }
+
+  dispose(): void {
+    this.setChanges({})
+  }
 }
 
 /** Saves when the screen is left. */

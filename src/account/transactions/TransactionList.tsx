@@ -35,6 +35,7 @@ export const TransactionList = observer(function TransactionList(props: {
           renderItem={({ item }) => <TransactionListItem transaction={item} transactionGroup={typeFilter} {...props} />}
           estimatedItemSize={rowHeight}
           keyboardShouldPersistTaps="handled"
+          tabIndex={0}
           recycleItems
         />
       )}

@@ -5,6 +5,7 @@ import { Figure } from '@/account/overview/Figure'
 import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
+import { SocialAvatar } from '@/social/avatar/SocialAvatar'
 import { Button } from '@/ui/controls/Button'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -31,10 +32,12 @@ export const OverviewBalanceHeader = observer(function OverviewBalanceHeader() {
           </ThemedView>
         </ThemedView>
         {accountId !== undefined && (
-          <ThemedButton onPress={() => Globals.navigate('SocialProfile', { accountId })} style={styles.profile}>
-            <ThemedView style={styles.avatar}>
-              <ThemedEntypoIcon name="account" size={40} style={styles.icon} />
-            </ThemedView>
+          <ThemedButton
+            accessibilityLabel={Globals.translate('header.user_menu.my_profile')}
+            onPress={() => Globals.navigate('SocialProfile', { accountId })}
+            style={styles.profile}
+          >
+            <SocialAvatar accountId={accountId} imageStyle={styles.avatar} />
             <ThemedText style={styles.profileLabel}>{Globals.translate('header.user_menu.my_profile')}</ThemedText>
           </ThemedButton>
         )}
@@ -83,14 +86,6 @@ const styles = createStyle({
   icon: { color: '@goldText' },
   reload: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   profile: { alignItems: 'center', gap: 4 },
-  avatar: {
-    width: 88,
-    height: 88,
-    borderRadius: 44,
-    overflow: 'hidden',
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '@dark3',
-  },
+  avatar: { width: 88, height: 88, borderRadius: 44 },
   profileLabel: { fontSize: 12, lineHeight: 16, color: '@light2' },
 })

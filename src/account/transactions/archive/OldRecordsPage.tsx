@@ -61,6 +61,7 @@ export const OldRecordsPage = observer(function OldRecordsPage<Kind extends stri
             onEndReached={pages?.loadMore}
             onEndReachedThreshold={0.5}
             ListFooterComponent={pages && <LoadMore of={pages} />}
+            tabIndex={0}
             recycleItems
           />
         )}
