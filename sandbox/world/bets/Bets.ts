@@ -353,6 +353,7 @@ export class Bets {
       cents,
       reserve: leftOf(bet, paid) - reserved,
       withdrawable: ofBonus ? 0 : cents,
+      description: 'Cashout',
       resultType: 'CASHED',
     })
     if (bet.captured) return this.#world.accounts.balanceChanged(account)

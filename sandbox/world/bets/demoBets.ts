@@ -217,6 +217,7 @@ export class DemoBets {
         reserve,
         withdrawable: cents,
         ...(outcome && { resultType: outcome }),
+        ...(outcome === 'CASHED' && { description: 'Cashout' }),
       })
       account.reserve += reserve
     }

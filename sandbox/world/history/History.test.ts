@@ -4,13 +4,19 @@ import { World } from '@sandbox/world/World'
 const nobody = { price: () => {}, change: () => {}, gone: () => {}, tree: () => {} }
 const { accounts, history, clock } = new World({}, nobody)
 
-test.each(['alex', 'layouts', 'heavy'])('the ledger of %s starts from nothing and is never overdrawn', (username) => {
-  const rows = statementOf(accounts.find(username)!).filter(({ type }) => type !== 'RESERVE')
-  const first = rows.at(-1)!
-  expect(first).toMatchObject({ type: 'DEPOSIT', amount: first.balance })
-  const amounts = rows.flatMap(({ balance, balanceInfo }) => [balance, balanceInfo!.withdrawal, balanceInfo!.reserve])
-  expect(amounts.filter((amount) => amount < 0)).toEqual([])
-})
+test.each(['2026-12-26T12:54Z', '2026-12-26T19:54Z', '2027-03-02T03:10Z'])(
+  'the demo ledgers start from nothing and are never overdrawn, whatever the bets won (%s)',
+  (time) => {
+    const world = new World({ clock: { fixed: Date.parse(time) } }, nobody)
+    for (const username of ['alex', 'layouts', 'heavy']) {
+      const rows = statementOf(world.accounts.find(username)!).filter(({ type }) => type !== 'RESERVE')
+      const first = rows.at(-1)!
+      expect(first).toMatchObject({ type: 'DEPOSIT', amount: first.balance })
+      const amounts = rows.flatMap(({ balance, balanceInfo }) => [balance, ...Object.values(balanceInfo!)])
+      expect(amounts.filter((amount) => amount < 0)).toEqual([])
+    }
+  },
+)
 
 test('the long history fits into one reply', () => {
   const heavy = accounts.find('heavy')!

@@ -110,11 +110,28 @@ function tell(account: Account, at: number, steps: Steps) {
 /** Writes 60 days of history behind the account's current balances, and fills it up to `size` with game rounds. */
 export function seedLedger(account: Account, now: number, size = 0) {
   for (const [daysAgo, steps] of stories) tell(account, Math.round(now - daysAgo * day), steps)
+  payOutWinnings(account, now)
   for (let round = 10; account.movements.length < size - 1; round++) {
     const steps = gameRound(round, 100, round % 3 ? 0 : 280)
     tell(account, now - round * 70 * minute, steps.slice(0, size - 1 - account.movements.length))
   }
   openLedger(account)
+}
+
+/**
+ * The demo bets pay today's prices, so at some hours they win more than the account now holds. Going backwards, the
+ * balance would then drop below zero, unless the surplus was withdrawn.
+ */
+function payOutWinnings(account: Account, now: number) {
+  const step = 10_000
+  let balance = account.withdrawable
+  let lowest = balance
+  for (const { withdrawable } of account.movements.toSorted((one, other) => other.at - one.at)) {
+    balance -= withdrawable
+    lowest = Math.min(lowest, balance)
+  }
+  if (lowest < step)
+    tell(account, now - 10 * minute, withdrawal(Math.ceil((step - lowest) / step) * step, 'VISA', 'COMPLETED'))
 }
 
 /** The first deposit is whatever the later movements need to end at today's balance. */
