@@ -75,6 +75,7 @@ export const profiles: Record<string, readonly Setting[]> = {
     'registration.showWelcomeOfferDropdown',
     'registration.communicationConsentShort',
     'registration.offerTC',
+    'registration.showKYCstatus',
   ),
   'single-page-registration': [
     ...off('registration.stepperRegistration'),

@@ -5,7 +5,12 @@ import { appStore } from '@/base/appStore'
 import { onBooted } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
 import { mergedFeatures, setPath } from '@/config/features'
+import { localeStore } from '@/i18n/localeStore'
+import { segmentStore } from '@/net/segmentStore'
 import { crashReports } from '@/platform/crashReports'
+import { RegistrationModel } from '@/registration/flows/RegistrationModel'
+import { start as startRegistration } from '@/registration/start'
+import { fillForm, newCustomer } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
@@ -87,6 +92,26 @@ test('a full login leaks no secret', async () => {
     secrets.map(() => [true, false]),
   )
 })
+
+test('a registration leaks no secret', async () => {
+  localeStore.localeToCountry('en-us')
+  startRegistration()
+  await segmentStore.fetch()
+  const pm = new RegistrationModel()
+  fillForm(pm.formStore, newCustomer({ ssnLast4Digits: '8642' }))
+  // Without a reply, then successful.
+  sandbox.world.forced.add({ request: 'register', times: 1, status: 502 })
+  await pm.onSubmit()
+  await pm.onSubmit()
+  await settled(1100)
+  leaked.push(answerAlerts('OK'))
+  await settled(700)
+  expect(accountStore.isCompleted).toBe(true)
+  loginStore.logout()
+
+  for (const key of await AsyncStorage.getAllKeys()) leaked.push([key, await AsyncStorage.getItem(key)])
+  expect(JSON.stringify(leaked, withErrors)).not.toMatch(/Tr1cky-Pass|\b8642\b|"Blue/)
+}, 15_000)
 
 /** JSON.stringify omits an error's message. */
 const withErrors = (_: string, value: unknown) =>

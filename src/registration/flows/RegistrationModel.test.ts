@@ -1,4 +1,3 @@
-import { core } from '@/core'
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
@@ -53,8 +52,7 @@ test('a lost reply says that the account may exist', async () => {
   expect(answerAlerts()).toEqual([expect.stringContaining('cannot tell whether your account was created')])
 })
 
-test('a double press makes one account, and no secret is tracked or kept', async () => {
-  const track = jest.spyOn(core.analytics, 'track')
+test('a double press makes one account, and no secret is kept afterwards', async () => {
   const values = newCustomer({ ssnLast4Digits: '8642', strongAuthentication: true })
   const pm = atStep(6, values)
   await Promise.all([pm.onSubmitStepper(), pm.onSubmitStepper()])
@@ -63,9 +61,7 @@ test('a double press makes one account, and no secret is tracked or kept', async
   await settled()
   expect([accountStore.account?.username, accountStore.isCompleted]).toEqual([values.username, true])
   const { fields, formStore, lastSecurityQuestions } = registrationStore
-  expect(JSON.stringify([track.mock.calls, fields, formStore.getFormValues, lastSecurityQuestions])).not.toMatch(
-    /Tr1cky|8642|Blue/,
-  )
+  expect(JSON.stringify([fields, formStore.getFormValues, lastSecurityQuestions])).not.toMatch(/Tr1cky|8642|Blue/)
 })
 
 test('a registration that needs a questionnaire logs in and offers it', async () => {

@@ -1,9 +1,11 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { openSupportChat } from '@/base/modalSlots'
 import { Resource } from '@/base/Resource'
 import { paymentsApi } from '@/net/requests/payments'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { idCheckStore } from '@/registration/identity/idCheckStore'
+import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -40,9 +42,10 @@ export class RegistrationStatusBannerModel {
       return { buttonText: translate('registration.resend_email'), onClick: this.resendEmail }
     if (accountStore.noKYCVerifiedStatus) {
       const isInReview = accountStore.lastKycDecision === 'MANUAL_REVIEW'
+      const withoutOverlay = isInReview ? openSupportChat : verifyNowStore.onClick
       return {
         buttonText: translate(isInReview ? 'header.banner.manual_review_button' : 'registration.autodoc.verify_now'),
-        onClick: idCheckStore.openKycOverlay,
+        onClick: Globals.Features('account.kyc.gbgEnabled') ? idCheckStore.openKycOverlay : withoutOverlay,
       }
     }
     return {
