@@ -2,8 +2,8 @@ import { existsSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { laterTexts } from '@/brand/translations/laterTexts'
 
-/** What they import by `import()` is a page, a modal or a late feature, which waits for every text. */
-const openers = /(routes|registerFirstModals|boot\/features|envSelector|openGallery\.web)\.tsx?$/
+/** What they import by `import()` waits for every text: pages, modals, late features and the header strips. */
+const openers = /(routes|registerFirstModals|RegistrationStrips|boot\/features|envSelector|openGallery\.web)\.tsx?$/
 /** Settings refer to texts of screens that are not loaded yet. */
 const settings = /src\/(config|brand)\//
 
