@@ -46,11 +46,13 @@ export const betslipController = {
   },
 }
 
+/**
+ * Layout v2 shows a rejection in its footer. So does every layout for a bet whose result is unknown: an alert about
+ * that would still be there when the receipt has come.
+ */
 function showFailure(): void {
-  const { rejectionMsg, rejectedBets } = placeBetStore
-  if (!rejectionMsg || placeBetStore.receiptNote || Globals.Features('betslip.v2')) return
+  const { rejectionMsg, rejectedBets, receiptNote } = placeBetStore
+  if (!core.betslip.rejectionReason || receiptNote || Globals.Features('betslip.v2')) return
   const isPoor = rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'
-  // Without a reason the bet was not refused, so it may well be placed.
-  const title = core.betslip.rejectionReason ? "We couldn't place your bet" : Globals.translate('betslip.betslip')
-  showAlert(title, isPoor ? `${rejectionMsg}\n\n${support}` : rejectionMsg)
+  showAlert("We couldn't place your bet", isPoor ? `${rejectionMsg}\n\n${support}` : rejectionMsg)
 }
