@@ -124,6 +124,8 @@ export class ChatStream {
     })
     const silence = setTimeout(() => socket.terminate(), streamLimits.serverIdleTimeout).unref()
     socket.on('message', (data, isBinary) => {
+      // A request that can no longer be answered is not carried out either.
+      if (socket.readyState !== socket.OPEN) return
       silence.refresh()
       const frame = isBinary ? undefined : parseJson(String(data))
       if (isRecord(frame)) connection.handle(frame)

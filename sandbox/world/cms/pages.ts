@@ -31,6 +31,8 @@ function leagueLinks({ world: { sports }, sport }: Place): QuickLinks {
   return leagues.map(({ record }) => ({ nodeId: String(record.id) }))
 }
 
+const socialLink = { type: 'cms', label: 'Social Bets', route: '/social', icon: 'SOCIALBETS' }
+
 const hasOutrights = ({ world, sport }: Place) =>
   world.sports.competitions.some(({ rules, row }) => rules.code === sport && row.outright)
 
@@ -130,7 +132,7 @@ const pages: Record<string, Page> = {
       emptyContentMessage: nothingLive,
     }),
     boosts(place),
-    widget('quickLinks', { links: [leagueLinks({ ...place, sport: '' })] }),
+    widget('quickLinks', { links: [[...leagueLinks({ ...place, sport: '' }), socialLink]] }),
     widget('sports', {
       title: 'Coming Up',
       inplay: false,

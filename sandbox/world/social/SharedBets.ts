@@ -36,6 +36,14 @@ export interface SharedBet {
   combo: Combo
 }
 
+interface SocialWorld {
+  clock: Clock
+  sports: SportsBook
+  bets: Bets
+  community: Community
+  random: Random
+}
+
 const boostTerms = [{ boostPcnt: 10 }, { fixedPrice: 0.5 }, { boostPcnt: 25 }]
 
 export const startOf = ({ selections }: Combo) =>
@@ -43,12 +51,12 @@ export const startOf = ({ selections }: Combo) =>
 
 /** The bets on show: customers' open multiples, and simulated ones that keep the feeds full. */
 export class SharedBets {
-  readonly #world: { clock: Clock; sports: SportsBook; bets: Bets; community: Community; random: Random }
+  readonly #world: SocialWorld
   readonly #combos = new Map<string, Combo>()
   readonly #tips = new Map<Member, SharedBet[]>()
   #tipCount = 0
 
-  constructor(world: { clock: Clock; sports: SportsBook; bets: Bets; community: Community; random: Random }) {
+  constructor(world: SocialWorld) {
     this.#world = world
     world.bets.onAccepted((bet) => this.#noteBet(bet))
   }
@@ -88,7 +96,9 @@ export class SharedBets {
       .map(({ record }) => record.id)
       .sort((one, other) => one - other)
       .join()
-    const combo = this.#combos.get(key) ?? { id: this.#combos.size + 1, selections, rebets: new Set() }
+    // Two fans talk in every chat room.
+    const regulars = this.#world.community.fans.slice(0, 2)
+    const combo = this.#combos.get(key) ?? { id: this.#combos.size + 1, selections, rebets: new Set(regulars) }
     this.#combos.set(key, combo)
     return combo
   }

@@ -2,9 +2,7 @@ import { StyleSheet, type ViewStyle } from 'react-native'
 import { createStyle, resolveStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp, TokenReference } from '@/ui/theme/themedStyle'
-import { GENERIC_PICTURE } from './socialAvatarStore'
-
-export const DEFAULT_CHAT_PICTURE = '@default_social_chat_profile_icon'
+import { DEFAULT_CHAT_PICTURE, GENERIC_PICTURE } from './socialAvatarStore'
 
 export const roundFrame = (size: number) => ({ width: size, height: size, borderRadius: size / 2 })
 

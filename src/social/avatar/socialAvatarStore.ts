@@ -6,6 +6,7 @@ import { bucketUrl, segmentStore } from '@/net/segmentStore'
 import { isLoopback } from '@/platform/url'
 
 export const GENERIC_PICTURE = '@user_picture'
+export const DEFAULT_CHAT_PICTURE = '@default_social_chat_profile_icon'
 
 /** Where profile pictures come from: the theme, or the object store. */
 class SocialAvatarStore {

@@ -90,5 +90,5 @@ const styles = createStyle({
   strong: { fontWeight: '700', color: '@white' },
   footer: { gap: 8, paddingHorizontal: 12, paddingTop: 8, paddingBottom: 12 },
   total: { fontSize: 16, lineHeight: 20, fontWeight: '700', color: '@goldText' },
-  button: { flex: 1, minHeight: 44 },
+  button: { flexGrow: 1, flexShrink: 1, minWidth: 96, minHeight: 44 },
 })

@@ -45,7 +45,7 @@ function ChatEntry({ bet, isExpanded, onToggle }: { bet: SocialBet; isExpanded: 
       <ThemedView style={[socialStyles.row, styles.header]}>
         <ThemedView style={styles.faces}>
           {[0, 1, 2].map((place) => (
-            <AvatarFrame key={place} place={GENERIC_PICTURE} style={[roundFrame(26), styles.face]} />
+            <AvatarFrame key={place} place={GENERIC_PICTURE} style={[roundFrame(24), styles.face]} />
           ))}
         </ThemedView>
         <ThemedView style={socialStyles.grow}>
@@ -93,8 +93,8 @@ function ChatEntry({ bet, isExpanded, onToggle }: { bet: SocialBet; isExpanded: 
 const styles = createStyle({
   intro: { paddingTop: 24, paddingBottom: 8 },
   header: { paddingLeft: 12, paddingRight: 4, paddingVertical: 8 },
-  faces: { flexDirection: 'row', paddingRight: 12 },
-  face: { marginRight: -12, borderWidth: 2, borderColor: '@dark1' },
+  faces: { flexDirection: 'row', paddingRight: 8 },
+  face: { marginRight: -8, borderWidth: 2, borderColor: '@dark1' },
   players: { fontSize: 12, lineHeight: 16, fontWeight: '700' },
   enter: { flexDirection: 'row' },
   chevron: { color: '@light2' },

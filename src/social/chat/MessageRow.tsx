@@ -1,24 +1,13 @@
 import { memo, useState } from 'react'
 import { Globals } from '@/base/Globals'
 import type { ChatMessage } from '@/core/wire/wireChat'
-import { hostOf } from '@/platform/url'
-import { AvatarFrame, DEFAULT_CHAT_PICTURE, roundFrame } from '@/social/avatar/AvatarFrame'
+import { AvatarFrame, roundFrame } from '@/social/avatar/AvatarFrame'
+import { DEFAULT_CHAT_PICTURE } from '@/social/avatar/socialAvatarStore'
 import { socialStyles } from '@/social/socialStyles'
 import { displayTime } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-
-/** Empty for a sender without a usable nickname: some clients send a missing one as the word "null". */
-export function senderLabel({ messageType, _sender }: ChatMessage): string {
-  const nickname = _sender?.nickname ?? ''
-  if (messageType?.toLowerCase() === 'admin') return nickname || Globals.translate('social.room.admin')
-  return /^(null|undefined)$/i.test(nickname) ? '' : nickname
-}
-
-export function senderPicture({ _sender }: ChatMessage): string {
-  const url = _sender?.profileUrl ?? ''
-  return hostOf(url) && !url.includes('defaultAvatars') ? url : DEFAULT_CHAT_PICTURE
-}
+import { senderLabel, senderPicture } from './messageSender'
 
 export const MessageRow = memo(function MessageRow({ message, isOwn }: { message: ChatMessage; isOwn: boolean }) {
   const [hasPictureFailed, setPictureFailed] = useState(false)

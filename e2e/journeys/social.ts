@@ -1,0 +1,163 @@
+import assert from 'node:assert/strict'
+import type { Locator, Page, WebSocketRoute } from 'playwright-core'
+import { journey, type Journey } from '../journey'
+
+const markup = '<img src=x onerror=alert(1)><b>Hi</b>'
+
+const button = (scope: Page | Locator, name: string | RegExp) => scope.getByRole('button', { name, exact: true })
+
+const memberOf = ({ sandbox: { world } }: Journey, username: string) =>
+  world.community.memberOf(world.accounts.find(username)!)
+
+/** Opens a page that asks for a login first. */
+async function openAs(page: Page, url: string, username: string): Promise<void> {
+  await page.goto(url)
+  const dialog = page.getByRole('dialog', { name: 'Log In' })
+  await dialog.getByLabel('Username').fill(username)
+  await dialog.getByLabel('Password', { exact: true }).fill('Sandbox123')
+  await page.keyboard.press('Enter')
+  await dialog.waitFor({ state: 'detached' })
+}
+
+/** The page's list is virtualised, so what is far down does not exist yet. */
+async function scrollTo(page: Page, target: Locator): Promise<void> {
+  await page.mouse.move(195, 400)
+  for (let turn = 0; turn < 40 && !(await target.isVisible()); turn++) {
+    await page.mouse.wheel(0, 300)
+    await target.waitFor({ timeout: 300 }).catch(() => undefined)
+  }
+  await target.scrollIntoViewIfNeeded()
+}
+
+journey('social: a customer follows somebody, copies their parlay and places it', async (journey) => {
+  const { page, home, control, sandbox } = journey
+  await control('prices', { running: false })
+  const sam = memberOf(journey, 'sam')
+  const [shared] = sandbox.world.sharedBets.of(sam)
+  await openAs(page, `${home}#/social`, 'jo')
+
+  await button(page, 'Follow SharpShooter').first().click()
+  await button(page, 'Following SharpShooter').nth(1).waitFor()
+  await scrollTo(page, button(page, 'Following'))
+  await button(page, 'Following').click()
+  await page.getByText(shared!.combo.selections[0]!.market.event.record.name).first().waitFor()
+  await button(page, 'Place Bet').first().click()
+
+  await button(page, /^Single, \d/).click()
+  const stake = page.getByLabel(/^Bet, \d Team Parlay/)
+  await stake.click()
+  for (const key of ['5', 'Done']) await button(page, key).click()
+  await button(page, /^(Place bet|Updating Geolocation)/).click({ position: { x: 12, y: 12 } })
+  await page.getByRole('heading', { name: '1 bet accepted' }).waitFor()
+  const [placed] = sandbox.world.bets.openOf(sandbox.world.accounts.find('jo')!)
+  const idsOf = (selections: readonly { record: { id: number } }[]) => selections.map(({ record }) => record.id)
+  assert.equal(placed!.referredBetId, shared!.id)
+  assert.deepEqual(idsOf(placed!.legs.map(({ selection }) => selection)), idsOf(shared!.combo.selections))
+
+  await button(page.getByRole('dialog'), 'Close')
+    .last()
+    .click({ position: { x: 20, y: 12 } })
+  await button(page, /^(Rebet|Already Placed)$/).waitFor()
+})
+
+journey('social: two customers talk in one room, also after a broken connection', async (journey) => {
+  const { page: alex, home } = journey
+  const context = await alex.context().browser()!.newContext({ viewport: alex.viewportSize() })
+  try {
+    const layouts = await context.newPage()
+    memberOf(journey, 'alex').alias = markup
+    let isDown = false
+    let connection: WebSocketRoute | undefined
+    await layouts.routeWebSocket(/chat-rooms/, (socket) => {
+      if (isDown) return void socket.close()
+      connection = socket
+      socket.connectToServer()
+    })
+    // These two accounts start with the same bets.
+    const enter = async (page: Page, username: string) => {
+      await openAs(page, `${home}#/social`, username)
+      await scrollTo(page, button(page, /^Chat about/).first())
+      await button(page, /^Chat about/)
+        .first()
+        .click()
+      await page.getByRole('log').getByText('Who else is on this one?').waitFor()
+    }
+    const say = async (page: Page, text: string) => {
+      await page.getByPlaceholder('Type a message').fill(text)
+      await button(page, 'Send').click()
+    }
+    const seen = (page: Page, text: string) => page.getByRole('log').getByText(text, { exact: true })
+    await Promise.all([enter(alex, 'alex'), enter(layouts, 'layouts')])
+
+    await say(alex, `${markup}!`)
+    await seen(layouts, `${markup}!`).waitFor()
+    await seen(layouts, markup).waitFor()
+
+    isDown = true
+    await connection!.close()
+    await layouts.getByText('Connecting to the chat…').waitFor()
+    await say(layouts, 'Still there?')
+    await layouts.getByText('Your message was not sent').waitFor()
+    await say(alex, 'You missed this')
+    await seen(alex, 'You missed this').waitFor()
+
+    isDown = false
+    await seen(layouts, 'You missed this').waitFor()
+    await button(layouts, 'Send').click()
+    await seen(alex, 'Still there?').waitFor()
+    assert.equal(await seen(layouts, `${markup}!`).count(), 1)
+  } finally {
+    await context.close()
+  }
+})
+
+journey(
+  'social: a private profile is in no list and has no page',
+  async (journey) => {
+    const { page, home } = journey
+    const jo = memberOf(journey, 'jo')
+    jo.isPrivate = true
+    await openAs(page, `${home}#/social`, 'alex')
+    await button(page, 'Profile of SharpShooter').nth(1).waitFor()
+    assert.equal(await page.getByText(jo.alias).count(), 0)
+
+    await button(page, 'Profile of SharpShooter').first().click()
+    await page.getByRole('heading', { name: 'SharpShooter' }).waitFor()
+    await button(page, 'Bet to join').first().waitFor()
+    await page.goto(`${home}#/user/${jo.id}`)
+    await page.getByText('This profile is not available').waitFor()
+  },
+  { expected: /status of 404/ },
+)
+
+const chatWithUs = async (page: Page) => {
+  await button(page, 'Open menu').click()
+  await button(page, 'Chat With Us').click()
+}
+
+for (const { profile, greeting, open = chatWithUs } of [
+  { profile: undefined, greeting: 'Velmora Support' },
+  { profile: 'chat-ada', greeting: 'Velmora Assistant' },
+  { profile: 'chat-five9', greeting: 'Velmora Sandbox Support' },
+  { profile: 'chat-livechat', greeting: 'Live Chat', open: (page: Page) => button(page, 'Start chat').click() },
+])
+  journey(
+    `social: a visitor reaches support (${profile ?? 'default'})`,
+    async ({ page, home }) => {
+      await page.goto(home)
+      await open(page)
+      const outer = page.frameLocator('iframe[title="Support chat"]')
+      const chat = profile ? outer : outer.frameLocator('iframe')
+      await chat.getByRole('heading', { name: greeting }).waitFor()
+      if (profile === 'chat-ada') {
+        await chat.getByRole('button', { name: 'Talk to a person' }).click()
+        await chat.getByText('Hello Guest!').waitFor()
+      }
+      await chat.getByLabel('Message').fill('Where is my withdrawal?')
+      await chat.getByRole('button', { name: 'Send' }).click()
+      await chat.getByText('Withdrawals are under Account').waitFor()
+      await button(page.getByRole('dialog', { name: 'Support chat' }), 'Close').click()
+      await page.locator('iframe').waitFor({ state: 'detached' })
+    },
+    { world: { profile } },
+  )

@@ -1,0 +1,127 @@
+import type { Sandbox } from '@sandbox/server'
+import { payoutOf } from '@sandbox/world/bets/amounts'
+import { runInAction, when } from 'mobx'
+import { selectionController } from '@/betslip/selectionController'
+import { core } from '@/core'
+import { social, type FeedEntry } from '@/core/social/social'
+import { SocialBet } from '@/core/social/SocialBet'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
+import { loginStore } from '@/session/login/loginStore'
+import { password, settled } from '@/session/test/server'
+import { closeSocialServer, openSocialServer } from '@/social/test/socialServer'
+import { boostedValue, calcTotalOdds, claimedPercent } from './comboBoost'
+import { eventTimeFormat } from './eventTimeFormat'
+import { SocialBetCardPM } from './SocialBetCardPM'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const { betslip } = core
+let sandbox: Sandbox
+let plain: SocialBet
+let other: SocialBet
+let boosted: FeedEntry
+
+const legIds = ({ parts }: SocialBet) => parts.map(({ selection }) => selection!.id)
+const slipIds = () => [...betslip.selections.keys()]
+const referredBy = (bet: SocialBet) => ({ referredBetId: Number(bet._openBet.id) })
+
+beforeAll(async () => {
+  sandbox = await openSocialServer()
+  await loginStore.login('bonus', password)
+  await when(() => geoComplyStore.inApprovedState, { timeout: 10_000 })
+  const [latest, withBoost] = await Promise.all([social.getFeedPage('1', 0), social.getFeedPage('3', 0)])
+  const bets = latest.entries.filter(({ comboBoost, bet }) => !comboBoost && bet?.type === 'MULTIPLE')
+  plain = bets[0]!.bet!
+  other = bets.find(({ bet }) => !legIds(bet!).some((id) => legIds(plain).includes(id)))!.bet!
+  boosted = withBoost.entries[0]!
+})
+afterAll(() => closeSocialServer(sandbox))
+beforeEach(() => betslip.clear())
+
+describe('copying', () => {
+  test('"Place Bet" replaces the slip, opens it and marks the parlay until its legs change', () => {
+    new SocialBetCardPM({ bet: other }).addToBetslip()
+    new SocialBetCardPM({ bet: plain }).addToBetslip()
+    expect([slipIds(), betslip.copiedBet, betslip.isOpen]).toEqual([legIds(plain), referredBy(plain), true])
+    selectionController.addSelection(other.parts[0]!.selection!)
+    expect(betslip.copiedBet).toBeUndefined()
+  })
+
+  test('"Add" marks the parlay only on an empty slip, and never takes a leg off', () => {
+    const card = new SocialBetCardPM({ bet: plain })
+    card.addToBetslip(false)
+    expect(betslip.copiedBet).toEqual(referredBy(plain))
+    card.addToBetslip(false)
+    new SocialBetCardPM({ bet: other }).addToBetslip(false)
+    expect([slipIds(), betslip.copiedBet]).toEqual([[...legIds(plain), ...legIds(other)], undefined])
+  })
+
+  test('a copy that lacks a leg is not marked, and the bet has no total price', () => {
+    const part = (selectionId: number) => ({ partNo: 1, selectionId, selectionName: '', marketName: '', eventName: '' })
+    const parts = [...legIds(plain).map(Number), 5].map(part)
+    const bet = new SocialBet({ comboId: 1, type: 'MULTIPLE', parts, _openBet: { id: 1, accountId: 1, totalPrice: 9 } })
+    new SocialBetCardPM({ bet }).addToBetslip()
+    expect([slipIds(), betslip.copiedBet, bet.totalOdds]).toEqual([legIds(plain), undefined, '-'])
+  })
+
+  test('a suspended leg disables the card', () => {
+    const card = new SocialBetCardPM({ bet: other })
+    const selection = other.parts[1]!.selection!
+    const { price } = selection
+    runInAction(() => selection.takePrice(-price))
+    expect([card.isPlaceBetDisabled, card.placeBetLabel]).toEqual([true, 'Suspended'])
+    runInAction(() => selection.takePrice(price))
+    expect([card.isPlaceBetDisabled, card.placeBetLabel]).toEqual([false, 'Place Bet'])
+  })
+
+  test('a boosted copy is paid its boost, once', async () => {
+    const { bet, comboBoost } = boosted
+    const card = new SocialBetCardPM({ bet: bet!, comboBoosts: [comboBoost!] })
+    const place = async (stake: string) => {
+      card.addToBetslip()
+      betslip.betslip.parlay!.onStakeChange(stake)
+      await betslip.placebet()
+      await settled()
+      return payoutOf(sandbox.world.bets.openOf(sandbox.world.accounts.find('bonus')!)[0]!)
+    }
+    const { payout, boost } = await place('10')
+    const { boostPcnt, fixedPrice } = comboBoost!
+    expect(boost).toBe(Math.round(boostPcnt ? (payout * boostPcnt) / 100 : 1_000 * fixedPrice!))
+    expect([card.placeBetLabel, card.isPlaceBetDisabled]).toEqual(['Already Placed', true])
+    expect((await place('11')).boost).toBe(0)
+    expect(new SocialBetCardPM({ bet: bet! }).placeBetLabel).toBe('Rebet')
+  })
+})
+
+test.each([
+  [{ boostPcnt: 10 }, 3, '10%', '3.30'],
+  [{ boostPcnt: 100 }, 3.004, '100%', '6.00'],
+  [{ fixedPrice: 0.5 }, 2.75, '0.5', '3.25'],
+  [{ boostPcnt: 10, fixedPrice: 2 }, 3, '10%', '3.30'],
+  [{ boostPcnt: 0 }, 3, '0%', '3.00'],
+  [{}, 3, '0%', 'X'],
+])('the boost %j on %d reads %s and gives %s', (boost, price, value, odds) => {
+  core.config.priceFormat = 'DECIMAL'
+  expect([boostedValue(boost), calcTotalOdds(boost, price)]).toEqual([value, odds])
+})
+
+test('the claims bar fills up to its end', () => {
+  const boosts = [{ claimed: 3, maxBetCount: 10 }, { claimed: 12, maxBetCount: 10 }, { claimed: 1 }, {}]
+  expect(boosts.map(claimedPercent)).toEqual([30, 100, 100, 0])
+})
+
+test.each([
+  ['2026-02-18T21:00', 'Today, 21:00'],
+  ['2026-02-19T00:30', 'Thu, 00:30'],
+  ['2026-02-24T23:59', 'Tue, 23:59'],
+  ['2026-02-25T19:45', '25/02/2026 19:45'],
+  ['2026-02-17T15:05', 'Yesterday at 3:05 PM'],
+  ['2026-02-16T15:05', 'Last Monday at 3:05 PM'],
+  ['', ''],
+])('a start at %s reads "%s"', (time, text) => {
+  jest.useFakeTimers({ now: new Date('2026-02-18T20:00') })
+  const shown = eventTimeFormat(time ? new Date(time).getTime() : 0)
+  jest.useRealTimers()
+  expect(shown).toBe(text)
+})

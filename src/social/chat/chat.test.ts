@@ -1,0 +1,146 @@
+import type { Sandbox } from '@sandbox/server'
+import { when } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { loginStore } from '@/session/login/loginStore'
+import { holdAnswer, password, settled } from '@/session/test/server'
+import { closeSocialServer, memberOf, openSocialServer } from '@/social/test/socialServer'
+import { senderLabel, senderPicture } from './messageSender'
+import { chatEntryTitle, roomTitle } from './roomTitles'
+import { SendBirdAction } from './SendBirdAction'
+import { SocialChatRoomPM } from './SocialChatRoomPM'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+let sandbox: Sandbox
+let comboIds: string[]
+let pm: SocialChatRoomPM
+
+beforeAll(async () => {
+  sandbox = await openSocialServer()
+  comboIds = sandbox.world.sharedBets.of(memberOf(sandbox, 'sam')).map(({ combo }) => String(combo.id))
+})
+afterAll(() => closeSocialServer(sandbox))
+beforeEach(() => loginStore.login('alex', password))
+afterEach(async () => {
+  pm?.dispose()
+  await loginStore.logout()
+})
+
+function openRoom(id: string | undefined): SocialChatRoomPM {
+  const room = new SocialChatRoomPM({ params: { id } })
+  room.mount()
+  for (let render = 0; render < 3; render++) room.update({ params: { id } })
+  return room
+}
+
+const joined = () => when(() => pm.conversation?.channel.value !== undefined, { timeout: 10_000 })
+const texts = () => pm.conversation?.messageList.map(({ message }) => message) ?? []
+const roomsNamed = (name: string) => sandbox.world.chat.all.filter(({ channel }) => channel.name === name)
+
+test('a room is entered once, under an id that is not the login name, and hears only its own messages', async () => {
+  const id = comboIds[0]!
+  const { chat } = sandbox.world
+  const similar = chat.create(`${id}3`)
+  memberOf(sandbox, 'alex').alias = '100% Ace'
+  pm = openRoom(id)
+  await joined()
+  expect(roomsNamed(id).map(({ listeners }) => listeners.size)).toEqual([1])
+
+  await SendBirdAction.getInstance().enter(similar.channel.url)
+  chat.post(similar, 'Elsewhere', undefined)
+  pm.handleMessageChange(' \n')
+  await pm.sendMessage()
+  expect(pm.messageText).toBe(' \n')
+  pm.handleMessageChange(' Hello ')
+  await pm.sendMessage()
+  const sent = pm.conversation!.messageList.at(-1)!
+  expect([pm.messageText, texts().slice(3), pm.conversation!.isOwn(sent)]).toEqual(['', [' Hello '], true])
+  expect(sent._sender).toMatchObject({ nickname: '100% Ace', userId: expect.not.stringMatching(/alex|Ace/) })
+})
+
+test('a message that fails returns to the input, and what was missed comes with the next connection', async () => {
+  pm = openRoom(comboIds[1])
+  await joined()
+  sandbox.world.setMaintenance(true)
+  pm.handleMessageChange('Anybody?')
+  const sending = pm.sendMessage()
+  pm.handleMessageChange('Hello?')
+  await sending
+  expect([pm.messageText, pm.hasSendFailed]).toEqual(['Anybody? Hello?', true])
+
+  sandbox.world.chat.post(roomsNamed(comboIds[1]!)[0]!, 'Missed', undefined)
+  sandbox.world.setMaintenance(false)
+  await joined()
+  expect(texts().slice(3)).toEqual(['Missed'])
+})
+
+test('a failed join can be retried, and a logout leaves the room', async () => {
+  sandbox.world.forced.add({ request: 'getChatToken', times: 1, status: 500 })
+  pm = openRoom(comboIds[2])
+  await when(() => pm.conversation?.channel.hasFailed === true)
+  await pm.conversation!.channel.load()
+  expect(texts()).toHaveLength(3)
+  pm.handleMessageChange('A draft')
+  await loginStore.logout()
+  expect([pm.conversation, pm.messageText, SendBirdAction.getInstance().isOnline]).toEqual([undefined, '', false])
+})
+
+test('a room that is left while it opens does not disturb the next one', async () => {
+  const release = holdAnswer('chat/token')
+  const left = openRoom(comboIds[3])
+  await when(() => left.conversation?.channel.isLoading === true)
+  left.dispose()
+  pm = openRoom(comboIds[4])
+  await joined()
+  await release()
+  left.dispose()
+  pm.handleMessageChange('Still here')
+  await pm.sendMessage()
+  expect([texts().at(-1), roomsNamed(comboIds[3]!)]).toEqual(['Still here', []])
+})
+
+test.each([
+  ['no id', undefined, false, 1],
+  ['an unknown combination', '999999', false, 1],
+  ['a failed request', '1', true, 0],
+])('%s opens no chat', async (_, id, fails, redirects) => {
+  const navigate = jest.spyOn(Globals, 'navigate').mockImplementation(() => {})
+  if (fails) sandbox.world.forced.add({ request: 'getSocialCombo', times: 1, status: 500 })
+  pm = openRoom(id)
+  await settled()
+  expect([pm.conversation, pm.combo.hasFailed, navigate.mock.calls.length]).toEqual([undefined, fails, redirects])
+  navigate.mockRestore()
+})
+
+test.each([
+  [0, '', ''],
+  [3, 'AAA,Bea,Cup', 'AAA, Bea, Cup'],
+  [4, 'AAA,Bea,Cup + More', 'AAA, Bea, Cup + more'],
+])('the titles of %d events', (count, inRoom, inList) => {
+  const named = (name: string, participantA = '', participantAVeryShortName?: string) => ({
+    name,
+    participantA,
+    participantAVeryShortName,
+  })
+  const events = [named('', 'Ants', 'AAA'), named('', 'Bears'), named('Cup Winner'), named('Derby')].slice(0, count)
+  expect([roomTitle(events), chatEntryTitle(events)]).toEqual([inRoom, inList])
+})
+
+const generic = '@default_social_chat_profile_icon'
+
+test.each([
+  ['ADMIN', undefined, 'Admin', generic],
+  ['user', { nickname: 'NULL', profileUrl: 'https://cdn.example/defaultAvatars/1.png' }, '', generic],
+  ['user', { nickname: 'Sam', profileUrl: 'https://cdn.example/sam.png' }, 'Sam', 'https://cdn.example/sam.png'],
+  ['user', { nickname: 'Sam', profileUrl: '@logo' }, 'Sam', generic],
+])('a %s message from %j', (messageType, sender, label, picture) => {
+  const message = {
+    messageId: 1,
+    message: '',
+    createdAt: 0,
+    messageType,
+    _sender: sender && { userId: 'a', ...sender },
+  }
+  expect([senderLabel(message), senderPicture(message)]).toEqual([label, picture])
+})
