@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { MiniFooter } from '@/cms/footer/MiniFooter'
 import { NoLiveEventsMessage } from '@/cms/footer/NoLiveEventsMessage'
+import type { FeedEntry } from '@/core/social/social'
 import { OnShown } from '@/social/OnShown'
 import { PillButton } from '@/social/PillButton'
 import { recycledRow, row, type ListRow } from '@/sports/lists/ListRow'
@@ -18,6 +19,8 @@ import { FeedItem } from './FeedItem'
 import { entryKey, FeedsWidget } from './FeedsWidget'
 
 const entriesPerFooter = 50
+/** The next page is asked for this many entries before the end. */
+const entriesAhead = 4
 
 const widget = new FeedsWidget()
 
@@ -28,10 +31,13 @@ export function feedRows(key: string): ListRow[] {
   return [
     row(key, Filter, {}),
     ...entries.flatMap((feed, index) => [
-      recycledRow(`${feedKey} ${entryKey(feed)}`, 'feed', FeedItem, { feed }),
+      recycledRow(`${feedKey} ${entryKey(feed)}`, 'feed', Entry, {
+        feed,
+        isNearEnd: index >= entries.length - entriesAhead,
+      }),
       ...((index + 1) % entriesPerFooter ? [] : [recycledRow(`${feedKey} footer ${index}`, 'footer', MiniFooter, {})]),
     ]),
-    // A new key after each page, so that a short page asks for the next one too.
+    // A new key after each page, or the list would keep this row in place and skip the new entries.
     entries.length ? row(`${feedKey} after ${entries.length}`, NextPage, {}) : row(`${key} state`, NoEntries, {}),
   ]
 }
@@ -77,12 +83,19 @@ const NoEntries = observer(function NoEntries() {
   )
 })
 
-const NextPage = () => (
+const Entry = ({ feed, isNearEnd }: { feed: FeedEntry; isNearEnd: boolean }) => (
   <>
-    <OnShown run={widget.socialFeeds.loadMore} />
-    <LoadMore of={widget.socialFeeds} />
+    {isNearEnd && <OnShown key={entryKey(feed)} run={widget.socialFeeds.loadMore} />}
+    <FeedItem feed={feed} />
   </>
 )
+
+/** A screen high while a page loads, so that a fling does not carry the customer past it to the page's footer. */
+const NextPage = observer(function NextPage() {
+  const { height } = useWindowDimensions()
+  const { socialFeeds } = widget
+  return socialFeeds.isLoadingMore ? <Skeleton style={[styles.skeleton, { height }]} /> : <LoadMore of={socialFeeds} />
+})
 
 const chips = { paddingHorizontal: 8, gap: 8 }
 
