@@ -32,3 +32,20 @@ journey(
   },
   { world: { profile: 'extras' } },
 )
+
+journey('a customer enrolls with a withdrawal method and withdraws through its checkout', async (phone) => {
+  await phone.launch('alex')
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('WITHDRAWAL_VIEW')
+  await phone.press('VIP Preferred', 'radio')
+  await phone.press('Enroll')
+  await phone.webView.press('Enroll')
+  await phone.answerAlert(/Enrollment successful/, 'Ok')
+  await phone.press(/^Account \*/, 'radio')
+  await phone.fill('Enter desired amount', '30')
+  await phone.press('Withdraw')
+  await phone.webView.press('Confirm')
+  await phone.answerAlert(/processed as quickly as possible\.\s+\$30\.00/)
+  const { payments, accounts } = phone.sandbox.world
+  expect(payments.withdrawals.of(accounts.find('alex')!).at(-1)).toMatchObject({ cents: 3_000, status: 'APPROVED' })
+})

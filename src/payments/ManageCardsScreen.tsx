@@ -35,7 +35,7 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
           <ThemedText style={paymentStyles.heading}>{translate('cards.warning.title')}</ThemedText>
           <ThemedText style={paymentStyles.note}>{translate('cards.warning.text')}</ThemedText>
         </ThemedView>
-        <ThemedView>
+        <ThemedView style={styles.table}>
           <ThemedView style={styles.row}>
             <ThemedText style={[styles.name, styles.header]}>{translate('cards.details')}</ThemedText>
             {columns.map((column) => (
@@ -80,10 +80,11 @@ function CardRow({ card }: { card: SavedPaymentMethod }) {
 }
 
 const styles = createStyle({
+  table: { marginHorizontal: -8 },
   row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: '@dark4' },
-  name: { flex: 1, fontSize: 12, lineHeight: 16 },
-  total: { flex: 1, minWidth: 60, fontSize: 12, lineHeight: 16, textAlign: 'right' },
+  name: { flex: 1, minWidth: 66, fontSize: 12, lineHeight: 16 },
+  total: { flex: 1, minWidth: 62, fontSize: 12, lineHeight: 16, textAlign: 'right' },
   header: { fontSize: 10, color: '@light2' },
-  action: { width: 54, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  action: { width: 52, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   actionText: { fontSize: 12, fontWeight: '700', color: '@goldText' },
 })

@@ -136,7 +136,7 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   WITHDRAWAL_VIEW: {
     group: 'Account',
     title: 'header.wallet_menu.withdrawal',
-    navOptions: () => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }),
+    navOptions: backToOverview,
     load: async () => (await import('@/payments/withdrawal/WithdrawalScreen')).WithdrawalScreen,
   },
   PROMOTIONS_VIEW: {

@@ -11,52 +11,38 @@ const drawings = {
   cash: 'M3 8a2 2 0 0 1 2-2h14a2 2 0 0 1 2 2v8a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2zM9 12a3 3 0 1 0 6 0a3 3 0 1 0-6 0M6 12h.01M18 12h.01',
 }
 
-/** A payment method's icon above its name, dark on the white tile. No company's logo is copied. */
-const method = (drawing: keyof typeof drawings, name: string) =>
+/** Dark, for the white tile that shows the method's name under it. No company's logo is copied. */
+const logo = (drawing: keyof typeof drawings) =>
   svg(
-    96,
-    64,
-    `<path transform="translate(34 6) scale(1.16)" d="${drawings[drawing]}" fill="none" stroke="#1a1a1a" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round"/>` +
-      `<text x="48" y="54" text-anchor="middle" font-family="Inter, system-ui, sans-serif" font-size="12" font-weight="600" fill="#1a1a1a">${name}</text>`,
+    24,
+    24,
+    `<path d="${drawings[drawing]}" fill="none" stroke="#1a1a1a" stroke-width="1.75" stroke-linecap="round" stroke-linejoin="round"/>`,
   )
 
-const debit = method('card', 'Debit card')
-const credit = method('card', 'Credit card')
-const paypal = method('wallet', 'PayPal')
-const venmo = method('phone', 'Venmo')
-const skrill = method('wallet', 'Skrill')
-const vippreferred = method('card', 'VIP Preferred')
-const apple_pay = method('phone', 'Apple Pay')
-const google_pay = method('phone', 'Google Pay')
-const paynearme = method('store', 'Cash in store')
+const card = logo('card')
+const wallet = logo('wallet')
+const phone = logo('phone')
+const store = logo('store')
+const cash = logo('cash')
 
-export const withdrawalLogos = {
-  debit,
-  credit,
-  venmo,
-  paypal,
-  paypal_push: paypal,
-  push_debit: debit,
-  atm_cash: method('cash', 'Cash at ATM'),
-  skrill,
-  vippreferred,
-  apple_pay,
-  google_pay,
+const inBothDirections = {
+  debit: card,
+  credit: card,
+  vippreferred: card,
+  paypal: wallet,
+  skrill: wallet,
+  venmo: phone,
+  apple_pay: phone,
+  google_pay: phone,
 }
 
+export const withdrawalLogos = { ...inBothDirections, paypal_push: wallet, push_debit: card, atm_cash: cash }
+
 export const depositLogos = {
-  paynearme,
-  'paynearme-cash': paynearme,
-  apple_pay,
-  google_pay,
-  venmo,
-  paypal,
-  debit,
-  instadebit: method('cash', 'Instadebit'),
-  ilixium: method('card', 'Ilixium'),
-  interac_e_transfer: method('cash', 'Interac'),
-  paysafe: method('card', 'Paysafe'),
-  credit,
-  skrill,
-  vippreferred,
+  ...inBothDirections,
+  paynearme: store,
+  'paynearme-cash': store,
+  paysafe: card,
+  instadebit: cash,
+  interac_e_transfer: cash,
 }

@@ -1,6 +1,5 @@
 /** Deposits and withdrawals. */
 export const payments = {
-  // Each name is the one that the method's logo shows.
   'payments.method.apple_pay': 'Apple Pay',
   'payments.method.atm_cash': 'Cash at ATM',
   'payments.method.credit': 'Credit card',

@@ -1,4 +1,4 @@
-import { actionBound, computed, makeObservable, observable, runInAction } from 'mobx'
+import { actionBound, computed, makeObservable, observable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { buildSettings } from '@/brand/buildSettings'
@@ -38,11 +38,9 @@ export abstract class DepositModel {
   /** The key of the chosen method. */
   paymentOption = ''
   readonly host = new PageHost()
-  protected isShown = false
 
   constructor() {
-    makeObservable<this, 'isShown' | 'pickDefaultMethod'>(this, {
-      isShown: observable,
+    makeObservable<this, 'pickDefaultMethod'>(this, {
       amount: observable,
       paymentOption: observable,
       config: computed,
@@ -104,14 +102,13 @@ export abstract class DepositModel {
   }
 
   dispose(): void {
-    runInAction(() => (this.isShown = false))
-    this.host.abandon()
+    this.host.dispose()
   }
 
   abstract fetch(): Promise<void>
 
   protected async load(): Promise<void> {
-    runInAction(() => (this.isShown = true))
+    this.host.mount()
     if (!this.amount) this.onChange(String(Features('account.deposit.defaultValue') ?? ''))
     await Promise.all([paymentsStore.accountStatus.load(), paymentsStore.getDepositMethods()])
     if (!this.paymentOption) this.pickDefaultMethod()

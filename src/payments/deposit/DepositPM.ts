@@ -175,8 +175,7 @@ export class DepositPM extends DepositModel {
     this.stopListening?.()
     this.host.open({ purpose: 'deposit', apiData, payment, handler, paymentCode, close: this.onClose })
     const { page } = this.host
-    if (!this.isShown) this.host.abandon()
-    else if (page && handler === ilixiumHandler)
+    if (page && handler === ilixiumHandler)
       this.stopListening = WebSocketEventEmitter.getInstance().on(
         accountStreamingEvents.DEPOSIT_COMPLETION_UPDATE,
         ({ DepositCompletionUpdate: update }) => {
@@ -189,7 +188,7 @@ export class DepositPM extends DepositModel {
   private async callThirdpartySdk(): Promise<boolean> {
     if (this.isApproving) return false
     const isCurrent = sessionState.mark()
-    const isWanted = () => isCurrent() && this.isShown && braintreeHandler.isBraintree(this.config)
+    const isWanted = () => isCurrent() && this.host.isShown && braintreeHandler.isBraintree(this.config)
     runInAction(() => (this.isApproving = true))
     try {
       const approval = await braintreeHandler.showDropIn()

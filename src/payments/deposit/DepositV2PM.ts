@@ -62,7 +62,7 @@ export class DepositV2PM extends DepositModel {
   /** The payment terms are still to be accepted. */
   get displayModal(): boolean {
     const { termsAndConditionsForPayments, firstDeposit, accountVerified } = accountStore
-    return this.isShown && accountVerified && firstDeposit && !termsAndConditionsForPayments && !this.closedModal
+    return this.host.isShown && accountVerified && firstDeposit && !termsAndConditionsForPayments && !this.closedModal
   }
 
   /** At the first deposit, while the customer has set no limit of their own. */
@@ -98,6 +98,8 @@ export class DepositV2PM extends DepositModel {
   }
 
   onDeposit = async (): Promise<void> => {
+    // A quick press must not lose the offer code.
+    if (this.offer.isLoading) await this.offer.loadOnce(accountStore.registrationOfferCode)
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
     const { type, gateway, name: channel } = this.config
     const amount = amountOf(this.amount)
@@ -122,7 +124,6 @@ export class DepositV2PM extends DepositModel {
   protected openPage(apiData: PaymentForm, payment: Payment): void {
     // An empty amount keeps the button off until the result shows.
     this.host.open({ purpose: 'deposit', apiData, payment, hasDepositStatusView: true, close: () => this.onChange('') })
-    if (!this.isShown) this.host.abandon()
   }
 }
 

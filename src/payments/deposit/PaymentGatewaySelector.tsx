@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { MethodRow, MethodTile } from '@/payments/parts/MethodTile'
+import { MethodRow, MethodTile, useTileWidth } from '@/payments/parts/MethodTile'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway } from '@/payments/paymentTypes'
 import { getPaymentImages } from '@/ui/format/utils'
@@ -18,6 +18,7 @@ interface Props {
 /** The deposit methods: a scrolling row, or a grid where the theme lets it wrap. */
 export const PaymentGatewaySelector = observer(function PaymentGatewaySelector(props: Props) {
   const { activeGateway, showInput, onPaymentChange } = props
+  const width = useTileWidth()
   return (
     <MethodRow accessibilityLabel={translate('deposit.choose_method')} contentContainerStyle={styles.row}>
       {paymentsStore.depositMethods.map((key) => {
@@ -32,9 +33,10 @@ export const PaymentGatewaySelector = observer(function PaymentGatewaySelector(p
             onPress={() => onPaymentChange(key)}
             style={[
               styles.tile,
+              { width },
               isActive && Features('account.deposit.highlightSelectedPaymentMethod') && styles.active,
             ]}
-            contentStyle={styles.logo}
+            logoStyle={styles.logo}
           />
         )
       })}
@@ -51,7 +53,7 @@ const styles = createStyle({
     justifyContent: '@gatewaysContainerJustifyContent',
   },
   tile: {
-    width: '@depositGatewayWidth',
+    minWidth: '@depositGatewayWidth',
     paddingHorizontal: '@paymentGatewayContainerHorizontalPadding',
     borderWidth: 4,
     borderColor: '@paymentGatewayBorderColor',

@@ -5,22 +5,28 @@ import { GatewayPage, type GatewayPageOptions } from './GatewayPage'
 /** Holds the gateway page that a screen shows. */
 export class PageHost {
   page: GatewayPage | undefined = undefined
+  /** False once the customer has left the screen, which a late reply must not cover with a page. */
+  isShown = false
 
   constructor() {
     makeAutoObservable(this, { page: observableRef }, { autoBind: true })
   }
 
+  mount(): void {
+    this.isShown = true
+  }
+
   /** `close` runs when the page ends, unless the customer has left the screen by then. */
   open(options: GatewayPageOptions): void {
     const page = new GatewayPage({ ...options, close: () => this.remove(page) && options.close() })
-    this.page = page
+    if (this.isShown) this.page = page
     // A payment with a saved card is over at once: its link is the return URL itself.
-    if (!page.html && !page.link) void page.conclude()
-    else concludeAtUrl(page.link, page)
+    if (!concludeAtUrl(page.link, page) && !(this.isShown && (page.html || page.link))) void page.conclude()
   }
 
-  /** The screen is left while its page is open. The customer may have paid, and is still told. */
-  abandon(): void {
+  /** The customer may have paid on a page that is still open, and is told all the same. */
+  dispose(): void {
+    this.isShown = false
     const { page } = this
     this.page = undefined
     void page?.conclude()

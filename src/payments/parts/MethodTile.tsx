@@ -1,13 +1,13 @@
-import type { ImageSourcePropType, ScrollViewProps } from 'react-native'
+import { useWindowDimensions, type ImageSourcePropType, type ScrollViewProps } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { columnOf } from '@/platform/column'
 import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText } from '@/ui/theme/themed'
 import { themed } from '@/ui/theme/themedComponent'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
-/** The name that the method's logo shows, or its code. */
-export const methodName = (code: string) => Globals.translate(`payments.method.${code.toLowerCase()}`, code)
+const methodName = (code: string) => Globals.translate(`payments.method.${code.toLowerCase()}`, code)
 
 /** Holds the tiles. It scrolls sideways unless its content style lets them wrap. */
 export const MethodRow = themed(
@@ -23,11 +23,21 @@ export interface MethodTileProps {
   /** Takes no presses. */
   locked?: boolean
   style: ThemedStyleProp
-  /** For the logo, or the label in its place. */
-  contentStyle?: ThemedStyleProp
+  logoStyle?: ThemedStyleProp
+  labelStyle?: ThemedStyleProp
 }
 
-export function MethodTile({ label, logo, selected, onPress, locked, style, contentStyle }: MethodTileProps) {
+const leastWidth = 80
+const gap = 8
+const formPadding = 16
+
+/** The width at which whole tiles fill a form's line. */
+export function useTileWidth(): number {
+  const line = columnOf(useWindowDimensions().width) - 2 * formPadding + gap
+  return Math.floor(line / Math.floor(line / (leastWidth + gap))) - gap
+}
+
+export function MethodTile({ label, logo, selected, onPress, locked, style, logoStyle, labelStyle }: MethodTileProps) {
   return (
     <ThemedButton
       accessibilityRole="radio"
@@ -37,20 +47,23 @@ export function MethodTile({ label, logo, selected, onPress, locked, style, cont
       onPress={onPress}
       style={[styles.tile, style]}
     >
-      {logo ? (
-        <ThemedImage source={logo} resizeMode="contain" style={[styles.logo, contentStyle]} />
-      ) : (
-        <ThemedText numberOfLines={2} style={[styles.label, contentStyle]}>
-          {methodName(label)}
-        </ThemedText>
-      )}
+      {logo && <ThemedImage source={logo} resizeMode="contain" style={[styles.logo, logoStyle]} />}
+      <ThemedText numberOfLines={2} style={[styles.label, !logo && styles.large, labelStyle]}>
+        {methodName(label)}
+      </ThemedText>
     </ThemedButton>
   )
 }
 
 const styles = createStyle({
-  tile: { height: 80, alignItems: 'center', justifyContent: 'center', borderRadius: 6, overflow: 'hidden' },
-  // Wider than the tile: a logo has an empty margin of its own.
-  logo: { width: 88, height: 64 },
-  label: { fontSize: 14, fontWeight: '700', textAlign: 'center', color: '@paymentsWithdrawalMethodColor' },
+  tile: { height: 80, gap: 6, alignItems: 'center', justifyContent: 'center', borderRadius: 6 },
+  logo: { width: 64, height: 28 },
+  label: {
+    fontSize: 11,
+    lineHeight: 14,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: '@paymentsWithdrawalMethodColor',
+  },
+  large: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
 })

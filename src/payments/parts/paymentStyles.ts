@@ -6,7 +6,7 @@ export const paymentStyles = createStyle({
   group: { gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1 },
-  heading: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@paymentsSubtitleText' },
+  heading: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@white' },
   text: { fontSize: 14, lineHeight: 20, color: '@light2' },
   note: { fontSize: 12, lineHeight: 16, color: '@light2' },
   bold: { fontWeight: '700', color: '@white' },

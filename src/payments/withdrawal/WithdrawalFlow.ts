@@ -46,12 +46,11 @@ export class WithdrawalFlow {
   displayThirdPartyForm = false
   /** Waits for its third-party determination. */
   private undetermined: Run | undefined = undefined
-  private isShown = false
 
   constructor(private readonly screen: FlowScreen) {
-    makeAutoObservable<this, 'screen' | 'undetermined' | 'isShown'>(
+    makeAutoObservable<this, 'screen' | 'undetermined'>(
       this,
-      { screen: false, undetermined: false, isShown: false },
+      { screen: false, undetermined: false },
       { autoBind: true },
     )
   }
@@ -60,13 +59,8 @@ export class WithdrawalFlow {
     return paymentsStore.withdrawal.isRunning
   }
 
-  mount(): void {
-    this.isShown = true
-  }
-
   dispose(): void {
-    this.isShown = false
-    this.host.abandon()
+    this.host.dispose()
     void this.onCloseThirdPartyForm()
   }
 
@@ -135,16 +129,15 @@ export class WithdrawalFlow {
     else if (reply.url) {
       const handler = handlers.get(gateway) ?? paysafeHandler
       this.host.open({ purpose: 'withdrawal', apiData: reply, payment, handler, close: this.screen.onPageClosed })
-      if (!this.isShown) this.host.abandon()
     } else {
       payment.end()
-      if (this.isShown) this.screen.onAccepted(reply.amount)
+      if (this.host.isShown) this.screen.onAccepted(reply.amount)
       else lostWithdrawalNotices.completed(reply.amount ?? payment.finding.amount)
     }
   }
 
   private askForThirdParty(run: Run): void {
-    if (!this.isShown) return void this.showState(run.payment)
+    if (!this.host.isShown) return void this.showState(run.payment)
     this.undetermined = run
     showAlert('', translate('withdrawal.third_party_determination_question'), [
       { text: 'Yes', onPress: this.showForm },

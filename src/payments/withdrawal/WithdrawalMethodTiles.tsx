@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { skinRegistry } from '@/config/skinRegistry'
 import type { WithdrawalMethod } from '@/payments/methodFilters'
-import { MethodRow, MethodTile } from '@/payments/parts/MethodTile'
+import { MethodRow, MethodTile, useTileWidth } from '@/payments/parts/MethodTile'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { device } from '@/platform/device'
 import { getPaymentImages } from '@/ui/format/utils'
@@ -37,6 +37,7 @@ interface Props {
 
 /** Boxes in a grid, or one row for each method. */
 export const WithdrawalMethodTiles = observer(function WithdrawalMethodTiles({ selected, onChange }: Props) {
+  const width = useTileWidth()
   const isGrid = Features('account.withdrawal.horizontalLayout') === true
   const showsAll = Features('account.withdrawal.greyedOutFlow') === true
   const isTinted = Features('account.withdrawal.methodImagesColorOverlay') === true
@@ -60,11 +61,12 @@ export const WithdrawalMethodTiles = observer(function WithdrawalMethodTiles({ s
             selected={isSelected}
             onPress={() => (isOff || method.disabled ? disabledWithdrawalMethod(method.brand) : onChange(method))}
             style={[
-              isGrid ? styles.box : styles.row,
+              isGrid ? [styles.box, { width }] : styles.row,
               isSelected && styles.selected,
               isGrey && [styles.grey, { borderWidth: Variables.ImageButton.imageDisabled.borderWidth }],
             ]}
-            contentStyle={isTinted && (logoOf(label) ? styles.tintedLogo : styles.tintedLabel)}
+            logoStyle={isTinted && styles.tintedLogo}
+            labelStyle={isTinted && styles.tintedLabel}
           />
         )
       })}
@@ -86,7 +88,7 @@ const styles = createStyle({
     flexWrap: '@withdrawalContainerFlexWrap',
     justifyContent: '@withdrawalContainerJustifyContent',
   },
-  box: { ...tile, width: 80, borderWidth: 4 },
+  box: { ...tile, borderWidth: 4 },
   row: { ...tile, height: 64, borderWidth: 2 },
   selected: { borderColor: '@withdrawalMethodBorderColorActive' },
   // The whole tile fades: a dark logo would vanish on a transparent one.

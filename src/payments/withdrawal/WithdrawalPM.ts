@@ -43,13 +43,15 @@ export class WithdrawalPM {
   error = ''
   readonly flow = new WithdrawalFlow({
     onReserved: () => this.clearForm(),
-    onAccepted: (amount) => this.onAccepted(amount),
+    onAccepted: () => this.onAccepted(),
     onRefusal: (refusal) => this.onError(refusal),
     onPageClosed: () => webToAppRoute('/home'),
   })
   readonly enrollment = new Enrollment(this.flow.host)
   /** The gateway's own check of the selected method's saved accounts. */
   readonly refresh = new Resource(callRefreshAPI)
+  /** Worked out at the press: the new balance may be pushed before the reply comes. */
+  private balanceAfterWithdrawal = ''
   private readonly debounceButton = new DebounceButton()
 
   constructor() {
@@ -134,7 +136,7 @@ export class WithdrawalPM {
   }
 
   async fetch(): Promise<void> {
-    this.flow.mount()
+    this.flow.host.mount()
     for (const { code, gateway } of Features('account.withdrawal.methodRefreshRequired') ?? [])
       if (hasSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
     const gateways = Features('account.withdrawal.paymentRegistrationsGateways')
@@ -188,6 +190,7 @@ export class WithdrawalPM {
     const { selectedLimit: method, selectedPaymentRegistration: account, pin, userNumber: phone } = this
     if (!method || this.isDisabled) return
     const amount = amountOf(this.amount)
+    this.balanceAfterWithdrawal = formatAmount(Number(accountStore.availableBalance) - amount)
     const request = withdrawalRequest({ method, amount, account, pin, phone })
     this.error = request ? '' : translate('withdraw.not_allowed.para1')
     if (request) await this.flow.start(amount, method.gateway || Gateway.Paysafe, request)
@@ -198,9 +201,8 @@ export class WithdrawalPM {
     this.pin = ''
   }
 
-  private onAccepted(amount = 0): void {
-    const balanceAfterWithdrawal = formatAmount(Number(accountStore.availableBalance) - amount)
-    const params = { amount: balanceAfterWithdrawal, currency: currencySymbol() }
+  private onAccepted(): void {
+    const params = { amount: this.balanceAfterWithdrawal, currency: currencySymbol() }
     showResult(
       translate('withdrawal.request_successful'),
       translate('withdrawal.request_will_be_credited_24_hours', '', params),

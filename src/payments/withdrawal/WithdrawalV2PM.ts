@@ -71,7 +71,7 @@ export class WithdrawalV2PM {
   }
 
   async fetch(): Promise<void> {
-    this.flow.mount()
+    this.flow.host.mount()
     await Promise.all([paymentsStore.accountStatus.load(), paymentsStore.updatePaymentRegistrations()])
     if (this.canWithdraw && Features('account.withdrawal.twoStepWithdrawal')) await paymentsStore.updateWithdrawals()
   }

@@ -1,6 +1,10 @@
+import { inspect } from 'node:util'
+import { core } from '@/core'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
+import { devWarn } from '@/platform/devWarn'
 import { pickFile, type PickedFile } from '@/platform/files'
+import { storage } from '@/platform/storage'
 import { ThirdPartyDeterminationFormPM } from './thirdParty/ThirdPartyDeterminationFormPM'
 import { isValidPhone } from './thirdParty/thirdPartyFields'
 import { WithdrawalV2PM } from './WithdrawalV2PM'
@@ -33,6 +37,25 @@ test.each([
   if (page) customer.choose('pay')
   await page?.conclude()
   expect([await customer.told(), pm.amount, pm.pin]).toEqual([[expect.stringMatching(told)], '', ''])
+})
+
+test('the ATM pin goes into the request’s body, and into no URL, log, tracker or storage', async () => {
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen('ATM_CASH', '40')
+  const requests = jest.spyOn(globalThis, 'fetch')
+  const outlets = [jest.spyOn(core.analytics, 'track'), jest.spyOn(storage, 'setItem'), jest.mocked(devWarn)]
+  customer.world.forced.add({ request: 'postWithdrawalDetails', times: 1, drop: true })
+  pm.onChangePin('p1n!')
+  await pm.onContinue()
+  expect(await customer.told()).toEqual([expect.stringMatching(/^Withdrawal failed/)])
+  const sent = requests.mock.calls.filter((call) => JSON.stringify(call).includes('p1n'))
+  requests.mockRestore()
+  expect(sent.map(([url, options]) => [String(url).includes('p1n'), options?.body])).toEqual([
+    [false, '{"pin4":"p1n!","phoneNumber":12015551001}'],
+  ])
+  expect(outlets.map(({ mock }) => [mock.calls.length > 0, inspect(mock.calls).includes('p1n')])).toEqual(
+    Array(3).fill([true, false]),
+  )
 })
 
 test('a mapped method pays to the account that the customer picked, not to the first', async () => {
