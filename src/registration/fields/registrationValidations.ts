@@ -20,7 +20,8 @@ interface Rule extends Omit<ValidationOptions, 'rule' | 'error' | 'required'> {
   messages?: Partial<Record<'valid' | 'compare', TranslationKey>>
 }
 
-const addressText = /^[0-9a-zA-Z\u00c0-\u017e,\-'.]+(\s+[0-9a-zA-Z\u00c0-\u017e,\-'.]+)*$/i
+// The iOS keyboard types a curly apostrophe.
+const addressText = /^[0-9a-z\u00c0-\u017e,\-'’.]+(\s+[0-9a-z\u00c0-\u017e,\-'’.]+)*$/i
 const phoneCharacters = /^(\+)?[0-9-\\/]*$/
 
 /** A server setting gives its pattern as text. */

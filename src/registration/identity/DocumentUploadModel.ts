@@ -74,6 +74,8 @@ export class DocumentUploadModel {
     try {
       await this.sendDocument(this.uploadedFile)
       if (!isCurrent()) return
+      // The page stays mounted, and would offer the sent file again.
+      runInAction(() => (this.uploadedFile = undefined))
       this.props.onUploaded()
       setTimeout(
         () => showAlert('Success', translate('document_upload.confirm.upload'), [{ text: 'OK' }]),

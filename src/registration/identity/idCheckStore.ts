@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { getParamsFromDeepLink } from '@/base/webToAppRoute'
 import { core } from '@/core'
+import { NoAnswerError } from '@/core/errors'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { registrationApi } from '@/net/requests/registration'
 import { devWarn } from '@/platform/devWarn'
@@ -11,7 +12,7 @@ import { storage } from '@/platform/storage'
 import { hostOf } from '@/platform/url'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { showAlert } from '@/ui/overlays/showAlert'
-import { refreshStatus } from './refreshStatus'
+import { isVerifiedNow, refreshStatus } from './refreshStatus'
 
 const { translate } = Globals
 
@@ -30,6 +31,9 @@ const pendingKey = 'idCheckPending'
 
 const invalidData = 'error.registration.idcomply.idpv.data.invalid'
 const warn = (error: unknown) => devWarn('The pending identity check was not stored', error)
+
+export const showCheckError = (message = ''): void =>
+  showAlert('Error', message || translate('registration.autodoc.unclear'), [{ text: translate('popup.ok') }])
 
 /** Opens a provider's page in the browser. False for a URL that would send the customer's token unencrypted. */
 export function openProviderPage(url: string): boolean {
@@ -70,7 +74,7 @@ export class IdCheckStore {
   verifyIdCheck(url: string): void {
     core.analytics.track(core.analytics.actions.registerVerifyId)
     if (openProviderPage(url)) storage.setItem(pendingKey, 'true').catch(warn)
-    else showAlert('Error', translate('registration.autodoc.unclear'), [{ text: 'OK' }])
+    else showCheckError()
   }
 
   /** Anyone can send such a link, so the server is asked only about a check that this app started. */
@@ -90,11 +94,11 @@ export class IdCheckStore {
     if (!isPending || !isExpected) return showOutcome(IdCheckMessagesTerms.failureRequestIdMessage)
 
     const isCurrent = sessionState.mark()
-    const { valid, errorCode } = await verifyIdCheckDelayed(
-      idcomplyPhotoIdCheck ? 'idcomplyToken' : 'autodocRequestId',
-      id,
-    )
+    const result = await verifyIdCheckDelayed(idcomplyPhotoIdCheck ? 'idcomplyToken' : 'autodocRequestId', id)
     if (!isCurrent()) return
+    // Nothing is decided, so the check stays pending and its link can be opened again.
+    if (!result) return showCheckError()
+    const { valid, errorCode = '' } = result
     if (valid) return this.showIdCheckMessage(IdCheckMessagesTerms.successMessage, true)
     const isKnown = errorCode !== invalidData && translate(errorCode) !== ''
     this.showIdCheckMessage(
@@ -120,15 +124,20 @@ function showOutcome(key: string, isSuccess = false, extraKey = ''): void {
   showAlert(title, `${translate(key)} ${translate(extraKey)}`.trim(), [{ text: 'OK' }])
 }
 
-async function verifyIdCheckDelayed(name: string, value: string): Promise<{ valid?: boolean; errorCode: string }> {
+/** Undefined when no answer came and the account is still unverified. */
+async function verifyIdCheckDelayed(
+  name: string,
+  value: string,
+): Promise<{ valid?: boolean; errorCode?: string } | undefined> {
   try {
     const { valid, errorFields } = await registrationApi.activateAccountByExternalValidations({
       fields: [{ name, value }],
     })
     void refreshStatus()
-    return { valid, errorCode: errorFields?.[0]?.errorMessage ?? '' }
-  } catch {
-    return { valid: false, errorCode: '' }
+    return { valid, errorCode: errorFields?.[0]?.errorMessage }
+  } catch (error) {
+    if (!(error instanceof NoAnswerError)) return { valid: false }
+    return (await isVerifiedNow()) ? { valid: true } : undefined
   }
 }
 

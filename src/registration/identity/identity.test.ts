@@ -4,7 +4,7 @@ import { deepLinkHandler } from '@/base/deepLinkHandler'
 import { pickFile } from '@/platform/files'
 import { openOutside } from '@/platform/openOutside'
 import { registrationStatusStore } from '@/registration/status/registrationStatusStore'
-import { withRegistration } from '@/registration/test/setUp'
+import { changeSettings, loseNextReply, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, password, settled } from '@/session/test/server'
@@ -64,6 +64,26 @@ describe('a return link', () => {
     expect(accountStore.registrationStatus).toBe(status)
   })
 
+  test('of a photo check sends its token', async () => {
+    const { token } = sandbox().world.identity.openPage(await logIn('unverified'))
+    changeSettings({ useAutoDocValidation: false, useIdComplyPhotoValidation: true })
+    idCheckStore.verifyIdCheck(`http://localhost:${sandbox().port}/idcomply?token=${token}`)
+    await idCheckStore.verificationNavigate(await finishPage('idcomply', 'pass'))
+    expect(answerAlerts()).toEqual([expect.stringMatching(/^Passed/)])
+  })
+
+  test('without an answer is no failed check: it can be opened again, and the account’s status decides', async () => {
+    const account = await logIn('unverified')
+    account.details.ssnLast4Digits = '2222'
+    await verifyNowStore.onClick()
+    const link = await finishPage('autodoc', 'pass')
+    sandbox().world.forced.add({ request: 'activateAccountByExternalValidations', times: 1, status: 502 })
+    await idCheckStore.verificationNavigate(link)
+    loseNextReply('/activateExternally')
+    await idCheckStore.verificationNavigate(link)
+    expect(answerAlerts()).toEqual([expect.stringMatching(/^Error: We could not/), expect.stringMatching(/^Passed/)])
+  })
+
   test('of another check is not sent, and leaves the pending one open', async () => {
     await logIn('unverified')
     idCheckStore.verifyIdCheck(
@@ -93,6 +113,16 @@ describe('verify now', () => {
       false,
       [expect.stringMatching(/^Error: \w/)],
     ])
+  })
+
+  test('passes when the reply to the right answers is lost', async () => {
+    await logIn('unverified')
+    await verifyNowStore.onClick()
+    for (const { questionId, choices } of verifyNowStore.questionnaire!.questions)
+      verifyNowStore.answer(questionId, choices[0]!)
+    loseNextReply('/kba/answers')
+    await verifyNowStore.onSubmit()
+    expect([verifyNowStore.showKba, accountStore.isCompleted, answerAlerts()]).toEqual([false, true, []])
   })
 
   test('keeps the answers when they don’t arrive, and tells the second wrong set', async () => {
@@ -171,6 +201,19 @@ test.each([
   expect(registrationStatusStore.view).toBe('wait')
   registrationStatusStore.onStatusUpdate({ status })
   expect(registrationStatusStore.view).toBe(view)
+})
+
+test('without a push, the scan’s wait ends after 90 seconds with the server’s status', async () => {
+  const account = await logIn('docv')
+  const timers = jest.spyOn(globalThis, 'setTimeout')
+  registrationStatusStore.onNavigation(`http://localhost:${sandbox().port}/en-us/home`)
+  const [onTimeout, delay] = timers.mock.lastCall!
+  timers.mockRestore()
+  account.registration.registrationStatus = 'PENDING_DOCV_RESULT'
+  onTimeout()
+  expect([delay, registrationStatusStore.view]).toEqual([90_000, 'wait'])
+  await settled()
+  expect(registrationStatusStore.view).toBe('pending')
 })
 
 test('an oversized file leaves the earlier one, which is sent; any 2xx is a success', async () => {

@@ -11,3 +11,6 @@ export async function refreshStatus(): Promise<boolean> {
     return false
   }
 }
+
+/** For a check whose answer was lost: the server may have passed it all the same. */
+export const isVerifiedNow = async (): Promise<boolean> => (await refreshStatus()) && accountStore.isCompleted

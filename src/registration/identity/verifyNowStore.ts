@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
-import { refusalOf } from '@/core/errors'
+import { NoAnswerError, refusalOf } from '@/core/errors'
 import { either, isId, isText, listOf, recordOf } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { ExternalValidation } from '@/net/replies/registration'
@@ -10,8 +10,8 @@ import { isOwnHost, registrationApi } from '@/net/requests/registration'
 import { hostOf } from '@/platform/url'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { showAlert } from '@/ui/overlays/showAlert'
-import { IdCheckMessagesTerms, idCheckStore } from './idCheckStore'
-import { refreshStatus } from './refreshStatus'
+import { IdCheckMessagesTerms, idCheckStore, showCheckError } from './idCheckStore'
+import { isVerifiedNow, refreshStatus } from './refreshStatus'
 
 const { Features, translate } = Globals
 
@@ -25,9 +25,6 @@ interface Questionnaire {
 
 const missingDataDelay = 1000
 const successDelay = 2000
-
-const showError = (message: string) =>
-  showAlert('Error', message || translate('registration.autodoc.unclear'), [{ text: translate('popup.ok') }])
 
 /** Asks the server to verify the identity, and runs the questionnaire that it may answer with. */
 export class VerifyNowStore {
@@ -78,7 +75,7 @@ export class VerifyNowStore {
     this.onClose()
     if (fields.nextAction === 'KBA') this.ask(fields)
     else if (error) {
-      showError(translate(error.errorType ?? '') || (error.errorMessage ?? ''))
+      showCheckError(translate(error.errorType ?? '') || (error.errorMessage ?? ''))
       await refreshStatus()
     } else if (fields.redirectUrl) {
       // The id of an earlier check would turn this one's return link away.
@@ -91,7 +88,7 @@ export class VerifyNowStore {
         successDelay,
       )
       await refreshStatus()
-    } else showError('Unexpected error occured!')
+    } else showCheckError('Unexpected error occured!')
   }
 
   private ask({
@@ -101,7 +98,7 @@ export class VerifyNowStore {
   }: Partial<Record<string, string>>): void {
     const questions = parseJson(questionnaire)
     const isTrusted = isOwnHost(answersUrl) || hostOf(answersUrl) === buildSettings.idCheckHost
-    if (!isQuestionList(questions) || !isTrusted) return showError('')
+    if (!isQuestionList(questions) || !isTrusted) return showCheckError()
     this.step += 1
     this.questionnaire = { questions, answersUrl, questionsTransactionId }
   }
@@ -112,11 +109,14 @@ export class VerifyNowStore {
     this.loading = true
     const isCurrent = sessionState.mark()
     try {
-      const reply = await request()
+      const reply = await request().catch(async (error: unknown) => {
+        if (error instanceof NoAnswerError && isCurrent() && (await isVerifiedNow())) return { valid: true }
+        throw error
+      })
       if (isCurrent()) await this.parseValidation(reply)
     } catch (error) {
       const { errType, value, details } = refusalOf(error)
-      if (isCurrent()) showError(translate(errType) || value || details)
+      if (isCurrent()) showCheckError(translate(errType) || value || details)
     } finally {
       runInAction(() => (this.loading = false))
     }

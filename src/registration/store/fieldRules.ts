@@ -88,7 +88,7 @@ const flaggedWithSuffix = [
 ]
 
 /** The flag of the registration settings that makes a field required. */
-export const fieldRequirementFlags: Readonly<Record<string, string | undefined>> = {
+const fieldRequirementFlags: Readonly<Record<string, string | undefined>> = {
   ...Object.fromEntries(flaggedByName.map((name) => [name, name])),
   ...Object.fromEntries(flaggedWithSuffix.map((name) => [name, `${name}Required`])),
   ...Object.fromEntries(limits.map(({ name, group }) => [name, `${group}Required`])),

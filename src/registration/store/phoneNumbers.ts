@@ -4,10 +4,18 @@ import { Globals } from '@/base/Globals'
 import { localeStore } from '@/i18n/localeStore'
 import { diallingCodeOf } from '@/registration/lists/diallingCodes'
 
-/** The number in E.164, or the text unchanged when it is no phone number. */
+const parse = (text: string, country: string) =>
+  parsePhoneNumberFromString(text, isSupportedCountry(country) ? country : undefined)
+
+/**
+ * The number in E.164, or the text unchanged when it is no phone number. `region` is only a guess, such as the
+ * customer's nationality, so a number that is valid in this market stays local.
+ */
 export function parsePhoneNumber(text = '', region?: string): string {
-  const country = Globals.Features('registration.phoneCountryCode') || region || localeStore.countryCode
-  return parsePhoneNumberFromString(text, isSupportedCountry(country) ? country : undefined)?.number ?? text
+  const fixedCountry = Globals.Features('registration.phoneCountryCode')
+  const local = parse(text, fixedCountry || localeStore.countryCode)
+  const number = fixedCountry || !region || local?.isValid() ? local : parse(text, region)
+  return number?.number ?? text
 }
 
 /** A stored number as it is shown for editing. */

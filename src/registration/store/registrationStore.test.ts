@@ -114,14 +114,14 @@ test('a quick step sends the fields that it shows, and no others', () => {
 })
 
 test.each([
-  ['', '1', '1'],
-  ['0.5', '1', '1'],
-  ['50', '50', undefined],
-])('a required limit of "%s" is sent as %s with its step and as %s with others', (dailyLossLimit, own, other) => {
+  ['maxLossAmount', '500', { monthlyLossLimit: '500' }],
+  ['maxLossAmount', '0.5', { monthlyLossLimit: '1' }],
+  ['city', '', {}],
+  ['city', '500', {}],
+])('the step of %s sends a required monthly limit of "%s" as %j', (field, monthlyLossLimit, sent) => {
   changeSettings({ maxLossAmountRequired: true })
-  const sent = (name: string) =>
-    asSent(buildQuickRegisterUpdateRequest({ dailyLossLimit }, false, [name])).dailyLossLimit
-  expect([sent('maxLossAmount'), sent('city')]).toEqual([own, other])
+  const body = asSent(buildQuickRegisterUpdateRequest({ monthlyLossLimit }, false, [field]))
+  expect(Object.fromEntries(Object.entries(body).filter(([name]) => name.endsWith('Limit')))).toEqual(sent)
 })
 
 test.each([
@@ -152,7 +152,8 @@ test.each([
 test.each([
   ['020 7946 0018', 'GB', '+442079460018'],
   ['call me', 'US', 'call me'],
-  ['5015550142', 'nowhere', '5015550142'],
+  ['5015550142', 'MX', '+15015550142'],
+  ['020 7946 0018', 'nowhere', '020 7946 0018'],
 ])('%s in %s is sent as %s', (typed, region, sent) => {
   expect(parsePhoneNumber(typed, region)).toBe(sent)
 })

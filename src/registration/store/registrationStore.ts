@@ -192,6 +192,8 @@ export class RegistrationStore {
       showStatusView: false,
       lastSecurityQuestions: undefined,
       registrationOfferCode: '',
+      registerParams: undefined,
+      accountMarketingReferralUrl: '',
     })
   }
 
@@ -313,10 +315,6 @@ export class RegistrationStore {
     return this.record.value
   }
 
-  get fetchingRegistrationDetails(): boolean {
-    return this.record.isLoading
-  }
-
   /** Never rejects; a failure shows in `record.hasFailed`. */
   async getRegisterationDetails(): Promise<void> {
     await this.record.load()
@@ -327,10 +325,6 @@ export class RegistrationStore {
     const { contactDetails, kycInfo, ...rest } = this.record.value ?? {}
     const { address, ...contact } = contactDetails ?? {}
     return { ...rest, ...contact, ...address, ...kycInfo }
-  }
-
-  get countryCode2(): string {
-    return this.record.value?.contactDetails?.address?.countryCode2 ?? ''
   }
 
   get personalDetailsFilledForVerification(): boolean {

@@ -190,13 +190,16 @@ function stepBody(values: FormValues, stepFields: readonly string[]) {
   }
 }
 
-/** A required limit travels as at least "1" with every step, whether or not the step shows it. */
+/**
+ * The limits that this step asks for; a required one is at least 1. Periods without an amount are left out: the server
+ * would take a placeholder as the customer's limit, and raising a limit has a waiting time.
+ */
 function stepLimits(values: FormValues, stepFields: readonly string[]) {
+  const entered = limits.filter(({ name, group }) => stepFields.includes(group) && limit(values, name))
   return Object.fromEntries(
-    limits.map(({ name, group }) => {
+    entered.map(({ name }) => {
       const amount = limit(values, name)
-      if (store.isFieldRequired(name) && Number(amount) < 1) return [name, '1']
-      return [name, (stepFields.includes(group) && amount) || undefined]
+      return [name, store.isFieldRequired(name) && Number(amount) < 1 ? '1' : amount]
     }),
   )
 }
@@ -207,11 +210,7 @@ export function buildQuickRegistrationRequest(values: FormValues, stepFields: re
   const hasPromoCode = store.offers.selectedOffer === PROMO_CODE && !store.affiliateBonusRegCode
   return {
     ...step,
-    ...Object.fromEntries(
-      limits
-        .filter(({ group }) => stepFields.includes(group))
-        .map(({ name }) => [name, limit(values, name) || undefined]),
-    ),
+    ...stepLimits(values, stepFields),
     contactConditions: stepFields.includes('communicationConsent') ? contactConditions(values) : undefined,
     ...texts(values, ['preferredLanguage', 'username', 'password', 'email']),
     emailAsUsername: Boolean(values.emailAsUsername),

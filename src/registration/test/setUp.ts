@@ -21,7 +21,7 @@ export function withRegistration(): () => Sandbox {
   afterEach(async () => {
     loginStore.logout()
     registrationStore.removeDetails()
-    registrationStore.set({ registerParams: undefined, currentStep: 0 })
+    registrationStore.currentStep = 0
     await settled()
     await segmentStore.fetch()
     setFeatures({})
@@ -37,6 +37,17 @@ export function setFeatures(features: FeatureTree): void {
 
 export const changeSettings = (settings: Record<string, unknown>) =>
   registrationStore.setRegistrationSettings({ ...registrationStore.registrationSettings, ...settings })
+
+/** The server carries out the next request to this path, and the connection then breaks. */
+export function loseNextReply(path: string): void {
+  const send = globalThis.fetch
+  globalThis.fetch = async (url, options) => {
+    if (!String(url).includes(path)) return send(url, options)
+    globalThis.fetch = send
+    await send(url, options)
+    throw new TypeError('Network request failed')
+  }
+}
 
 /** What the mounted fields would do. */
 export function fillForm(form: FormStore, values: FormValues): void {

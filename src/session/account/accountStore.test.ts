@@ -63,6 +63,7 @@ test.each([
   ['steps', 'Please complete your registration', true],
   ['nomail', 'Please confirm your email address', false],
   ['rookie', "Congrats! You're activated!", true],
+  ['unverified', '', false],
   ['alex', '', false],
 ])('%s sees what is left to do: "%s" (banner: %s)', async (name, text, banner) => {
   await logIn(name)

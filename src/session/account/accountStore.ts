@@ -252,10 +252,15 @@ export class AccountStore {
     return !this.madeFirstDeposit
   }
 
+  /** Only the first deposit is missing. An unverified account can't make one, even where the brand hides that status. */
+  get awaitsFirstDeposit(): boolean {
+    return this.noFirstDepositStatus && (this.isCompleted || this.lastKycDecision === 'VERIFIED')
+  }
+
   /** The customer has something left to do before they can play. */
   get displayHeaderBanner(): boolean {
     const isUnfinished = this.incompleteRegStatus || this.unVerifiedEmailStatus || this.noKYCVerifiedStatus
-    return this.updateRegistration || this.noFirstDepositStatus || (!this.isCompleted && isUnfinished)
+    return this.updateRegistration || this.awaitsFirstDeposit || (!this.isCompleted && isUnfinished)
   }
 
   get registrationStatusText(): string {
@@ -266,7 +271,7 @@ export class AccountStore {
       return this.lastKycDecision === 'MANUAL_REVIEW'
         ? Globals.translate('header.banner.manual_review')
         : Globals.translate('registration.statuses.unverified_kyc')
-    return this.noFirstDepositStatus ? Globals.translate('registration.statuses.activated') : ''
+    return this.awaitsFirstDeposit ? Globals.translate('registration.statuses.activated') : ''
   }
 
   // Login and logout

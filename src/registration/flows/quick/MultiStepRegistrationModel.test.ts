@@ -1,5 +1,5 @@
 import { registrationStore } from '@/registration/store/registrationStore'
-import { fillForm, newCustomer, withRegistration } from '@/registration/test/setUp'
+import { fillForm, loseNextReply, newCustomer, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, password, settled } from '@/session/test/server'
@@ -56,6 +56,21 @@ test.each([
     registrationStore.showStatusView,
     registrationStore.showRegisteration,
   ]).toEqual([status, showsScan, false])
+  expect(answerAlerts()).toEqual(alerts)
+})
+
+test.each([
+  ['1234', false, [expect.stringMatching(/^Success!/)]],
+  ['5555', true, []],
+  ['6666', false, []],
+])('the digits %s have their outcome although the last reply is lost', async (ssnLast4Digits, showsScan, alerts) => {
+  const pm = openFilled(newCustomer({ ssnLast4Digits }))
+  for (const _ of pm.steps) {
+    if (pm.isLastStep) loseNextReply('/updateRegister')
+    await pm.onSubmit()
+    await settled()
+  }
+  expect([registrationStore.showStatusView, registrationStore.showRegisteration]).toEqual([showsScan, false])
   expect(answerAlerts()).toEqual(alerts)
 })
 

@@ -60,7 +60,7 @@ export class MultiStepRegistrationModel {
   registrationErrors: FieldError[] | null = null
   isLoading = false
   /** The account exists, but its login failed: the next press only logs in. */
-  private createdUsername = ''
+  private created: { username: string; outcome?: FieldError[] } | undefined = undefined
 
   constructor() {
     makeAutoObservable(this, { registrationErrors: observableRef }, { autoBind: true })
@@ -154,27 +154,29 @@ export class MultiStepRegistrationModel {
     const { isLastStep } = this
     const credentials = { username: String(values.username), password: String(values.password) }
     store.currentStep = 0
-    let outcome: FieldError[] | undefined
-    if (this.createdUsername !== credentials.username) {
+    if (this.created?.username !== credentials.username) {
       const reply = await quickRegister(values, this.fieldNamesForBuildRegister)
       if (reply.status !== 'SUCCESS') return this.refuse(reply.errorFields)
-      outcome = reply.errorFields
-      runInAction(() => (this.createdUsername = credentials.username))
+      runInAction(() => (this.created = { username: credentials.username, outcome: reply.errorFields }))
     }
     await logIn(credentials)
     if (!accountStore.isValidSession) return
     if (Features('tracking.segment.enabled')) trackRegistration(store.registrationOfferCode)
     store.setFields({ password: undefined, confirmPassword: undefined })
-    await this.completeStep(0, isLastStep, outcome)
+    await this.completeStep(0, isLastStep, this.created?.outcome)
   }
 
   private async saveStep(values: FormValues): Promise<void> {
     const { currentStep, isLastStep } = this
     const isCurrent = sessionState.mark()
     const reply = await updateQuickRegistrationDetails(values, isLastStep, this.fieldNamesForBuildRegister)
+    const errType = reply.Error?.errType ?? ''
+    // The server may have finished the registration without our hearing of it, and then refuses a repeat.
+    const mayBeFinished = isLastStep && reply.Error && !barred.includes(errType)
+    const outcome = mayBeFinished && isCurrent() && (await readOutcome())
     if (!isCurrent()) return
-    const errType = reply.Error?.errType
-    if (errType) {
+    if (outcome) await this.completeStep(currentStep, true, outcome)
+    else if (errType) {
       trackError()
       if (barred.includes(errType)) loginStore.logout()
       showRegistrationError(translate(errType), tryAgain)
@@ -228,6 +230,15 @@ export class MultiStepRegistrationModel {
     trackError()
     showRegistrationError(this.errorMessage, tryAgain)
   }
+}
+
+/** What the last step's reply would have said, from the account's status. Undefined while steps are left. */
+async function readOutcome(): Promise<FieldError[] | undefined> {
+  if (!(await refreshStatus())) return undefined
+  const { registrationStep, documentVerifyUrl, isCompleted } = accountStore
+  if (registrationStep === 'DOCV') return [{ name: 'documentVerifyUrl', value: documentVerifyUrl }]
+  if (registrationStep !== 'FINISHED') return undefined
+  return isCompleted ? [] : [{ name: 'kycSoftReject' }]
 }
 
 /** The last step's reply names the outcome of the identity check among its error entries. */

@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { readHtml } from '@/cms/widgets/html'
 import { PromotionWidgetView } from '@/cms/widgets/PromotionWidgetView'
 import { domainStore, getWebUrlFromApp } from '@/config/domainStore'
 import type { PromotionWidget } from '@/core/cms/PromotionWidget'
@@ -67,26 +68,22 @@ export function LogoRow() {
   )
 }
 
-/** A translation with `<a href>` links. Other tags are dropped. */
-export function LinkedText({ html }: { html: string }) {
-  if (!html) return null
-  const pieces = html
-    .split(/(<a href="[^"]*">.*?<\/a>)/)
-    .map((piece) => ({ url: /^<a href="([^"]*)"/.exec(piece)?.[1], text: piece.replace(/<[^>]*>/g, '') }))
-  return (
-    <ThemedText style={[styles.block, styles.small]}>
-      {pieces.map(({ url, text }, index) =>
-        url ? (
-          <TextLink key={index} onPress={() => openOutside(url)} style={styles.link}>
-            {text}
-          </TextLink>
-        ) : (
-          text
-        ),
-      )}
+/** A translation in HTML. Its links open in the browser, as one of the app's pages would be hidden by the modal. */
+export const LinkedText = ({ html }: { html: string }) =>
+  readHtml(html).map((block, at) => (
+    <ThemedText key={at} style={[styles.block, styles.small]}>
+      {'spans' in block &&
+        block.spans.map(({ href, text }, index) =>
+          href ? (
+            <TextLink key={index} onPress={() => openOutside(href)} style={styles.link}>
+              {text}
+            </TextLink>
+          ) : (
+            text
+          ),
+        )}
     </ThemedText>
-  )
-}
+  ))
 
 export function OfferTerms({ next, bonusTCLink }: { next: string; bonusTCLink: string }) {
   const host = getWebUrlFromApp(domainStore.domain)
