@@ -44,8 +44,14 @@ const scriptSize = (folder) =>
     .filter((path) => path.endsWith('.js'))
     .reduce((sum, path) => sum + gzipSync(readFileSync(path)).length, 0)
 
-async function startSandbox(web, port, events) {
-  const env = { ...process.env, SANDBOX_WEB: web, SANDBOX_PORT: String(port), SANDBOX_EVENTS: String(events) }
+async function startSandbox(web, port, events, settings = {}) {
+  const env = {
+    ...process.env,
+    ...settings,
+    SANDBOX_WEB: web,
+    SANDBOX_PORT: String(port),
+    SANDBOX_EVENTS: String(events),
+  }
   const child = spawn('tsx', ['sandbox/main.ts'], { cwd: root, env, stdio: 'ignore' })
   const home = `http://localhost:${port}/`
   for (let tries = 0; tries < 100; tries++) {

@@ -27,6 +27,7 @@ jest.mock('@/casino/registerCasinoViews', () => ({ registerCasinoViews() {} }))
 let sandbox: Sandbox
 const bus = WebSocketEventEmitter.getInstance()
 const post = jest.fn()
+const send = jest.spyOn(core.accountWS, 'send').mockImplementation()
 
 beforeAll(async () => {
   sandbox = await openServer()
@@ -205,7 +206,7 @@ describe('a tax notice', () => {
 })
 
 test('jackpots are followed from the first casino page until the casino is left, also by going back', () => {
-  const send = jest.spyOn(core.accountWS, 'send').mockImplementation()
+  send.mockClear()
   const feed = (value: number) => {
     const details = (id: string) => ({ jackpotDetails: [{ gameIds: [id], value }] })
     bus.emit('streaming:CasinoJackpotSubscriptionRequest', {
