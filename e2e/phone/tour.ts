@@ -16,7 +16,7 @@ const guideOf = (phone: Phone): Guide => ({
     return (
       root && {
         text: phone.textOf(root),
-        hasWebView: root.queryAll(({ type }) => type === 'WebView').length > 0,
+        hasWebView: root.queryAll(({ props }) => props.testID === 'web-view').length > 0,
         isLoading: root.queryAll(isSpinner).length > 0,
       }
     )

@@ -1,4 +1,4 @@
-import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
@@ -138,7 +138,13 @@ export class CasinoWidgetPM {
 
   /** Runs whenever the widget's first row comes on screen. */
   mount(): void {
-    this.stops = [autorun(() => this.publish(this.casinoProviders, this.displayedGames), { delay: publishDelay })]
+    const published = () => ({ providers: this.casinoProviders, games: this.displayedGames })
+    this.stops = [
+      reaction(published, ({ providers, games }) => this.publish(providers, games), {
+        fireImmediately: true,
+        delay: publishDelay,
+      }),
+    ]
     if (this.isRecentlyPlayed)
       this.stops.push(reaction(() => sessionState.accountId, this.loadRecentlyPlayedGames, { fireImmediately: true }))
     if (!appStore.prevRouteName.includes('casino')) this.showAdditionalInfo()
