@@ -86,6 +86,7 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
       </DepositFrame>
       <ModalLayer
         visible={pm.displayModal}
+        backdrop="none"
         accessibilityLabel={translate('generic.deposit')}
         onRequestClose={pm.onClose}
       >
