@@ -1,15 +1,13 @@
 import assert from 'node:assert/strict'
 import type { FrameLocator, Page } from 'playwright-core'
 import { journey, type Journey } from '../journey'
+import { submitLogin } from '../logIn'
 
 const goodCard = '4111 1111 1111 1111'
 
-async function logIn({ page, home, sandbox }: Journey, username: string) {
-  await page.goto(home)
-  await page.getByRole('button', { name: 'LOGIN' }).click()
-  await page.getByLabel('Username').fill(username)
-  await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
-  await page.keyboard.press('Enter')
+async function logIn(steps: Journey, username: string) {
+  const { page, home, sandbox } = steps
+  await submitLogin(steps, username)
   await page.getByLabel('Username').waitFor({ state: 'detached' })
   const account = sandbox.world.accounts.find(username)!
   return { account, open: (route: string) => page.goto(`${home}#/${route}`) }

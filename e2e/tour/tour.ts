@@ -22,12 +22,14 @@ export interface Guide {
 
 const timeout = 20_000
 const failure = /Something went wrong|could not be (loaded|found)|Try again/i
+/** The page that reports a failed deposit has a "Try again" of its own. */
+const failedDeposit = /(Deposit Failed.*?)Try again/s
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, 50))
 
 function problemOf(sight: Sight | undefined): string | undefined {
   if (!sight) return 'did not open'
-  if (failure.test(sight.text)) return `shows an error: ${sight.text.slice(0, 200)}`
+  if (failure.test(sight.text.replace(failedDeposit, '$1'))) return `shows an error: ${sight.text.slice(0, 200)}`
   if (sight.isLoading) return 'keeps loading'
   return sight.text.trim() || sight.hasWebView ? undefined : 'is empty'
 }
