@@ -11,7 +11,8 @@ function watchSearches() {
   window.setTimeout = (work, delay, ...rest) =>
     original(delay === debounce ? () => ((endedAt = performance.now()), work()) : work, delay, ...rest)
   window.timeUntilResult = (word) =>
-    new Promise((resolve) => {
+    new Promise((resolve, reject) => {
+      original(() => reject(new Error(`No result for ${word}`)), 20_000)
       const dialog = document.querySelector('[role=dialog]')
       const observer = new MutationObserver(() => {
         const tile = dialog.querySelector(`button[aria-label*="${word}"]:not([aria-hidden=true] *)`)
@@ -53,8 +54,9 @@ export default async function measure({ web, seconds, startSandbox, print }) {
     const search = page.getByRole('dialog')
     const times = []
     for (const word of ['Copper', 'Jade', 'Neon', 'Velvet', 'Silver', 'Coral', 'Ember']) {
+      await page.evaluate((text) => void (window.nextResult = window.timeUntilResult(text)), word)
       await search.getByRole('textbox').fill(word)
-      times.push(await page.evaluate((text) => window.timeUntilResult(text), word))
+      times.push(await page.evaluate(() => window.nextResult))
     }
     await search.getByRole('button', { name: 'Close' }).click()
     await search.waitFor({ state: 'detached' })
