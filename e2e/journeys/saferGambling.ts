@@ -11,6 +11,14 @@ async function openSection(page: Page, name: string): Promise<Locator> {
   return section
 }
 
+async function chooseExclusion(page: Page): Promise<Locator> {
+  const exclusion = await openSection(page, 'Deactivate Account')
+  await exclusion.getByRole('checkbox', { name: /^I want to Deactivate/ }).click()
+  await exclusion.getByRole('button', { name: 'Select time period' }).click()
+  await page.getByRole('radio', { name: '1 year' }).click()
+  return exclusion
+}
+
 const save = (section: Locator) => section.getByRole('button', { name: 'Save' }).click()
 
 journey(
@@ -74,15 +82,30 @@ journey(
     // The clocks may change within these days.
     assert.ok(Math.abs(left - 3 * day) < day / 20, `${left} ms are left`)
 
-    const exclusion = await openSection(page, 'Deactivate Account')
-    await exclusion.getByRole('checkbox', { name: /^I want to Deactivate/ }).click()
-    await exclusion.getByRole('button', { name: 'Select time period' }).click()
-    await page.getByRole('radio', { name: '1 year' }).click()
-    await save(exclusion)
+    await save(await chooseExclusion(page))
     await page.getByText('Your self-exclusion is in place').waitFor()
     await page.getByRole('button', { name: 'OK', exact: true }).click()
     await submitLogin(journey, 'sam')
     await page.getByText('This account is self-excluded.').waitFor()
+  },
+)
+
+journey(
+  'safer gambling: where the segment asks for it, a self-exclusion needs the security answers',
+  async (journey) => {
+    const { page, sandbox } = journey
+    const account = sandbox.world.accounts.find('sam')!
+    Object.assign(account, { profile: 'strict', questions: sandbox.world.accounts.find('strong')!.questions })
+    await openAs(journey, 'sam', 'SELF_EXCLUSION')
+    const exclusion = await chooseExclusion(page)
+    const [first, second] = account.questions.map(({ question }) => exclusion.getByPlaceholder(question))
+    await first!.fill('blue')
+    await save(exclusion)
+    await page.getByText('Your security answers are not right').waitFor()
+    assert.equal(account.status, 'ACTIVE')
+    await second!.fill('blue')
+    await save(exclusion)
+    await page.getByText('Your self-exclusion is in place').waitFor()
   },
 )
 
@@ -96,7 +119,7 @@ journey(
     await modal.getByRole('button', { name: 'Watch it later' }).waitFor()
     await modal.getByRole('link', { name: 'Try again' }).click()
 
-    const video = modal.locator('video')
+    const video = modal.frameLocator('iframe').locator('video')
     const skippedTo = await video.evaluate(async (element: HTMLVideoElement) => {
       element.muted = true
       await element.play()

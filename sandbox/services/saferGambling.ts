@@ -91,7 +91,7 @@ export const saferGamblingServices: readonly Service[] = [
       const changed = changedLimits(account, values)
 
       // Everything is checked before anything changes.
-      if (security?.securityAnswer && !answersMatch(account, security))
+      if (excludedUntil && world.settings.asksQuestionsToExclude(account) && !answersMatch(account, security))
         refuse('There is something wrong with your security', 'Security answers are not correct')
       if (isNewTimeout && timeoutEnd < Math.max(now, account.timeoutUntil ?? 0))
         refuse('PUNTER_LIMITS_ERROR', 'A time-out cannot be shortened')
@@ -102,9 +102,9 @@ export const saferGamblingServices: readonly Service[] = [
       const changes = [...changed].map(([key, value]) => changeLimit(account, key, value, now))
       recordChanges(account, 'Limits changed', changes, now)
       if (isNewTimeout) startTimeout(account, timeoutEnd, now)
-      if (isNewTimeout || excludedUntil)
-        account.exclusionConfirmations = [...new Set([...confirmations, ...params.exclusionConfirmations])]
+      if (isNewTimeout) account.exclusionConfirmations = confirmations
       if (excludedUntil) {
+        account.exclusionConfirmations = params.exclusionConfirmations
         exclude(account, excludedUntil, now)
         world.accounts.logOff(account, 'EXCLUDED')
       }

@@ -72,7 +72,9 @@ function segmentOf(world: World, session: Session | undefined, site: string, pro
         minimumEmailConfirmationStatusForWithdrawal: 'EMAIL_CONFIRMED',
         minimumRegistrationStatusForWithdrawal: 'COMPLETED',
       },
-      selfExclusionSettings: { securityQuestionsDuringSelfExcluding: false },
+      selfExclusionSettings: {
+        securityQuestionsDuringSelfExcluding: world.settings.asksQuestionsToExclude(session?.account),
+      },
       mobileAppSettings: { androidLatestApp: latestApp, iosLatestApp: latestApp },
       registrationSettings,
       displaySettings,

@@ -149,6 +149,11 @@ export class ClientSettings {
     return [...this.#changed]
   }
 
+  /** Whether a self-exclusion needs the answers to the account's security questions. */
+  asksQuestionsToExclude(account: Account | undefined): boolean {
+    return (account?.profile ?? this.profile) === 'strict'
+  }
+
   /** On the client, later rows override earlier ones. */
   for(account: Account | undefined, site: string, provider: string): { name: string; value: string }[] {
     const profile = account?.profile ?? this.profile

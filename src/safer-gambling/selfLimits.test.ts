@@ -5,6 +5,7 @@ import { overrideFeatures } from '@/config/features'
 import { saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
+import { endSession, openIdentityCheck } from '@/session/sessionHooks'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { DeactivationSectionPM } from './exclusion/DeactivationSectionPM'
 import { exclusionChoices } from './exclusion/exclusionChoices'
@@ -178,6 +179,35 @@ test('a save carries every limit as the server holds it now, and nothing unsaved
   const sent = ['AUTO_LOGOUT_MINUTES', 'DAILY_LOSS_LIMIT', 'DAILY_STAKE_LIMIT'].map(lastRequest().field)
   expect(sent.map((field) => field?.value)).toEqual(['240', '5', '0'])
   expect(store.pendingLimit('DAILY_DEPOSIT_LIMIT')?.value).toBe('100')
+})
+
+test('when the limits cannot be read first, a limit is not sent but a time-out is', async () => {
+  force('getSelfLimits', { status: 500 })
+  await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
+  expect([store.outcome?.kind, updates.mock.calls.length]).toEqual(['failed', 0])
+  await settled()
+  force('getSelfLimits', { status: 500 })
+  expect(await store.saveTimeoutChanges(Date.now() + 9e7, false)).toBe(true)
+})
+
+test.each([
+  ['a self-exclusion', () => store.saveDeactivateAccountChanges('five_years', false)],
+  ['a time-out', () => store.saveTimeoutChanges(Date.now() + 9e7, false)],
+])('%s that the end of the session prevents is reported as not in place', async (_, save) => {
+  const saving = save()
+  endSession('sessionLimit')
+  expect([await saving, account().status]).toEqual([false, 'ACTIVE'])
+  expect(answerAlerts().join()).toMatch(/not in place/)
+})
+
+test.each([
+  [{}, ''],
+  [{ fields: [null, {}, { key: 'MONTHLY_DEPOSIT' }, { key: 'DAILY_DEPOSIT_LIMIT', value: '7' }] }, '7'],
+  [{ fields: [{ key: 'DAILY_DEPOSIT_LIMIT', value: {} }] }, '50'],
+])('after the reply %j the daily deposit limit is "%s"', async (SelfLimits, value) => {
+  force('getSelfLimits', { reply: { SelfLimits } })
+  await store.fetchSelfLimits()
+  expect(store.dailyDepositLimit).toBe(value)
 })
 
 test('Cancel withdraws its own period only, and an emptied field changes nothing', async () => {

@@ -5,7 +5,7 @@ import { sessionState } from '@/base/sessionState'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { refusalOf, RefusedError } from '@/core/errors'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
-import type { SelfLimitField } from '@/net/replies/saferGambling'
+import { readSelfLimits, type SelfLimitField } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { devWarn } from '@/platform/devWarn'
 import { loginStore } from '@/session/login/loginStore'
@@ -25,10 +25,12 @@ interface Save {
   changes: readonly SelfLimitField[]
   selfExclusionDuration?: string
   exclusionConfirmations?: string
+  /** A time-out or an exclusion. It goes out even when the other limits can't be read first. */
+  isBreak?: boolean
 }
 
-const hasKey = (key: string) => (field: SelfLimitField | undefined) =>
-  field?.key === key || (sessionKeys.includes(key) && sessionKeys.includes(field?.key ?? ''))
+const hasKey = (key: string) => (field: SelfLimitField) =>
+  field.key === key || (sessionKeys.includes(key) && sessionKeys.includes(field.key))
 
 /** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
 const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])
@@ -38,7 +40,7 @@ const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])
  * it is never shown as set and never travels with another section's save.
  */
 export class SelfLimitsStore {
-  readonly limits = new Resource(async () => (await saferGamblingClassicApi.getSelfLimits()).SelfLimits)
+  readonly limits = new Resource(async () => readSelfLimits(await saferGamblingClassicApi.getSelfLimits()))
   readonly remaining = new Resource(
     async () => (await saferGamblingApi.getSelfLimitsRemaining()).remainingDepositLimits,
   )
@@ -62,7 +64,7 @@ export class SelfLimitsStore {
 
   /** The limit in force, if one is set. */
   limitInForce(key: string): SelfLimitField | undefined {
-    return this.limits.value?.fields.filter(hasKey(key)).find(({ value }) => value !== '')
+    return this.limits.value?.inForce.filter(hasKey(key)).find(({ value }) => value !== '')
   }
 
   /** Empty when the limit is not set. */
@@ -72,7 +74,7 @@ export class SelfLimitsStore {
 
   /** A change that the server has accepted and that takes effect later. */
   pendingLimit(key: string): SelfLimitField | undefined {
-    return this.limits.value?.effectiveFromSelfLimits?.map(({ fields }) => fields[0]).find(hasKey(key))
+    return this.limits.value?.pending.find(hasKey(key))
   }
 
   get stakeLimit(): string {
@@ -122,18 +124,17 @@ export class SelfLimitsStore {
   /** Values by key. An empty value changes nothing. */
   saveLimits(values: Readonly<Record<string, string>>): Promise<boolean> {
     const changes = Object.entries(values).map(([key, value]) => ({ key, value: value.trim() }))
-    return this.saveAndStay(changes.filter(({ value }) => value !== ''))
+    return this.saveAndStay({ changes: changes.filter(({ value }) => value !== '') })
   }
 
   saveTimeoutChanges(end: number, isShared: boolean): Promise<boolean> {
-    return this.saveAndStay([
-      { key: SelfLimitKey.timeout, value: String(end), confirmations: confirmationsOf(isShared) },
-    ])
+    const timeout = { key: SelfLimitKey.timeout, value: String(end), confirmations: confirmationsOf(isShared) }
+    return this.saveAndStay({ changes: [timeout], isBreak: true })
   }
 
   /** A saved interval ends the session. */
   async saveRealityCheckChanges(minutes: string): Promise<boolean> {
-    const isSaved = await this.save([{ key: SelfLimitKey.realityCheck, value: minutes }])
+    const isSaved = await this.save({ changes: [{ key: SelfLimitKey.realityCheck, value: minutes }] })
     if (isSaved) {
       loginStore.logout()
       notify('self_exclusion.save.saved', 'self_exclusion.reality_check_saved')
@@ -151,6 +152,7 @@ export class SelfLimitsStore {
       changes: duration ? [] : [end],
       selfExclusionDuration: duration || '',
       exclusionConfirmations: confirmations.join(),
+      isBreak: true,
     })
     if (result.kind === 'ignored') return false
 
@@ -160,6 +162,7 @@ export class SelfLimitsStore {
     const hasSessionEnded = !isCurrent() || refusalOf(this.limits.error).code === 'NOT_LOGGED_IN'
     if (!isExcluded && !(isLost && hasSessionEnded)) {
       if (isCurrent()) this.reportFailure(result, [])
+      else reportAfterLogout(result)
       return false
     }
     if (isCurrent()) {
@@ -178,8 +181,8 @@ export class SelfLimitsStore {
     this.outcome = undefined
   }
 
-  private async saveAndStay(changes: readonly SelfLimitField[]): Promise<boolean> {
-    const isSaved = changes.length > 0 && (await this.save(changes))
+  private async saveAndStay(save: Save): Promise<boolean> {
+    const isSaved = save.changes.length > 0 && (await this.save(save))
     if (isSaved) {
       // The account record carries the time-out. The save stands whether or not these two succeed.
       void loginStore.validateSession()
@@ -188,12 +191,14 @@ export class SelfLimitsStore {
     return isSaved
   }
 
-  private async save(changes: readonly SelfLimitField[]): Promise<boolean> {
+  private async save(save: Save): Promise<boolean> {
+    const { changes } = save
     const isCurrent = sessionState.mark()
     this.clearOutcome()
-    const result = await this.update.run({ changes })
+    const result = await this.update.run(save)
+    if (!isCurrent()) reportAfterLogout(result)
     if (result.kind === 'ignored' || !isCurrent()) return false
-    if (result.kind === 'confirmed') this.limits.set(result.reply.SelfLimits)
+    if (result.kind === 'confirmed') this.limits.set(readSelfLimits(result.reply))
     const isFound = result.kind === 'unknown' && result.isReloaded && changes.every(this.isHeld)
     if (result.kind !== 'confirmed' && !isFound) {
       this.reportFailure(result, changes)
@@ -240,11 +245,11 @@ export class SelfLimitsStore {
     return fields.filter(({ value }) => value !== '')
   }
 
-  private async send({ changes, selfExclusionDuration = '', exclusionConfirmations = '' }: Save) {
+  private async send({ changes, selfExclusionDuration = '', exclusionConfirmations = '', isBreak }: Save) {
     // An old copy would undo a limit that was lowered on another device since.
     const isCurrent = sessionState.mark()
     await this.limits.load()
-    if (!isCurrent()) throw new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })
+    if (!isCurrent() || (this.limits.hasFailed && !isBreak)) throw new RefusedError({ Error: { code: 'NOT_SENT' } })
     const body = { SelfLimits: { fields: this.limitsToJson(changes), security: loginStore.questions ?? {} } }
     return saferGamblingClassicApi.updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)
   }
@@ -253,6 +258,12 @@ export class SelfLimitsStore {
 /** For outcomes that come with a logout, after which no screen of the account is left to show them. */
 function notify(title: TranslationKey, text: TranslationKey): void {
   showAlert(Globals.translate<string>(title), Globals.translate<string>(text), [{ text: 'OK' }])
+}
+
+/** Being logged out is also how a self-exclusion succeeds, so a save that failed with its session must say so. */
+function reportAfterLogout(result: Outcome<unknown>): void {
+  if (result.kind === 'refused' && !sessionState.isLoggedIn)
+    notify('self_exclusion.save.failed', 'self_exclusion.save.session_ended')
 }
 
 export const selfLimitsStore = new SelfLimitsStore()

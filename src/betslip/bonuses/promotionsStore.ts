@@ -35,7 +35,7 @@ const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
 export class PromotionsStore {
   readonly promotions = new Resource(fetchPromotions, { onValue: shareWithBetslip })
   readonly claiming = this.bonusRequest((code) => sportsbookApi.saveAccountEntitlement(code))
-  private readonly cancelling = this.bonusRequest((code) => sportsbookApi.voidAccountEntitlement(code))
+  readonly cancelling = this.bonusRequest((code) => sportsbookApi.voidAccountEntitlement(code))
   claimMessage: ClaimOutcome | '' = ''
 
   // The code on the deposit page.

@@ -16,6 +16,8 @@ export const saferGambling = {
   'self_exclusion.save.failed': 'Error. Cannot save changes',
   'self_exclusion.save.unconfirmed':
     'We could not confirm this change. Check your connection, then open this page again to see whether it was saved.',
+  'self_exclusion.save.session_ended':
+    'Your session ended before this change was saved, so it is not in place. Please log in and make it again.',
   'self_exclusion.reality_check_saved': 'Your reality check is set. Please log in again for it to take effect.',
   'self_exclusion.exclusion_saved': 'Your self-exclusion is in place, and you have been logged out.',
   'self_exclusion.exclusion_unconfirmed':

@@ -5,7 +5,7 @@ import { loginStore } from '@/session/login/loginStore'
 export const skipTolerance = 0.5
 
 export type VideoEvent =
-  | { type: 'ready' | 'failed' }
+  | { type: 'loading' | 'ready' | 'failed' }
   /** `played` is the length in seconds of the unbroken stretch that was played from the start. */
   | { type: 'ended'; played: number; duration: number }
 

@@ -1,4 +1,17 @@
-import { either, isAnything, isCode, isMoney, isNumber, isText, listOf, optional, recordOf } from '@/core/wire/checks'
+import {
+  either,
+  isAnything,
+  isCode,
+  isMoney,
+  isNumber,
+  isRecord,
+  isText,
+  listOf,
+  optional,
+  recordOf,
+  validEntries,
+  type Checked,
+} from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 export interface SelfLimitField {
@@ -11,9 +24,9 @@ export interface SelfLimitField {
 }
 
 export interface SelfLimits {
-  fields: SelfLimitField[]
+  inForce: SelfLimitField[]
   /** Changes that are not in effect yet. */
-  effectiveFromSelfLimits?: { fields: SelfLimitField[] }[]
+  pending: SelfLimitField[]
 }
 
 export interface SelfLimitChange {
@@ -25,14 +38,28 @@ export interface SelfLimitChange {
 
 const isNull = (value: unknown): value is null => value === null
 
-const isFields = listOf(recordOf<SelfLimitField>({ key: isCode, value: isText, effectiveFrom: optional(isNumber) }))
+const isField = recordOf<SelfLimitField>({ key: isCode, value: isText, effectiveFrom: optional(isNumber) })
+
+/** Such entries are skipped. Any other unreadable one fails the reply, since a save would drop that limit. */
+const isBlank = (entry: unknown): entry is null =>
+  entry === null || (isRecord(entry) && (!entry.key || entry.value == null))
+
+const isFields = listOf(either(isField, isBlank))
+const isPendingList = optional(listOf(recordOf({ fields: isFields })))
 
 const isSelfLimits = recordOf({
-  SelfLimits: recordOf<SelfLimits>({
-    fields: isFields,
-    effectiveFromSelfLimits: optional(listOf(recordOf({ fields: isFields }))),
-  }),
+  SelfLimits: recordOf({ fields: optional(isFields), effectiveFromSelfLimits: isPendingList }),
 })
+
+/** A save leaves at least one limit behind, so a reply without the list confirms nothing. */
+const isSavedSelfLimits = recordOf({
+  SelfLimits: recordOf({ fields: isFields, effectiveFromSelfLimits: isPendingList }),
+})
+
+export function readSelfLimits({ SelfLimits: reply }: Checked<typeof isSelfLimits>): SelfLimits {
+  const pending = reply.effectiveFromSelfLimits?.map(({ fields }) => fields[0])
+  return { inForce: validEntries(reply.fields, isField), pending: validEntries(pending, isField) }
+}
 
 export const saferGamblingReplies = {
   getSelfLimitsRemaining: recordOf({
@@ -49,7 +76,7 @@ export const saferGamblingReplies = {
 
 export const saferGamblingClassicReplies = {
   getSelfLimits: isSelfLimits,
-  updateSelfLimits: isSelfLimits,
+  updateSelfLimits: isSavedSelfLimits,
   getSelfLimitsHistory: listOf(
     recordOf<SelfLimitChange>({ date: isNumber, selfLimits: listOf(either(isText, isNull)) }),
   ),

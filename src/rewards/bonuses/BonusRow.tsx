@@ -1,5 +1,7 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { Entitlement } from '@/betslip/bonuses/Entitlement'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { formatMoney } from '@/core/money'
 import { Button } from '@/ui/controls/Button'
 import { Card } from '@/ui/layout/Card'
@@ -16,7 +18,7 @@ interface BonusRowProps {
   onCancel: (() => void) | undefined
 }
 
-export function BonusRow({ entitlement, onCancel }: BonusRowProps) {
+export const BonusRow = observer(function BonusRow({ entitlement, onCancel }: BonusRowProps) {
   return (
     <Card>
       <CollapsiblePanel
@@ -47,13 +49,20 @@ export function BonusRow({ entitlement, onCancel }: BonusRowProps) {
       {onCancel && (
         <ThemedView style={styles.wagering}>
           <BonusWageringBar entitlement={entitlement} />
-          <Button label={Globals.translate('forms.cancel')} kind="quiet" onPress={onCancel} style={styles.cancel} />
+          <Button
+            label={Globals.translate('forms.cancel')}
+            kind="quiet"
+            busy={promotionsStore.cancelling.isRunning}
+            onPress={onCancel}
+            style={styles.cancel}
+          />
         </ThemedView>
       )}
     </Card>
   )
-}
+})
 
+/** The server's `qualifyingStake` is what is still to be wagered. */
 function BonusWageringBar({ entitlement: { data } }: { entitlement: Entitlement }) {
   const { initialQualifyingStake = 0, qualifyingStake = 0, qualifyingStakeMetPercentage = 0 } = data
   const label = Globals.translate('bonus_transaction.row.bonus_funds_wagered')

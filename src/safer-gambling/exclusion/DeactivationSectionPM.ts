@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import type { TranslationKey } from '@/brand/translations/TextKey'
@@ -28,6 +29,8 @@ const acknowledgements: readonly Acknowledgement[] = [
 ]
 
 export class DeactivationSectionPM {
+  private stopWaiting: (() => void) | undefined
+
   get acknowledgements(): readonly Acknowledgement[] {
     return acknowledgements.filter(([feature]) => Globals.Features(feature))
   }
@@ -41,9 +44,17 @@ export class DeactivationSectionPM {
   }
 
   fetch(): void {
-    if (segmentStore.showSecurityQuestions) void loginStore.fetchSecurityQuestions()
+    // After a login, the account's own segment settings may arrive later than this page.
+    this.stopWaiting = when(
+      () => segmentStore.showSecurityQuestions,
+      () => void loginStore.fetchSecurityQuestions(),
+    )
     if (Globals.Features('account.logging.selfExclusionPage'))
       saferGamblingApi.logSelfLimitAccess().catch((error: unknown) => devWarn('The visit was not logged', error))
+  }
+
+  dispose(): void {
+    this.stopWaiting?.()
   }
 
   onSave = async (): Promise<void> => {
