@@ -1,4 +1,4 @@
-import { runInAction } from 'mobx'
+import { makeObservable, observable, runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import type { SegmentCodes } from '@/base/Globals'
 import { ReplayHook } from '@/base/hook'
@@ -48,7 +48,7 @@ export const bucketUrl = (region: string, bucket: string): string =>
     ? domainStore.baseUrl + path`/s3/${bucket}`
     : `https://s3.${region}.amazonaws.com${path`/${bucket}`}`
 
-/** The customer's segment settings. Plain fields, not observable: read them each time. */
+/** The customer's segment settings. Most are plain fields, not observable: read them each time. */
 export class SegmentStore implements SegmentCodes {
   segmentCode = ''
   cmsCode = ''
@@ -78,6 +78,11 @@ export class SegmentStore implements SegmentCodes {
     isPublic: true,
     onValue: (record) => this.handleResponse(record),
   })
+
+  constructor() {
+    // An open exclusion form needs its answer fields when the account's settings arrive after it.
+    makeObservable(this, { showSecurityQuestions: observable })
+  }
 
   get locale(): string {
     return `${localeStore.getLocale()}-${this.regionCode.toLowerCase()}`

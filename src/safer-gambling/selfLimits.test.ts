@@ -3,9 +3,10 @@ import { appStore } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { overrideFeatures } from '@/config/features'
 import { saferGamblingClassicApi } from '@/net/requests/saferGambling'
+import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { endSession, openIdentityCheck } from '@/session/sessionHooks'
+import { endSession } from '@/session/sessionHooks'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { DeactivationSectionPM } from './exclusion/DeactivationSectionPM'
 import { exclusionChoices } from './exclusion/exclusionChoices'
@@ -154,6 +155,17 @@ test('an exclusion demands the boxes that are shown, and a period', async () => 
   exclusionChoices.setDeactivateAccountPeriod('permanent')
   await pm.onSave()
   expect(account().status).toBe('EXCLUDED')
+})
+
+test('the security questions are fetched when the settings that ask for them arrive after the form', async () => {
+  const fetchQuestions = jest.spyOn(loginStore, 'fetchSecurityQuestions')
+  const pm = new DeactivationSectionPM()
+  pm.fetch()
+  expect(fetchQuestions).not.toHaveBeenCalled()
+  sandbox.world.settings.profile = 'strict'
+  await segmentStore.fetch()
+  sandbox.world.settings.profile = undefined
+  expect(fetchQuestions).toHaveBeenCalledTimes(1)
 })
 
 test('a time-out needs its box, takes the consent from its own at each save, and reaches the account', async () => {

@@ -8,6 +8,7 @@ import { ContentTabs } from '@/ui/controls/ContentTabs'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedKeyboardAwareScrollView, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BonusCardList } from './BonusCardList'
@@ -15,6 +16,17 @@ import { BonusRow } from './BonusRow'
 import { MyBonusesModel } from './MyBonusesModel'
 
 export const MyBonusesScreen = presenter(MyBonusesModel, function MyBonusesScreen({ pm }) {
+  return (
+    <>
+      {Globals.Features('account.layout.v2') && (
+        <SubPageHeader title={Globals.translate('header.user_menu.my_bonuses')} />
+      )}
+      <BonusTabs pm={pm} />
+    </>
+  )
+})
+
+const BonusTabs = observer(function BonusTabs({ pm }: { pm: MyBonusesModel }) {
   if (pm.unverified) return <StatusBlock icon="id-card" title={Globals.translate('header.verify_your_account')} />
   const tabs = pm.tabs.map((name) => ({
     title: Globals.translate(`mybonuses.tabs.${name}`, name),

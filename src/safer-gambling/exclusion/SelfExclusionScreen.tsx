@@ -7,7 +7,7 @@ import { TimeoutsSection } from './TimeoutsSection'
 /** Needs no load, so that nothing stands between a customer and a break. */
 export function SelfExclusionScreen() {
   return (
-    <LimitsPage>
+    <LimitsPage title="header.overview.selfExclusion">
       <TimeoutsSection />
       <DeactivationSection />
       {Globals.Features('connexMessage.enabled.selfExclusions') && <ConnexMessage />}

@@ -6,6 +6,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { Card } from '@/ui/layout/Card'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -15,6 +16,9 @@ import { LimitsHistoryPM } from './LimitsHistoryPM'
 export const LimitsHistoryScreen = presenter(LimitsHistoryPM, function LimitsHistoryScreen({ pm }) {
   return (
     <ThemedView style={styles.screen}>
+      {Globals.Features('account.layout.v2') && (
+        <SubPageHeader title={Globals.translate('self_exclusion.limit_history')} />
+      )}
       <ThemedView style={styles.range}>
         <DateRangePicker
           small

@@ -16,7 +16,7 @@ export const AccountExclusionsScreen = presenter(LimitsPM, function AccountExclu
   const optional = Object.values(others).filter(({ feature }) => feature && Globals.Features(feature))
   const offersExclusion = Globals.Features('account.accountExclusions.timeoutAndDeactivationInLimitsView')
   return (
-    <LimitsPage>
+    <LimitsPage title="header.overview.account_exclusions">
       <SectionTitle>{Globals.translate('header.overview.account_exclusions')}</SectionTitle>
       <LoadState of={pm.limits} errorTitle={Globals.translate('self_exclusion.not_loaded')}>
         {() => (

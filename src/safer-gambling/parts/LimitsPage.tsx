@@ -1,17 +1,29 @@
 import type { ReactNode } from 'react'
+import { Globals } from '@/base/Globals'
+import type { TranslationKey } from '@/brand/translations/TextKey'
+import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
 import { SaveAlert } from './SaveAlert'
 
+interface LimitsPageProps {
+  /** For the second layout, in which the router draws no header. */
+  title: TranslationKey
+  children: ReactNode
+}
+
 /** A scrolling column of sections under the save alert. */
-export function LimitsPage({ children }: { children: ReactNode }) {
+export function LimitsPage({ title, children }: LimitsPageProps) {
   return (
-    <ThemedView style={styles.page}>
-      <ThemedKeyboardAwareScrollView>
-        <ThemedView style={styles.content}>{children}</ThemedView>
-      </ThemedKeyboardAwareScrollView>
-      <SaveAlert />
-    </ThemedView>
+    <>
+      {Globals.Features('account.layout.v2') && <SubPageHeader title={Globals.translate<string>(title)} />}
+      <ThemedView style={styles.page}>
+        <ThemedKeyboardAwareScrollView>
+          <ThemedView style={styles.content}>{children}</ThemedView>
+        </ThemedKeyboardAwareScrollView>
+        <SaveAlert />
+      </ThemedView>
+    </>
   )
 }
 
