@@ -34,9 +34,11 @@ const Questions = formField<FormSecurityQuestionsProps>(
         {pairs.map(({ question, answer }, index) => (
           <ThemedView key={index}>
             {!editOnly && pairs.length > minQuestions() && (
-              <Link onPress={() => field.change(pairs.filter((_, at) => at !== index))} style={atEnd}>
-                {Globals.translate('register.security.remove_question')}
-              </Link>
+              <ThemedView style={removeRow}>
+                <Link onPress={() => field.change(pairs.filter((_, at) => at !== index))}>
+                  {Globals.translate('register.security.remove_question')}
+                </Link>
+              </ThemedView>
             )}
             {!editOnly && (
               <FormSelection
@@ -71,6 +73,7 @@ const Questions = formField<FormSecurityQuestionsProps>(
               kind="quiet"
               label={Globals.translate('register.security.add_question')}
               onPress={() => field.change([...pairs, { question: freeQuestion(pairs), answer: '' }])}
+              style={addButton}
             />
           )}
       </ThemedView>
@@ -79,4 +82,5 @@ const Questions = formField<FormSecurityQuestionsProps>(
   { read: ({ value }) => (value?.length ? value : firstAnswers()) },
 )
 
-const atEnd = { alignSelf: 'flex-end' } as const
+const removeRow = { marginBottom: 8, flexDirection: 'row', justifyContent: 'flex-end' } as const
+const addButton = { marginBottom: 16 }

@@ -160,6 +160,16 @@ export class FormStore {
     return next !== undefined
   }
 
+  /** Focuses the first text field with an error, which scrolls it into view. */
+  focusFirstInvalid(): void {
+    const invalid = [...this.inputs]
+      .filter(([name]) => this.fields.get(name)?.valid === false)
+      .map(([, input]) => input)
+    this.inputsInOrder()
+      .find((input) => invalid.includes(input))
+      ?.focus()
+  }
+
   /** Registers the submit action. Returns a function that unregisters it. */
   setButton(press: () => void): () => void {
     this.button = press

@@ -144,7 +144,7 @@ export const registration = {
   'register.rewardCardNumber.error': 'Reward card number must be between 1 and 10 digits',
   'register.btag.label': 'Registration Code',
   'register.bonusCode.label': 'Promotion Code',
-  'register.offlineCode.label': 'Offline Code',
+  'register.offlineCode.label': 'Promo Code',
   'register.communicationConsent.label': 'Send me offers and promotions by email, text message, phone and mail',
   'register.currency': 'Currency',
   'register.currency.label': 'Currency',

@@ -85,3 +85,14 @@ test('with two-factor on, the login modal opens at its code step, and closing it
   await settled()
   expect([accountStore.account, loginStore.registerLogin]).toEqual([null, false])
 })
+
+test('with two-factor on, the document check is offered once the new customer has logged in', async () => {
+  setFeatures({ login: { twoFa: true } })
+  const values = newCustomer({ ssnLast4Digits: '2222' })
+  await atStep(6, values).onSubmitStepper()
+  await settled()
+  await loginStore.login(String(values.username), String(values.password))
+  await settled()
+  await settled(2100)
+  expect([answerAlerts(), loginStore.registerLogin]).toEqual([[expect.stringMatching(/^Verify Account/)], false])
+})

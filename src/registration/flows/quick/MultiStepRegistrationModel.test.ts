@@ -74,6 +74,15 @@ test.each([
   expect(answerAlerts()).toEqual(alerts)
 })
 
+test('a press with a wrong entry sends nothing and focuses that field', async () => {
+  const pm = openFilled()
+  const focused: string[] = []
+  for (const name of ['username', 'email', 'password']) pm.formStore.setInput(name, { focus: () => focused.push(name) })
+  pm.formStore.setAndValidateField('email', 'jose@', pm.validation?.email)
+  await pm.onSubmit()
+  expect([focused, accountStore.account, answerAlerts()]).toEqual([['email'], null, []])
+})
+
 test('the first step waits for its login, and the next press makes no second account', async () => {
   const pm = openFilled()
   sandbox().world.forced.add({ request: 'login', times: 1, status: 502 })

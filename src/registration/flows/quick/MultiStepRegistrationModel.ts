@@ -137,7 +137,8 @@ export class MultiStepRegistrationModel {
     if (this.loading) return
     trackUser()
     this.formStore.validate()
-    if (!this.isValidFields) return
+    // This flow shows no alert, and the error may be out of view.
+    if (!this.isValidFields) return this.formStore.focusFirstInvalid()
     this.isLoading = true
     this.registrationErrors = null
     const values = this.formStore.getFormValues
