@@ -2,6 +2,7 @@ import type { Sandbox } from '@sandbox/server'
 import { appStore } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { overrideFeatures } from '@/config/features'
+import { apiService } from '@/net/apiService'
 import { saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -158,7 +159,7 @@ test('an exclusion demands the boxes that are shown, and a period', async () => 
 })
 
 test('the security questions are fetched when the settings that ask for them arrive after the form', async () => {
-  const fetchQuestions = jest.spyOn(loginStore, 'fetchSecurityQuestions')
+  const fetchQuestions = jest.spyOn(apiService, 'checkSecurity')
   const pm = new DeactivationSectionPM()
   pm.fetch()
   expect(fetchQuestions).not.toHaveBeenCalled()
