@@ -52,6 +52,7 @@ export default async function measure({ web, seconds, startSandbox, print }) {
 
     await page.getByTestId('casino-search-bar').click()
     const search = page.getByRole('dialog')
+    await search.waitFor()
     const times = []
     for (const word of ['Copper', 'Jade', 'Neon', 'Velvet', 'Silver', 'Coral', 'Ember']) {
       await page.evaluate((text) => void (window.nextResult = window.timeUntilResult(text)), word)

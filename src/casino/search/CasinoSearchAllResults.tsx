@@ -44,7 +44,7 @@ export const CasinoSearchAllResults = presenter<object, CasinoSearchAllResultsPM
   },
 )
 
-/** The list stays mounted while it is hidden, so that the end of a search only has to give its rows other games. */
+/** The list stays mounted while it is hidden, so that the end of a search only has to show it. */
 const Results = observer(function Results({ pm }: { pm: CasinoSearchAllResultsPM }) {
   const { hasSearched, searchResults: resultsCount, searchText: searchTerm } = pm
   const { initialized, failed } = pm.results.widget

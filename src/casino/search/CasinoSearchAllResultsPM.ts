@@ -7,6 +7,8 @@ import { CasinoWidget } from '@/core/casino/casinoWidgets'
 import { SearchHistory } from './SearchHistory'
 
 const searchDelay = 800
+/** After this pause the hidden list draws the coming results and loads their pictures. */
+const prepareDelay = 400
 /** Shorter texts are searched only on request, and never recorded. */
 const shortestText = 3
 
@@ -18,10 +20,15 @@ export class CasinoSearchAllResultsPM {
   searching = false
   readonly results = new CasinoWidgetPM(new CasinoWidget(resultsLayout, WIDGET_TYPES.CASINO, ''))
   private readonly history = new SearchHistory('casino.previousSearches', 3)
+  private readonly prepareSoon = debounce(() => this.prepare(), prepareDelay)
   private readonly searchSoon = debounce(() => this.search(), searchDelay)
 
   constructor() {
-    makeAutoObservable<this, 'searchSoon'>(this, { searchSoon: false }, { autoBind: true })
+    makeAutoObservable<this, 'prepareSoon' | 'searchSoon'>(
+      this,
+      { prepareSoon: false, searchSoon: false },
+      { autoBind: true },
+    )
   }
 
   get previousSearches(): readonly string[] {
@@ -44,6 +51,7 @@ export class CasinoSearchAllResultsPM {
   }
 
   dispose(): void {
+    this.prepareSoon.cancel()
     this.searchSoon.cancel()
   }
 
@@ -63,10 +71,17 @@ export class CasinoSearchAllResultsPM {
 
   private scheduleSearch(): void {
     this.searching = true
+    this.prepareSoon()
     this.searchSoon()
   }
 
+  private prepare(): void {
+    this.results.widget.upcomingFilter = this.searchText
+  }
+
   private search(): void {
+    this.prepareSoon.cancel()
+    this.results.widget.upcomingFilter = undefined
     this.record()
     casino.searchAllText = this.searchText
     casino.searchFilter = this.searchText

@@ -1,4 +1,4 @@
-import { computed, makeObservable } from 'mobx'
+import { computed, makeObservable, observable } from 'mobx'
 import { CmsWidgetModel } from '@/core/cms/CmsWidgetModel'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import type { WidgetProps } from '@/core/wire/wireCms'
@@ -14,14 +14,26 @@ class CatalogueWidget<T extends 'casino' | 'heroWidget'> extends CmsWidgetModel<
 }
 
 export class CasinoWidget extends CatalogueWidget<'casino'> {
+  /** Replaces the casino's search text for this widget, so that its results can be drawn ahead. */
+  upcomingFilter: string | undefined = undefined
+
   constructor(props: WidgetProps<'casino'>, type: string, route: string) {
     super(props, type, route)
-    makeObservable<this, 'chosen'>(this, { chosen: computed, games: computed })
+    makeObservable<this, 'chosen' | 'filter'>(this, {
+      upcomingFilter: observable,
+      filter: computed,
+      chosen: computed,
+      games: computed,
+    })
   }
 
   /** In catalogue order, narrowed by the casino's search. */
   get games(): CasinoGameInfo[] {
-    return casino.casinoGames.search(this.chosen, casino.searchFilter)
+    return casino.casinoGames.search(this.chosen, this.filter)
+  }
+
+  private get filter(): string {
+    return this.upcomingFilter ?? casino.searchFilter
   }
 
   private get chosen(): CasinoGameInfo[] {
