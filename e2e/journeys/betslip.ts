@@ -291,3 +291,27 @@ for (const [what, lose] of lostReplies)
     },
     { expected: /ERR_CONNECTION_RESET/ },
   )
+
+journey('two tabs that press in the same millisecond place one bet', async (journey) => {
+  const [game] = await openGames(journey)
+  await logIn(journey)
+  const before = cashOf(journey)
+  const tabs = [journey.page, await journey.open()]
+  await tabs[1]!.goto(journey.page.url())
+  for (const tab of tabs) {
+    await header(tab).waitFor()
+    await winner(tab, game!).click()
+    await tab.getByRole('button', { name: /^\$10, Win/ }).click()
+    await placeButton(tab).waitFor()
+  }
+  // The first bet is still on its way, however late the second press comes on a busy machine.
+  await journey.control('next', { request: 'placeBets', delayMs: 3000, times: 2 })
+  const pressAt = (button: HTMLElement, time: number) => {
+    while (Date.now() < time);
+    button.click()
+  }
+  const at = Date.now() + 1000
+  await Promise.all(tabs.map((tab) => placeButton(tab).evaluate(pressAt, at)))
+  await Promise.any(tabs.map((tab) => tab.getByRole('dialog', { name: /accepted$/ }).waitFor()))
+  assert.equal(cashOf(journey), before - 10)
+})

@@ -4,6 +4,7 @@ import { config } from '@/core/config'
 import { refusalOf } from '@/core/errors'
 import { global } from '@/core/global'
 import { storage } from '@/core/storage'
+import { withTabLock } from '@/platform/tabLock'
 import { getAccountBets, refusedAnswer, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
 import { betslipInputs } from './betslipInputs'
 import { includesBets, shareSelection } from './compareBets'
@@ -123,9 +124,13 @@ export class BetPlacer {
     if (this.log !== log) return undefined
     const change = findChange()
     if (change) return failure(change)
-    const placement = await log.open(repeated?.body ?? body, unconfirmed)
-    if (!placement) return warning('betslip.unconfirmed.pending')
-    return this.log === log ? this.send(placement, log, repeated !== undefined) : undefined
+    let outcome: Outcome | undefined = warning('betslip.unconfirmed.pending')
+    // What one tab stores reaches the others a moment later, so the log alone can't order two presses at once.
+    await withTabLock(log.key, async () => {
+      const placement = await log.open(repeated?.body ?? body, unconfirmed)
+      if (placement) outcome = this.log === log ? await this.send(placement, log, repeated !== undefined) : undefined
+    })
+    return outcome
   }
 
   private async send(placement: UnconfirmedPlacement, log: PlacementLog, isEarlier: boolean) {

@@ -42,7 +42,7 @@ function isPlacement(value: unknown): value is UnconfirmedPlacement {
  * change. This tab also keeps its own copies: its slip still holds those bets after another tab has shown the result.
  */
 export class PlacementLog {
-  private readonly key: string
+  readonly key: string
   private readonly followed = new Map<number, UnconfirmedPlacement>()
   private readonly closed = new Set<number>()
   private readonly tickets: number[] = []
