@@ -1,8 +1,3 @@
-export const BetslipConstants = {
-  /** Used when a rejection gives no amount. */
-  defaultMinStakeLimit: 3,
-} as const
-
 /** The bet-type tabs of the classic slip. */
 export const BetslipBetTypes = {
   singles: 'singles',

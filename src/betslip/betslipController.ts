@@ -29,8 +29,9 @@ export const betslipController = {
    */
   async placeAllBets(): Promise<void> {
     const { betslip } = core
-    const removesSuspended = Globals.Features('betslip.removeSuspendedMarketsButton')
-    if (removesSuspended && betslip.placebetStatus === 'REMOVE_SUSPENDED_SELECTIONS') await betslip.placebet()
+    if (Globals.Features('betslip.removeSuspendedMarketsButton'))
+      for (const { id, isSuspended } of betslipStore.singleBets) if (isSuspended) betslip.remove(id)
+    if (!betslip.selections.size) return
     if (betslip.placebetStatus === 'ACCEPT_ODDS_CHANGES') await betslip.placebet()
     if (betslip.placebetStatus === 'ENTER_STAKE_AMOUNT')
       showAlert(
@@ -46,13 +47,10 @@ export const betslipController = {
   },
 }
 
-/**
- * Layout v2 shows a rejection in its footer. So does every layout for a bet whose result is unknown: an alert about
- * that would still be there when the receipt has come.
- */
+/** A bet whose result is unknown gets no alert, which would still be there when its receipt has come. */
 function showFailure(): void {
-  const { rejectionMsg, rejectedBets, receiptNote } = placeBetStore
-  if (!core.betslip.rejectionReason || receiptNote || Globals.Features('betslip.v2')) return
+  const { rejectionMsg, rejectedBets, receiptNote, isRejectionInFooter } = placeBetStore
+  if (!core.betslip.rejectionReason || receiptNote || isRejectionInFooter) return
   const isPoor = rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'
   showAlert("We couldn't place your bet", isPoor ? `${rejectionMsg}\n\n${support}` : rejectionMsg)
 }

@@ -29,6 +29,7 @@ export class PlaceBetStore {
   /** Shown on the receipt: what became of the bets that are not on it. */
   receiptNote = ''
   private receiptAt = 0
+  private hasSessionEnded = false
   /** Other customers' bets that this customer has copied. */
   referredBetIds: number[] = []
 
@@ -43,6 +44,11 @@ export class PlaceBetStore {
   /** Why the last attempt failed, or that its outcome is unknown. */
   get rejectionMsg(): string {
     return [core.betslip.rejectionReason, core.betslip.warningMessage].filter(Boolean).join(' ')
+  }
+
+  /** Otherwise the classic slip uses an alert. One about an ended session would lie under the login and outlast it. */
+  get isRejectionInFooter(): boolean {
+    return Globals.Features('betslip.v2') || this.hasSessionEnded
   }
 
   /** The receipt's heading. */
@@ -87,8 +93,9 @@ export class PlaceBetStore {
   takeOutcome(status: PlacementStatus, reply?: unknown): void {
     if (status === 'UNKNOWN' || status === 'ALREADY_PLACED') void this.refreshAccount()
     if (reply !== undefined) this.parsePlacebetResponse(reply, status === 'ALREADY_PLACED')
+    this.hasSessionEnded = core.isNotLoggedIn(reply)
     // The keep-alive confirms that the session has ended, logs out and opens the login.
-    if (core.isNotLoggedIn(reply)) void accountStore.callKeepAlive()
+    if (this.hasSessionEnded) void accountStore.callKeepAlive()
     else if (status !== 'SUCCESS' && status !== 'ALREADY_PLACED') this.alertIfUnseen()
   }
 

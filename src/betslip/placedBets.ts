@@ -2,7 +2,6 @@ import { Globals } from '@/base/Globals'
 import { isRecord } from '@/config/mergeLayers'
 import type { Placement, PlacementResult } from '@/net/replies/bets'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
-import { BetslipConstants } from './betslipConstants'
 
 type Result = Partial<PlacementResult>
 
@@ -58,7 +57,6 @@ export interface RejectedBet extends PlacedBetStatus {
   rejectionReason: string
   /** The limit as the server gave it, if it did. */
   limitedStake: number | undefined
-  minStakeLimit: number
   geolocationFailureDetails?: string
 }
 
@@ -141,7 +139,6 @@ export function readPlacement(reply: unknown): ReadPlacement {
         ...statusOf(result),
         rejectionReason: result.rejectionReason ?? '',
         limitedStake: result.limitedStake || undefined,
-        minStakeLimit: result.limitedStake || BetslipConstants.defaultMinStakeLimit,
         ...(geolocationFailureDetails && { geolocationFailureDetails }),
       })),
     ...(newBalance && { newBalance }),

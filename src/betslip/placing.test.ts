@@ -94,7 +94,7 @@ test.each([
   await betslip.placebet()
   expect(placeBetStore.successBets.map(({ totalStake }) => totalStake)).toEqual([5])
   expect(placeBetStore.getBetStatusByKey(refused ?? '')).toEqual([
-    expect.objectContaining({ rejectionReason: 'STAKE_LIMIT', minStakeLimit: 5000 }),
+    expect.objectContaining({ rejectionReason: 'STAKE_LIMIT', limitedStake: 5000 }),
   ])
   placeBetStore.closeReceipt()
   expect([onSlip(), betslipStore.singleBets.map((bet) => bet.stake)]).toEqual([[refused], ['6000']])

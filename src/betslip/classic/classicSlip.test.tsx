@@ -4,6 +4,7 @@ import { runInAction } from 'mobx'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { appStore } from '@/base/appStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
 import { placeBetStore } from '@/betslip/placeBetStore'
 import { overrideFeatures } from '@/config/features'
@@ -22,6 +23,7 @@ beforeAll(startSlip)
 beforeEach(() => {
   betBuilderStore.stop()
   placeBetStore.clearAllBetStatus()
+  betslipController.setAcceptPriceChange(false)
 })
 
 function show(features: object = {}) {
@@ -134,3 +136,23 @@ test.each([{}, { v2: true }])(
     screen.getByText(/^Add two or more selections/)
   },
 )
+
+test('a button that promises to remove suspended selections also removes those without a stake', async () => {
+  pick(1, 2)
+  betslipStore.singleBets[0]!.setTotalStake(5)
+  show({ removeSuspendedMarketsButton: true })
+  act(() => void offer(2, { price: -2_000_000 }))
+  screen.getByText('One of your selections is suspended.')
+  await act(betslipController.placeAllBets)
+  expect([[...betslip.selections.keys()], stakes()]).toEqual([['1'], ['SINGLE 5']])
+})
+
+test('layout v2 offers to accept moved odds where its button waits for that', async () => {
+  pick(1)
+  show({ removeSuspendedMarketsButton: true, v2: true })
+  act(() => void offer(1, { price: 3_000_000 }))
+  const isDisabled = () => screen.getByRole('button', { name: /Place bet$/ }).getAttribute('aria-disabled') === 'true'
+  expect(isDisabled()).toBe(true)
+  await user.click(screen.getByRole('checkbox', { name: /^Accept all/ }))
+  expect(isDisabled()).toBe(false)
+})

@@ -90,6 +90,12 @@ describe('the place button', () => {
       1,
       '',
     ],
+    [
+      'another stake arrives',
+      () => [(betslip.acceptOddsChanges = true), betslip.onChangeSinglesStake('5000')],
+      0,
+      'your betslip changed before it was sent',
+    ],
     ['the selection is suspended', () => offer(1, { price: -2_000_000 }), 0, ''],
     ['a time-out runs', () => setAccount({ accountTimeoutPeriod: Date.now() + 60_000 }), 0, 'You are timed out until'],
     ['a time-out is over', () => setAccount({ accountTimeoutPeriod: Date.now() - 1 }), 1, ''],

@@ -70,9 +70,9 @@ export const betslip = {
   'betslip.updating_geolocation': 'Updating Geolocation',
   'betslip.placebet.suspended.warning': 'One of your selections is suspended.',
   'betslip.placebet.suspended.warning_multiple': 'Odds have changed and one of your selections is suspended.',
-  'betslip.placebet.suspended.maintext': 'Continue',
-  'betslip.placebet.suspended.subtext': 'and remove suspended selections',
-  'betslip.placebet.suspended.subtext.accept': 'accept the changes and remove suspended selections',
+  'betslip.placebet.suspended.maintext': 'Place bet',
+  'betslip.placebet.suspended.subtext': 'Accept changes, remove anything suspended and',
+  'betslip.placebet.suspended.subtext.accept': 'Accept all odds changes to continue',
 
   'betslip.num_bet_placed': '{num} Bet Placed',
   'betslip.num_bet_placed_plural': '{num} Bets Placed',

@@ -32,6 +32,7 @@ export const BetslipFooter = presenter(BetslipFooterPM, function BetslipFooter({
         />
       )}
       {!isV2 && <BetslipTotals />}
+      {pm.showsAcceptAllOdds && <AcceptAllOdds />}
       {bannerMessage !== '' && (
         <Notice kind={pm.isRejected ? 'error' : 'warning'} icon="warning">
           {bannerMessage}
@@ -49,7 +50,6 @@ export const BetslipFooter = presenter(BetslipFooterPM, function BetslipFooter({
 })
 
 const BetslipTotals = observer(function BetslipTotals() {
-  const { acceptPriceChange } = betslipController
   // The header, which has the control otherwise, is hidden.
   const showClearBetslip = Boolean(Globals.Features('betslip.hideHeader'))
   return (
@@ -68,16 +68,23 @@ const BetslipTotals = observer(function BetslipTotals() {
         )}
         {Globals.Features('betslip.acceptAllOdds') && (
           <ThemedView style={classicStyles.fill}>
-            <CheckboxWithLabel
-              check={acceptPriceChange}
-              label={Globals.translate('betslip.accept_all_odds')}
-              showClearBetslip={showClearBetslip}
-              onPress={() => betslipController.setAcceptPriceChange(!acceptPriceChange)}
-            />
+            <AcceptAllOdds showClearBetslip={showClearBetslip} />
           </ThemedView>
         )}
       </ThemedView>
     </ThemedView>
+  )
+})
+
+const AcceptAllOdds = observer(function AcceptAllOdds({ showClearBetslip = false }: { showClearBetslip?: boolean }) {
+  const { acceptPriceChange } = betslipController
+  return (
+    <CheckboxWithLabel
+      check={acceptPriceChange}
+      label={Globals.translate('betslip.accept_all_odds')}
+      showClearBetslip={showClearBetslip}
+      onPress={() => betslipController.setAcceptPriceChange(!acceptPriceChange)}
+    />
   )
 })
 
@@ -93,7 +100,7 @@ function Total({ label, amount }: { label: string; amount: string }) {
 const styles = createStyle({
   footer: { backgroundColor: '@dark1' },
   ruled: { borderTopWidth: 1, borderTopColor: '@bc1' },
-  bookingCode: { minHeight: 44, marginTop: 8, marginHorizontal: 12 },
+  bookingCode: { minHeight: 44, marginTop: 8, marginBottom: 4, marginHorizontal: 12 },
   totals: { paddingTop: 10, gap: 2 },
   total: { paddingHorizontal: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   label: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: '@betslipModalFooterStakeLabelText' },

@@ -17,16 +17,19 @@ export class BetslipFooterPM {
     return Globals.translate(`betslip.placebet.suspended.${hasUnacceptedOdds() ? 'warning_multiple' : 'warning'}`)
   }
 
-  /**
-   * Layout v2 shows rejections here; the others use an alert. A bet whose result is unknown shows in every layout,
-   * since news about it can come at any time.
-   */
+  /** Such a button waits for moved odds to be accepted, and layout v2 lacks the totals with that box. */
+  get showsAcceptAllOdds(): boolean {
+    const waitsForIt = Boolean(Globals.Features('betslip.removeSuspendedMarketsButton')) && betslipStore.oddsChanged
+    return this.isV2 && waitsForIt && Globals.Features('betslip.acceptAllOdds')
+  }
+
+  /** A bet whose result is unknown shows in every layout, since news about it can come at any time. */
   get bannerMessage(): string {
-    return this.isV2 && !this.warningMessage ? placeBetStore.rejectionMsg : core.betslip.warningMessage
+    return this.isRejected ? placeBetStore.rejectionMsg : core.betslip.warningMessage
   }
 
   get isRejected(): boolean {
-    return this.isV2 && core.betslip.rejectionReason !== ''
+    return placeBetStore.isRejectionInFooter && core.betslip.rejectionReason !== ''
   }
 
   onSaveBookingCode = (): void =>

@@ -18,17 +18,33 @@ const removesSuspended = () => Boolean(Globals.Features('betslip.removeSuspended
 /** Moved odds that the customer has not agreed to in advance. */
 export const hasUnacceptedOdds = (): boolean => betslipStore.oddsChanged && !betslipController.acceptPriceChange
 
-/** The prices and lines of the staked selections. */
-const currentTerms = (): string =>
-  core.betslip.stakedBets
-    .flatMap(({ betType, selections }) =>
-      selections.map(({ id, rootIdx, lineValue }) => [id, betType === 'TEASER' ? '' : rootIdx, lineValue]),
-    )
-    .join()
+/** The staked bets as the customer sees them: what they chose, and the prices and lines. */
+function currentTerms() {
+  const { stakedBets } = core.betslip
+  const choices = stakedBets.map(({ type, selections, totalStake, selectedBonus, teaserPrice }) => [
+    type,
+    selections.map(({ id }) => id),
+    totalStake,
+    selectedBonus?.data.accountBonusId,
+    teaserPrice.point,
+  ])
+  const odds = stakedBets.map(({ betType, selections }) =>
+    selections.map(({ rootIdx, lineValue }) => [betType === 'TEASER' ? '' : rootIdx, lineValue]),
+  )
+  return { choices: choices.join(), odds: odds.join() }
+}
+
+type Terms = ReturnType<typeof currentTerms>
+
+/** A press agrees to what it saw, not to odds or a "Max" stake that arrive during its delay. */
+function hasChangedSince(seen: Terms): boolean {
+  const { choices, odds } = currentTerms()
+  return choices !== '' && (choices !== seen.choices || (odds !== seen.odds && hasUnacceptedOdds()))
+}
 
 export class PlaceBetButtonPM {
   private readonly delayedAction = debounce(
-    (seenTerms: string) => void this.onPlaceBetAction(seenTerms),
+    (seenTerms: Terms) => void this.onPlaceBetAction(seenTerms),
     Globals.Features('betslip.placebet.actionDelay') ? HALF_SECOND : 0,
     { maxWait: ONE_SECOND },
   )
@@ -81,13 +97,12 @@ export class PlaceBetButtonPM {
   /** Taps in quick succession merge into one. */
   onPlaceBet = (): void => this.delayedAction(currentTerms())
 
-  private async onPlaceBetAction(seenTerms: string): Promise<void> {
+  private async onPlaceBetAction(seenTerms: Terms): Promise<void> {
     if (!this.isLoggedIn) return selectionController.loginPlaceBet()
     const timeoutEnd = Number(accountStore.accountTimeoutPeriod)
     if (timeoutEnd > Date.now()) return showTimeoutAlert(timeoutEnd)
     if (this.isSuspended) return
-    // The press accepted the odds that it saw, not those that came during the delay.
-    if (hasUnacceptedOdds() && currentTerms() !== seenTerms)
+    if (hasChangedSince(seenTerms))
       return showAlert(Globals.translate('betslip.betslip'), Globals.translate('betslip.changed_before_sending'))
     await betslipController.placeAllBets()
   }

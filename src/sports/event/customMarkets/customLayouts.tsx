@@ -105,7 +105,12 @@ export const PreBuiltAccaMarket = observer(function PreBuiltAccaMarket({ panel, 
     <MarketViewWrapper panel={panel} marketName={first.name} market={first} isAcca>
       {markets.flatMap(({ selections }) =>
         selections.map((selection) => (
-          <PreBuiltAccaSelection key={selection.id} selection={selection} containerStyle={styles.acca} />
+          <PreBuiltAccaSelection
+            key={selection.id}
+            selection={selection}
+            containerStyle={styles.acca}
+            legStyle={styles.accaLeg}
+          />
         )),
       )}
     </MarketViewWrapper>
@@ -123,4 +128,6 @@ const styles = createStyle({
   columns: { flexDirection: 'row', gap: 6 },
   scores: { gap: 5 },
   acca: { padding: 12, gap: 8 },
+  // The legs' own colour is that of a price button's label, which is black in this brand.
+  accaLeg: { color: '@white' },
 })
