@@ -49,11 +49,13 @@ async function betAndOpenMyBets({ page, home, sandbox, control }: Journey) {
     modal,
     button,
     setPrice,
+    team,
+    steer: (action: string) => control('event', { eventId: game.record.id, action }),
     betId: bets.openOf(account)[0]!.id,
     openTab: (name: string) => modal.getByRole('tab', { name }).click(),
     async confirm(name: string) {
       await button(name).click({ position: { x: 12, y: 12 } })
-      await page.getByRole('button', { name: 'OK' }).click()
+      await page.getByRole('button', { name: 'OK', exact: true }).click()
     },
     async expectBalance(dollars: string) {
       await button(`$${dollars}, Wallet`).waitFor()
@@ -99,6 +101,28 @@ journey(
   { world: { profile: 'extras' } },
 )
 
+journey(
+  'REBET puts the selection back on the slip, unless it is not on offer',
+  async (journey) => {
+    const { page } = journey
+    const { modal, button, team, steer } = await betAndOpenMyBets(journey)
+    // After a reload the home page has not loaded the bet's game.
+    await page.goto(journey.home)
+    await page.getByRole('button', { name: /^empty, / }).waitFor()
+    await page.getByText('My Bets', { exact: true }).last().click()
+    await steer('suspend')
+    await button('REBET').click()
+    await page.getByText('The selections of this bet are not on offer at the moment').waitFor()
+    await page.getByRole('button', { name: 'OK', exact: true }).click({ position: { x: 4, y: 4 } })
+
+    await steer('resume')
+    await button('REBET').click()
+    await modal.waitFor({ state: 'detached' })
+    await page.getByRole('button', { name: new RegExp(`^Remove.*${team}`) }).waitFor()
+  },
+  { world: { profile: 'extras' } },
+)
+
 journey('a bet that settles while it is on screen moves to the closed bets', async (journey) => {
   const { modal, betId, openTab, expectBalance } = await betAndOpenMyBets(journey)
   await journey.control('settle', { betId, result: 'WIN' })
@@ -118,9 +142,9 @@ journey(
     await page.getByRole('tab', { name: 'Cashout' }).click()
     await control('next', { request: 'cashoutBet', drop: true })
     await page.getByRole('button', { name: 'Cash Out: $9.50' }).click()
-    await page.getByRole('button', { name: 'OK' }).dblclick()
+    await page.getByRole('button', { name: 'OK', exact: true }).dblclick()
     await page.getByText(/^Cashout of bet/).waitFor()
-    await page.getByRole('button', { name: 'OK' }).click({ position: { x: 4, y: 4 } })
+    await page.getByRole('button', { name: 'OK', exact: true }).click({ position: { x: 4, y: 4 } })
     await page.getByRole('heading', { name: 'You Cashed Out ...' }).waitFor()
     await page.getByRole('button', { name: 'empty, $99.50' }).waitFor()
   },

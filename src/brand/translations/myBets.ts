@@ -46,6 +46,9 @@ export const myBets = {
   'mybets.filter.won': 'Won',
   'mybets.filter.lost': 'Lost',
   'mybets.total_liability': 'Total Liability: {amount}',
+  'mybets.rebet.none': 'The selections of this bet are not on offer at the moment',
+  'mybets.rebet.some': 'Some selections of this bet are not on offer and were left out',
+  'mybets.rebet.failed': 'The selections could not be loaded',
   'mybets.selections': 'Selections',
   'mybets.recent_only': 'Settled bets from the last 3 days are shown. More settled bets are available in My Account.',
 

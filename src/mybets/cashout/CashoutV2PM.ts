@@ -3,6 +3,7 @@ import type { CashOutImpl } from '@/mybets/stores/CashOutImpl'
 import { CashoutType, type CashedOutRejection, type CashedOutResult } from '@/mybets/stores/cashoutResults'
 import { cashoutStore, outcomeTime } from '@/mybets/stores/cashoutStore'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
+import { QUARTER_SECOND } from '@/ui/format/utils'
 
 export const CashoutState = { INITIAL: 0, TYPE_SELECTED: 1, IN_PROGRESS: 2, SUCCESS: 3, ERROR: 4 } as const
 export type CashoutState = (typeof CashoutState)[keyof typeof CashoutState]
@@ -121,7 +122,9 @@ export class CashoutV2PM {
   private leaveOutcome(): void {
     const { result, rejection, props } = this
     const hasChanged = result ? result.type !== CashoutType.FULL : rejection?.wasLost
-    if (hasChanged || props.autoReloadBets !== false) void openBetsStore.fetchOpenBets()
-    else cashoutStore.dismissRejection(props.betId)
+    if (!hasChanged && props.autoReloadBets === false) cashoutStore.dismissRejection(props.betId)
+    // A reload clears the outcomes of all bets, so it waits until the newest has been read.
+    else if (cashoutStore.isBusy()) this.reloadTimer = setTimeout(this.leaveOutcome, QUARTER_SECOND)
+    else void openBetsStore.fetchOpenBets()
   }
 }

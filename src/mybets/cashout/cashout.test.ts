@@ -3,6 +3,7 @@ import type { ForcedReply } from '@sandbox/world/ForcedReplies'
 import { runInAction } from 'mobx'
 import { MyBetCardPM } from '@/mybets/screen/MyBetCardPM'
 import { start } from '@/mybets/start'
+import { lookUpTiming } from '@/mybets/stores/cashoutRequests'
 import { CashoutType, rejectionMessage, successMessage } from '@/mybets/stores/cashoutResults'
 import { cashoutStore } from '@/mybets/stores/cashoutStore'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
@@ -33,6 +34,8 @@ const paid = () => alex().wallets.CASH! - cashBefore
 
 // His newest bet is a $25 single on a game of tomorrow, at a price that has not moved: it is worth $23.75.
 beforeEach(async () => {
+  jest.replaceProperty(lookUpTiming, 'pause', 20)
+  jest.replaceProperty(lookUpTiming, 'limit', 0)
   sandbox.world.reset()
   sandbox.world.prices.running = false
   await loginStore.login('alex', password)
@@ -77,6 +80,38 @@ test.each<[string, number, Partial<ForcedReply>[], number, RegExp]>([
   expect([paid(), cashoutStore.isPendingCashout(betId)]).toEqual([cents, false])
   expect(statusLine()).toMatch(message)
   expect(answerAlerts()).toEqual([expect.stringMatching(message)])
+})
+
+test('a cash-out that the server carries out after the first lookups is still found', async () => {
+  jest.replaceProperty(lookUpTiming, 'limit', 4000)
+  force({ status: 504 })
+  force({ request: 'getOpenBets', status: 500 })
+  const cashingOut = pm.onCashout(23.75)
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  const bet = sandbox.world.bets.find(betId)!
+  sandbox.world.bets.cashOut(bet, 2375, bet.captured)
+  await cashingOut
+  expect([paid(), statusLine()]).toEqual([2375, 'Cash Out success: $23.75'])
+})
+
+test('an offer that is withdrawn during the confirmation is told', async () => {
+  stream(0, 'SUSPENDED')
+  await pm.onCashout(pm.maxCashoutValue)
+  expect([paid(), statusLine()]).toEqual([0, 'Selection Suspended'])
+})
+
+test('the reload after one outcome waits until that of another bet has been on screen', async () => {
+  const other = [...cashoutStore.cashoutBets.values()].find(({ id }) => id !== betId)!
+  const reload = jest.spyOn(openBetsStore, 'fetchOpenBets').mockResolvedValue()
+  other.onUpdate({ status: 'SUSPENDED', cashoutValue: 0 })
+  jest.useFakeTimers()
+  await pm.onCashout(0)
+  jest.advanceTimersByTime(2500)
+  await cashoutStore.cashoutBet(other, 0)
+  const reloadsAfter = (time: number) => (jest.advanceTimersByTime(time), reload.mock.calls.length)
+  const reloads = [2900, 400].map(reloadsAfter)
+  jest.useRealTimers()
+  expect(reloads).toEqual([0, 1])
 })
 
 test('an outcome that comes after the block has gone is shown as an alert', async () => {

@@ -8,7 +8,7 @@ import { CashoutV2 } from '@/mybets/cashout/CashoutV2'
 import { formatTime } from '@/mybets/formatTime'
 import type { BetRecord } from '@/mybets/stores/betRecords'
 import { cashoutStore } from '@/mybets/stores/cashoutStore'
-import { openBetsStore } from '@/mybets/stores/openBetsStore'
+import { fetchRebet } from '@/mybets/stores/fetchRebet'
 import { filterRebets } from '@/ui/format/utils'
 import { SettledBetStatusLozenge } from '@/ui/header/headerKit'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
@@ -33,7 +33,7 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
       <ThemedView style={styles.strip}>
         <ThemedText style={styles.time}>{formatTime(bet.betTime)}</ThemedText>
         {kind === 'open' && Globals.Features('rebet') && filterRebets(bet) && (
-          <ThemedButton hitSlop={10} style={styles.rebet} onPress={() => openBetsStore.fetchRebet()}>
+          <ThemedButton hitSlop={10} style={styles.rebet} onPress={() => void fetchRebet(bet)}>
             <ThemedText style={styles.rebetText}>REBET</ThemedText>
           </ThemedButton>
         )}

@@ -1,5 +1,4 @@
 import { LegendList } from '@legendapp/list/react-native'
-import { observable, runInAction, type ObservableMap } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { Globals } from '@/base/Globals'
@@ -15,22 +14,38 @@ import { BetHistoryItem } from './BetHistoryItem'
 
 const headerHeight = 44
 const gap = 4
+const closedHeight = headerHeight + gap
+/** Three closed rows beyond the viewport. */
+const drawDistance = 150
+
+/** Without a height at its first layout, the list draws two rows first and the rest in a second pass. */
+const fill = { flex: 1 }
 
 const pagedStores = { open: openBetsStore, settled: settledBetsStore, cashout: undefined }
 
 /** One collapsible panel for each bet. The first starts open. */
 export function BetHistoryList({ bets, kind }: { bets: readonly BetRecord[]; kind: BetListTab }) {
   // By bet id and outside the rows, because rows are recycled.
-  const [toggled] = useState(() => observable.map<number, boolean>())
+  const [opened, setOpened] = useState<ReadonlyMap<number, boolean>>(new Map())
+  const setOpen = (id: number, open: boolean) => setOpened((before) => new Map(before).set(id, open))
+  const isOpen = ({ id }: BetRecord) => opened.get(id) === true
+  // Recorded, so that the panel stays open when a newer bet arrives above it.
+  if (bets[0] && !opened.has(bets[0].id)) setOpen(bets[0].id, true)
+
   const { bottom } = useModalInsets()
   const renderFurtherBets = useOncePerBurst(() => pagedStores[kind]?.renderMore())
   return (
     <LegendList
       data={bets}
       keyExtractor={({ id }) => String(id)}
-      extraData={bets[0]?.id}
-      renderItem={({ item, index }) => <BetPanel bet={item} kind={kind} startsOpen={index === 0} toggled={toggled} />}
-      estimatedItemSize={headerHeight + gap}
+      extraData={opened}
+      renderItem={({ item }) => <BetPanel bet={item} kind={kind} isOpen={isOpen(item)} setOpen={setOpen} />}
+      // Closed rows need no measuring, and the open ones must not count towards their estimate.
+      getItemType={(bet) => (isOpen(bet) ? 'open' : 'closed')}
+      getFixedItemSize={(bet) => (isOpen(bet) ? undefined : closedHeight)}
+      estimatedItemSize={closedHeight}
+      drawDistance={drawDistance}
+      style={fill}
       contentContainerStyle={{ paddingBottom: bottom + 8 }}
       onEndReached={renderFurtherBets}
       onEndReachedThreshold={0.5}
@@ -54,20 +69,15 @@ function useOncePerBurst(work: () => void): () => void {
 interface BetPanelProps {
   bet: BetRecord
   kind: BetListTab
-  startsOpen: boolean
-  toggled: ObservableMap<number, boolean>
+  isOpen: boolean
+  setOpen: (id: number, open: boolean) => void
 }
 
-const BetPanel = observer(function BetPanel({ bet, kind, startsOpen, toggled }: BetPanelProps) {
-  const isOpen = toggled.get(bet.id) ?? startsOpen
+const BetPanel = observer(function BetPanel({ bet, kind, isOpen, setOpen }: BetPanelProps) {
   return (
     <ThemedView style={styles.row}>
       <ThemedView style={styles.panel}>
-        <ThemedButton
-          aria-expanded={isOpen}
-          style={styles.header}
-          onPress={() => runInAction(() => toggled.set(bet.id, !isOpen))}
-        >
+        <ThemedButton aria-expanded={isOpen} style={styles.header} onPress={() => setOpen(bet.id, !isOpen)}>
           <ThemedText style={styles.title}>
             {`${Globals.translate('mybets.column.slip_id')}: ${bet.id}`.toUpperCase()}
           </ThemedText>

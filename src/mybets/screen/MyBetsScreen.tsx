@@ -66,6 +66,7 @@ const Cards = observer(function Cards({ pm: { betData, tab } }: { pm: MyBetsPM }
       renderItem={({ item }) => <MyBetCard bet={item} isCashout={tab === 'cashout'} />}
       getItemType={({ betParts }) => String(betParts.length)}
       estimatedItemSize={tab === 'cashout' ? 400 : 300}
+      style={{ flex: 1 }}
       contentContainerStyle={{ paddingBottom: Variables.MyBets.paddingBottom }}
       ListFooterComponent={
         tab === 'settled' ? (

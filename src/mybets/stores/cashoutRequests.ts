@@ -24,6 +24,22 @@ export interface Thresholds {
 /** What the account shows after a lost answer: that the request was carried out, or else a rejection code. */
 type Finding = 'DONE' | 'NOT_CARRIED_OUT' | 'BET_CLOSED' | 'NOT_CONFIRMED'
 
+export const lookUpTiming = { pause: 2000, limit: 8000 }
+
+/** The server may still be working on the request, and the connection that lost the answer may still be down. */
+async function keepLookingUp(lookUp: () => Promise<Finding>): Promise<Finding> {
+  const isCurrent = sessionState.mark()
+  const end = Date.now() + lookUpTiming.limit
+  let finding: Finding | undefined
+  for (;;) {
+    finding = await lookUp().catch(() => undefined)
+    if ((finding && finding !== 'NOT_CARRIED_OUT') || Date.now() >= end) break
+    await new Promise((resolve) => setTimeout(resolve, lookUpTiming.pause))
+    if (!isCurrent()) break
+  }
+  return finding ?? 'NOT_CONFIRMED'
+}
+
 async function send<Reply extends { status?: string }>(
   request: () => Promise<Reply>,
   lookUp: () => Promise<Finding>,
@@ -34,8 +50,8 @@ async function send<Reply extends { status?: string }>(
     send: request,
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : status ? 'refused' : 'unknown'),
     async reload() {
+      finding = await keepLookingUp(lookUp)
       void accountStore.fetchAccountBalance()
-      finding = await lookUp()
     },
   }).run()
 

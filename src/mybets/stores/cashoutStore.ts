@@ -32,6 +32,8 @@ interface Calculation {
 /** How long an outcome is on screen before the bets are loaded again. */
 export const outcomeTime = 3000
 
+const withdrawn: Answer = { kind: 'refused', status: 'REJECTED', code: 'SELECTION_SUSPENDED', wasLost: false }
+
 const isEligible = ({ type }: OpenBet) => type === 'SINGLE' || type === 'MULTIPLE'
 
 /** What each open bet is worth, and the requests that cash it out. Everything is kept by bet id. */
@@ -86,9 +88,12 @@ export class CashoutStore {
   async cashoutBet(cashOut: CashOutImpl, amount: number): Promise<void> {
     // Read now: the value may move during the location check, and a full cash-out must not turn into a partial one.
     const { bet, value } = cashOut
-    if (cashOut.cashedOut || !(amount > 0)) return
+    if (cashOut.cashedOut) return
     const isFull = amount >= value
-    await this.run(cashOut, isFull ? CashoutType.FULL : CashoutType.PARTIAL, {
+    const type = isFull ? CashoutType.FULL : CashoutType.PARTIAL
+    // The offer was withdrawn while the customer read the confirmation.
+    if (!(amount > 0 && value > 0)) return this.run(cashOut, type, { send: async () => withdrawn })
+    await this.run(cashOut, type, {
       reason: isFull ? 'FULL_CASHOUT' : 'PARTIAL_CASHOUT',
       send: (proof) => sendCashout(bet, Math.min(amount, value), value, proof),
     })

@@ -1,8 +1,5 @@
 import { actionBound, computed, makeObservable, observable, override } from 'mobx'
-import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { betslipStore } from '@/betslip/betslipStore'
-import { core } from '@/core'
 import type { EventPayloads } from '@/net/WebSocketEventEmitter'
 import { BetListStore } from './BetListStore'
 import type { OpenBet } from './betRecords'
@@ -37,13 +34,6 @@ export class OpenBetsStore extends BetListStore<OpenBet> {
   fetchOpenBets = async (withCashout = true): Promise<void> => {
     const bets = await this.bets.load()
     if (bets && withCashout) await cashoutStore.calculateCashOutBets(bets)
-  }
-
-  /** Shows the slip, for the customer to bet again. */
-  fetchRebet(): void {
-    if (!Globals.Features('betslip.new')) return betslipStore.openAndNavigate('slip')
-    betslipStore.toggleBetslipModal(false)
-    if (!core.betslip.isOpen) core.betslip.onToggleBetslip()
   }
 
   takeCount({ OpenbetsCount: count }: EventPayloads['streaming:openBets']): void {
