@@ -1,5 +1,8 @@
 import type { Sandbox } from '@sandbox/server'
 import dayjs from 'dayjs'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
+import { BetHistoryFilterPM } from '@/mybets/history/BetHistoryFilterPM'
 import { SettledBetsPM } from '@/mybets/history/betTabModels'
 import { MyBetsPM } from '@/mybets/screen/MyBetsPM'
 import { start } from '@/mybets/start'
@@ -9,7 +12,7 @@ import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { betLists } from './betLists'
-import { parseSettledBet } from './betRecords'
+import { parseOpenBet, parseSettledBet } from './betRecords'
 import { openBetsStore } from './openBetsStore'
 import { SettledBetsStore, settledBetsStore } from './settledBetsStore'
 
@@ -71,6 +74,13 @@ test('a failed calculation is an error on the cash-out list only', async () => {
   expect([betLists.open.hasFailed, betLists.cashout.hasFailed]).toEqual([false, true])
   await betLists.cashout.reload()
   expect(new Set(betLists.cashout.value?.map(({ type }) => type))).toEqual(new Set(['SINGLE', 'MULTIPLE']))
+})
+
+test('the total liability leaves out free bets and drops the cents', () => {
+  appStore.features = overrideFeatures({ betslip: { isLiability: true } })
+  const bet = (amount: number, freeBet = false) => parseOpenBet(serverBet({ stake: { amount }, freeBet }))
+  openBetsStore.bets.set([bet(10.5, true), bet(20.75), bet(5.5)])
+  expect(new BetHistoryFilterPM({ type: 'open' }).liabilityText).toBe('Total Liability: $26')
 })
 
 test('the screen shows settled bets placed less than four whole days ago', () => {
