@@ -20,7 +20,6 @@ import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import {
   BackButton,
-  FlagIcon,
   HeaderTitle,
   LiveLozenge,
   Loading,
@@ -29,6 +28,7 @@ import {
   SettledBetStatusLozenge,
   SuspendedLozenge,
 } from '@/ui/header/headerKit'
+import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { iconPaths, type IconName } from '@/ui/icons/iconPaths'
 import { Card } from '@/ui/layout/Card'
 import { CollapsiblePanel } from '@/ui/layout/CollapsiblePanel'

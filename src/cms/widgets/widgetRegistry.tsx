@@ -17,8 +17,6 @@ import { row, type ListRow } from '@/sports/lists/ListRow'
 import { sportsWidgetRows } from '@/sports/lists/sportsWidgetRows'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { CarouselWidgetView } from './CarouselWidgetView'
-import { QuickLinksWidgetView } from './QuickLinksWidgetView'
-import { TabsWidgetView } from './TabsWidgetView'
 import { TitleWidgetView } from './TitleWidgetView'
 
 interface OwnModels {
@@ -53,6 +51,12 @@ const oneRow =
 
 /** Rarely used widgets load lazily. */
 const later = <Props extends object>(load: () => Promise<ComponentType<Props>>) => oneRow(lazyView(load))
+
+// On most pages, but not on the home page's first screen.
+const QuickLinksWidgetView = lazyView(async () => (await import('./QuickLinksWidgetView')).QuickLinksWidgetView)
+const TabsWidgetView = lazyView(async () => (await import('./TabsWidgetView')).TabsWidgetView)
+
+export const preloadCommonWidgets = () => Promise.all([QuickLinksWidgetView.preload(), TabsWidgetView.preload()])
 
 const renderers: { [T in WidgetType]?: Renderer<T> } = {
   carousel: oneRow(CarouselWidgetView),

@@ -5,7 +5,7 @@ import type { PageProps } from '@/base/routeTable'
 import { core, type CategoryNode, type CompetitionNode } from '@/core'
 import { PageFooter } from '@/sports/event/PageFooter'
 import { getImages } from '@/ui/format/utils'
-import { FlagIcon } from '@/ui/header/headerKit'
+import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { CollapsiblePanel } from '@/ui/layout/CollapsiblePanel'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import {

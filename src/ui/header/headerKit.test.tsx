@@ -2,8 +2,9 @@ import { render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { Globals } from '@/base/Globals'
 import { openBetslip } from '@/base/modalSlots'
+import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { FlagIconModel, type FlagIconProps } from '@/ui/icons/FlagIconModel'
-import { BackButton, FlagIcon, HeaderTitle, SettledBetStatusLozenge } from './headerKit'
+import { BackButton, HeaderTitle, SettledBetStatusLozenge } from './headerKit'
 import type { BackButtonProps } from './headerKitModels'
 
 test.each<[string, Partial<BackButtonProps>]>([

@@ -2,11 +2,9 @@ import { ActivityIndicator, StyleSheet, View, type ColorValue } from 'react-nati
 import { Globals } from '@/base/Globals'
 import { device } from '@/platform/device'
 import { presenter } from '@/ui/binding/presenter'
-import { FlagIconModel } from '@/ui/icons/FlagIconModel'
-import { lazyView } from '@/ui/lazy/lazyView'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BackButtonModel, HeaderTitleModel, SettledBetStatusModel, type ScreenNavigation } from './headerKitModels'
 
 const headerButton = createStyle({
@@ -33,22 +31,6 @@ export function MoreButton({ navigation }: { navigation: Pick<ScreenNavigation, 
     </ThemedButton>
   )
 }
-
-// A hundred SVGs that the first page does not need.
-const FlagImage = lazyView(async () => (await import('@/ui/icons/FlagImage')).FlagImage)
-
-export const FlagIcon = presenter(FlagIconModel, function FlagIcon({ pm, size, style }) {
-  const square = { width: size, height: size }
-  if (pm.hasDefaultFlag) return <ThemedImage source="@default_event" style={style ?? square} />
-  if (!pm.code || pm.code === 'INT') return <ThemedEntypoIcon name="globe" size={size} style={flagStyles.globe} />
-  return (
-    <View style={square}>
-      <FlagImage code={pm.code} size={size} />
-    </View>
-  )
-})
-
-const flagStyles = createStyle({ globe: { color: '@light2' } })
 
 const titleStyles = createStyle({
   container: { flex: 1, alignItems: 'center', justifyContent: 'center' },
