@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableShallow } from 'mobx'
+import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
 import { AppState } from 'react-native'
 import { mergedFeatures, type FeatureTree } from '@/config/features'
 import { core } from '@/core'
@@ -84,19 +84,17 @@ export class AppStore {
   additionalInfoPopupShowed = false
   /** When the app last went to the background; 0 in the foreground. */
   backgrounded = 0
-  /** Plain, not observable: a view sees changed features when it next renders. */
-  features: FeatureTree | undefined
   readonly navRef: { current: NavigatorHandle | null } = { current: null }
 
+  private serverFeatures: FeatureTree | undefined = undefined
   private currentSport = ''
   private visits = 0
   private history: Visit[] = [{ ...home, id: 0, params: {}, sport: '', accountId: '' }]
 
   constructor() {
-    makeAutoObservable<this, 'history' | 'visits'>(
+    makeAutoObservable<this, 'history' | 'visits' | 'serverFeatures'>(
       this,
-      // As a computed over a plain field, `liveFeatures` would stay cached for as long as a view observes it.
-      { features: false, liveFeatures: false, navRef: false, visits: false, history: observableShallow },
+      { serverFeatures: observableRef, liveFeatures: false, navRef: false, visits: false, history: observableShallow },
       { autoBind: true },
     )
   }
@@ -110,8 +108,17 @@ export class AppStore {
     return this.navRef.current
   }
 
+  /** With the server's settings, which a login can change: views that read a feature then render again. */
+  get features(): FeatureTree | undefined {
+    return this.serverFeatures
+  }
+
+  set features(features: FeatureTree | undefined) {
+    this.serverFeatures = features
+  }
+
   get liveFeatures(): FeatureTree {
-    return this.features ?? mergedFeatures()
+    return this.serverFeatures ?? mergedFeatures()
   }
 
   /** The page on screen. */

@@ -1,9 +1,8 @@
-import { Globals } from './Globals'
 import { lateSlot, slot } from './hook'
 
-// Modals that any feature's menu can open. The owning feature fills the slot; until then a placeholder page opens.
+// Modals that any feature's menu can open. The owning feature fills the slot.
 
-export const openEventSearch = slot((): void => Globals.navigate('search'))
+export const openEventSearch = slot((): void => {})
 
 export const openCasinoSearch = lateSlot((): void => {})
 

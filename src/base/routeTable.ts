@@ -98,7 +98,6 @@ const routeTable = {
   SELF_EXCLUSION: { login: true },
   AccountSettings: { login: true },
 
-  search: { login: false },
   PASSWORD_RESET: { login: false },
 } satisfies Record<string, Route>
 

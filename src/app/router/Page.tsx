@@ -6,7 +6,6 @@ import { pageNames, type PageName } from '@/base/routeTable'
 import { PageContext } from '@/ui/binding/PageContext'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
-import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AccountNavigationHeader } from '@/ui/header/AccountNavigationHeader'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { lazyView } from '@/ui/lazy/lazyView'
@@ -14,13 +13,12 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { groupOf, mountKey, rowOf, titleOf, type Screen } from './routes'
 
-/** Pages without a screen belong to features that are not built yet. */
-const lazyScreens = new Map(
-  pageNames.flatMap((name) => {
-    const { load } = rowOf(name)
-    return load ? [[name, lazyView(load, { kind: 'page', loading: <PageSkeleton /> })] as const] : []
+const screens = Object.fromEntries(
+  pageNames.map((name) => {
+    const row = rowOf(name)
+    return [name, 'screen' in row ? row.screen : lazyView(row.load, { kind: 'page', loading: <PageSkeleton /> })]
   }),
-)
+) as Record<PageName, Screen>
 
 /**
  * One mounted page of the root navigator. Its parameters come from the app store, where they need not be serialisable.
@@ -37,13 +35,12 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
   wasShown.current ||= isShown
   if (!wasShown.current) return null
 
-  const screen = rowOf(name).screen ?? lazyScreens.get(name)
   return (
     <PageContext value={isShown}>
       <ThemedView style={styles.page}>
         <Header name={name} params={params.current} />
         <ThemedView role="main" style={styles.content}>
-          {screen ? <Content Screen={screen} params={params.current} /> : <ComingLater name={name} />}
+          <Content Screen={screens[name]} params={params.current} />
         </ThemedView>
       </ThemedView>
     </PageContext>
@@ -74,12 +71,5 @@ const Content = ({ Screen, params }: { Screen: Screen; params: RouteParams }) =>
     <Screen params={params} />
   </ErrorBoundary>
 )
-
-/** The page of a feature that is not built yet. */
-function ComingLater({ name }: { name: PageName }) {
-  const text = Globals.translate('page.coming_later')
-  const title = titleOf(name)
-  return <StatusBlock icon="clock" title={title ?? text} text={title && text} />
-}
 
 const styles = createStyle({ page: { flex: 1, backgroundColor: '@stackNavigatorBackground' }, content: { flex: 1 } })

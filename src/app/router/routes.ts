@@ -23,16 +23,16 @@ interface Group {
   plainFeature?: FeaturePath
 }
 
-interface Page<Props extends { params: object }> {
+/** A screen comes with the shell, or loads when it is first opened. */
+type Page<Props extends { params: object }> = PageOptions<Props> &
+  ({ screen: ComponentType<Props> } | { load: () => Promise<ComponentType<Props>> })
+
+interface PageOptions<Props extends { params: object }> {
   group: keyof typeof groups
   /** The header's title. A page without one has no header, or renders its own. */
   title?: TranslationKey | (() => string)
   /** The root page of a section; its header has no back button. */
   isTop?: true
-  /** Bundled with the shell. */
-  screen?: ComponentType<Props>
-  /** Loads the screen when it is first opened. */
-  load?: () => Promise<ComponentType<Props>>
   /** What the standard header shows and where its back button leads, when that depends on the parameters. */
   navOptions?: (params: Props['params']) => NavOptions | undefined
   /** Replaces the standard header. Wrap it in `lazyView` to keep it out of the first load. */
@@ -63,7 +63,7 @@ export const groups = {
   AuthenticationStack: {},
 } satisfies Record<string, Group>
 
-/** Every page by route name. A row without a screen belongs to a feature that is not built yet. */
+/** Every page by route name. */
 export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   POPULAR: { group: 'Home', screen: HomeScreen },
   CMS: { group: 'Home', screen: ContentScreen },
@@ -301,8 +301,6 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     group: 'AccountSettingsStack',
     load: async () => (await import('@/safer-gambling/limits/AccountExclusionsScreen')).AccountExclusionsScreen,
   },
-  /** Placeholders for modals whose features are not built yet. */
-  search: { group: 'Home', title: 'faq_help.search' },
   PASSWORD_RESET: {
     group: 'AuthenticationStack',
     title: 'header.overview.reset_password',

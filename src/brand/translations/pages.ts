@@ -31,7 +31,6 @@ export const pages = {
   'page.empty_hint': 'Try again in a little while.',
   'page.check_connection': 'Check your connection and try again.',
   'page.no_live_prices': 'Prices stand still. We are reconnecting…',
-  'page.coming_later': 'This page is not part of the app yet.',
 
   'live_events.not_loaded': 'Games could not be loaded',
   'live_events.empty': 'No games right now',
