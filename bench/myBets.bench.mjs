@@ -4,6 +4,14 @@ import { join } from 'node:path'
 import { chromium } from 'playwright-core'
 import { findChromium } from '../scripts/chromium.mjs'
 
+const rounds = 5
+
+/** The median, then the range. */
+function spread(times) {
+  const sorted = times.map(Math.round).sort((a, b) => a - b)
+  return `${sorted[Math.floor(sorted.length / 2)]} ms (${sorted[0]} to ${sorted.at(-1)})`
+}
+
 /** Runs in the page: notes when the last list of bets arrived, and counts the pushed offers. */
 function watchReplies() {
   const { fetch, WebSocket } = window
@@ -48,15 +56,23 @@ export default async function measure({ web, seconds, startSandbox, control, pri
     await page.getByLabel('Username').fill('heavy')
     await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
     await page.keyboard.press('Enter')
-    await page.getByRole('button', { name: /^heavy, / }).waitFor()
-    await page.waitForTimeout(1000)
+    const loggedIn = () => page.getByRole('button', { name: /^heavy, / }).waitFor()
+    await loggedIn()
 
-    const openReply = page.waitForResponse(/getOpenBets/)
-    const open = await page.getByText('My Bets', { exact: true }).last().evaluate(timeToFirstBet)
-    await page.waitForTimeout(1000)
-    const settled = await page.getByRole('tab', { name: 'Closed' }).evaluate(timeToFirstBet)
+    // Each round starts with a reload, so that neither the code nor the bets are warm.
+    const [open, settled] = [[], []]
+    let openReply
+    for (let round = 0; round < rounds; round++) {
+      await page.reload()
+      await loggedIn()
+      await page.waitForTimeout(1000)
+      openReply = page.waitForResponse(/getOpenBets/)
+      open.push(await page.getByText('My Bets', { exact: true }).last().evaluate(timeToFirstBet))
+      await page.waitForTimeout(500)
+      settled.push(await page.getByRole('tab', { name: 'Closed' }).evaluate(timeToFirstBet))
+    }
     print(
-      `My Bets       first open bet shown ${Math.round(open)} ms after the reply, first settled one after ${Math.round(settled)} ms`,
+      `My Bets       from the start of the reply to the first bet: open ${spread(open)}, settled ${spread(settled)}`,
     )
 
     const { Bets } = await (await openReply).json()
