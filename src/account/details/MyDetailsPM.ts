@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { askYesOrNo, showError, showNotice, showSuccess } from '@/account/shared/alerts'
+import { askYesOrNo, showError, showNotice, showSuccess, showUnconfirmed } from '@/account/shared/alerts'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
@@ -33,6 +33,10 @@ const unlocked: Record<Unlock, (name: string) => boolean> = {
 /** These show their first choice while the record has none. */
 const preselected = ['occupation', 'industry', 'profession']
 
+/** A one-line address has one value behind both of its fields. */
+const valueName = (name: string) =>
+  name === 'houseNumber' && Globals.Features('registration.line1Only') ? 'street' : name
+
 export class MyDetailsPM {
   readonly record = registrationStore.record
   readonly formStore = new FormStore()
@@ -43,8 +47,8 @@ export class MyDetailsPM {
   private edits: DetailsValues = {}
   private notPEPChoice: boolean | undefined = undefined
   private isOpen = false
-  /** The password page counts as part of the same visit: the draft stays, and no new PIN shows on return. */
-  private isOnPasswordPage = false
+  /** Set while the password page is open. It is part of the same visit: the draft stays, and no new PIN shows. */
+  private detour: { wasReview: boolean } | undefined = undefined
 
   constructor() {
     makeAutoObservable<this, 'edits'>(
@@ -79,7 +83,7 @@ export class MyDetailsPM {
   }
 
   textOf(name: string): string {
-    const text = this.edits[name] ?? this.saved[name] ?? ''
+    const text = this.edits[valueName(name)] ?? this.saved[name] ?? ''
     return text || (preselected.includes(name) ? (this.itemsOf(name)[0]?.value ?? '') : '')
   }
 
@@ -111,8 +115,10 @@ export class MyDetailsPM {
   }
 
   async fetch(): Promise<void> {
-    const isNewVisit = !this.isOnPasswordPage
-    this.isOnPasswordPage = false
+    const isNewVisit = !this.detour
+    // Every step back locks the fields, the one from the password page too.
+    if (this.detour?.wasReview && loginStore.accountDetailsUpdateRequired) loginStore.updatingFieldsDisabled = false
+    this.detour = undefined
     this.isOpen = true
     void registrationStore.loadCountries()
     await registrationStore.getRegisterationDetails()
@@ -122,7 +128,7 @@ export class MyDetailsPM {
   dispose(): void {
     this.isOpen = false
     registrationStore.resetStates()
-    if (this.isOnPasswordPage) return
+    if (this.detour) return
     this.edits = {}
     this.notPEPChoice = undefined
     this.userConfirmedDetailsUpdate = false
@@ -135,7 +141,7 @@ export class MyDetailsPM {
         : name === 'industry'
           ? ['profession']
           : []
-    this.edits = { ...this.edits, ...Object.fromEntries(cleared.map((each) => [each, ''])), [name]: text }
+    this.edits = { ...this.edits, ...Object.fromEntries(cleared.map((each) => [each, ''])), [valueName(name)]: text }
   }
 
   toggleNotPEPAccepted(): void {
@@ -150,7 +156,7 @@ export class MyDetailsPM {
 
   /** Not `Globals.navigate`: the form and its draft stay beneath the new page. */
   onChangePassword(): void {
-    this.isOnPasswordPage = true
+    this.detour = { wasReview: this.isReview }
     appStore.popTo('CHANGE_PASSWORD')
   }
 
@@ -164,7 +170,7 @@ export class MyDetailsPM {
     if (isCurrent() && (isSaved || failure?.isUnanswered)) await registrationStore.getRegisterationDetails()
     runInAction(() => (this.loading = false))
     if (!isCurrent()) return
-    if (!isSaved) return showError(failure?.isUnanswered ? Globals.translate('details.unconfirmed') : failure?.value)
+    if (!isSaved) return failure?.isUnanswered ? showUnconfirmed() : showError(failure?.value)
     runInAction(() => {
       // Without the new record, the draft is the better picture of what was saved.
       if (!this.record.hasFailed) this.edits = {}

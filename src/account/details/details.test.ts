@@ -72,6 +72,27 @@ test('a review saves the draft, keeps what the form does not show, and ends', as
   expect([loginStore.accountDetailsUpdateRequired, account.mustReviewDetails]).toEqual([false, false])
 })
 
+test('a review goes on after a look at the password page', async () => {
+  const { pm } = await openDetails('details')
+  pm.onChangePassword()
+  pm.dispose()
+  appStore.goBack()
+  await pm.fetch()
+  expect(editable(pm)).toContain('city')
+})
+
+test('with a one-line address, a change in either of its fields is saved', async () => {
+  const { account, pm } = await openDetails('details')
+  appStore.features = overrideFeatures({
+    registration: { line1Only: true },
+    account: { detailsView: { visibleFields: ['houseNumber', 'street'] } },
+  })
+  pm.edit('houseNumber', '7 Pier Road')
+  expect(pm.textOf('street')).toBe('7 Pier Road')
+  await pm.updateDetails()
+  expect([answerAlerts(), account.details.address.line1]).toEqual([['Success: Changes saved'], '7 Pier Road'])
+})
+
 test('filling an empty field is a change, and leaving employment clears its fields', async () => {
   const { pm } = await openDetails('alex')
   expect(pm.canSave).toBe(false)

@@ -1,6 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { showError, showSuccess } from '@/account/shared/alerts'
-import { Globals } from '@/base/Globals'
+import { showSuccess } from '@/account/shared/alerts'
+import { reportIfUnsaved } from '@/account/shared/saveResult'
 import { securityStore, type Protection } from './securityStore'
 
 export interface AccountSecurityProps {
@@ -33,16 +33,10 @@ export class AccountSecurityModel {
     runInAction(() => (this.loading = false))
   }
 
-  dispose(): void {
-    if (!this.loading) this.choices = {}
-  }
-
   private async sendAll(): Promise<void> {
     for (const protection of this.props.protections) {
       const result = await securityStore.set(protection, this.isOn(protection))
-      if (!result) return
-      const failed = Globals.translate('register.errors.problems_encountered_saving')
-      if (!result.isSaved) return showError([failed, result.reason].filter(Boolean).join('\n'))
+      if (result.kind !== 'saved') return reportIfUnsaved(result)
     }
     showSuccess()
   }

@@ -15,9 +15,18 @@ const refusal = { reply: { Error: { code: 'NO', value: '' }, status: 200 } }
 test.each<[string, () => void, string, boolean]>([
   ['both succeed', () => {}, 'Success', true],
   ['the last reply is lost', () => loseReply('2fa/enable2FA'), 'Success', true],
+  [
+    'the second times out and the account cannot be read',
+    () => {
+      server.force('enableTwoFa', { status: 504 })
+      server.force('singleSignOnLogin', { status: 500 })
+    },
+    'Error: We could not confirm',
+    false,
+  ],
   ['the first is refused', () => server.force('toggleStrongAuthentication', refusal), 'Error', false],
   ['the second is refused', () => server.force('enableTwoFa', refusal), 'Error', false],
-  ['the second fails', () => server.force('enableTwoFa', { status: 500 }), 'Error', false],
+  ['the second fails', () => server.force('enableTwoFa', { status: 500 }), 'Error: Problems', false],
 ])('switching two-factor on: %s', async (_, arrange, title, isOn) => {
   const account = await server.logIn('jo')
   const pm = new AccountSecurityModel({ protections: ['strongAuthenticationEnabled', 'twoFactorAuthEnabled'] })

@@ -1,4 +1,5 @@
 import { AccountPage } from '@/account/shared/AccountPage'
+import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Globals } from '@/base/Globals'
 import { SwitchRow } from '@/forms/SwitchRow'
 import { presenter } from '@/ui/binding/presenter'
@@ -11,9 +12,9 @@ const labels = {
   twoFactorAuthEnabled: 'authentication.checkbox.label',
 } as const
 
-const Protections = presenter<AccountSecurityProps, AccountSecurityModel>(
+const ProtectionsForm = presenter<AccountSecurityProps, AccountSecurityModel>(
   AccountSecurityModel,
-  function Protections({ pm, protections, title }) {
+  function ProtectionsForm({ pm, protections, title }) {
     const shown = protections.filter(
       (name) => name !== 'strongAuthenticationEnabled' || Globals.Features('account.displayStrongAuthentication'),
     )
@@ -40,6 +41,8 @@ const Protections = presenter<AccountSecurityProps, AccountSecurityModel>(
     )
   },
 )
+
+const Protections = freshOnEachVisit(ProtectionsForm)
 
 export const AuthenticationScreen = () => (
   <Protections title={Globals.translate('header.overview.authentication')} protections={['twoFactorAuthEnabled']} />

@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx'
+import { resultAfterReload, type SaveResult } from '@/account/shared/saveResult'
 import { CriticalRequest } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountApi } from '@/net/requests/account'
@@ -29,15 +30,14 @@ export class SecurityStore {
 
   isOn = (protection: Protection): boolean => accountStore.account?.[protection] === true
 
-  /** `reason` is the server's own text, if it gave one. Undefined when there is nothing to report. */
-  async set(protection: Protection, isOn: boolean): Promise<{ isSaved: boolean; reason?: string } | undefined> {
+  async set(protection: Protection, isOn: boolean): Promise<SaveResult> {
     const outcome = await this.change.run(protection, isOn)
-    if (outcome.kind === 'ignored') return undefined
-    if (outcome.kind === 'refused') return { isSaved: false, reason: outcome.refusal.value }
-    if (outcome.kind === 'unknown') return { isSaved: outcome.isReloaded && this.isOn(protection) === isOn }
+    if (outcome.kind === 'ignored') return outcome
+    if (outcome.kind === 'refused') return { kind: 'failed', reason: outcome.refusal.value }
+    if (outcome.kind === 'unknown') return resultAfterReload(outcome.isReloaded, this.isOn(protection) === isOn)
     const { account } = accountStore
     if (account) runInAction(() => (account[protection] = isOn))
-    return { isSaved: true }
+    return { kind: 'saved' }
   }
 }
 

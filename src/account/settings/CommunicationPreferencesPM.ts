@@ -1,5 +1,6 @@
 import { action, makeObservable, observableRef } from 'mobx'
-import { showError, showSuccess } from '@/account/shared/alerts'
+import { showSuccess } from '@/account/shared/alerts'
+import { reportIfUnsaved } from '@/account/shared/saveResult'
 import type { SwitchItem } from '@/forms/SwitchRow'
 import {
   communicationPreferencesStore as store,
@@ -45,9 +46,8 @@ class ConsentsDraft {
 /** Saves by a button. */
 export class CommunicationPreferencesPM extends ConsentsDraft {
   async saveCommunicationPreferences(): Promise<void> {
-    const isSaved = await store.updateCommunicationPreferences(this.changes)
-    if (isSaved === false) showError()
-    if (!isSaved) return
+    const result = await store.updateCommunicationPreferences(this.changes)
+    if (result.kind !== 'saved') return reportIfUnsaved(result)
     this.setChanges({})
     showSuccess()
   }
@@ -63,6 +63,6 @@ export class MarketingPreferencesPM extends ConsentsDraft {
     const { changes, isChanged } = this
     this.setChanges({})
     // Somebody who withdrew a consent must learn that it still holds.
-    if (isChanged && (await store.updateCommunicationPreferences(changes)) === false) showError()
+    if (isChanged) reportIfUnsaved(await store.updateCommunicationPreferences(changes))
   }
 }

@@ -1,3 +1,4 @@
+import { resultAfterReload, type SaveResult } from '@/account/shared/saveResult'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { CriticalRequest } from '@/net/CriticalRequest'
@@ -25,7 +26,7 @@ export class CommunicationPreferencesStore {
   private readonly update = new CriticalRequest({
     send: (conditions: Conditions) => accountClassicApi.updateConditions(JSON.stringify(conditions)),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    reload: () => this.conditions.reload(),
+    reload: async () => (await this.conditions.reload()) !== undefined,
   })
 
   get isSaving(): boolean {
@@ -37,16 +38,17 @@ export class CommunicationPreferencesStore {
     return Object.entries(changes).some(([name, value]) => value !== Boolean(saved[name as ShownCondition]))
   }
 
-  /** Resolves with whether the server holds the changes, or with undefined when there is nothing to report. */
-  async updateCommunicationPreferences(changes: Conditions): Promise<boolean | undefined> {
-    if (!this.conditions.value) return undefined
+  async updateCommunicationPreferences(changes: Conditions): Promise<SaveResult> {
+    if (!this.conditions.value) return { kind: 'ignored' }
     const all = { ...this.conditions.value, ...changes }
-    const { kind } = await this.update.run(
+    const outcome = await this.update.run(
       Object.fromEntries([...shownConditions(), ...hidden].map((name) => [name, all[name]])),
     )
-    if (kind === 'ignored') return undefined
-    if (kind === 'confirmed') this.conditions.set(all)
-    return !this.differsFrom(changes)
+    if (outcome.kind === 'ignored') return outcome
+    if (outcome.kind === 'refused') return { kind: 'failed' }
+    if (outcome.kind === 'unknown') return resultAfterReload(outcome.isReloaded, !this.differsFrom(changes))
+    this.conditions.set(all)
+    return { kind: 'saved' }
   }
 }
 

@@ -24,7 +24,16 @@ test('leaving the settings sends what changed, and keeps what another device set
 test.each<[string, () => void, string, boolean]>([
   ['confirmed', () => {}, 'Success', false],
   ['reply lost', () => loseReply('updateConditions'), 'Success', false],
-  ['failed', () => server.force('updateConditions', { status: 500 }), 'Error', true],
+  ['failed', () => server.force('updateConditions', { status: 500 }), 'Error: Problems', true],
+  [
+    'timed out, and the consents cannot be read',
+    () => {
+      server.force('updateConditions', { status: 504 })
+      server.force('getRegistrationStatus', { status: 500 })
+    },
+    'Error: We could not confirm',
+    true,
+  ],
   ['not confirmed', () => server.force('updateConditions', { reply: { status: 'LATER' } }), 'Error', true],
 ])('withdrawing a consent: %s', async (_, arrange, title, stillHolds) => {
   const { conditions } = await server.logIn('sam')

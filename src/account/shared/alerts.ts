@@ -16,6 +16,9 @@ export const showError = (message?: string) =>
     message || Globals.translate('register.errors.problems_encountered_saving'),
   )
 
+/** No answer came, so the changes may have been saved. */
+export const showUnconfirmed = () => showError(Globals.translate('account.alert.unconfirmed'))
+
 export const askYesOrNo = (title: string, question: string, onYes: () => void): void =>
   showAlert(title, question, [
     { text: Globals.translate('popup.no') },

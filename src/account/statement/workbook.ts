@@ -11,9 +11,9 @@ const spreadsheet = `${schemas}/spreadsheetml/2006/main`
 const documentRelations = `${schemas}/officeDocument/2006/relationships`
 const partType = 'application/vnd.openxmlformats-officedocument.spreadsheetml'
 
-/** XML has no way to write control characters. */
+/** XML has no way to write control characters, nor the two non-characters. */
 const escaped = (text: string) =>
-  text.replaceAll(/\p{Cc}/gu, ' ').replaceAll(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+  text.replaceAll(/[\p{Cc}\uFFFE\uFFFF]/gu, ' ').replaceAll(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** A text is stored as a literal string, so a name that begins with "=" never becomes a formula. */
 function cellXml(cell: Cell, column: number, row: number): string {

@@ -10,9 +10,12 @@ import { transactionsStore } from './transactionsStore'
 
 const rowHeight = 100
 
-export const TransactionList = observer(function TransactionList(props: {
+interface TransactionListProps {
   onCancel: (withdrawal: TransactionRecord) => void
-}) {
+  onScroll: () => void
+}
+
+export const TransactionList = observer(function TransactionList({ onCancel, onScroll }: TransactionListProps) {
   const { history, transactions, typeFilter } = transactionsStore
   return (
     <LoadState
@@ -32,9 +35,12 @@ export const TransactionList = observer(function TransactionList(props: {
         <LegendList
           data={transactions}
           keyExtractor={({ id }) => String(id)}
-          renderItem={({ item }) => <TransactionListItem transaction={item} transactionGroup={typeFilter} {...props} />}
+          renderItem={({ item }) => (
+            <TransactionListItem transaction={item} transactionGroup={typeFilter} onCancel={onCancel} />
+          )}
           estimatedItemSize={rowHeight}
           keyboardShouldPersistTaps="handled"
+          onScroll={onScroll}
           tabIndex={0}
           recycleItems
         />

@@ -10,6 +10,8 @@ import type { TransactionRecord } from './processTransactions'
 import { transactionsStore } from './transactionsStore'
 
 export const refreshPause = 5_000
+/** The list counts as at rest this long after its last scroll event. */
+const scrollPause = 500
 
 const cancelTexts = {
   cancelled: 'transactions.description.withdrawal_cancelled',
@@ -24,6 +26,7 @@ export class TransactionsPM {
   private listeners: (() => void)[] = []
   private pause: ReturnType<typeof setTimeout> | undefined
   private hasMissedUpdate = false
+  private scrolledAt = 0
 
   get minDate(): Dayjs {
     return firstHistoryDay(registrationStore.registerationDetails?.registrationDate)
@@ -53,6 +56,10 @@ export class TransactionsPM {
     void this.store.setTypeFilter(value.toLowerCase())
   }
 
+  onScroll = (): void => {
+    this.scrolledAt = Date.now()
+  }
+
   onCancelWithdrawal = (withdrawal: TransactionRecord): void =>
     askYesOrNo(
       Globals.translate('transactions.cance_withdrawal'),
@@ -65,14 +72,19 @@ export class TransactionsPM {
     if (result) showNotice('', Globals.translate(cancelTexts[result]))
   }
 
-  /** Loads at once, then at most once per pause: a burst of settlements sends many balance updates. */
+  /**
+   * Loads at once, then at most once per pause: a burst of settlements sends many balance updates. A moving list is
+   * waited for, because taking in thousands of rows costs several frames.
+   */
   private refresh = (): void => {
-    this.hasMissedUpdate = this.pause !== undefined
-    if (this.hasMissedUpdate) return
-    void this.store.fetchData()
-    this.pause = setTimeout(() => {
-      this.pause = undefined
-      if (this.hasMissedUpdate) this.refresh()
-    }, refreshPause)
+    const isScrolling = Date.now() - this.scrolledAt < scrollPause
+    this.hasMissedUpdate = isScrolling || this.pause !== undefined
+    if (!this.hasMissedUpdate) void this.store.fetchData()
+    this.pause ??= setTimeout(this.endPause, isScrolling ? scrollPause : refreshPause)
+  }
+
+  private endPause = (): void => {
+    this.pause = undefined
+    if (this.hasMissedUpdate) this.refresh()
   }
 }

@@ -24,7 +24,7 @@ export const TransactionsScreen = presenter(TransactionsPM, function Transaction
       {typeFilter === sessionHistory ? (
         <SessionHistoryTable sessions={sessions} />
       ) : (
-        <TransactionList key={typeFilter} onCancel={pm.onCancelWithdrawal} />
+        <TransactionList key={typeFilter} onCancel={pm.onCancelWithdrawal} onScroll={pm.onScroll} />
       )}
     </AccountPage>
   )
@@ -84,6 +84,8 @@ const Period = observer(function Period({ pm, title }: LayoutProps & { title?: s
         </ThemedView>
       )}
       <DateRangePicker
+        // The field reads its range only once, and the default one moves on with the day.
+        key={pm.store.defaultRange.toDate.valueOf()}
         dateRange={pm.store.dateRangeFilter}
         onDateRangeChange={pm.store.setDateRange}
         minDate={pm.minDate}

@@ -66,6 +66,24 @@ test('a burst of balance updates loads at once and again at its end, and nothing
   expect(fetchData).toHaveBeenCalledTimes(2)
 })
 
+test('a balance update waits until the list has stopped moving', () => {
+  jest.useFakeTimers()
+  const fetchData = jest.fn()
+  const pm = Object.assign(new TransactionsPM(), { store: { fetchData } })
+  pm.mount()
+  pm.onScroll()
+  WebSocketEventEmitter.getInstance().emit('streaming:accountBalanceUpdate', {})
+  for (let step = 0; step < 100; step++) {
+    jest.advanceTimersByTime(100)
+    pm.onScroll()
+  }
+  const whileScrolling = fetchData.mock.calls.length
+  jest.advanceTimersByTime(1_000)
+  pm.dispose()
+  jest.useRealTimers()
+  expect([whileScrolling, fetchData.mock.calls.length]).toEqual([0, 1])
+})
+
 test.each<[string, () => void, string, boolean]>([
   ['confirmed', () => {}, 'Withdrawal Cancelled', false],
   ['reply lost', () => loseReply('/withdraw/cancel'), 'Withdrawal Cancelled', false],

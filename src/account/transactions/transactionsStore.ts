@@ -17,6 +17,8 @@ export type CancelResult = 'cancelled' | 'processing' | 'refused' | 'unknown' | 
 
 const productTypes: Readonly<Record<string, string | undefined>> = { casino: 'GAMES', bets: 'SPBOK' }
 
+const lastDays = (): DateRange => ({ fromDate: dayjs().subtract(3, 'day'), toDate: dayjs() })
+
 /** The account's money movements and gaming sessions. The group and the period outlast the screen. */
 export class TransactionsStore {
   typeFilter = 'all'
@@ -25,6 +27,7 @@ export class TransactionsStore {
   readonly sessions = new Resource(
     async (from: string, to: string) => (await accountApi.getSessionHistory(from, to)).sessions ?? [],
   )
+  defaultRange = lastDays()
   private chosenRange: DateRange | undefined = undefined
   private readonly cancellation = new CriticalRequest({
     send: (link: string) => paymentsApi.cancelWithdrawal(link),
@@ -35,14 +38,13 @@ export class TransactionsStore {
   constructor() {
     makeAutoObservable<this, 'chosenRange'>(
       this,
-      { chosenRange: observableRef, dateRangeFilter: false },
+      { defaultRange: observableRef, chosenRange: observableRef },
       { autoBind: true },
     )
   }
 
-  /** Not cached: the default period has to move on when the app stays open past midnight. */
   get dateRangeFilter(): DateRange {
-    return this.chosenRange ?? { fromDate: dayjs().subtract(3, 'day'), toDate: dayjs() }
+    return this.chosenRange ?? this.defaultRange
   }
 
   /** The rows of the chosen group that contain the search text. */
@@ -64,6 +66,8 @@ export class TransactionsStore {
   }
 
   async fetchData(): Promise<void> {
+    // A phone keeps the app open for days.
+    if (!this.defaultRange.toDate.isSame(dayjs(), 'day')) this.defaultRange = lastDays()
     const { fromDate, toDate } = this.dateRangeFilter
     if (this.typeFilter === sessionHistory) await this.sessions.load(requestDay(fromDate), requestDay(toDate))
     else await this.history.load(fromDate.startOf('day').valueOf(), toDate.endOf('day').valueOf(), this.typeFilter)

@@ -63,7 +63,7 @@ export const account = {
 
   'details.not_loaded': 'Your details could not be loaded',
   'details.saved': 'Changes saved',
-  'details.unconfirmed': 'We could not confirm that your changes were saved. Please try again.',
+  'account.alert.unconfirmed': 'We could not confirm that your changes were saved. Please try again.',
   'details.required.name': 'First name is required!',
   'details.invalid.name': 'Please enter a valid First Name!',
   'details.required.surname': 'Surname is required!',

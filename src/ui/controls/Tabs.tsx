@@ -13,6 +13,8 @@ const Press = themed(Touchable)
 
 export interface TabProps {
   heading: string
+  /** Shown before the heading. */
+  icon?: ReactNode
   disabled?: boolean
   tabStyle?: ThemedStyleProp
   activeTabStyle?: ThemedStyleProp
@@ -67,10 +69,12 @@ export function TabBar({ tabs, page, onChangeTab, ...looks }: TabBarProps) {
               style={[
                 styles.tab,
                 tabs.length <= evenTabs && styles.evenTab,
+                tab.icon !== undefined && styles.tabWithIcon,
                 tab.tabStyle,
                 active && tab.activeTabStyle,
               ]}
             >
+              {tab.icon}
               <Heading
                 numberOfLines={1}
                 style={[
@@ -135,6 +139,7 @@ export function Tabs({ children, ref, page, onChangeTab, style, ...looks }: Tabs
 const styles = createStyle({
   bar: { height: 44, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@black' },
   tab: { flexGrow: 1, minWidth: 60, paddingHorizontal: 14, alignItems: 'center', justifyContent: 'center' },
+  tabWithIcon: { flexDirection: 'row', gap: 4 },
   evenTab: { flexBasis: 0, minWidth: 0, paddingHorizontal: 0 },
   heading: { fontSize: 14, fontWeight: '700', color: '@light2' },
   activeHeading: { color: '@white' },

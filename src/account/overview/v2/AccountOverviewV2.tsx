@@ -14,7 +14,7 @@ import { Card } from '@/ui/layout/Card'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedScrollView, ThemedTabBar, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedEntypoIcon, ThemedScrollView, ThemedTabBar, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { AccountOverviewPM } from './AccountOverviewPM'
 import { OverviewBalanceHeader } from './OverviewBalanceHeader'
 
@@ -55,7 +55,10 @@ const OverviewRewardsSection = observer(function OverviewRewardsSection({ pm }: 
       <ThemedTabBar
         tabs={[
           { heading: Globals.translate('overview.rewards.active') },
-          { heading: Globals.translate('overview.rewards.locked') },
+          {
+            heading: Globals.translate('overview.rewards.locked'),
+            icon: <ThemedEntypoIcon name="lock" size={12} style={isActive ? styles.lock : styles.selectedLock} />,
+          },
         ]}
         page={isActive ? 0 : 1}
         onChangeTab={({ i }) => pm.setBonusTab(i === 0 ? 'active' : 'historic')}
@@ -111,6 +114,8 @@ const OverviewHelpRow = observer(function OverviewHelpRow() {
 
 const styles = createStyle({
   rewards: { marginVertical: 8 },
+  lock: { color: '@light2' },
+  selectedLock: { color: '@white' },
   note: { margin: 12, fontSize: 12, lineHeight: 16, color: '@light2' },
   logout: { marginHorizontal: 8, marginBottom: 16 },
 })
