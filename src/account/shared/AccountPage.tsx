@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -16,8 +17,10 @@ interface AccountPageProps {
 }
 
 export const AccountPage = observer(function AccountPage({ title, kind = 'form', footer, children }: AccountPageProps) {
+  // The bottom menu, where there is one, keeps the page clear of the home indicator.
+  const { bottom } = useSafeAreaInsets()
   return (
-    <ThemedView style={styles.page}>
+    <ThemedView style={[styles.page, !Globals.Features('bottomMenu') && { paddingBottom: bottom }]}>
       {Globals.Features('account.layout.v2') && <SubPageHeader title={title} />}
       {kind === 'list' ? (
         children
