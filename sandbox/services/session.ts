@@ -79,8 +79,9 @@ type LoginBlocker = [
 /** Reasons to refuse a login despite a correct password. The first that applies is reported. */
 const loginBlockers: readonly LoginBlocker[] = [
   [({ status }) => status === 'SUSPENDED', 'PERMISSIONS_ERROR', 'Account status is SUSPENDED'],
+  [({ status }) => status === 'CLOSED', 'VALIDATION_ERROR', 'This account is closed.'],
   // An empty message makes clients use their own text.
-  [({ status }) => status === 'EXCLUDED' || status === 'CLOSED', 'VALIDATION_ERROR', ''],
+  [({ status }) => status === 'EXCLUDED', 'VALIDATION_ERROR', ''],
   [
     ({ timeoutClosesLogin, timeoutUntil = 0 }, { clock }) => timeoutClosesLogin && timeoutUntil > clock.now(),
     'TIMEOUT_ERROR',

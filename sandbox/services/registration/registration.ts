@@ -16,6 +16,7 @@ import { decide, findingOf } from '@sandbox/world/registration/IdentityChecks'
 import {
   applyBody,
   applySignUpChoices,
+  clearEmptied,
   entriesOf,
   entriesOfAccount,
   filled,
@@ -190,13 +191,16 @@ export const registrationServices: readonly Service[] = [
     reads: { registrationJson: record },
     answer({ world, session: { account }, params }) {
       const body = unwrap(params.registrationJson, 'RegistrationRequest')
-      const [error] = checkEntries(world, { ...entriesOfAccount(account), ...entriesOf(body) }, [], account).errorFields
+      // The user name can't change here, and that of a demo account may be too short for today's rule.
+      const { username: _, ...entries } = { ...entriesOfAccount(account), ...entriesOf(body) }
+      const [error] = checkEntries(world, entries, [], account).errorFields
       if (error)
         return refuse(
           error.errorType!,
           `Please check your entry: ${error.name === 'CONTACT_INVALID' ? 'postcode' : error.name}`,
         )
       applyBody(account, body, world.clock.now())
+      clearEmptied(account, body)
       account.mustUpdateRegistration = account.mustReviewDetails = false
       return { Response: { status: 'SUCCESS', missingRequiredFields: [] } }
     },

@@ -29,6 +29,8 @@ const otherKycNames = [
   'employerAddress',
 ]
 
+const optionalNames = ['middleName', 'alias', 'officePhoneNumber', 'employerName', 'employerAddress']
+
 const limitKeys = {
   dailyDepositLimit: 'DAILY_DEPOSIT_LIMIT',
   weeklyDepositLimit: 'WEEKLY_DEPOSIT_LIMIT',
@@ -94,6 +96,13 @@ export function applyBody(account: Account, body: Body, now: number) {
   for (const [name, key] of Object.entries(limitKeys))
     if (Number(body[name]) > 0 && !account.selfLimits.some((limit) => limit.key === key))
       account.selfLimits.push({ key, value: String(Number(body[name])), lastModified: now })
+}
+
+/** Only the details form sends the whole record, with its user name. There an optional member can be emptied. */
+export function clearEmptied({ details }: Account, body: Body) {
+  if (!body.username) return
+  const emptied = optionalNames.filter((name) => part(body.kycInfo)[name] === '')
+  details.other = { ...details.other, ...Object.fromEntries(emptied.map((name) => [name, ''])) }
 }
 
 /** What only a registration in progress may set: security questions and the welcome offer. */

@@ -47,8 +47,8 @@ export class MyDetailsPM {
   private edits: DetailsValues = {}
   private notPEPChoice: boolean | undefined = undefined
   private isOpen = false
-  /** Set while the password page is open. It is part of the same visit: the draft stays, and no new PIN shows. */
-  private detour: { wasReview: boolean } | undefined = undefined
+  /** To the password page and straight back is one visit: the draft stays, and no new PIN shows. */
+  private detour: { wasReview: boolean; navigations: number } | undefined = undefined
 
   constructor() {
     makeAutoObservable<this, 'edits'>(
@@ -115,9 +115,11 @@ export class MyDetailsPM {
   }
 
   async fetch(): Promise<void> {
-    const isNewVisit = !this.detour
+    const isNewVisit = this.detour?.navigations !== appStore.navigationCounter
+    if (isNewVisit) this.dropDraft()
     // Every step back locks the fields, the one from the password page too.
-    if (this.detour?.wasReview && loginStore.accountDetailsUpdateRequired) loginStore.updatingFieldsDisabled = false
+    else if (this.detour?.wasReview && loginStore.accountDetailsUpdateRequired)
+      loginStore.updatingFieldsDisabled = false
     this.detour = undefined
     this.isOpen = true
     void registrationStore.loadCountries()
@@ -128,10 +130,6 @@ export class MyDetailsPM {
   dispose(): void {
     this.isOpen = false
     registrationStore.resetStates()
-    if (this.detour) return
-    this.edits = {}
-    this.notPEPChoice = undefined
-    this.userConfirmedDetailsUpdate = false
   }
 
   edit(name: string, text: string): void {
@@ -156,8 +154,9 @@ export class MyDetailsPM {
 
   /** Not `Globals.navigate`: the form and its draft stay beneath the new page. */
   onChangePassword(): void {
-    this.detour = { wasReview: this.isReview }
+    const wasReview = this.isReview
     appStore.popTo('CHANGE_PASSWORD')
+    this.detour = { wasReview, navigations: appStore.navigationCounter }
   }
 
   async updateDetails(): Promise<void> {
@@ -199,6 +198,12 @@ export class MyDetailsPM {
       personalDetailsConfirmation: loginStore.accountDetailsUpdateRequired,
       acceptNotPEP: this.notPEPAccepted,
     }
+  }
+
+  private dropDraft(): void {
+    this.edits = {}
+    this.notPEPChoice = undefined
+    this.userConfirmedDetailsUpdate = false
   }
 
   private showPin(): void {

@@ -46,6 +46,11 @@ test('in normal use everything is locked, and the PIN shows once for each visit'
   pm.onChangePassword()
   expect(await comeBack()).toEqual([0, 'Trenton'])
   expect(await comeBack()).toEqual([1, 'Newark'])
+
+  pm.edit('city', 'Trenton')
+  pm.onChangePassword()
+  appStore.navigationCounter += 1
+  expect(await comeBack()).toEqual([1, 'Newark'])
 })
 
 test('a review saves the draft, keeps what the form does not show, and ends', async () => {
@@ -94,12 +99,16 @@ test('with a one-line address, a change in either of its fields is saved', async
 })
 
 test('filling an empty field is a change, and leaving employment clears its fields', async () => {
-  const { pm } = await openDetails('alex')
+  const { pm } = await openDetails('jo')
   expect(pm.canSave).toBe(false)
   pm.edit('employerName', 'Harbor Freight Lines')
   expect(pm.canSave).toBe(true)
+  await pm.updateDetails()
+  expect(pm.record.value!.kycInfo!.employerName).toBe('Harbor Freight Lines')
   pm.edit('occupation', 'Retired')
   expect(pm.textOf('employerName')).toBe('')
+  await pm.updateDetails()
+  expect(pm.record.value!.kycInfo!.employerName).toBeFalsy()
 })
 
 test.each([

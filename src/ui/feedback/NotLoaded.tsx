@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { Link } from '@/ui/controls/Link'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { StatusBlock } from './StatusBlock'
 
 export interface NotLoadedProps {
@@ -16,13 +16,16 @@ export interface NotLoadedProps {
 /** In place of a page's content. */
 export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
   return (
-    <StatusBlock
-      icon="cloud-off"
-      title={title ?? Globals.translate('page.not_loaded', 'This page could not be loaded')}
-      text={Globals.translate('page.check_connection', 'Check your connection and try again.')}
-      onRetry={() => void onRetry()}
-      retrying={retrying}
-    />
+    // On a short screen the button would lie out of reach.
+    <ThemedScrollView style={styles.page}>
+      <StatusBlock
+        icon="cloud-off"
+        title={title ?? Globals.translate('page.not_loaded', 'This page could not be loaded')}
+        text={Globals.translate('page.check_connection', 'Check your connection and try again.')}
+        onRetry={() => void onRetry()}
+        retrying={retrying}
+      />
+    </ThemedScrollView>
   )
 }
 
@@ -39,6 +42,7 @@ export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying
 }
 
 const styles = createStyle({
+  page: { flexGrow: 0 },
   notice: {
     minHeight: 76,
     margin: 8,

@@ -64,6 +64,7 @@ const select = {
   backgroundColor: 'transparent',
 
   fontSize: 16,
+  textOverflow: 'ellipsis',
   appearance: 'none',
   colorScheme: 'dark',
 }
