@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import ExcelJS from 'exceljs'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
-import { submitLogin } from '../logIn'
+import { openAs, submitLogin } from '../logIn'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 
@@ -126,6 +126,15 @@ journey('account: two-factor is switched on and asked for at the next login', as
   await page.getByLabel('Enter 7 digit code').fill(sandbox.world.outbox.letters('jo')[0]!.code!)
   await button(page, 'Verify OTP').click()
   await page.getByRole('button', { name: 'jo, $' }).waitFor()
+})
+
+journey('account: a layout that the server sets for one account also shows after a reload', async (given) => {
+  const { page } = given
+  await openAs(given, 'layouts', 'ACCOUNT_OVERVIEW')
+  await button(page, 'Archive').waitFor()
+  await page.reload()
+  await button(page, 'Archive').click()
+  await page.getByText('+ $100.00').first().waitFor()
 })
 
 for (const [timezoneId, offset] of [

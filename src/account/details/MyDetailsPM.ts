@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import { askYesOrNo, showError, showNotice, showSuccess, showUnconfirmed } from '@/account/shared/alerts'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
@@ -46,15 +46,23 @@ export class MyDetailsPM {
   /** Unsaved changes. The shared record changes only when the server has taken them. */
   private edits: DetailsValues = {}
   private notPEPChoice: boolean | undefined = undefined
-  private isOpen = false
+  private cancelPin: (() => void) | undefined = undefined
   /** To the password page and straight back is one visit: the draft stays, and no new PIN shows. */
   private detour: { wasReview: boolean; navigations: number } | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'edits'>(
+    makeAutoObservable<this, 'edits' | 'cancelPin'>(
       this,
       // Methods that views read must not be actions, or the reads go untracked.
-      { edits: observableRef, validations: false, textOf: false, itemsOf: false, isShown: false, isEditable: false },
+      {
+        edits: observableRef,
+        cancelPin: false,
+        validations: false,
+        textOf: false,
+        itemsOf: false,
+        isShown: false,
+        isEditable: false,
+      },
       { autoBind: true },
     )
   }
@@ -121,14 +129,16 @@ export class MyDetailsPM {
     else if (this.detour?.wasReview && loginStore.accountDetailsUpdateRequired)
       loginStore.updatingFieldsDisabled = false
     this.detour = undefined
-    this.isOpen = true
     void registrationStore.loadCountries()
-    await registrationStore.getRegisterationDetails()
-    if (this.isOpen && isNewVisit) this.showPin()
+    const loading = registrationStore.getRegisterationDetails()
+    // Right after a login the key may arrive later than the record.
+    const canShowPin = () => !this.record.isLoading && Boolean(Globals.Features('account.secretKey'))
+    if (isNewVisit) this.cancelPin = when(canShowPin, () => this.showPin())
+    await loading
   }
 
   dispose(): void {
-    this.isOpen = false
+    this.cancelPin?.()
     registrationStore.resetStates()
   }
 

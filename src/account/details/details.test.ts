@@ -136,11 +136,16 @@ test('the PIN is the start of the digest of minute, id and key, padded to six di
   }
 })
 
-test('without a key no PIN shows', async () => {
+test('no PIN shows without a key, and only one when it arrives late', async () => {
   await server.logIn('alex')
   appStore.features = overrideFeatures({ account: { secretKey: '' } })
-  await new MyDetailsPM().fetch()
+  const pm = new MyDetailsPM()
+  void pm.fetch()
+  pm.dispose()
+  await pm.fetch()
   expect(answerAlerts()).toEqual([])
+  appStore.features = overrideFeatures({ account: { secretKey: 'key' } })
+  expect(answerAlerts()).toHaveLength(1)
 })
 
 test('the read-only list offers to confirm the email, and says when that failed', async () => {

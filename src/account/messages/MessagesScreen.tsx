@@ -39,6 +39,7 @@ export const MessagesScreen = presenter(MessagesPM, function MessagesScreen({ pm
             renderItem={({ item }) => <MessageCard message={item} pm={pm} />}
             estimatedItemSize={cardHeight + 8}
             recycleItems
+            style={{ flex: 1 }}
           />
         )}
       </LoadState>

@@ -52,6 +52,7 @@ export const NotificationList = presenter<NotificationsProps, NotificationsPM>(
                 renderItem={({ item }) => row(item)}
                 estimatedItemSize={rowHeight}
                 recycleItems
+                style={{ flex: 1 }}
               />
             )
           }

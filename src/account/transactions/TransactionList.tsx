@@ -43,6 +43,7 @@ export const TransactionList = observer(function TransactionList({ onCancel, onS
           onScroll={onScroll}
           tabIndex={0}
           recycleItems
+          style={{ flex: 1 }}
         />
       )}
     </LoadState>

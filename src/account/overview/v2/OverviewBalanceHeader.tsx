@@ -23,7 +23,7 @@ export const OverviewBalanceHeader = observer(function OverviewBalanceHeader() {
           </ThemedView>
           <ThemedView style={styles.line}>
             <ThemedEntypoIcon
-              name="coins"
+              name="diamond"
               size={16}
               accessibilityLabel={Globals.translate('overview.rewards')}
               style={styles.icon}

@@ -63,6 +63,7 @@ export const OldRecordsPage = observer(function OldRecordsPage<Kind extends stri
             ListFooterComponent={pages && <LoadMore of={pages} />}
             tabIndex={0}
             recycleItems
+            style={{ flex: 1 }}
           />
         )}
       </LoadState>
