@@ -1,6 +1,7 @@
 import { freeBetOf } from '@sandbox/world/accounts/entitlements'
 import { sameGameTerms } from '@sandbox/world/sports/sameGameTerms'
 import { teaserTable } from '@sandbox/world/sports/teasers'
+import { comboBoostCents } from '@/core/bets/comboBoost'
 import { shownPrice } from '@/core/bets/moneyLine'
 import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '@/core/bets/returns'
 import { sameGameParlay } from '@/core/bets/sameGame'
@@ -100,8 +101,7 @@ export function payoutOf(ticket: Ticket): { payout: number; boost: number } {
 /** In cents. The boost is for the whole combination, so a void leg ends it. */
 function comboBoostOf({ comboBoost, legs, unit }: Ticket, payout: number): number {
   if (!comboBoost || legs.some(({ result }) => result && result !== 'WIN')) return 0
-  const { boostPcnt, fixedPrice = 0 } = comboBoost
-  return Math.round(boostPcnt ? (payout * boostPcnt) / 100 : unit * fixedPrice)
+  return comboBoostCents(comboBoost, payout, unit)
 }
 
 /** The share of an amount that remains after partial cash-outs, in whole cents. */

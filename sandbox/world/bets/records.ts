@@ -152,7 +152,8 @@ export function placementRecord(
   { bet, rejection }: { bet?: PlacedBet; rejection?: Rejection },
 ): PlacementResult {
   const { ticket, requested } = draft
-  const potential = potentialOf(ticket)
+  // Only the placed bet knows whether it got its combo boost.
+  const potential = potentialOf(bet ?? ticket)
   const statusOf = (leg: Leg) => (!isOpen(leg) ? 'SUSPENDED' : rejection && priceMove(draft, leg) ? 'NEW_ODDS' : 'OK')
   const records = legRecords(ticket, bet?.id ?? 0)
   const parts = requested.legs.flatMap<PlacementResult['betPartPlacementResult'][number]>(

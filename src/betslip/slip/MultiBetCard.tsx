@@ -6,6 +6,7 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BetRejection } from './BetRejection'
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { BonusSelector } from './BonusSelector'
+import { ComboBoostNote } from './ComboBoostNote'
 import { OddsDisplay } from './OddsDisplay'
 import { RemoveButton } from './RemoveButton'
 import { SelectionRow } from './SelectionRow'
@@ -53,6 +54,7 @@ export const MultiBetFooter = observer(function MultiBetFooter({ bet }: { bet: B
         )}
       </ThemedView>
       {!isSystem && <StakeRow bet={bet} owner={name} />}
+      <ComboBoostNote bet={bet} />
       <BetRejection bet={bet} />
       <BonusSelector bet={bet} />
     </ThemedView>

@@ -42,6 +42,7 @@ export const betslip = {
   'betslip.place_bet': 'Place bet',
   'betslip.please_select': 'Please Select',
   'betslip.potential_payout': 'Potential Payout',
+  'betslip.combo_boost': 'With {value} Boost. Min Stake {stake}.',
   'betslip.potential_payout_with_bonus': 'Total Potential Payout With Bonus',
   'betslip.quick_stake': 'Quick Stake {num}',
   'betslip.remove_selection': 'Remove {name}',

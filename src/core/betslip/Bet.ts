@@ -1,5 +1,6 @@
 import { makeAutoObservable, untracked } from 'mobx'
 import { multipleNames, type SystemBet } from '@/core/bets/betTypes'
+import { comboBoostCents, type ComboBoostTerms } from '@/core/bets/comboBoost'
 import { shownPrice } from '@/core/bets/moneyLine'
 import type { BetToPlace } from '@/core/bets/placeRequest'
 import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '@/core/bets/returns'
@@ -24,8 +25,14 @@ export interface BetPlan {
   lines?: SystemBet
 }
 
+export interface ComboBoostOffer extends ComboBoostTerms {
+  minStake: number
+}
+
 /** What a bet needs from its slip. */
 export interface BetOwner {
+  /** The boost that the parlay can claim as a copy of a shared bet. */
+  readonly comboBoost: ComboBoostOffer | undefined
   isSectionOpen(betType: BetType): boolean
   toggleSection(betType: BetType, collapsed: boolean): void
   /** Whether another bet uses this bonus. */
@@ -229,10 +236,18 @@ export class Bet {
     return this.selectedBonus?.data.bonus.oddsBoost?.boostPercentage ?? 0
   }
 
-  /** What the odds boost adds to the winnings. */
+  get comboBoost(): ComboBoostOffer | undefined {
+    return this.betType === 'PARLAY' ? this.slip.comboBoost : undefined
+  }
+
+  /** What the odds boost and the combo boost add to the winnings. */
   get bonusAmount(): number {
-    if (!this.bonusPercentage || !this.isStaked) return 0
-    return (toCents(this.payoutAt(this.bonusPercentage)) - toCents(this.payout)) / 100
+    const { bonusPercentage, comboBoost, stakeCents } = this
+    if (!this.isStaked || !(bonusPercentage || comboBoost)) return 0
+    const payout = toCents(this.payout)
+    const isComboBoosted = comboBoost && stakeCents >= toCents(comboBoost.minStake)
+    const fromCombo = isComboBoosted ? comboBoostCents(comboBoost, payout, stakeCents) : 0
+    return (toCents(this.payoutAt(bonusPercentage)) - payout + fromCombo) / 100
   }
 
   // Teasers.

@@ -9,7 +9,7 @@ import { nodeCache } from '@/core/sports/nodeCache'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
 import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { devWarn } from '@/platform/devWarn'
-import { Bet, type BetOwner, type BetPlan, type BetType } from './Bet'
+import { Bet, type BetOwner, type BetPlan, type BetType, type ComboBoostOffer } from './Bet'
 import type { BetPlacer, Outcome } from './BetPlacer'
 import { getMaxAllowedBetStake } from './betRequests'
 import { betslipInputs, type PlacementStatus } from './betslipInputs'
@@ -43,6 +43,8 @@ const buttonTexts: Record<PlaceBetStatus, string> = {
 export interface CopiedBet {
   referredBetId: string | number
   comboBoostId?: string | number
+  /** Only for display: the server decides from the id. `placedBy` lists the accounts that can't claim it any more. */
+  boost?: ComboBoostOffer & { placedBy: readonly string[] }
 }
 
 export interface BetLists {
@@ -269,6 +271,11 @@ class Betslip implements BetOwner {
     this.copied = bet && { bet, legs: idsOf(this.legs) }
   }
 
+  get comboBoost(): ComboBoostOffer | undefined {
+    const boost = this.copiedBet?.boost
+    return boost?.placedBy.includes(config.accountId) ? undefined : boost
+  }
+
   // Stakes.
 
   /** The stake shared by all singles; empty when they differ. */
@@ -308,7 +315,7 @@ class Betslip implements BetOwner {
   }
 
   get hasBoost(): boolean {
-    return this.bets.some(({ bonusPercentage }) => bonusPercentage > 0)
+    return this.bets.some(({ bonusPercentage, comboBoost }) => bonusPercentage > 0 || comboBoost)
   }
 
   get totalBonusAmount(): number {
@@ -499,7 +506,10 @@ class Betslip implements BetOwner {
     const picks = body.bets.bet.map(pickOf)
     for (const bet of this.bets) {
       const [pick] = this.requestOf([bet.toPlace()], false).bets.bet.map(pickOf)
-      bet.takeResult(results[picks.indexOf(pick ?? '')])
+      const result = results[picks.indexOf(pick ?? '')]
+      bet.takeResult(result)
+      // The legs may stay on the slip, but a boost is claimed only once.
+      if (bet.comboBoost && result?.status === 'ACCEPTED') this.copiedBet = undefined
     }
 
     const rejected = results.filter(({ status }) => status === 'REJECTED')

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { cmsModalStore } from '@/cms/pages/cmsModalStore'
+import { boostedValue } from '@/core/bets/comboBoost'
 import { formatMoney } from '@/core/money'
 import type { ComboBoost } from '@/core/social/SocialBet'
 import { socialStyles } from '@/social/socialStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { boostedValue } from './comboBoost'
 
 interface BoostedAccaCardProps {
   comboBoost: ComboBoost

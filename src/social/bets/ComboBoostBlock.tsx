@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { boostedValue } from '@/core/bets/comboBoost'
 import type { ComboBoost } from '@/core/social/SocialBet'
 import { socialStyles } from '@/social/socialStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { boostedValue, calcTotalOdds, claimedPercent } from './comboBoost'
+import { calcTotalOdds, claimedPercent } from './comboBoost'
 
 interface ComboBoostBlockProps {
   comboBoost: ComboBoost

@@ -7,6 +7,7 @@ import { betslipStore } from '@/betslip/betslipStore'
 import { placeBetStore } from '@/betslip/placeBetStore'
 import { selectionController } from '@/betslip/selectionController'
 import { core } from '@/core'
+import type { CopiedBet } from '@/core/betslip/betslip'
 import { social } from '@/core/social/social'
 import type { ComboBoost, SocialBet } from '@/core/social/SocialBet'
 import { openChatRoom } from '@/social/socialRoutes'
@@ -70,6 +71,21 @@ export class SocialBetCardPM {
     return Globals.translate(this.comboBoost ? 'social.bet.already_placed' : 'social.bet.rebet')
   }
 
+  private get copiedBet(): CopiedBet {
+    const { comboBoost } = this
+    const { id, accountId, comboRebetAccounts } = this.openBet
+    const referredBetId = Number(id)
+    if (!comboBoost) return { referredBetId }
+    const { boostPcnt, fixedPrice, claimed, maxBetCount, minumumStakeAmount } = comboBoost
+    const isUsedUp = Boolean(maxBetCount && (claimed ?? 0) >= maxBetCount)
+    const placedBy = [accountId, ...comboRebetAccounts, ...(this.isBetPlaced ? [sessionState.accountId] : [])]
+    return {
+      referredBetId,
+      comboBoostId: Number(comboBoost.id),
+      ...(!isUsedUp && { boost: { boostPcnt, fixedPrice, minStake: minumumStakeAmount ?? 0, placedBy } }),
+    }
+  }
+
   /** A refresh of the list hands the card a new record of the same bet. */
   update(props: SocialBetCardProps): void {
     this.props = props
@@ -88,13 +104,7 @@ export class SocialBetCardPM {
     const wasEmpty = betslip.selections.size === 0
     for (const { selection } of parts) if (selection) selectionController.addSelection(selection)
     // With a leg more or less it is another bet, which neither refers to this one nor earns its boost.
-    if (wasEmpty && betslip.selections.size === parts.length) {
-      const { comboBoost, openBet } = this
-      betslip.copiedBet = {
-        referredBetId: Number(openBet.id),
-        ...(comboBoost && { comboBoostId: Number(comboBoost.id) }),
-      }
-    }
+    if (wasEmpty && betslip.selections.size === parts.length) betslip.copiedBet = this.copiedBet
     betslipStore.openSlip()
   }
 

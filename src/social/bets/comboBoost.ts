@@ -1,17 +1,12 @@
 import { core } from '@/core'
+import type { ComboBoostTerms } from '@/core/bets/comboBoost'
 import type { ComboBoost } from '@/core/social/SocialBet'
 import { isNumber } from '@/core/wire/checks'
 
-type Terms = Pick<ComboBoost, 'boostPcnt' | 'fixedPrice'>
-
 const twoDecimals = (price: number) => Number(price.toFixed(2))
 
-/** "10%", or "0.5" for an addition to the decimal price. */
-export const boostedValue = ({ boostPcnt, fixedPrice }: Terms): string =>
-  boostPcnt || !fixedPrice ? `${boostPcnt ?? 0}%` : String(fixedPrice)
-
 /** The boosted price in the customer's odds format. A percentage wins over a fixed addition. */
-export function calcTotalOdds({ boostPcnt, fixedPrice }: Terms, totalPrice = 0): string {
+export function calcTotalOdds({ boostPcnt, fixedPrice }: ComboBoostTerms, totalPrice = 0): string {
   if (!isNumber(boostPcnt) && !isNumber(fixedPrice)) return 'X'
   const price = boostPcnt
     ? (twoDecimals(totalPrice) * (boostPcnt + 100)) / 100

@@ -1,15 +1,18 @@
 import type { Sandbox } from '@sandbox/server'
 import { payoutOf } from '@sandbox/world/bets/amounts'
 import { runInAction, when } from 'mobx'
+import { placeBetStore } from '@/betslip/placeBetStore'
 import { selectionController } from '@/betslip/selectionController'
 import { core } from '@/core'
+import { boostedValue } from '@/core/bets/comboBoost'
+import { toCents } from '@/core/bets/returns'
 import { social, type FeedEntry } from '@/core/social/social'
 import { SocialBet } from '@/core/social/SocialBet'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
 import { password, settled } from '@/session/test/server'
 import { closeSocialServer, openSocialServer } from '@/social/test/socialServer'
-import { boostedValue, calcTotalOdds, claimedPercent } from './comboBoost'
+import { calcTotalOdds, claimedPercent } from './comboBoost'
 import { eventTimeFormat } from './eventTimeFormat'
 import { SocialBetCardPM } from './SocialBetCardPM'
 
@@ -75,15 +78,32 @@ describe('copying', () => {
     expect([card.isPlaceBetDisabled, card.placeBetLabel]).toEqual([false, 'Place Bet'])
   })
 
-  test('a boosted copy is paid its boost, once', async () => {
+  test.each([
+    ['a percentage', { boostPcnt: 10, fixedPrice: 0 }, '10', (payout: number) => Math.round(payout * 10) / 100],
+    ['a fixed addition', { boostPcnt: 0, fixedPrice: 0.5 }, '10', () => 5],
+    ['a stake under the minimum', { boostPcnt: 10 }, '4.99', () => 0],
+    ['a boost that is used up', { boostPcnt: 10, claimed: 10 }, '10', () => 0],
+  ])('the slip shows the boost for %s', (_, terms, stake, expected) => {
+    const comboBoost = { ...boosted.comboBoost!, claimed: 1, maxBetCount: 10, minumumStakeAmount: 5, ...terms }
+    new SocialBetCardPM({ bet: boosted.bet!, comboBoosts: [comboBoost] }).addToBetslip()
+    betslip.onChangeSinglesStake('20')
+    betslip.betslip.parlay!.onStakeChange(stake)
+    expect(betslip.totalBonusAmount).toBe(expected(betslip.betslip.parlay!.payout))
+  })
+
+  test('a boosted copy is paid what the slip and the receipt show, once', async () => {
     const { bet, comboBoost } = boosted
     const card = new SocialBetCardPM({ bet: bet!, comboBoosts: [comboBoost!] })
     const place = async (stake: string) => {
       card.addToBetslip()
       betslip.betslip.parlay!.onStakeChange(stake)
+      const onSlip = toCents(betslip.totalBonusAmount)
       await betslip.placebet()
       await settled()
-      return payoutOf(sandbox.world.bets.openOf(sandbox.world.accounts.find('bonus')!)[0]!)
+      const paid = payoutOf(sandbox.world.bets.openOf(sandbox.world.accounts.find('bonus')!)[0]!)
+      expect([onSlip, toCents(placeBetStore.successBets[0]?.potentialBonusWinnings)]).toEqual([paid.boost, paid.boost])
+      placeBetStore.closeReceipt()
+      return paid
     }
     const { payout, boost } = await place('10')
     const { boostPcnt, fixedPrice } = comboBoost!

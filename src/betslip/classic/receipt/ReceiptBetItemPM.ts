@@ -57,9 +57,10 @@ export class ReceiptBetItemPM extends PropsModel<ReceiptBetItemProps> {
   }
 
   get returnsValue(): string {
-    const { potentialPayout, potentialTotalPayout, oddsBoostBonus } = this.bet
+    const { potentialPayout, potentialTotalPayout, potentialBonusWinnings, oddsBoostBonus } = this.bet
     if (this.hasSPSelection || !potentialPayout) return 'N/A'
-    if (oddsBoostBonus) return formatMoney(potentialTotalPayout || potentialPayout)
+    const hasComboBoost = potentialBonusWinnings > 0 && !this.boost
+    if (oddsBoostBonus || hasComboBoost) return formatMoney(potentialTotalPayout || potentialPayout)
     return formatMoney(this.boost ? this.payoutWithWonBoost : potentialPayout)
   }
 
