@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, reaction, runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
@@ -116,6 +116,11 @@ export class SocialChatRoomPM {
     const { messageText: text, conversation } = this
     if (!text.trim() || !conversation) return
     const isCurrent = sessionState.mark()
+    const earlier = new Set(conversation.messageList.map(({ messageId }) => messageId))
+    const hasArrived = () =>
+      conversation.messageList.some(
+        (each) => each.message === text && !earlier.has(each.messageId) && conversation.isOwn(each),
+      )
     this.handleMessageChange('')
     try {
       await conversation.send(text)
@@ -126,6 +131,8 @@ export class SocialChatRoomPM {
         this.messageText = [text, this.messageText].filter(Boolean).join(' ')
         this.hasSendFailed = true
       })
+      // Only the reply may have been lost. Then the message turns up in the room, and must not be sent again.
+      this.stops.push(when(hasArrived, () => this.takeFromInput(text)))
     }
   }
 
@@ -144,6 +151,11 @@ export class SocialChatRoomPM {
 
   onBlur(): void {
     this.scrollEnable = true
+  }
+
+  private takeFromInput(text: string): void {
+    if (this.hasSendFailed && this.messageText.startsWith(text))
+      this.handleMessageChange(this.messageText.slice(text.length).trimStart())
   }
 
   private loadData(comboId: string): void {

@@ -75,6 +75,23 @@ test('a message that fails returns to the input, and what was missed comes with 
   expect(texts().slice(3)).toEqual(['Missed'])
 })
 
+test('a message whose reply was lost leaves the input when it turns up in the room', async () => {
+  pm = openRoom(comboIds[1])
+  await joined()
+  const service = SendBirdAction.getInstance()
+  jest.spyOn(service, 'sendUserMessage').mockRejectedValueOnce(new Error('No reply'))
+  pm.handleMessageChange('Anybody?')
+  await pm.sendMessage()
+  const post = async (sender = service.getCurrentUser()) => {
+    const count = texts().length
+    sandbox.world.chat.post(roomsNamed(comboIds[1]!)[0]!, 'Anybody?', sender)
+    await when(() => texts().length > count)
+    return [pm.messageText, pm.hasSendFailed]
+  }
+  expect(await post({ userId: 'another' })).toEqual(['Anybody?', true])
+  expect(await post()).toEqual(['', false])
+})
+
 test('a failed join can be retried, and a logout leaves the room', async () => {
   sandbox.world.forced.add({ request: 'getChatToken', times: 1, status: 500 })
   pm = openRoom(comboIds[2])

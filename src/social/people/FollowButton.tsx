@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
 import type { SocialProfile } from '@/core/social/SocialProfile'
 import { PillButton } from '@/social/PillButton'
 
@@ -13,6 +15,10 @@ interface FollowButtonProps {
 export const FollowButton = observer(function FollowButton({ profile, iconOnly, isOwnAccount }: FollowButtonProps) {
   const following = isOwnAccount || profile.loggedInAccountFollowing
   const label = Globals.translate(following ? 'social.following' : 'social.follow')
+  const onFollowToggle = () => {
+    if (sessionState.isLoggedIn) void (following ? profile.unFollow() : profile.follow())
+    else openLogin()
+  }
   return (
     <PillButton
       label={label}
@@ -21,7 +27,7 @@ export const FollowButton = observer(function FollowButton({ profile, iconOnly, 
       iconOnly={iconOnly}
       greyed={following}
       disabled={isOwnAccount}
-      onPress={() => void (following ? profile.unFollow() : profile.follow())}
+      onPress={onFollowToggle}
     />
   )
 })
