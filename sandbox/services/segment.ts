@@ -5,6 +5,7 @@ import { teaserMarkets, teaserPrices } from '@sandbox/world/sports/teasers'
 import type { World } from '@sandbox/world/World'
 import { countries } from 'country-flag-icons'
 import { unpackPrice } from '@/core/wire/wire'
+import type { MenuLink } from '@/net/replies/segment'
 
 const requiredFields =
   'postCode state city street houseNumber email name surname password confirmPassword country acceptTC username ssnLast4Digits mobileNumber'.split(
@@ -95,7 +96,7 @@ const link = (category: string, subcategory: string, order: number, title: strin
   },
 })
 
-const menuLinks = [
+const menuLinks: MenuLink[] = [
   link('LEFT_NAV', 'Featured:1', 1, 'Pro Football', '/sports/american_football'),
   link('LEFT_NAV', 'Featured:1', 2, 'Pro Basketball', '/sports/basketball'),
   link('LEFT_NAV', 'Featured:1', 3, 'Promotions', '/promotions'),

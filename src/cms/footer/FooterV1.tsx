@@ -8,11 +8,14 @@ import { AdditionalText, ResponsibleGamingMessageView } from './footerParts'
 import { FooterSections, type FooterLayoutProps } from './FooterSections'
 import { footerStyles } from './footerStyles'
 
-const networks = [
-  ['instagram', '@insta'],
-  ['facebook', '@facebook'],
-  ['twitter', '@twitter'],
-] as const
+/** Without the ones that this build has no URL for: their buttons would lead nowhere. */
+const networks = (
+  [
+    ['instagram', '@insta'],
+    ['facebook', '@facebook'],
+    ['twitter', '@twitter'],
+  ] as const
+).filter(([name]) => FooterOutsideLinks[name])
 
 export const FooterV1 = observer(function FooterV1(props: FooterLayoutProps) {
   return (

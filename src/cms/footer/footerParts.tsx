@@ -70,7 +70,9 @@ export const ResponsibleGamingMessageView = observer(function ResponsibleGamingM
   return (
     <ThemedButton accessibilityRole="link" style={styles.gaming} onPress={openResponsibleGaming}>
       <ThemedText style={styles.gamingText}>
-        {Globals.Features('responsibleGaming.message')}{' '}
+        {Globals.Features('responsibleGaming.message')}
+        {/* On a line of its own, or the number would wrap at its hyphens. */}
+        {'\n'}
         <ThemedText style={styles.helpline}>{Globals.Features('responsibleGaming.helplineNumber')}</ThemedText>{' '}
         {logo ? <ThemedImage source={logo} style={styles.gamingLogo} /> : null}{' '}
         {Globals.Features('responsibleGaming.messageBottom')}
@@ -105,15 +107,18 @@ export const LanguageSelector = observer(function LanguageSelector() {
 /** The licence statement, with a link to the regulator's register. */
 export const AdditionalText = observer(function AdditionalText({ after = '' }: { after?: string | undefined }) {
   const [text, reference] = [Globals.Features('footer.additionalText'), Globals.Features('footer.additionalTextRef')]
+  const { regulator } = FooterOutsideLinks
   if (!text) return null
   return (
     <ThemedText style={footerStyles.text}>
       {text}{' '}
-      {reference ? (
-        <TextLink style={footerStyles.underlined} onPress={() => openFooterLink(FooterOutsideLinks.regulator)}>
+      {reference && regulator ? (
+        <TextLink style={footerStyles.underlined} onPress={() => openFooterLink(regulator)}>
           {reference}
         </TextLink>
-      ) : null}{' '}
+      ) : (
+        reference
+      )}{' '}
       {after}
     </ThemedText>
   )

@@ -19,7 +19,7 @@ const link = (category: string, subcategory: string, text: string): MenuLink => 
 })
 
 const storeOf = async (...quickLinks: unknown[]) => {
-  const store = new QuickLinksStore(async () => ({ Result: { quickLinks: quickLinks as MenuLink[] } }))
+  const store = new QuickLinksStore(async () => ({ Result: { quickLinks } }))
   await store.load()
   return store
 }
@@ -34,7 +34,9 @@ test.each([
   ['de', 'terms (fr)'],
 ])('in the language %s the title is "%s"', async (locale, title) => {
   localeStore.locale = locale
-  const store = await storeOf(link('LEFT_NAV', 'Help:2', 'terms'), { category: 'LEFT_NAV', route: null })
+  const good = link('LEFT_NAV', 'Help:2', 'terms')
+  const routes = [null, { titles: [null] }, { titles: [{ text: {} }] }, { ...good.route, urls: [{ url: 5 }] }]
+  const store = await storeOf(null, good, ...routes.map((route) => ({ ...good, route })))
   expect(store.leftNav).toMatchObject([{ title, url: '/terms', subCategory: 'Help', subCategoryOrder: 2 }])
 })
 

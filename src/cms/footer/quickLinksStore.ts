@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { webToAppRoute } from '@/base/webToAppRoute'
+import { isText, listOf, optional, recordOf, validEntries } from '@/core/wire/checks'
 import { localeStore } from '@/i18n/localeStore'
 import type { MenuLink } from '@/net/replies/segment'
 import { sportsbookApi } from '@/net/sportsbookApi'
@@ -27,8 +28,13 @@ export interface QuickLinkGroup {
   links: QuickLink[]
 }
 
-const isUsable = ({ route, subcategory }: Partial<MenuLink>) =>
-  Array.isArray(route?.titles) && typeof subcategory === 'string'
+const isMenuLink = recordOf<MenuLink>({
+  subcategory: isText,
+  route: recordOf<MenuLink['route']>({
+    titles: listOf(recordOf<MenuLink['route']['titles'][number]>({ text: isText })),
+    urls: optional(listOf(recordOf({ url: isText }))),
+  }),
+})
 
 function toQuickLink({ category, subcategory, route }: MenuLink): QuickLink {
   const { order, type, segment, titles } = route
@@ -89,8 +95,8 @@ export class QuickLinksStore {
   private async fetch(): Promise<QuickLink[]> {
     const { Result: result } = await this.getMenuLinks()
     const items = result?.quickLinks ?? []
-    const usable = items.filter(isUsable)
-    if (usable.length < items.length) devWarn('A link of the menus without its texts is left out')
+    const usable = validEntries(items, isMenuLink)
+    if (usable.length < items.length) devWarn('A malformed menu link was skipped')
     return usable.map(toQuickLink)
   }
 }

@@ -1,4 +1,4 @@
-import { either, isId, isMoney, isText, listOf, optional, recordOf } from '@/core/wire/checks'
+import { either, isAnything, isId, isMoney, isText, listOf, optional, recordOf } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 export interface LatestApp {
@@ -58,7 +58,7 @@ export interface MenuLink {
     order: number
     type: string
     segment: string
-    urls: { url: string }[]
+    urls?: { url: string }[]
     titles: { locale: string; text: string }[]
   }
 }
@@ -80,5 +80,6 @@ export const segmentReplies = {
 
 export const segmentClassicReplies = {
   whatsMySegment: isSegmentReply,
-  getMenuLinks: recordOf({ Result: recordOf({ quickLinks: listOf(recordOf<MenuLink>({})) }) }),
+  // The links are checked one by one, so that a malformed one costs only itself.
+  getMenuLinks: recordOf({ Result: optional(recordOf({ quickLinks: optional(listOf(isAnything)) })) }),
 } satisfies ReplyChecks
