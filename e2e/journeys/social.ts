@@ -43,7 +43,6 @@ journey('social: a customer follows somebody, copies their parlay and places it'
   await page.getByText(shared!.combo.selections[0]!.market.event.record.name).first().waitFor()
   await button(page, 'Place Bet').first().click()
 
-  await button(page, /^Single, \d/).click()
   const stake = page.getByLabel(/^Bet, \d Team Parlay/)
   await stake.click()
   for (const key of ['5', 'Done']) await button(page, key).click()

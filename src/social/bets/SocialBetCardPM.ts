@@ -104,7 +104,12 @@ export class SocialBetCardPM {
     const wasEmpty = betslip.selections.size === 0
     for (const { selection } of parts) if (selection) selectionController.addSelection(selection)
     // With a leg more or less it is another bet, which neither refers to this one nor earns its boost.
-    if (wasEmpty && betslip.selections.size === parts.length) betslip.copiedBet = this.copiedBet
+    if (wasEmpty && betslip.selections.size === parts.length) {
+      betslip.copiedBet = this.copiedBet
+      // The singles come first on the slip, and would push the copied bet off the screen.
+      betslip.toggleSection('SINGLE', parts.length > 1)
+      betslip.toggleSection('PARLAY', false)
+    }
     betslipStore.openSlip()
   }
 
