@@ -3,6 +3,7 @@ import { Fragment, useContext, useRef, type ReactElement } from 'react'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
 import { Footer } from '@/cms/footer/Footer'
+import { getWidget } from '@/cms/widgets/widgetRegistry'
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { RowList } from '@/sports/lists/RowList'
 import { PageContext } from '@/ui/binding/PageContext'
@@ -59,10 +60,11 @@ export const CmsPageView = presenter<CmsPageViewProps, CmsPagePM>(
   },
 )
 
-/** Not before the first widgets have their content: it would show on the first screen and then be pushed away. */
+/** Not before the first widgets and the last have their content, which would push it away under the finger. */
 function endsWithFooter({ route, widgets }: CmsPagePM): boolean {
   if (route.includes('casino') && !Globals.Features('footer.showInCasinoPage')) return false
-  return widgets.slice(0, firstWidgets).every(({ initialized }) => initialized)
+  const last = widgets.findLast((widget) => getWidget(widget))
+  return [...widgets.slice(0, firstWidgets), last].every((widget) => !widget || widget.initialized)
 }
 
 /** A brand may give the pages of a section a background. */

@@ -5,12 +5,14 @@ import { SocialProfile } from '@/core/social/SocialProfile'
 import { installTexts } from '@/test/installTexts'
 import { feedRows } from './feedRows'
 
+jest.mock('@/core/social/social')
+
 test('a mini footer follows every 50th entry', async () => {
   installTexts()
   appStore.features = { footer: { links: { miniMainLinks: [{ text: 'footer.about_us', route: '/aboutus' }] } } }
   const entries = Array.from({ length: 120 }, (_, id) => ({ profile: new SocialProfile(String(id)) }))
-  jest.spyOn(social, 'getFeeds').mockResolvedValue([{ id: '1', name: 'Latest' }])
-  jest.spyOn(social, 'getFeedPage').mockResolvedValue({ entries, more: false })
+  jest.mocked(social.getFeeds).mockResolvedValue([{ id: '1', name: 'Latest' }])
+  jest.mocked(social.getFeedPage).mockResolvedValue({ entries, more: false })
 
   // The first row is the filter, which starts the load.
   render(<>{feedRows('feeds')[0]!.draw()}</>)
