@@ -3,14 +3,12 @@ import { statementOf } from '@sandbox/world/accounts/money'
 import type { Game } from '@sandbox/world/casino/catalogue'
 import type { Page } from 'playwright-core'
 import { journey, type Journey } from '../journey'
+import { submitLogin } from '../logIn'
 
-async function logIn({ page, home }: Journey, username = 'alex'): Promise<void> {
-  await page.goto(`${home}#/casino`)
-  await page.getByRole('button', { name: 'LOGIN' }).first().click()
-  await page.getByLabel('Username').fill(username)
-  await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
-  await page.keyboard.press('Enter')
-  await page.getByLabel('Password', { exact: true }).waitFor({ state: 'detached' })
+async function logIn(trip: Journey, username = 'alex'): Promise<void> {
+  await trip.page.goto(`${trip.home}#/casino`)
+  await submitLogin(trip, username)
+  await trip.page.getByRole('dialog', { name: 'Log In' }).waitFor({ state: 'detached' })
 }
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first()
@@ -122,17 +120,16 @@ journey(
 )
 
 journey(
-  'casino: an account in a time-out is refused',
+  'casino: one retry fills the whole lobby, where an account in a time-out is refused',
   async (trip) => {
-    const { page } = trip
+    const { page, control } = trip
+    await control('next', { request: 'casinoGames', status: 500 })
     await logIn(trip, 'timeout')
-    await page
-      .getByRole('alertdialog', { name: /^TIMEOUT/ })
-      .getByRole('button', { name: 'OK' })
-      .click()
+    await page.getByRole('link', { name: 'Try again' }).first().click()
     await tile(page, 'Copper Canyon').click()
-    await page.getByRole('alertdialog', { name: /^TIMEOUT/ }).waitFor()
+    await page.getByText('You cannot play while your account is in a time-out.').waitFor()
+    assert.equal(await page.getByText('The games could not be loaded').count(), 0)
     assert.equal(await page.getByRole('button', { name: 'Close game' }).count(), 0)
   },
-  { world: { profile: 'extras' } },
+  { expected: /Failed to load resource/ },
 )

@@ -200,6 +200,11 @@ export class CasinoStore {
     this.showSearchAllModal = open || !this.showSearchAllModal
   }
 
+  closeSearchAllModal(): void {
+    this.showSearchAllModal = false
+    casino.searchAllText = ''
+  }
+
   setSelectedProvider({ value }: SelectorEntry): void {
     if (value !== this.selectedProvider) this.providerChanges += 1
     this.selectedProvider = value

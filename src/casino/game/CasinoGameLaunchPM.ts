@@ -73,6 +73,8 @@ export class CasinoGameLaunchPM {
   /** A link to the operator's own site leaves the game and opens in the app. */
   onNavigate(url: string): 'load' | 'stop' {
     if (!domainStore.isWebsiteUrl(url)) return 'load'
+    // The search that the game came from would return and cover the link's page.
+    casinoStore.closeSearchAllModal()
     webToAppRoute(url)
     this.onClose()
     return 'stop'

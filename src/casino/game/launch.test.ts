@@ -120,11 +120,13 @@ describe('a launch', () => {
   })
 
   test('ends at a link to our own host, and at no look-alike', async () => {
+    casinoStore.toggleSearchAllModal(true)
     await launch('SPRIBE')
     const { host } = new URL(domainStore.baseUrl)
     expect(pm.onNavigate(`https://games.example.test/${host}`)).toBe('load')
     expect(pm.onNavigate(`http://${host}/faq?topic=1`)).toBe('stop')
     expect([casinoStore.selectedGame, appStore.route]).toEqual([null, '/faq?topic=1'])
+    expect(casinoStore.showSearchAllModal).toBe(false)
   })
 
   test('of a live table starts its feed', async () => {

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { casinoStore } from '@/casino/casinoStore'
-import { casino } from '@/core/casino/casino'
 import { loginStore } from '@/session/login/loginStore'
 import { addBasedOnDevice } from '@/ui/format/utils'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
@@ -10,13 +9,6 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
 import { CasinoSearchAllResults } from './CasinoSearchAllResults'
 
-function onSearchClose(): void {
-  // The store toggles, so a second press while the modal slides out would open it again.
-  if (!casinoStore.showSearchAllModal) return
-  casino.searchAllText = ''
-  casinoStore.toggleSearchAllModal(false)
-}
-
 /** The search over all games. It steps aside for a game or the login, and comes back after them. */
 export const CasinoSearchAllModal = observer(function CasinoSearchAllModal() {
   const isOpen = casinoStore.showSearchAllModal && !casinoStore.isInGame && !loginStore.showLoginModal
@@ -24,7 +16,7 @@ export const CasinoSearchAllModal = observer(function CasinoSearchAllModal() {
   return (
     <ModalBase
       isOpen={isOpen}
-      onClose={onSearchClose}
+      onClose={casinoStore.closeSearchAllModal}
       title={Globals.translate('casino.searchHeader')}
       titleAlign={heading.textAlign}
       transparent={isTransparent}

@@ -47,12 +47,11 @@ export const CasinoSearchAllResults = presenter<object, CasinoSearchAllResultsPM
 /** The list stays mounted while it is hidden, so that the end of a search only has to show it. */
 const Results = observer(function Results({ pm }: { pm: CasinoSearchAllResultsPM }) {
   const { hasSearched, searchResults: resultsCount, searchText: searchTerm } = pm
-  const { initialized, failed } = pm.results.widget
   return (
     <ThemedView style={styles.fill}>
       <ThemedView accessibilityLiveRegion="polite" style={styles.summary}>
         {pm.searching && <ActivitySpinner size="small" style={{ marginTop: 8 }} />}
-        {hasSearched && initialized && !failed && (
+        {hasSearched && pm.results.widget.isReady && (
           <>
             <ThemedText numberOfLines={1} style={styles.count}>
               {Globals.translate('casino.search_all.results_found', '', { resultsCount, searchTerm })}

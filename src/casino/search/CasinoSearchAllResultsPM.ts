@@ -18,7 +18,7 @@ const resultsLayout = { tabletCols: '4', mobileCols: '3', hideSearchBar: true, i
 export class CasinoSearchAllResultsPM {
   searchText = casino.searchAllText
   searching = false
-  readonly results = new CasinoWidgetPM(new CasinoWidget(resultsLayout, WIDGET_TYPES.CASINO, ''))
+  readonly results = new CasinoWidgetPM(new CasinoWidget(resultsLayout, WIDGET_TYPES.CASINO, ''), false)
   private readonly history = new SearchHistory('casino.previousSearches', 3)
   private readonly prepareSoon = debounce(() => this.prepare(), prepareDelay)
   private readonly searchSoon = debounce(() => this.search(), searchDelay)

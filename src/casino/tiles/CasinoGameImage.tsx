@@ -1,21 +1,21 @@
 import { observer } from 'mobx-react-lite'
 import { useState, type ReactNode } from 'react'
-import { Image, StyleSheet, type ImageProps } from 'react-native'
 import { pragmaticLiveStore } from '@/casino/pragmaticLiveStore'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedView } from '@/ui/theme/themed'
+import { Artwork, type ArtworkProps } from './Artwork'
 import { PragmaticLiveOverlay } from './PragmaticLiveOverlay'
 
 interface GamePictureProps {
   url: string
-  resizeMode?: ImageProps['resizeMode']
+  resizeMode?: ArtworkProps['resizeMode']
   /** Drawn over the picture, and gone with it when it fails. */
   children?: ReactNode
 }
 
 /** Fills its parent. The logo replaces a picture that is missing or fails. */
-export function GamePicture({ url, resizeMode, children }: GamePictureProps) {
+export function GamePicture({ url, resizeMode = 'cover', children }: GamePictureProps) {
   const [failedUrl, setFailedUrl] = useState('')
   const showFallback = !url || failedUrl === url
   if (showFallback)
@@ -26,13 +26,8 @@ export function GamePicture({ url, resizeMode, children }: GamePictureProps) {
     )
   return (
     <>
-      <Image
-        source={{ uri: url }}
-        resizeMode={resizeMode}
-        fadeDuration={0}
-        style={StyleSheet.absoluteFill}
-        onError={() => setFailedUrl(url)}
-      />
+      {/* Keyed, or a recycled tile would show the previous game until its own picture has loaded. */}
+      <Artwork key={url} url={url} resizeMode={resizeMode} onError={() => setFailedUrl(url)} />
       {children}
     </>
   )

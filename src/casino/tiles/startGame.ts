@@ -29,13 +29,20 @@ function depositBonusCampaignCheck(game: CasinoGameInfo, launch: () => void): vo
   )
 }
 
+/** A brand without the time-out's own notice still has to say why the game does not start. */
+function refuseInTimeout(): void {
+  if (Globals.Features('account.showTimeoutPopUp')) return loginStore.onTimeoutAccount()
+  showAlert('TIMEOUT', Globals.translate('casino.get_game_url_exception.self_limit_timeout'), [
+    { text: Globals.translate('popup.ok') },
+  ])
+}
+
 /** Starts real play if the account may play. A visitor is asked to log in, and then has to press again. */
 export function startGame(game: CasinoGameInfo): void {
   const { account } = accountStore
   const launch = () => casinoStore.launchGame(false, game)
   if (!account) loginStore.toggleLoginModal(true)
-  else if (account.selfLimits.some(({ name }) => name === 'timeout')) {
-    if (Globals.Features('account.showTimeoutPopUp')) loginStore.onTimeoutAccount()
-  } else if (Globals.Features('casino.depositBonusCampaignCheck')) depositBonusCampaignCheck(game, launch)
+  else if (account.selfLimits.some(({ name }) => name === 'timeout')) refuseInTimeout()
+  else if (Globals.Features('casino.depositBonusCampaignCheck')) depositBonusCampaignCheck(game, launch)
   else launch()
 }

@@ -63,7 +63,12 @@ export const tileStyles = createStyle({
 
 const styles = createStyle({
   jackpot: { alignItems: 'center', justifyContent: 'center' },
-  jackpotText: { fontWeight: '700', textShadow: '0 1px 3px #000' },
+  jackpotText: {
+    fontWeight: '700',
+    textShadowColor: '@black',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 3,
+  },
   tags: { position: 'absolute', top: 5, left: 5, gap: 3 },
   tag: {
     minWidth: 40,

@@ -40,7 +40,11 @@ export class CasinoWidgetPM {
   private chosen = { provider: ALL_PROVIDERS, providerChanges: -1 }
   private stops: (() => void)[] = []
 
-  constructor(readonly widget: CasinoWidget) {
+  /** `followsProvider` is false for a widget that is not on the filter bar's page. */
+  constructor(
+    readonly widget: CasinoWidget,
+    private readonly followsProvider = true,
+  ) {
     makeAutoObservable<this, 'typed' | 'chosen' | 'stops'>(
       this,
       { widget: false, typed: observableRef, chosen: observableRef, stops: false },
@@ -54,7 +58,11 @@ export class CasinoWidgetPM {
 
   get selectedProvider(): string {
     const { provider, providerChanges } = this.chosen
-    return providerChanges === casinoStore.providerChanges ? provider : casinoStore.selectedProvider || ALL_PROVIDERS
+    return providerChanges === casinoStore.providerChanges ? provider : this.sharedProvider
+  }
+
+  private get sharedProvider(): string {
+    return (this.followsProvider && casinoStore.selectedProvider) || ALL_PROVIDERS
   }
 
   get hideSearchBar(): boolean {
@@ -75,8 +83,7 @@ export class CasinoWidgetPM {
   }
 
   get displayedGames(): CasinoGameInfo[] {
-    const shared = casinoStore.selectedProvider
-    const provider = shared && shared !== ALL_PROVIDERS ? shared : this.selectedProvider
+    const provider = this.sharedProvider === ALL_PROVIDERS ? this.selectedProvider : this.sharedProvider
     const text = this.searchText.toLowerCase()
     const games = this.widget.games.filter(
       (game) =>

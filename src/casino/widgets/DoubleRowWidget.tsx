@@ -50,7 +50,7 @@ export const DoubleRowWidget = observer(function DoubleRowWidget(page: WidgetOnP
           style={{ height: Math.min(2, games.length) * (listTileSize.height + gap) }}
           contentContainerStyle={stripContent}
         />
-      ) : widget.initialized && !widget.failed ? (
+      ) : widget.isReady ? (
         <ThemedText style={styles.none}>{Globals.translate('casino.no_games')}</ThemedText>
       ) : (
         <WidgetState widget={widget} />

@@ -18,7 +18,7 @@ const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 export const HeroWidget = observer(function HeroWidget({ widget: { props, type } }: WidgetOnPage<'heroWidget'>) {
   const widget = useMemo(() => new HeroWidgetModel(props, type, ''), [props, type])
   const { game } = widget
-  if (!game) return widget.initialized && !widget.failed ? null : <WidgetState widget={widget} />
+  if (!game) return widget.isReady ? null : <WidgetState widget={widget} />
   return (
     <ThemedView style={styles.hero}>
       <ThemedView style={styles.picture}>

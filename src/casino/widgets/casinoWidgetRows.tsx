@@ -11,7 +11,7 @@ import { WidgetState } from './WidgetState'
 export function casinoWidgetRows(key: string, pm: CasinoWidgetPM): ListRow[] {
   const { widget } = pm
   const head = row(key, CasinoWidgetHead, { pm })
-  if (!widget.initialized || widget.failed) return [head, row(`${key} state`, WidgetState, { widget })]
+  if (!widget.isReady) return [head, row(`${key} state`, WidgetState, { widget })]
   if (!pm.displayedGames.length) return [head, row(`${key} empty`, NoGames, { pm })]
   const highlighted = pm.isFirstGameHighlighted ? [row(`${key} highlighted`, HighlightedGames, { pm })] : []
   return [head, ...highlighted, ...gameRows(key, pm)]

@@ -178,6 +178,14 @@ test('the search over all games waits for a pause, and remembers the last three 
   expect(casino.searchFilter).toBe('finch')
 })
 
+test('the search over all games is not narrowed by the provider of the page beneath it', () => {
+  casinoStore.setSelectedProvider(entry('Kite'))
+  const pm = new CasinoSearchAllResultsPM()
+  pm.onSearchAllChange('an')
+  pm.onSearchAllSubmit()
+  expect([pm.searchResults, shown(pm.results)]).toEqual([1, ['banana']])
+})
+
 test('a slow read of the favourites does not undo a mark', async () => {
   const list = new Favourites()
   list.setStorage(
@@ -210,6 +218,19 @@ test.each([
     expect([casinoStore.selectedGame, casinoStore.isSelectedGameDemoMode]).toEqual([catalogue.games[0], false])
   },
 )
+
+test.each([
+  [false, /cannot play while your account is in a time-out/],
+  [true, /Jan 15, 2030/],
+])('with account.showTimeoutPopUp %s, an account in a time-out learns why no game starts', (showTimeoutPopUp, text) => {
+  const { features } = appStore
+  appStore.features = overrideFeatures({ account: { showTimeoutPopUp } })
+  holdAccount({ selfLimits: [{ name: 'timeout', value: String(Date.UTC(2030, 0, 15, 17)) }] })
+  casinoStore.removeSelectedGame()
+  startGame(catalogue.games[0]!)
+  appStore.features = features
+  expect([answerAlerts(), casinoStore.selectedGame]).toEqual([[expect.stringMatching(text)], null])
+})
 
 test.each([
   [{ gameImages: [{ type: 'portrait', url: 'p' }], imageUrl: 'plain' }, 'p', 'plain?1'],

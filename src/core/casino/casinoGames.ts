@@ -15,6 +15,7 @@ const searchFields: Record<string, (game: CasinoGameInfo) => string | undefined>
 
 /** The catalogue of games. Empty until loaded. */
 export class CasinoGames {
+  isLoaded = false
   private catalogue: Catalogue = { games: [], categories: {} }
   private recentIds: readonly string[] = []
 
@@ -62,6 +63,7 @@ export class CasinoGames {
 
   setCatalogue(catalogue: Catalogue): void {
     this.catalogue = catalogue
+    this.isLoaded = true
   }
 
   /** `ten` keeps only the first ten. */

@@ -8,6 +8,11 @@ import { casino } from './casino'
 // models from those settings, with an empty route.
 
 class CatalogueWidget<T extends 'casino' | 'heroWidget'> extends CmsWidgetModel<T> {
+  /** All widgets share the catalogue, so the retry of one fills the others too. */
+  get isReady(): boolean {
+    return casino.casinoGames.isLoaded
+  }
+
   protected override async load(): Promise<void> {
     if (!casino.casinoGames.count) await casino.init()
   }
