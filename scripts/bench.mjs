@@ -265,7 +265,7 @@ const { folder: app } = await build('web', { quiet: true })
 async function runFeatureBenches(names) {
   for (const name of names) {
     const { default: measure } = await import(`../bench/${name}.bench.mjs`)
-    await measure({ web: app, seconds, startSandbox, control, print: console.log })
+    await measure({ web: app, seconds, startSandbox, control, buildSmallApp, run, print: console.log })
   }
 }
 
