@@ -22,7 +22,7 @@ async function showWebView(source: { url: string } | { html: string; baseUrl: st
       },
     }),
   )
-  return log
+  return { log, post: (message: string) => view.current?.post(message) }
 }
 
 const siteOf = ({ sandbox }: Phone) => `http://localhost:${sandbox.port}`
@@ -36,7 +36,7 @@ journey('a page made from HTML talks to the app, which hears of its links and fo
   activity.watch(onInput)
   const html = `<label>Card <input id="card"></label><button onclick="appBridge.post({ card: card.value })">Pay</button>
     <a href="/stop">Leave</a><form action="/done"><button name="ref" value="7">Finish</button></form>`
-  const log = await showWebView({ html, baseUrl: site }, echo)
+  const { log } = await showWebView({ html, baseUrl: site }, echo)
 
   await phone.until(() => log.length === 1)
   await phone.webView.fill('Card', '4111')
@@ -53,11 +53,24 @@ journey('a page made from HTML talks to the app, which hears of its links and fo
   expect(onInput).toHaveBeenCalled()
 })
 
+journey('the page that follows one made from HTML gets none of its messages, and is not believed', async (phone) => {
+  await phone.launch()
+  const html = `<a href="/other">Leave</a>`
+  const { log, post } = await showWebView({ html, baseUrl: siteOf(phone) })
+  await phone.webView.press('Leave', 'link')
+  const stranger = (await phone.webView.see('/other')).ownerDocument.defaultView!
+  stranger.eval(`window.heard = []; appBridge.receive = (...all) => heard.push(all); appBridge.post('forged')`)
+  post('secret')
+  stranger.eval(`appBridge.navigate('app://stop')`)
+  await phone.until(() => log.includes('navigate app://stop'))
+  expect([log.filter((line) => line.startsWith('message')), stranger.eval('heard.length')]).toEqual([[], 0])
+})
+
 journey('only the origin of the URL gets the injected script and is believed', async (phone) => {
   const other = `${siteOf(phone).replace('localhost', '127.0.0.1')}/other`
   await phone.launch()
   const addFrame = `document.body.append(Object.assign(document.createElement('iframe'), { src: '/inner' }))`
-  const log = await showWebView({ url: `${siteOf(phone)}/game` }, `${echo}; ${addFrame}`)
+  const { log } = await showWebView({ url: `${siteOf(phone)}/game` }, `${echo}; ${addFrame}`)
 
   const inner = (await phone.webView.see('/inner')).ownerDocument.defaultView!
   inner.eval(`appBridge.navigate('${other}')`)

@@ -33,6 +33,30 @@ journey(
   { world: { profile: 'extras' } },
 )
 
+journey(
+  'a gateway’s page outlasts a modal over it, and can always be left',
+  async (phone) => {
+    await phone.launch('empty')
+    const { runInAction } = await import('mobx')
+    const { fitToPlayStore } = await import('@/session/compliance/fitToPlayStore')
+    const isOnTop = () => phone.modal?.props.accessibilityLabel === 'Secure payment page'
+    await startDeposit(phone, 'Debit card')
+    await phone.webView.fill('Card number', '4111111111111111')
+    for (const isCovered of [true, false]) {
+      runInAction(() => (fitToPlayStore.isModalVisible = isCovered))
+      await phone.until(() => phone.modal && isOnTop() !== isCovered)
+    }
+    await phone.webView.press('Pay')
+    await phone.answerAlert(/Your deposit was successful/)
+
+    await startDeposit(phone, 'Skrill')
+    await phone.webView.see('Pay')
+    await phone.press('Close')
+    await phone.gone('Secure payment page')
+  },
+  { only: 'ios' },
+)
+
 journey('a customer enrolls with a withdrawal method and withdraws through its checkout', async (phone) => {
   await phone.launch('alex')
   const { Globals } = await import('@/base/Globals')

@@ -125,6 +125,10 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
     ({ casinoStore }) =>
       casinoStore.launchGame(true, { id: '1', rgsGameId: '7001', name: 'A game', aggregator: 'PARIPLAY' }),
   ),
+  paymentPage: stop(
+    () => import('@/payments/gateways/paymentPageStore'),
+    ({ paymentPageStore }) => Object.assign(paymentPageStore, { page: { html: '<p>A gateway</p>', options: {} } }),
+  ),
   cms: stop(
     () => import('@/cms/pages/cmsModalStore'),
     ({ cmsModalStore }) => cmsModalStore.toggleCMSModal('/termsandconditions'),

@@ -1,11 +1,7 @@
 import type { Order } from '@sandbox/world/payments/model'
 import { Random } from '@sandbox/world/Random'
-import { BraintreeModule } from '@/platform/BraintreeModule'
-import { accountStore } from '@/session/account/accountStore'
-import { loginStore } from '@/session/login/loginStore'
-import { password, settled } from '@/session/test/server'
+import { holdAnswer, password, settled } from '@/session/test/server'
 import type { GatewayPage } from './gateways/GatewayPage'
-import { depositWatch, withdrawalWatch } from './outcome/watches'
 import { start } from './start'
 import { paymentsCustomer } from './test/customer'
 
@@ -14,7 +10,7 @@ jest.mock('@/platform/devWarn')
 
 const customer = paymentsCustomer()
 beforeAll(() => {
-  BraintreeModule.showDropIn = async () => ({
+  customer.app.BraintreeModule.showDropIn = async () => ({
     nonce: customer.world.payments.issueTicket('nonce', customer.account),
     payerId: 'payer',
   })
@@ -41,11 +37,32 @@ function garbleNext(part: string, body: string): () => void {
   return restore
 }
 
-/** The app dies, with no time to clean up, and the customer logs in again. */
-async function restart() {
+/** The next request to this URL times out in the app, and reaches the server when the returned function is called. */
+function delayNext(part: string): () => Promise<unknown> {
+  const ask = globalThis.fetch
+  let deliver = async (): Promise<unknown> => (globalThis.fetch = ask)
+  globalThis.fetch = async (input, options) => {
+    if (!String(input).includes(part)) return ask(input, options)
+    globalThis.fetch = ask
+    deliver = () => ask(input, options)
+    throw new TypeError('Network request timed out')
+  }
+  return () => deliver()
+}
+
+/** Somebody else uses the device before the customer is back, and must hear nothing of their payments. */
+async function handOver(leave: () => unknown) {
+  await leave()
+  const { loginStore, catchUp } = customer.app
+  await loginStore.login('empty', password)
+  await catchUp()
+  expect(await customer.told()).toEqual([])
   await loginStore.logout()
   await loginStore.login('alex', password)
 }
+
+const restart = () => handOver(customer.restart)
+const logOut = () => handOver(() => customer.app.loginStore.logout())
 
 /** The customer does anything at the gateway, and its page then claims anything. */
 async function visit(page: GatewayPage, cents: number, random: Random) {
@@ -60,8 +77,9 @@ async function visit(page: GatewayPage, cents: number, random: Random) {
         () => post('CLOSE', 'PAYMENT_HANDLE_CREATED'),
       ]
     : ['confirm', 'error'].map((end) => () => view.onNavigation(customer.returnUrl(end)))
-  const ending = random.pick([...claims, ...claims, view.onClose, restart])
-  await Promise.all([ending(), ending !== restart && ending()])
+  if (random.chance(0.2)) return random.pick([restart, logOut])()
+  const ending = random.pick([...claims, ...claims, view.onClose])
+  await Promise.all([ending(), ending()])
 }
 
 test.each([1, 2, 3])(
@@ -92,7 +110,7 @@ test.each([1, 2, 3])(
 
       const request = isDeposit ? 'deposit' : 'getWithdrawalRegistrationDetails'
       const search = isDeposit ? 'checkForDeposits' : 'searchWithdrawals'
-      const fault = random.pick(['none', 'none', 'lost', 'garbled', 'down', 'lostReport', 'blind'])
+      const fault = random.pick(['none', 'none', 'lost', 'garbled', 'down', 'lostReport', 'blind', 'late', 'killed'])
       if (fault === 'lost' || fault === 'blind') world.forced.add({ request, times: 1, drop: true })
       if (fault === 'blind') world.forced.add({ request: search, times: 99, status: 500 })
       if (fault === 'down') world.forced.add({ request, times: 1, status: 503 })
@@ -100,12 +118,22 @@ test.each([1, 2, 3])(
       const restore =
         fault === 'garbled' ? garbleNext('/CASH', random.pick(['<html>', '{}', '{"status":"?"}'])) : undefined
 
-      await Promise.all([press(), press()])
+      const deliver = fault === 'late' ? delayNext('/CASH') : undefined
+      const release = fault === 'killed' ? holdAnswer('CASH') : undefined
+
+      const presses = Promise.all([press(), press()])
+      if (release) {
+        await settled()
+        await restart()
+        await release()
+      }
+      await presses
       restore?.()
+      await deliver?.()
       if (host.page) await visit(host.page, cents, random)
       const told = await customer.told()
       while (world.forced.take(search, undefined) ?? world.forced.take('depositResponse', undefined));
-      await Promise.all([depositWatch.catchUp(), withdrawalWatch.catchUp()])
+      await customer.app.catchUp()
       told.push(...(await customer.told()))
 
       const orders: Order[] = world.payments.book.of(account).slice(ordersBefore)
@@ -122,9 +150,9 @@ test.each([1, 2, 3])(
         onceAPress: orders.length <= 1,
         cash: account.wallets.CASH,
         isTrue: hasMoved ? moves <= 1 && !count(saysNothingMoved) : moves === 0,
-        spokeUp: !hasMoved || moves + count(saysUnsure) > 0,
+        spokeUp: !hasMoved || moves > 0 || (fault === 'blind' && count(saysUnsure) > 0),
       }).toEqual({ step, method, fault, told, onceAPress: true, cash, isTrue: true, spokeUp: true })
-      if (hasMoved) expect(accountStore.cashBalance).toBe((cash / 100).toFixed(2))
+      if (hasMoved) expect(customer.app.accountStore.cashBalance).toBe((cash / 100).toFixed(2))
       // Keeps the server from deciding or expiring it during a later step.
       if (order) order.dueAt = undefined
       pm.dispose()
@@ -134,5 +162,5 @@ test.each([1, 2, 3])(
     const ledger = account.movements.slice(rowsBefore).reduce((sum, row) => sum + row.cents, 0)
     expect(10_000_000 + ledger).toBe(cash)
   },
-  120_000,
+  240_000,
 )

@@ -4,6 +4,8 @@ import { onWithdrawalCompletion } from '@/net/accountStreaming'
 import { accountStreamingEvents as events } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { BraintreeModule } from '@/platform/BraintreeModule'
+import { registerModal } from '@/ui/overlays/modalRegistry'
+import { paymentPageStore } from './gateways/paymentPageStore'
 import { showDropInStandIn } from './gateways/showDropInStandIn'
 import { depositWatch, withdrawalWatch } from './outcome/watches'
 import { paymentsStore } from './paymentsStore'
@@ -17,5 +19,10 @@ export function start(): void {
   bus.on(events.DEPOSIT_COMPLETION_UPDATE, () => void depositWatch.catchUp())
   bus.on(events.PAYMENT_REGISTRATION_UPDATE, () => void paymentsStore.registrations.reload())
   onWithdrawalCompletion.fill((update) => void paymentsStore.withdrawalCompletitionUpdate(update))
+  registerModal(
+    'paymentPage',
+    () => paymentPageStore.page !== undefined,
+    async () => (await import('./gateways/PaymentWebViewModal')).PaymentWebViewModal,
+  )
   if (buildSettings.sandbox) BraintreeModule.showDropIn ??= showDropInStandIn
 }

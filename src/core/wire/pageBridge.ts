@@ -93,8 +93,9 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
     post: (data) => send({ appBridge: 'message', data: typeof data === 'string' ? data : JSON.stringify(data) }),
     onMessage: (listener) => void listeners.push(listener),
     navigate,
-    receive: (data, expectedMark) => expectedMark === mark && receive(data),
+    receive,
   }
+  if (mark) window[mark] = receive
 
   // The app answers through a port, which ends with this document: the frame's next page can't read along.
   const channel = framed && window.MessageChannel && new MessageChannel()

@@ -34,6 +34,11 @@ export class DepositBonusCodeBoxPM {
     makeAutoObservable<this, 'props'>(this, { props: false }, { autoBind: true })
   }
 
+  /** The method can change while the box is off the screen. */
+  mount(): void {
+    void this.checkBonus()
+  }
+
   update(props: DepositBonusCodeBoxProps): void {
     const hasChanged = props.depositMethod !== this.props.depositMethod
     this.props = props

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
-import { PaymentWebViewModal } from '@/payments/gateways/PaymentWebViewModal'
 import { LoadedForm } from '@/payments/parts/LoadedForm'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { paymentsStore } from '@/payments/paymentsStore'
@@ -19,7 +18,7 @@ interface Props {
   children: ReactNode
 }
 
-/** What surrounds either deposit form. The modal stays mounted whatever the form shows. */
+/** What surrounds either deposit form. */
 export const DepositFrame = observer(function DepositFrame({ pm, blocked, children }: Props) {
   const notice = pm.isTimeout ? <StatusBlock icon="hourglass" title={translate('error.funds.timeout')} /> : blocked
   return (
@@ -32,7 +31,6 @@ export const DepositFrame = observer(function DepositFrame({ pm, blocked, childr
       >
         {notice || <ThemedKeyboardAwareScrollView>{children}</ThemedKeyboardAwareScrollView>}
       </LoadedForm>
-      <PaymentWebViewModal host={pm.host} />
     </ThemedView>
   )
 })

@@ -11,7 +11,7 @@ import type { Body } from '@/net/serviceClient'
 import { PageHost } from '@/payments/gateways/PageHost'
 import { isOnHost } from '@/payments/gateways/pageParts'
 import { depositMethodKey } from '@/payments/methodFilters'
-import { depositNotices, failureTitle, showFinding, showResult } from '@/payments/outcome/notices'
+import { depositNotices, failureTitle, showBeingChecked, showFinding, showResult } from '@/payments/outcome/notices'
 import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
 import { depositWatch, takeConfirmedDeposit } from '@/payments/outcome/watches'
 import { amountOf, nextAmountText } from '@/payments/parts/amountText'
@@ -27,6 +27,8 @@ interface DepositRequest extends PaymentDetails {
   type: string
   bonusCode?: string
   extraFieldValues?: Body
+  /** The request itself can move the money, with no gateway page after it. */
+  chargesAtOnce?: boolean
 }
 
 export const showNotProcessed = (reason = '') =>
@@ -121,7 +123,7 @@ export abstract class DepositModel {
 
   /** Resolves with the reply if the server took the request. Of any other outcome it tells the customer itself. */
   protected async send(request: DepositRequest): Promise<{ reply: PaymentForm; payment: Payment } | undefined> {
-    const { type, amount, gateway, channel, bonusCode, extraFieldValues } = request
+    const { type, amount, gateway, channel, bonusCode, extraFieldValues, chargesAtOnce } = request
     const payment = depositWatch.payment({ amount, gateway, channel })
     takeConfirmedDeposit()
     const outcome = await paymentsStore.deposit.run(payment, () =>
@@ -129,9 +131,12 @@ export abstract class DepositModel {
     )
     if (outcome.kind === 'confirmed') return { reply: outcome.reply, payment }
     if (outcome.kind === 'ignored') return undefined
+    // A request that charges at once may still be on its way. Any other is over, as its page will never open.
+    const hasFailed = outcome.kind === 'refused' || (payment.finding.state === 'none' && !chargesAtOnce)
     if (outcome.kind === 'refused') this.depositError(outcome.refusal, payment, gateway)
+    else if (hasFailed) showNotProcessed()
     else this.showLookUp(payment)
-    if (channel && (outcome.kind === 'refused' || payment.finding.state === 'none'))
+    if (channel && hasFailed)
       otherLevelsTracker.registerEvent('depositFailed', { depositAmount: String(amount), depositChannel: channel })
     return undefined
   }
@@ -139,8 +144,8 @@ export abstract class DepositModel {
   /** Says what the last lookup has found. */
   protected showLookUp(payment: Payment): void {
     if (!payment.isCurrent()) return
-    if (payment.finding.state !== 'none') this.onChange('')
-    showFinding({ ...depositNotices, none: () => showNotProcessed() }, payment.finding)
+    this.onChange('')
+    showFinding({ ...depositNotices, none: showBeingChecked }, payment.finding)
   }
 
   protected abstract openPage(apiData: PaymentForm, payment: Payment): void

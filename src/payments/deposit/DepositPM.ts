@@ -146,6 +146,7 @@ export class DepositPM extends DepositModel {
       channel,
       amount,
       extraFieldValues,
+      chargesAtOnce: isBraintree || saved !== undefined,
       bonusCode: hasBonus ? bonusCode : '',
     })
     if (!sent) return

@@ -19,7 +19,7 @@ export class DepositSuccessPM {
   })
 
   async fetch(): Promise<void> {
-    if (this.isConfirmed.value || !(await this.isConfirmed.load())) return
+    if (!(await this.isConfirmed.load())) return
     if (Globals.Features('account.deposit.v2') && accountStore.firstDeposit)
       runInAction(() => Object.assign(accountStore, { firstDeposit: false, registrationOfferCode: '' }))
     void selfLimitsStore.fetchRemaining()

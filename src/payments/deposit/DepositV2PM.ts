@@ -116,6 +116,7 @@ export class DepositV2PM extends DepositModel {
       channel,
       amount,
       extraFieldValues,
+      chargesAtOnce: paymentOptionId !== '',
       bonusCode: this.offer.value?.code,
     })
     if (sent) this.openPage(sent.reply, sent.payment)

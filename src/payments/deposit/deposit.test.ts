@@ -1,6 +1,8 @@
+import { Linking } from 'react-native'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { segmentTracker } from '@/base/tracking/segmentTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { buildSettings } from '@/brand/buildSettings'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { depositWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
@@ -47,6 +49,58 @@ test.each([
   expect([await customer.told(), pm.host.page]).toEqual([[told], undefined])
   const completed = ['depositCompleted', { depositAmount: '12.34', depositChannel: 'DEBIT' }]
   expect(events.mock.calls).toEqual(choice === 'pay' ? [completed] : [])
+})
+
+test.each([
+  ['another amount', '30', 'after'],
+  ['the same amount', '12.34', 'after'],
+  ['the same amount', '12.34', 'during'],
+])('a deposit of %s (%s) that is paid outside the app %s the next one is announced too', async (_, amount, when) => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('SKRILL', amount)
+  await pm.onDepositPress()
+  const first = customer.order
+  await pm.host.page?.conclude()
+  const payFirst = () => (customer.world.payments.decide(first, 'pay'), depositWatch.catchUp())
+
+  const next = await customer.depositScreen('DEBIT', '12.34')
+  await next.onDepositPress()
+  customer.choose('pay')
+  if (when === 'during') await payFirst()
+  await customer.webView(next.host.page).onMessage(success())
+  await depositWatch.catchUp()
+  const told = await customer.told()
+  expect(told).toHaveLength(when === 'during' ? 2 : 1)
+  await payFirst()
+  expect([...told, ...(await customer.told())].sort()).toEqual([
+    ': Your deposit was successful\n\n$12.34',
+    `Deposit Success: Your deposit was successful $${Number(amount).toFixed(2)}`,
+  ])
+})
+
+test.each([
+  ['PAYMENT_HANDLE_NOT_CREATED', 'PENDING', /^Deposit failed/],
+  ['PAYMENT_HANDLE_CREATED', 'FAILED', /^Deposit failed/],
+  ['PAYMENT_HANDLE_CREATED', 'PENDING', /being checked/],
+])('a checkout closed at %s, which the server records as %s', async (stage, status, told) => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('DEBIT', '20')
+  await pm.onDepositPress()
+  customer.world.forced.add({ request: 'depositResponse', times: 1, reply: { status } })
+  await customer.webView(pm.host.page).onMessage(JSON.stringify({ code: 'CLOSE', data: stage }))
+  expect(await customer.told()).toEqual([expect.stringMatching(told)])
+})
+
+test('a link to a provider that refuses web views opens outside, and its deposit is announced', async () => {
+  await customer.logIn('empty')
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
+  const hosts = jest.replaceProperty(buildSettings, 'venmoHost', `127.0.0.1:${new URL(customer.world.site).port}`)
+  const pm = await customer.depositScreen('VENMO', '20')
+  await pm.onDepositPress().finally(() => hosts.restore())
+  expect([pm.host.page, openURL.mock.calls]).toEqual([undefined, [[expect.stringContaining('/gateway/pay/')]]])
+  customer.choose('pay')
+  await depositWatch.catchUp()
+  expect(await customer.told()).toEqual([expect.stringMatching(/successful \$20\.00/)])
 })
 
 test('a link’s messages, unreadable ones and another host’s URLs change nothing', async () => {

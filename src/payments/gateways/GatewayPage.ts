@@ -16,7 +16,7 @@ export interface GatewayPageOptions {
   purpose: 'deposit' | 'withdrawal' | 'enrollment'
   /** The reply that leads to the page. */
   apiData: PaymentForm
-  payment: Pick<Payment, 'isCurrent' | 'lookUp' | 'end'>
+  payment: Pick<Payment, 'isCurrent' | 'lookUp' | 'end' | 'release'>
   handler?: GatewayHandler | undefined
   paymentCode?: string
   /** A deposit ends on the result pages, not in an alert. */

@@ -1,6 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { openOutside } from '@/platform/openOutside'
 import { concludeAtUrl } from './concludeAtUrl'
 import { GatewayPage, type GatewayPageOptions } from './GatewayPage'
+import { opensOutside } from './pageParts'
+import { paymentPageStore } from './paymentPageStore'
 
 /** Holds the gateway page that a screen shows. */
 export class PageHost {
@@ -19,7 +22,12 @@ export class PageHost {
   /** `close` runs when the page ends, unless the customer has left the screen by then. */
   open(options: GatewayPageOptions): void {
     const page = new GatewayPage({ ...options, close: () => this.remove(page) && options.close() })
-    if (this.isShown) this.page = page
+    if (this.isShown && opensOutside(page.link)) {
+      openOutside(page.link)
+      options.payment.release()
+      return options.close()
+    }
+    if (this.isShown) this.page = paymentPageStore.page = page
     // A payment with a saved card is over at once: its link is the return URL itself.
     if (!concludeAtUrl(page.link, page) && !(this.isShown && (page.html || page.link))) void page.conclude()
   }
@@ -28,13 +36,13 @@ export class PageHost {
   dispose(): void {
     this.isShown = false
     const { page } = this
-    this.page = undefined
-    void page?.conclude()
+    if (page && this.remove(page)) void page.conclude()
   }
 
   private remove(page: GatewayPage): boolean {
     if (this.page !== page) return false
     this.page = undefined
+    if (paymentPageStore.page === page) paymentPageStore.page = undefined
     return true
   }
 }

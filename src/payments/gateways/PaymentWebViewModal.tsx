@@ -4,14 +4,14 @@ import { presenter } from '@/ui/binding/presenter'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { WebView } from '@/ui/webView/WebView'
-import type { PageHost } from './PageHost'
+import { paymentPageStore } from './paymentPageStore'
 import { PaymentWebViewPM } from './PaymentWebViewPM'
 
 /** The full-screen modal in which every gateway's page runs. */
-export const PaymentWebViewModal = observer(function PaymentWebViewModal({ host }: { host: PageHost }) {
-  const { page } = host
+export const PaymentWebViewModal = observer(function PaymentWebViewModal() {
+  const { page } = paymentPageStore
   return (
     <ModalLayer
       visible={page !== undefined}
@@ -30,9 +30,15 @@ const PaymentPage = presenter(PaymentWebViewPM, function PaymentPage({ pm }) {
   return (
     <ThemedView style={[styles.wrapper, { paddingTop: top, paddingBottom: bottom }]}>
       {pm.hasCloseButton && (
-        <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={pm.onClose}>
-          <ThemedEntypoIcon name="close" size={18} style={styles.closeIcon} />
-        </ThemedButton>
+        <ThemedView style={styles.header}>
+          <ThemedEntypoIcon name="lock" size={14} style={styles.icon} />
+          <ThemedText accessibilityRole="header" style={styles.title}>
+            {Globals.translate('payments.secure_page')}
+          </ThemedText>
+          <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={pm.onClose}>
+            <ThemedEntypoIcon name="close" size={18} style={styles.icon} />
+          </ThemedButton>
+        </ThemedView>
       )}
       <WebView
         source={pm.source}
@@ -48,6 +54,8 @@ const PaymentPage = presenter(PaymentWebViewPM, function PaymentPage({ pm }) {
 
 const styles = createStyle({
   wrapper: { width: '100%', height: '100%', backgroundColor: '@gamesModalBackground' },
-  close: { width: 44, height: 44, alignSelf: 'flex-end', alignItems: 'center', justifyContent: 'center' },
-  closeIcon: { color: '@white' },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 16 },
+  title: { flex: 1, fontSize: 14, fontWeight: '600', color: '@gamesModalHeaderText' },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  icon: { color: '@white' },
 })

@@ -1,15 +1,15 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { isRecord, isText } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import { device } from '@/platform/device'
 import { openOutside } from '@/platform/openOutside'
 import { httpScheme } from '@/platform/url'
 import type { WebViewSource } from '@/ui/webView/webViewTypes'
 import { concludeAtUrl } from './concludeAtUrl'
 import type { GatewayPage } from './GatewayPage'
-import { isOnHost } from './pageParts'
+import { opensOutside } from './pageParts'
 
 /** One for each page. */
 export class PaymentWebViewPM {
@@ -27,9 +27,9 @@ export class PaymentWebViewPM {
     return link ? { url: link } : { html, baseUrl: `${httpScheme(webDomain)}://${webDomain}` }
   }
 
-  /** A page that did not load has no button of its own, and iOS has no back key. */
+  /** A provider's page need not offer a way out, and only Android is sure to have a back key. */
   get hasCloseButton(): boolean {
-    return this.hasFailed || Globals.Features('account.deposit.enableCloseButton') === true
+    return !device.isAndroid || this.hasFailed || Globals.Features('account.deposit.enableCloseButton') === true
   }
 
   get phoneOptions() {
@@ -63,8 +63,7 @@ export class PaymentWebViewPM {
   }
 
   onNavigation(url: string): 'load' | 'stop' {
-    // These providers refuse to run inside another app.
-    if (isOnHost(url, `${buildSettings.venmoHost},${buildSettings.interacHost}`)) openOutside(url)
+    if (opensOutside(url)) openOutside(url)
     else if (!concludeAtUrl(url, this.page)) return 'load'
     return 'stop'
   }

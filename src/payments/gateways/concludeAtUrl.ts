@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { formatAmount } from '@/core/money'
-import { showBeingChecked, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
+import { showBeingChecked, showNotWithdrawn, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { claimOfUrl, type Claim } from './claimOfUrl'
@@ -17,7 +17,8 @@ function depositSucceeded(amount: number): void {
 
 function noticesFor(claim: Claim, { options }: GatewayPage): Notices {
   const { purpose, paymentCode, hasDepositStatusView } = options
-  if (purpose === 'withdrawal') return claim === 'failure' ? {} : { pending: withdrawalNotices.completed }
+  if (purpose === 'withdrawal')
+    return claim === 'failure' ? { none: showNotWithdrawn } : { pending: withdrawalNotices.completed }
   if (purpose === 'enrollment')
     return {
       completed: () => okAlert(translate('transactions.description.enrollment_success')),

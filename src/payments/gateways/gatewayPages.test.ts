@@ -2,7 +2,7 @@ import { runInNewContext } from 'node:vm'
 import { domainStore } from '@/config/domainStore'
 import type { PaymentForm } from '@/net/replies/payments'
 import { claimOfUrl } from './claimOfUrl'
-import { pairFormFields } from './formFields'
+import { pairFormFields, submitForm } from './formFields'
 import { formPostHandler } from './formPostHandler'
 import type { GatewayHandler } from './GatewayPage'
 import { ilixiumHandler } from './ilixiumHandler'
@@ -34,6 +34,15 @@ test.each([
   ['a', '', {}],
 ])('the fields %s with %s', (formFields, formFieldsPrefill, fields) => {
   expect(Object.fromEntries(pairFormFields({ formFields, formFieldsPrefill }))).toEqual(fields)
+})
+
+test('a form is posted without a page, but never over plain HTTP', () => {
+  const ask = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('{}'))
+  for (const url of ['http://pay.example/', 'https://pay.example/'])
+    submitForm({ url, formFields: 'a,token', formFieldsPrefill: 'x,Basic t' })
+  const sent = ask.mock.calls.map(([url, options]) => [url, ...(options!.body as unknown as Iterable<unknown>)])
+  ask.mockRestore()
+  expect(sent).toEqual([['https://pay.example/', ['a', 'x'], ['token', 't']]])
 })
 
 const hostile = `'"\`\\</script><script>alert(1)//<!--\u2028$&\${1}`

@@ -3,7 +3,7 @@ import { formatAmount } from '@/core/money'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { paymentsApi } from '@/net/requests/payments'
 import type { EventPayloads } from '@/net/WebSocketEventEmitter'
-import { failureTitle, goHome, showResultWithDetail, successText } from '@/payments/outcome/notices'
+import { failureTitle, goHome, showBeingChecked, showResultWithDetail, successText } from '@/payments/outcome/notices'
 import { hostOf } from '@/platform/url'
 import { accountStore } from '@/session/account/accountStore'
 import type { GatewayHandler, GatewayPage } from './GatewayPage'
@@ -47,10 +47,10 @@ export async function ilixiumStatusUpdate(update: DepositCompletion, page: Gatew
   const completed = (amount: number) =>
     showResultWithDetail(successText(false), `${formatAmount(amount)} ${currency}`, goHome)
   if (description === 'SUCCESS')
-    return page.conclude({ completed }, async () => {
+    return page.conclude({ completed, none: showBeingChecked }, async () => {
       const status = await paymentsApi.getDepositStatus(depositId)
       currency = status.currency
-      return { state: 'completed', amount: status.amount }
+      return { state: 'completed', amount: status.amount, ref: String(depositId) }
     })
   const text = description === 'CANCELLED' ? Globals.translate('deposit.canceled') : failureTitle(false)
   return page.conclude({ completed, none: () => showResultWithDetail(text, errorCode ?? '') })

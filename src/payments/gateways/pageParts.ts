@@ -10,6 +10,9 @@ export function isOnHost(url: string | undefined, hosts: string): boolean {
   return host !== undefined && hosts.split(',').some((each) => each && `.${host}`.endsWith(`.${each.trim()}`))
 }
 
+/** These providers refuse to run inside another app. */
+export const opensOutside = (url: string) => isOnHost(url, `${buildSettings.venmoHost},${buildSettings.interacHost}`)
+
 /** A checkout script runs with the site's origin on phones, so the server's reply alone can't name it. */
 export const mayLoadScript = (url: string | undefined): url is string =>
   isOnHost(url, buildSettings.checkoutScriptHosts) ||

@@ -99,9 +99,14 @@ export const paysafeHandler = {
 
   onClose(data, page) {
     const stage = closeStages.get(String(data))
-    const none = () => showResult(failureTitle(page.withdrawal), translate('deposit.error.deposit_not_processed'))
+    let recorded = ''
+    // With a payment handle the money may be on its way, unless the server says no.
+    const none = () =>
+      stage?.status === 'SUCCESS' && recorded !== 'FAILED'
+        ? showBeingChecked()
+        : showResult(failureTitle(page.withdrawal), translate('deposit.error.deposit_not_processed'))
     return page.conclude(stage?.isCancelled ? { none } : {}, async () => {
-      if (stage) await report(page, stage.status, undefined, String(data))
+      if (stage) recorded = await report(page, stage.status, undefined, String(data))
     })
   },
 } satisfies GatewayHandler

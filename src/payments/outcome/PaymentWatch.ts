@@ -31,6 +31,8 @@ interface Attempt extends PaymentDetails {
   ref?: string
   /** The last state that the customer was told. */
   told?: string
+  /** It is over and told, but stays until its reference is known: an earlier attempt could take it for its own. */
+  isSettled?: boolean
 }
 
 interface Definition {
@@ -56,13 +58,26 @@ const isAttempt = recordOf<Attempt>({
 /** How long a payment that the server doesn't list may still turn up. */
 const lateArrivalMs = 30 * 60_000
 
+/** Without a reference, an attempt knows its payment only by the amount. */
+const couldTake = (attempt: Attempt, other: Attempt) =>
+  attempt.id !== other.id && !attempt.ref && (!attempt.amount || !other.amount || attempt.amount === other.amount)
+
+/** Updates or removes the attempt, and keeps the others from taking its payment. */
+const withAttempt = (all: Attempt[], attempt: Attempt, isKept: boolean): Attempt[] =>
+  all.flatMap((each) => {
+    if (each.id === attempt.id) return isKept ? attempt : []
+    return attempt.ref && each.known ? { ...each, known: [...new Set([...each.known, attempt.ref])] } : each
+  })
+
 /**
  * Finds out from the server how payments ended. A page's message or URL is only a hint, and a reply can be lost.
  * Open payments are stored by account and outlast a restart and a logout, so that the customer still hears of them.
  */
 export class PaymentWatch {
   /** Payments that a screen is handling, and will report itself. */
-  private readonly active = new Set<string>()
+  private readonly active = new Map<string, Attempt>()
+  /** A catch-up has left out an attempt that could be taken for an active one. */
+  private isBehind = false
   private queue: Promise<unknown> = Promise.resolve()
 
   constructor(private readonly definition: Definition) {}
@@ -86,26 +101,31 @@ export class PaymentWatch {
           attempt.told = undefined
           // The request that follows must never go out under the next customer's session.
           if (!isCurrent()) throw new Error('The session has ended')
-          this.active.add(attempt.id)
-          // An earlier attempt without a reference would take this payment for its own.
-          await this.edit(key, (all) => [...all.filter(({ id, ref }) => ref && id !== attempt.id), attempt])
+          this.active.set(attempt.id, attempt)
+          // If this payment can't be told from an earlier one, the earlier attempt would announce it again.
+          const stays = (other: Attempt) => other.id !== attempt.id && (attempt.known || !couldTake(other, attempt))
+          await this.edit(key, (all) => [...all.filter(stays), attempt])
         })
       },
       lookUp: () =>
         this.inTurn(async () => {
-          const finding = await this.find(attempt)
+          const finding = isCurrent() ? await this.find(attempt) : payment.finding
           if (isCurrent()) await this.record(key, attempt, finding)
-          this.active.delete(attempt.id)
+          this.release(attempt)
           return (payment.finding = finding)
         }),
       end: (finding) => {
-        if (finding && isCurrent()) this.definition.onFinding(finding, attempt)
+        // After a logout nobody is told, so the attempt waits for the customer's next login.
+        if (!isCurrent()) return
+        if (finding) this.definition.onFinding(finding, attempt)
+        Object.assign(attempt, { ref: finding?.ref ?? attempt.ref, told: finding?.state, isSettled: true })
+        const isNeeded = (all: Attempt[]) => !!finding && !attempt.ref && all.some((other) => couldTake(other, attempt))
         void this.inTurn(async () => {
-          if (isCurrent()) await this.edit(key, (all) => all.filter(({ id }) => id !== attempt.id))
-          this.active.delete(attempt.id)
+          await this.edit(key, (all) => withAttempt(all, attempt, isNeeded(all)))
+          this.release(attempt)
         })
       },
-      release: () => void this.active.delete(attempt.id),
+      release: () => this.release(attempt),
     }
     return payment
   }
@@ -115,12 +135,17 @@ export class PaymentWatch {
     const key = this.storageKey
     const isCurrent = sessionState.mark()
     return this.inTurn(async () => {
-      for (const attempt of await this.stored(key)) {
-        if (!isCurrent() || this.active.has(attempt.id)) continue
+      // Newest first: of two equal attempts, a new payment most likely belongs to the later one.
+      for (const { id } of (await this.stored(key)).reverse()) {
+        const attempt = (await this.stored(key)).find((each) => each.id === id)
+        if (!isCurrent() || !attempt || this.active.has(id)) continue
+        if ([...this.active.values()].some((other) => couldTake(attempt, other))) {
+          this.isBehind = true
+          continue
+        }
         const finding = await this.find(attempt)
-        if (!isCurrent()) return
-        if (attempt.told && finding.state === 'unknown') continue
-        if (attempt.told !== finding.state) this.definition.announce(finding)
+        if (!isCurrent() || (attempt.told && finding.state === 'unknown')) return
+        if (!attempt.isSettled && attempt.told !== finding.state) this.definition.announce(finding)
         await this.record(key, attempt, finding)
       }
     })
@@ -129,6 +154,13 @@ export class PaymentWatch {
   /** At logout no screen is left to report anything. */
   releaseAll(): void {
     this.active.clear()
+  }
+
+  private release({ id }: Attempt): void {
+    this.active.delete(id)
+    if (!this.isBehind) return
+    this.isBehind = false
+    void this.catchUp()
   }
 
   private get storageKey(): string {
@@ -150,13 +182,13 @@ export class PaymentWatch {
 
   private async record(key: string, attempt: Attempt, finding: Finding): Promise<void> {
     const { state } = finding
-    if (attempt.told !== state) this.definition.onFinding(finding, attempt)
+    if (!attempt.isSettled && attempt.told !== state) this.definition.onFinding(finding, attempt)
     const isOver =
       this.definition.finalStates.includes(state) ||
       (state === 'none' && (attempt.ref !== undefined || Date.now() - attempt.startedAt > lateArrivalMs)) ||
       (state === 'unknown' && !attempt.ref && !attempt.known)
     Object.assign(attempt, { told: state, ref: finding.ref ?? attempt.ref })
-    await this.edit(key, (all) => all.flatMap((each) => (each.id !== attempt.id ? each : isOver ? [] : attempt)))
+    await this.edit(key, (all) => withAttempt(all, attempt, !isOver))
   }
 
   private async stored(key: string): Promise<Attempt[]> {

@@ -49,12 +49,16 @@ export const withdrawalNotices = {
   completed: (amount) => showResultWithDetail(successText(true), formatMoney(amount)),
   pending: (amount) =>
     showResult(translate('withdrawal.unfinished.title'), translate('withdrawal.unfinished', '', withAmount(amount))),
-  none: () => showResult(failureTitle(true), translate('withdrawal.not_made')),
+  // One that has been paid out is not listed either.
+  none: showBeingChecked,
   unknown: showBeingChecked,
 } satisfies Notices
+
+/** For a withdrawal that the server doesn't list and that can't have been paid out. */
+export const showNotWithdrawn = () => showResult(failureTitle(true), translate('withdrawal.not_made'))
 
 const received = (amount: number) =>
   showResult(translate('withdrawal.received.title'), translate('withdrawal.received', '', withAmount(amount)))
 
-/** For a withdrawal whose reply never came. */
+/** For a withdrawal whose reply never came. If the server doesn't list it, the request may still be on its way. */
 export const lostWithdrawalNotices = { ...withdrawalNotices, completed: received, pending: received } satisfies Notices

@@ -3,7 +3,7 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
-import { depositNotices, lostWithdrawalNotices, showBeingChecked, showFinding } from './notices'
+import { depositNotices, lostWithdrawalNotices, showFinding } from './notices'
 import { PaymentWatch, type Finding, type PaymentDetails } from './PaymentWatch'
 
 // Pending payments are read first: one that completes between the two reads then shows twice, not never.
@@ -38,8 +38,7 @@ export const withdrawalWatch = new PaymentWatch({
   // The decision on a pending one comes as a push.
   finalStates: ['pending', 'completed'],
   onFinding: () => void accountStore.fetchAccountBalance(),
-  // A withdrawal leaves the server's lists once it is paid out, so after a restart "none" proves nothing.
-  announce: (finding) => showFinding({ ...lostWithdrawalNotices, none: showBeingChecked }, finding),
+  announce: (finding) => showFinding(lostWithdrawalNotices, finding),
 })
 
 let isLastDepositCurrent: (() => boolean) | undefined

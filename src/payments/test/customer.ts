@@ -1,16 +1,8 @@
 import type { Sandbox } from '@sandbox/server'
 import type { Choice } from '@sandbox/world/payments/model'
-import { appStore } from '@/base/appStore'
-import { overrideFeatures } from '@/config/features'
-import { DepositPM } from '@/payments/deposit/DepositPM'
 import type { GatewayPage } from '@/payments/gateways/GatewayPage'
-import { PaymentWebViewPM } from '@/payments/gateways/PaymentWebViewPM'
-import * as notices from '@/payments/outcome/notices'
-import { paymentsStore } from '@/payments/paymentsStore'
-import { WithdrawalPM } from '@/payments/withdrawal/WithdrawalPM'
-import { storage } from '@/platform/storage'
-import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, openServer, password, settled } from '@/session/test/server'
+import { openServer, password, settled } from '@/session/test/server'
+import { app as firstApp } from './app'
 
 export const goodCard = '4111111111111111'
 
@@ -18,20 +10,26 @@ export const goodCard = '4111111111111111'
 export function paymentsCustomer() {
   let sandbox: Sandbox
   let username = ''
+  let app = firstApp
   const account = () => sandbox.world.accounts.find(username)!
 
   beforeAll(async () => void (sandbox = await openServer()))
-  beforeEach(() => void jest.spyOn(notices, 'modalGone').mockResolvedValue(undefined))
+  beforeEach(() => app.skipModalDelay())
   afterEach(async () => {
     await settled()
-    for (const name of ['deposits', 'withdrawals']) await storage.removeItem(`payments.${name}.${account()?.id}`)
-    await loginStore.logout()
-    answerAlerts()
+    await app.loginStore.logout()
+    await app.AsyncStorage.multiRemove(
+      (await app.AsyncStorage.getAllKeys()).filter((key) => key.startsWith('payments.')),
+    )
+    app.answerAlerts()
     sandbox.world.reset()
   })
   afterAll(() => sandbox.close())
 
   return {
+    get app() {
+      return app
+    },
     get world() {
       return sandbox.world
     },
@@ -42,29 +40,43 @@ export function paymentsCustomer() {
     get order() {
       return sandbox.world.payments.book.of(account()).at(-1)!
     },
-    async logIn(name: string, features?: Parameters<typeof overrideFeatures>[0]) {
+    async logIn(name: string, features?: Parameters<typeof app.setFeatures>[0]) {
       username = name
-      await loginStore.login(name, password)
+      await app.loginStore.login(name, password)
       await settled()
-      answerAlerts()
-      if (features) appStore.features = overrideFeatures(features)
+      app.answerAlerts()
+      if (features) app.setFeatures(features)
+    },
+    /** The process dies with no time to clean up, and a new one starts on what it had stored. Nobody is logged in. */
+    async restart() {
+      const dead = app
+      const stored = await dead.AsyncStorage.multiGet(await dead.AsyncStorage.getAllKeys())
+      // Only to stop its timers and sockets: nothing that it writes or shows from here on is seen.
+      await dead.loginStore.logout()
+      jest.resetModules()
+      await import('@/test/installBrand')
+      app = (await import('./app')).app
+      await app.AsyncStorage.multiSet(stored.map(([key, value]) => [key, value ?? '']))
+      app.BraintreeModule.showDropIn = dead.BraintreeModule.showDropIn
+      app.skipModalDelay()
+      await app.boot(sandbox.port)
     },
     /** The alerts since the last call, once all requests have finished. */
     async told(button?: string) {
       await settled()
-      return answerAlerts(button)
+      return app.answerAlerts(button)
     },
     async depositScreen(method: string, amount: string, params = {}) {
-      const pm = new DepositPM({ params })
+      const pm = new app.DepositPM({ params })
       await pm.fetch()
       await pm.setPaymentOption(method)
       pm.onChange(amount)
       return pm
     },
     async withdrawalScreen(code: string, amount: string, accountIndex = 0) {
-      const pm = new WithdrawalPM()
+      const pm = new app.WithdrawalPM()
       await pm.fetch()
-      await pm.onMethodSelect(paymentsStore.withdrawalMethods.find((each) => each.paymentMethodCode === code)!)
+      await pm.onMethodSelect(app.paymentsStore.withdrawalMethods.find((each) => each.paymentMethodCode === code)!)
       const saved = pm.showsSavedAccounts && pm.storedPayments[accountIndex]
       if (saved) pm.selectPaymentRegistration(saved)
       pm.onChange(amount)
@@ -74,7 +86,7 @@ export function paymentsCustomer() {
     choose(choice: Choice, card = goodCard) {
       sandbox.world.payments.decide(this.order, choice, card)
     },
-    webView: (page: GatewayPage | undefined) => new PaymentWebViewPM({ page: page! }),
+    webView: (page: GatewayPage | undefined) => new app.PaymentWebViewPM({ page: page! }),
     returnUrl: (page: string) => `${sandbox.world.site}/en-us/deposit/${page}?rid=route.deposit.${page}`,
   }
 }

@@ -61,7 +61,7 @@ export class Enrollment {
     let failure = ''
     try {
       const { status, url, errorDescription } = await paymentsApi.getGatewayEnrollmentURL(code, Gateway.Paysafe)
-      const payment = { isCurrent, lookUp: () => this.checkEnrollment(code), end() {} }
+      const payment = { isCurrent, lookUp: () => this.checkEnrollment(code), end() {}, release() {} }
       if (errorDescription) failure = translate('withdrawal.enrollment.error')
       else if (status !== 'SUCCESS' || !url) failure = translate('withdrawal.enrollment.fail')
       else if (isCurrent()) this.host.open({ purpose: 'enrollment', apiData: { url }, payment, close() {} })

@@ -9,7 +9,13 @@ import { ilixiumHandler } from '@/payments/gateways/ilixiumHandler'
 import { PageHost } from '@/payments/gateways/PageHost'
 import { payNearMeHandler } from '@/payments/gateways/payNearMeHandler'
 import { paysafeHandler } from '@/payments/gateways/paysafeHandler'
-import { lostWithdrawalNotices, modalGone, showFinding, withdrawalNotices } from '@/payments/outcome/notices'
+import {
+  lostWithdrawalNotices,
+  modalGone,
+  showFinding,
+  showNotWithdrawn,
+  withdrawalNotices,
+} from '@/payments/outcome/notices'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
 import { withdrawalWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
@@ -21,7 +27,7 @@ const { translate } = Globals
 
 /** What the screen does at the steps that differ between its layouts. */
 interface FlowScreen {
-  /** The amount has left the balance: empty the form, so that it isn't sent twice. */
+  /** The amount has left the balance, or may have: empty the form, so that it isn't sent twice. */
   onReserved(): void
   /** No page follows. */
   onAccepted(amount: number | undefined): void
@@ -102,6 +108,7 @@ export class WithdrawalFlow {
     const outcome = await paymentsStore.withdrawal.run(payment, request)
     if (outcome.kind === 'ignored') return
     await this.hideForm()
+    if (!payment.isCurrent()) return
     void paymentsStore.updateWithdrawals()
     if (outcome.kind === 'confirmed') return this.proceed(run, outcome.reply)
     if (outcome.kind === 'refused') {
@@ -110,7 +117,7 @@ export class WithdrawalFlow {
       return run.transReference ? this.showState(payment) : payment.end()
     }
     const { state, ref } = payment.finding
-    if (state !== 'none') this.screen.onReserved()
+    this.screen.onReserved()
     // Asking for a pending withdrawal's next step moves no money, and gives the reply that was lost.
     if (state === 'pending' && ref && !isResume) return this.resume(run, ref)
     showFinding(lostWithdrawalNotices, payment.finding)
@@ -121,8 +128,9 @@ export class WithdrawalFlow {
     payment.identify(reply.transReference)
     this.screen.onReserved()
     void accountStore.fetchAccountBalance()
+    const accepted = { state: 'pending', amount: reply.amount ?? payment.finding.amount } as const
     if (reply.url === NO_FORWARD) {
-      payment.end()
+      payment.end(accepted)
       showAlert(translate('withdrawal.approval_required_header'), translate('withdrawal.approval_required_body'))
     } else if (reply.reqiredThirdPartyValidation)
       this.askForThirdParty({ ...run, transReference: reply.transReference })
@@ -130,9 +138,9 @@ export class WithdrawalFlow {
       const handler = handlers.get(gateway) ?? paysafeHandler
       this.host.open({ purpose: 'withdrawal', apiData: reply, payment, handler, close: this.screen.onPageClosed })
     } else {
-      payment.end()
+      payment.end(accepted)
       if (this.host.isShown) this.screen.onAccepted(reply.amount)
-      else lostWithdrawalNotices.completed(reply.amount ?? payment.finding.amount)
+      else lostWithdrawalNotices.completed(accepted.amount)
     }
   }
 
@@ -157,6 +165,6 @@ export class WithdrawalFlow {
 
   private async showState(payment: Payment): Promise<void> {
     const [finding] = await Promise.all([payment.lookUp(), modalGone()])
-    if (payment.isCurrent()) showFinding(withdrawalNotices, finding)
+    if (payment.isCurrent()) showFinding({ ...withdrawalNotices, none: showNotWithdrawn }, finding)
   }
 }

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { Loadable } from '@/base/Resource'
-import { PaymentWebViewModal } from '@/payments/gateways/PaymentWebViewModal'
 import { LoadedForm } from '@/payments/parts/LoadedForm'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
@@ -25,7 +24,7 @@ interface Props {
   children: ReactNode
 }
 
-/** What surrounds either withdrawal form. The modals stay mounted whatever the form shows. */
+/** What surrounds either withdrawal form. The modal stays mounted whatever the form shows. */
 export const WithdrawalFrame = observer(function WithdrawalFrame({ flow, ...form }: Props) {
   return (
     <ThemedView style={paymentStyles.screen}>
@@ -40,7 +39,6 @@ export const WithdrawalFrame = observer(function WithdrawalFrame({ flow, ...form
           <ThirdPartyDeterminationForm withdrawThirdPartyDetermination={flow.withdrawThirdPartyDetermination} />
         )}
       </ModalBase>
-      <PaymentWebViewModal host={flow.host} />
     </ThemedView>
   )
 })

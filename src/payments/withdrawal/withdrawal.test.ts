@@ -47,7 +47,7 @@ test('the ATM pin goes into the request’s body, and into no URL, log, tracker 
   customer.world.forced.add({ request: 'postWithdrawalDetails', times: 1, drop: true })
   pm.onChangePin('p1n!')
   await pm.onContinue()
-  expect(await customer.told()).toEqual([expect.stringMatching(/^Withdrawal failed/)])
+  expect(await customer.told()).toEqual([expect.stringMatching(/being checked/)])
   const sent = requests.mock.calls.filter((call) => JSON.stringify(call).includes('p1n'))
   requests.mockRestore()
   expect(sent.map(([url, options]) => [String(url).includes('p1n'), options?.body])).toEqual([
@@ -86,6 +86,20 @@ test('a request that the network sends twice withdraws once', async () => {
   pm.onChange('20')
   await pm.onContinue()
   expect(withdrawals()).toHaveLength(2)
+})
+
+test.each([
+  ['confirm', 'pay', /being checked/],
+  ['error', 'cancel', /Nothing was withdrawn/],
+] as const)('a withdrawal that is no longer listed when its page ends at "%s"', async (end, choice, told) => {
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen('PAYPAL', '20')
+  await pm.onContinue()
+  customer.choose(choice)
+  // An approved one is paid out meanwhile.
+  if (customer.order.dueAt) customer.world.payments.withdrawals.advance(withdrawals()[0]!)
+  customer.webView(pm.flow.host.page).onNavigation(customer.returnUrl(end))
+  expect(await customer.told()).toEqual([expect.stringMatching(told)])
 })
 
 test('the limit’s warning comes once, as the amount crosses it', async () => {

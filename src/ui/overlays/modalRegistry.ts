@@ -17,6 +17,7 @@ export const modalOrder = [
   'eventSearch',
   'casinoSearch',
   'casinoGame',
+  'paymentPage',
   'cms',
   'more',
   'supportChat',

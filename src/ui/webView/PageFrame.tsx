@@ -26,8 +26,11 @@ export function PageFrame(props: PageFrameProps) {
   const run = (script: string) => view.current?.injectJavaScript(`${script};true`)
 
   useImperativeHandle(ref, () => ({
-    post: (message) =>
-      run(atOrigin(`window.appBridge?.receive(${scriptLiteral(message)}, ${scriptLiteral(channel.mark)})`)),
+    post(message) {
+      // Not by a name that a later page could define too: it would be handed the message.
+      const receiver = channel.mark ? `window[${scriptLiteral(channel.mark)}]` : 'window.appBridge?.receive'
+      run(atOrigin(`${receiver}?.(${scriptLiteral(message)})`))
+    },
   }))
 
   return (

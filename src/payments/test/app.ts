@@ -1,0 +1,38 @@
+import AsyncStorage from '@react-native-async-storage/async-storage'
+import { appStore } from '@/base/appStore'
+import { buildSettings } from '@/brand/buildSettings'
+import { overrideFeatures } from '@/config/features'
+import { DepositPM } from '@/payments/deposit/DepositPM'
+import { PaymentWebViewPM } from '@/payments/gateways/PaymentWebViewPM'
+import * as notices from '@/payments/outcome/notices'
+import { depositWatch, withdrawalWatch } from '@/payments/outcome/watches'
+import { paymentsStore } from '@/payments/paymentsStore'
+import { start } from '@/payments/start'
+import { WithdrawalPM } from '@/payments/withdrawal/WithdrawalPM'
+import { BraintreeModule } from '@/platform/BraintreeModule'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
+import { answerAlerts, installTexts } from '@/session/test/server'
+import { startLowerFeatures } from '@/test/startLowerFeatures'
+
+/** One process of the app. Importing this again after `jest.resetModules` gives another, with its own storage. */
+export const app = {
+  AsyncStorage,
+  BraintreeModule,
+  DepositPM,
+  PaymentWebViewPM,
+  WithdrawalPM,
+  accountStore,
+  answerAlerts,
+  loginStore,
+  paymentsStore,
+  catchUp: () => Promise.all([depositWatch.catchUp(), withdrawalWatch.catchUp()]),
+  setFeatures: (features: Parameters<typeof overrideFeatures>[0]) => (appStore.features = overrideFeatures(features)),
+  skipModalDelay: () => void jest.spyOn(notices, 'modalGone').mockResolvedValue(undefined),
+  async boot(port: number) {
+    buildSettings.sandbox = `localhost:${port}`
+    await installTexts()
+    startLowerFeatures()
+    start()
+  },
+}
