@@ -26,6 +26,10 @@ const vendor = (name: string): object =>
     },
   )
 
+class AppEvents {
+  constructor(readonly options: object) {}
+}
+
 const switchOn = (name: string, settings: object = {}) =>
   setPath(mergedFeatures(), `tracking.${name}`, { enabled: true, package: async () => vendor(name), ...settings })
 
@@ -38,7 +42,11 @@ const news = async (tracker?: string) => {
 beforeAll(async () => {
   for (const name of ['airship', 'firebase', 'singular', 'optimove', 'marketingCloud']) switchOn(name)
   switchOn('appsFlyer', { devKey: 'key', appId: { web: 'app' } })
-  switchOn('segment', { keys: { prod: { web: 'key' } } })
+  switchOn('segment', {
+    keys: { prod: { web: 'key' } },
+    packages: [{ name: 'Broken', package: () => Promise.reject(new Error('missing')) }],
+    appEventsPlugin: async () => AppEvents,
+  })
   switchOn('FBSDK', { enabled: false })
   adTracking.service = { requestPermission: async () => 'authorized', advertisingId: async () => 'ad-1' }
   sessionState.set({ currency: 'USD' })
@@ -50,6 +58,7 @@ test("each enabled tracker starts once and gets the customer's id", async () => 
     expect.arrayContaining([
       ['airship', 'enableUserNotifications'],
       ['segment', 'set', { device: { advertisingId: 'ad-1' } }],
+      ['segment', 'add', { plugin: new AppEvents({ advertiserTracking: true }) }],
       ['singular', 'unsetCustomUserId'],
       ['appsFlyer', 'onDeepLink'],
     ]),

@@ -61,7 +61,7 @@ export class SportMenuItemPM {
     if (code === SportMenuCode.casino) Globals.navigate('CMS', { route: 'casino', title: 'casino' })
     // On an in-play page, the in-play entry navigates back.
     else if (code === SportMenuCode.home || (isInPlay && this.props.isInPlay)) webToAppRoute('/home')
-    else if (isInPlay) webToAppRoute('/live')
+    else if (isInPlay || code === SportMenuCode.promotions) webToAppRoute(`/${code}`)
     else {
       appStore.sport = code.toUpperCase()
       webToAppRoute(`/sports/${code.toLowerCase()}`)
@@ -72,6 +72,7 @@ export class SportMenuItemPM {
     const { actions, track } = core.analytics
     if (this.sportCode === SportMenuCode.home) return
     if (this.sportCode === SportMenuCode.inPlay) track(actions.ingameClicked)
+    else if (this.sportCode === SportMenuCode.promotions) track(actions.promotionsClicked)
     else track(actions.sportClicked.action.replace('{SPORT}', this.sportCode.toLowerCase()))
   }
 }

@@ -74,6 +74,7 @@ test.each<[code: string, isInPlay: boolean, route: string, tracked: string[]]>([
   ['home', false, '/home', []],
   ['live', false, '/live', ['ingame_clicked']],
   ['live', true, '/home', ['ingame_clicked']],
+  ['promotions', false, '/promotions', ['promotions_clicked']],
   ['casino', false, '/casino', ['sport_clicked_casino']],
   ['ICE_HOCKEY', false, '/sports/ice_hockey', ['sport_clicked_ice_hockey']],
 ])('a press on %s (in play: %s) opens %s', (code, isInPlay, route, tracked) => {

@@ -38,7 +38,6 @@ const byWeighting = <Node extends { weighting?: number }>(nodes: readonly Node[]
 
 const plain = (code: string): SportMenuEntry => ({ code, isLive: false })
 const openLocalBetting = () => webToAppRoute('/betlocal')
-const openPromotions = () => webToAppRoute('/promotions')
 
 async function openEvent(id: string): Promise<void> {
   try {
@@ -93,8 +92,7 @@ export class SportMenuPM {
     if (Globals.Features('sportMenu.betLocal'))
       entries.unshift({ ...plain(SportMenuCode.betlocal), onClick: openLocalBetting })
     if (Globals.Features('sportMenu.highlights')) entries.unshift(...this.highlights)
-    if (Globals.Features('sportMenu.promotions'))
-      entries.unshift({ ...plain(SportMenuCode.promotions), onClick: openPromotions })
+    if (Globals.Features('sportMenu.promotions')) entries.unshift(plain(SportMenuCode.promotions))
     if (Globals.Features('sportMenu.inPlay')) {
       if (this.isInplay) entries = entries.filter(({ isLive }) => isLive)
       entries.unshift(plain(SportMenuCode.inPlay))

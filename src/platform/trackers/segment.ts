@@ -18,6 +18,9 @@ interface Plugin {
   package: () => Promise<Record<string, (new () => object) | undefined>>
 }
 
+/** Loads the destination plugin for Facebook App Events, which has to know whether the customer allows ad tracking. */
+type AppEventsLoader = () => Promise<new (options: { advertiserTracking: boolean }) => object>
+
 export const segment: TrackerRow<SegmentClient> = {
   name: 'segment',
   open(module, { settings, isProd, platform }) {
@@ -25,17 +28,22 @@ export const segment: TrackerRow<SegmentClient> = {
     const writeKey = keys?.[isProd ? 'prod' : 'dev']?.[platform]
     return writeKey ? (module as SegmentModule).createClient({ writeKey, trackAppLifecycleEvents: true }) : undefined
   },
-  async start(client, { settings, advertisingId }) {
+  async start(client, { settings, adTracking, advertisingId }) {
     const add = async (plugin: Plugin) => {
       const PluginClass = (await plugin.package())[plugin.name]
       if (PluginClass) client.add({ plugin: new PluginClass() })
+    }
+    const addAppEvents = async () => {
+      const AppEvents = await (settings.appEventsPlugin as AppEventsLoader | undefined)?.()
+      if (AppEvents) client.add({ plugin: new AppEvents({ advertiserTracking: adTracking }) })
     }
     const identifyDevice = async () => {
       const id = await advertisingId()
       if (id) client.context.set({ device: { advertisingId: id } })
     }
+    const plugins = (settings.packages as Plugin[] | undefined) ?? []
     // One that fails to load does not affect the others.
-    await Promise.allSettled([...((settings.packages as Plugin[] | undefined) ?? []).map(add), identifyDevice()])
+    await Promise.allSettled([...plugins.map(add), addAppEvents(), identifyDevice()])
   },
   login: (client, [accountId]) => client.identify(accountId),
   page: (client, [path, params]) => client.screen(path, params),
