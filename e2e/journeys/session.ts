@@ -165,3 +165,31 @@ journey('a double press sends one login', async ({ page, home, control, sandbox 
   const { length } = sandbox.world.accounts.sessions
   if (length !== 1) throw new Error(`${length} logins were sent`)
 })
+
+journey(
+  'a film loops behind the login without taking input, and a broken one leaves the plain form',
+  async ({ page, home, control }) => {
+    const film = loginModal(page).locator('iframe')
+    await control('settings', { name: 'videos.login', value: `${home}s3/velmora/safer-gambling.mp4` })
+    await page.goto(home)
+    await fillLogin(page, 'alex')
+    await film
+      .contentFrame()
+      .locator('video')
+      .evaluate(async (video: HTMLVideoElement) => {
+        if (!video.currentTime) await new Promise((resolve) => (video.ontimeupdate = resolve))
+      })
+    await loginModal(page).getByRole('button', { name: 'LOGIN' }).click()
+    await logOut(page, 'alex')
+
+    await control('settings', { name: 'videos.login', value: `${home}s3/velmora/missing.mp4` })
+    await page.reload()
+    const asked = page.waitForRequest(/missing\.mp4/)
+    await fillLogin(page, 'alex')
+    await asked
+    await film.waitFor({ state: 'detached' })
+    await page.keyboard.press('Enter')
+    await account(page, 'alex').waitFor()
+  },
+  { expected: /Failed to load resource/ },
+)

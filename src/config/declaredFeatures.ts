@@ -203,6 +203,9 @@ export interface DeclaredFeatures {
   // Session
   'account.showPopUpAfterInactivity': boolean
   customerName: string
+  'login.igologo': boolean
+  /** The URL of a film that plays behind the login form. */
+  'videos.login': string
 
   // Social
   'sendbird.dateFormat': string

@@ -1,8 +1,9 @@
 import type { ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { imageSourceOf } from '@/ui/theme/imageSourceOf'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedView } from '@/ui/theme/themed'
-import type { ThemedStyleProp, TokenReference } from '@/ui/theme/themedStyle'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { FooterOutsideLinks, openFooterLink } from './footerOutsideLinks'
 
 export interface FooterLogoProps {
@@ -14,12 +15,9 @@ export interface FooterLogoProps {
   style: ThemedStyleProp
 }
 
-const sourceOf = (image: ImageSourcePropType | string) =>
-  typeof image !== 'string' ? image : image.startsWith('@') ? (image as TokenReference) : { uri: image }
-
 export function FooterLogo({ image, url, label = url, style }: FooterLogoProps) {
   if (!image) return null
-  const logo = <ThemedImage source={sourceOf(image)} style={styles.image} />
+  const logo = <ThemedImage source={imageSourceOf(image)} style={styles.image} />
   if (!url) return <ThemedView style={style}>{logo}</ThemedView>
   return (
     <ThemedButton accessibilityRole="link" accessibilityLabel={label} style={style} onPress={() => openFooterLink(url)}>

@@ -1,12 +1,20 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
+import { buildSettings } from '@/brand/buildSettings'
+import { openOutside } from '@/platform/openOutside'
 import { Link } from '@/ui/controls/Link'
+import { imageSourceOf } from '@/ui/theme/imageSourceOf'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { LoginButton } from './LoginButton'
 import { LoginForm } from './LoginForm'
 import type { LoginLayoutProps } from './LoginLayoutV1'
+
+const { helpOrganisationUrl, regulatorUrl } = buildSettings
+
+/** The settings may hold a URL without a scheme. */
+const openSite = (url: string) => openOutside(`https://${url.replace(/^https?:\/\//i, '')}`)
 
 export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayoutProps) {
   const help = Globals.Features('login.layoutV2') ? undefined : Globals.Features('responsibleGaming')
@@ -39,10 +47,11 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
           ) : null}
           <ThemedText style={styles.bold}>{help.helplineNumber}</ThemedText>
           <ThemedView style={styles.signs}>
+            {Globals.Features('login.igologo') && <RegulatorLogo />}
             <ThemedButton
               accessibilityRole="link"
               accessibilityLabel={Globals.translate('popup.logged_out.responsibleGaming')}
-              onPress={pm.openResponsibleGaming}
+              onPress={helpOrganisationUrl ? () => openSite(helpOrganisationUrl) : pm.openResponsibleGaming}
             >
               <ThemedImage source="@rg" style={styles.sign} />
             </ThemedButton>
@@ -55,12 +64,25 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
   )
 })
 
+/** The logo that the footer shows too. Without the regulator's URL it is no link. */
+function RegulatorLogo() {
+  const image = Globals.Features('footer.images.gambling')
+  if (!image) return null
+  const label = Globals.translate('footer.logo.regulator')
+  if (!regulatorUrl) return <ThemedImage accessibilityLabel={label} source={imageSourceOf(image)} style={styles.sign} />
+  return (
+    <ThemedButton accessibilityRole="link" accessibilityLabel={label} onPress={() => openSite(regulatorUrl)}>
+      <ThemedImage source={imageSourceOf(image)} style={styles.sign} />
+    </ThemedButton>
+  )
+}
+
 const styles = createStyle({
   button: { flexDirection: 'row', marginTop: 20 },
   forgotten: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: 16 },
   underlined: { textDecorationLine: 'underline' },
   foot: { alignItems: 'center', gap: 12, marginTop: 32 },
-  register: { flexDirection: 'row', gap: 6 },
+  register: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   text: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: '@responsibleGamingText' },
   connex: { color: '@loginModalConnexLink' },
   bold: { fontSize: 14, fontWeight: '700', color: '@white' },

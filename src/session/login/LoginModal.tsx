@@ -2,6 +2,7 @@ import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { addBasedOnDevice } from '@/ui/format/utils'
 import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -11,10 +12,13 @@ import { LoginModalModel } from './LoginModalModel'
 import { EnableTwoFactor, TwoFactorStep } from './TwoFactorStep'
 import { AuthenticationSteps } from './TwoFactorSteps'
 
+const LoginVideo = lazyView(async () => (await import('./LoginVideo')).LoginVideo, { kind: 'decoration' })
+
 /** The login modal, available anywhere in the app. */
 export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm }) {
   const isV2 = Boolean(Globals.Features('login.v2'))
   const Layout = isV2 ? LoginLayoutV2 : LoginLayoutV1
+  const video = isV2 ? undefined : Globals.Features('videos.login')
   const step = pm.twoFactor.twoFaStep
   return (
     <ModalLayer
@@ -24,6 +28,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
       onRequestClose={pm.closeModal}
     >
       <ThemedView style={styles.page}>
+        {video ? <LoginVideo source={video} /> : null}
         <ThemedView style={styles.top}>
           <ThemedButton accessibilityLabel="Close" hitSlop={20} onPress={pm.closeModal} style={styles.close}>
             <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />

@@ -40,6 +40,7 @@ export interface WebViewProps {
     | 'scrollEnabled'
     | 'enableApplePay'
     | 'ignoreSilentHardwareSwitch'
+    | 'mediaPlaybackRequiresUserAction'
     | 'setSupportMultipleWindows'
     | 'javaScriptCanOpenWindowsAutomatically'
   >
