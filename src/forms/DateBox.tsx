@@ -1,4 +1,6 @@
+import { Globals } from '@/base/Globals'
 import { ThemedDatePicker } from '@/ui/theme/themedLate'
+import { dateFrameStyle } from './dateFrameStyle'
 import { dateFormat, dateText, type DateValue } from './dateText'
 
 export interface DateBoxProps {
@@ -19,6 +21,11 @@ export interface DateBoxProps {
 
 const day = (value?: DateValue) => dateText(value, 'YYYY-MM-DD')
 
+function brandIcon() {
+  if (Globals.Features('sportMenu.styleV2')) return 'none'
+  return Globals.Features('datepicker.customIcon') ? 'branded' : 'plain'
+}
+
 export function DateBox({ value, onChange, minDate, maxDate, ...props }: DateBoxProps) {
   return (
     <ThemedDatePicker
@@ -31,6 +38,8 @@ export function DateBox({ value, onChange, minDate, maxDate, ...props }: DateBox
       accessibilityLabel={props.accessibilityLabel}
       disabled={props.disabled}
       wrong={props.wrong}
+      icon={brandIcon()}
+      frameStyle={dateFrameStyle()}
       confirmBtnText="Confirm"
       cancelBtnText="Cancel"
     />

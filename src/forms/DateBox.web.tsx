@@ -5,6 +5,7 @@ import { FieldFrame } from '@/ui/controls/fields/FieldFrame'
 import { baseTextStyle } from '@/ui/theme/baseTextStyle'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import type { DateBoxProps } from './DateBox'
+import { dateFrameStyle } from './dateFrameStyle'
 import { dateText } from './dateText'
 
 /** The browser's date input: typing a birthday is faster than finding it in a calendar. */
@@ -21,7 +22,10 @@ export function DateBox({ value, onChange, minDate, maxDate, disabled, wrong, ..
     if (reported !== value) onChange(reported)
   }
   return (
-    <FieldFrame state={disabled ? 'disabled' : wrong ? 'wrong' : isFocused ? 'writing' : 'idle'}>
+    <FieldFrame
+      state={disabled ? 'disabled' : wrong ? 'wrong' : isFocused ? 'writing' : 'idle'}
+      style={dateFrameStyle()}
+    >
       {createElement('input', {
         type: 'date',
         id: props.id,

@@ -5,6 +5,7 @@ import { Switch } from '@/ui/controls/Switch'
 import { TextLink } from '@/ui/controls/TextLink'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { FieldShell, RequiredMarker } from './FieldParts'
 import { formField, type FieldProps } from './formField'
 import { isHidden } from './isHidden'
@@ -71,7 +72,7 @@ export const FormSwitch = formField<FormSwitchProps>(function FormSwitch({ field
 function LinkedText({ children, onPress, isPlain }: { children: string; onPress?: () => void; isPlain?: boolean }) {
   if (!onPress) return children
   return (
-    <TextLink onPress={onPress} style={[styles.link, isPlain && styles.plainLink]}>
+    <TextLink onPress={onPress} style={[styles.link, isPlain && [styles.plainLink, Variables.RegistrationFields.link]]}>
       {children}
     </TextLink>
   )

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { QuickLinksWidget } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { LinkGrid } from './LinkGrid'
 import { quickLinksV2 } from './quickLinksV2'
 
@@ -14,7 +15,9 @@ export const QuickLinksV2View = observer(function QuickLinksV2View({ widget }: {
   }))
   return (
     <ThemedView style={styles.widget}>
-      <LinkGrid cells={cells} height={42} />
+      <ThemedView style={Variables.QuickLinks.grid}>
+        <LinkGrid cells={cells} height={42} />
+      </ThemedView>
     </ThemedView>
   )
 })

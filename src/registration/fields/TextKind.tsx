@@ -34,6 +34,7 @@ const keepsPassword = () => Features('registration.confirmPage') || Features('re
 export const TextKind = observer(function TextKind({ field, form }: KindProps) {
   const { name, type } = field
   const isStored = type !== 'password' || keepsPassword()
+  const { disclaimer, disclaimerIcon, disclaimerText } = Variables.RegistrationFields
   const onChange = (text: string) => {
     const value = cleaned(field, text)
     // A dropped character leaves the store's value as it was, so no render would correct the form.
@@ -57,11 +58,13 @@ export const TextKind = observer(function TextKind({ field, form }: KindProps) {
         hasDisclaimer={Features('registration.fieldsWithDisclaimer').includes(name)}
       />
       {Features('registration.disclaimerFields').includes(name) && (
-        <ThemedView style={[styles.disclaimer, Variables.RegistrationFields.disclaimer]}>
+        <ThemedView style={[styles.disclaimer, disclaimer]}>
           {Features('registration.useIconForDisclaimer') && (
-            <ThemedEntypoIcon name="info-with-circle" size={24} style={styles.icon} />
+            <ThemedEntypoIcon name="info-with-circle" size={24} style={[styles.icon, disclaimerIcon]} />
           )}
-          <ThemedText style={styles.disclaimerText}>{translate<string>(`register.${name}.disclaimer_text`)}</ThemedText>
+          <ThemedText style={[styles.disclaimerText, disclaimerText]}>
+            {translate<string>(`register.${name}.disclaimer_text`)}
+          </ThemedText>
         </ThemedView>
       )}
     </>
@@ -84,5 +87,5 @@ export const AddressLookups = observer(function AddressLookups({ field, isFirstA
 const styles = createStyle({
   disclaimer: { marginTop: -10, marginBottom: 16, gap: 8, borderRadius: 6, borderColor: '@registerViewTermsLinkColor' },
   icon: { color: '@goldText' },
-  disclaimerText: { flex: 1, fontSize: 12, lineHeight: 16, color: '@light2' },
+  disclaimerText: { fontSize: 12, lineHeight: 16, color: '@light2' },
 })

@@ -11,6 +11,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { ButtonBar, Note, RegistrationFooter } from './flowParts'
 import { RegistrationModel } from './RegistrationModel'
 import { registrationViewStyles as shared } from './registrationViewStyles'
@@ -31,7 +32,10 @@ const Entries = observer(function Entries({ pm }: { pm: RegistrationModel }) {
   return (
     <>
       <FormView withScroll style={shared.form}>
-        <ThemedText accessibilityRole="header" style={[shared.header, shared.heading]}>
+        <ThemedText
+          accessibilityRole="header"
+          style={[shared.header, Variables.RegisterView.formHeader, shared.heading]}
+        >
           {translate(
             Features('registration.customTitle')
               ? 'registration.header.information_text'
@@ -59,7 +63,10 @@ const RegistrationConfirmView = observer(function RegistrationConfirmView({ pm }
   return (
     <>
       <FormView withScroll style={shared.form}>
-        <ThemedText accessibilityRole="header" style={[shared.header, shared.heading]}>
+        <ThemedText
+          accessibilityRole="header"
+          style={[shared.header, Variables.RegisterView.formHeader, shared.heading]}
+        >
           {translate('register.confirm.confirmtext')}
         </ThemedText>
         {pm.registrationFields.map(({ label, value }, index) => (

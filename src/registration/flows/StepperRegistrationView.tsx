@@ -8,6 +8,7 @@ import { RegistrationVerbiage } from '@/registration/fields/RegistrationVerbiage
 import { presenter } from '@/ui/binding/presenter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { ButtonBar, Note, RegistrationFooter, ResponsibleGamingLine } from './flowParts'
 import { RegistrationModel } from './RegistrationModel'
 import { registrationViewStyles as shared } from './registrationViewStyles'
@@ -37,7 +38,7 @@ export const StepperRegistrationView = presenter(RegistrationModel, function Ste
               <ThemedEntypoIcon name="chevron-left" size={24} style={styles.backIcon} />
             </ThemedButton>
           )}
-          <ThemedText accessibilityRole="header" style={shared.header}>
+          <ThemedText accessibilityRole="header" style={[shared.header, Variables.RegisterView.formHeader]}>
             {pm.header}
           </ThemedText>
         </ThemedView>

@@ -72,6 +72,8 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
   const { isCasino } = routeSection
   const image = look.sportIcons ? getImages(String(tab.code)) : tab.image
   const label = labelOf(tab.name)
+  const sizes = Variables.IconsTabsJSS
+  const isCasinoTab = isCasino && !look.isLiveCasinoTab
   const isGlowing = isCasino && Boolean(Globals.Features('widgets.tabs.gradientBackground'))
   return (
     <ThemedButton
@@ -82,10 +84,11 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
       onPress={() => !isSelected && onClick(tab.code)}
       style={[
         styles.tab,
-        isCasino && !look.isLiveCasinoTab && styles.casinoTab,
+        sizes.imageAndTextContainer,
+        isCasinoTab && [styles.casinoTab, sizes.casinoImageAndTextContainer],
         look.tabStyles,
         !image && look.tabStylesNoIcon,
-        isCasino && !look.isLiveCasinoTab && Variables.IconsTabsJSS.casinoTabContainer,
+        isCasinoTab && sizes.casinoTabContainer,
         look.isLiveCasinoTab && styles.liveCasinoTab,
         isSelected && [styles.selectedTab, isCasino && styles.selectedCasinoTab, look.selectedTabStyles],
         isGlowing && [styles.clear, isSelected && glow],
@@ -101,7 +104,8 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
           source={image}
           style={[
             styles.icon,
-            isCasino && styles.casinoIcon,
+            look.sportIcons && sizes.sportIcons,
+            isCasino && [styles.casinoIcon, sizes.iconsImageCasino],
             !tab.isSocialTab && look.iconStyles,
             isSelected && [styles.selectedIcon, isCasino && styles.selectedCasinoColor, look.selectedIconStyles],
             tab.tabImageStyles,
@@ -113,7 +117,7 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
           numberOfLines={2}
           style={[
             styles.label,
-            isCasino && styles.casinoLabel,
+            isCasino && [styles.casinoLabel, sizes.iconsTextCasino, Boolean(image) && styles.afterIcon],
             look.isLiveCasinoTab && styles.liveCasinoLabel,
             look.labelStyles,
             isSelected && [styles.selectedLabel, isCasino && styles.selectedCasinoColor],
@@ -139,7 +143,6 @@ const styles = createStyle({
     width: 80,
     height: 60,
     margin: 3,
-    alignItems: 'center',
     justifyContent: 'center',
     gap: 4,
     borderRadius: '@tabBorderRadius',
@@ -169,14 +172,14 @@ const styles = createStyle({
   casinoTab: {
     minHeight: 44,
     paddingHorizontal: 12,
-    flexDirection: 'row',
     borderRadius: 8,
     backgroundColor: '@casinoIconTabs',
     elevation: 4,
   },
   selectedCasinoTab: { backgroundColor: '@TabsWidgetSelectedCasinoTabBackgroundColor' },
-  casinoIcon: { width: 20, height: 20, tintColor: '@casinoTabsIconColor' },
-  casinoLabel: { marginHorizontal: 8, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@casinoTabsTextColor' },
+  casinoIcon: { height: 20, resizeMode: 'contain', tintColor: '@casinoTabsIconColor' },
+  casinoLabel: { marginHorizontal: 8, lineHeight: 16, fontWeight: '600', color: '@casinoTabsTextColor' },
+  afterIcon: { marginLeft: 0 },
   selectedCasinoColor: { tintColor: '@casinoTabsSelectedIconColor', color: '@casinoTabsSelectedIconColor' },
   clear: { backgroundColor: 'transparent' },
   liveCasinoTab: { height: 42 },

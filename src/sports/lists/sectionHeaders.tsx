@@ -101,6 +101,7 @@ export const SubTitle = observer(function SubTitle({ children, ...props }: SubTi
       numberOfLines={2}
       style={[
         styles.marketName,
+        Variables.SubTitle.subHeaderDetailText,
         Globals.Features('events.markets.layoutV2')
           ? styles.fixedMarketName
           : { fontSize: Variables.SubTitle.subHeaderText.fontSize },

@@ -116,7 +116,7 @@ const priceLook = stateStyles((states): Look => {
   return {
     place: boxLook(styles.place, heightOf(states)),
     button: buttonLook(frame),
-    team: textLook(styles.name, nameColor),
+    team: textLook(styles.name, Variables.PriceBlockV2JSS.teamNameText, nameColor),
     label: textLook(styles.name, nameColor),
     line: textLook(
       emphasisesLine ? main : secondary,

@@ -16,7 +16,7 @@ export const coreVariables = {
   BetslipSportsItem: {},
   IconsTabsJSS: {
     casinoTabContainer: { width: 80 },
-    sportIcons: { width: 30, height: 30 },
+    sportIcons: { width: 24, height: 24 },
     iconsTextCasino: { fontSize: 11 },
     iconsImageCasino: { width: 30, marginRight: 0, marginLeft: 0, marginBottom: 4 },
     imageAndTextContainer: { alignItems: 'center' },
@@ -99,7 +99,7 @@ export const coreVariables = {
     scrollView: { padding: 0 },
   },
   TimeoutPeriodOption: { container: { marginBottom: 2, borderRadius: 0 } },
-  RegisterView: { formHeader: { fontSize: 20, fontWeight: '700' } },
+  RegisterView: { formHeader: { fontSize: 24, fontWeight: '700' } },
   BetSlipFooter: { acceptAllOddsLabelMargin: undefined },
   BetSlipFooterButtons: { height: 40 },
   Bets: { eventInfo: { borderBottomWidth: 1 } },

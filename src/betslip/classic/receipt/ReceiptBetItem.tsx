@@ -6,6 +6,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { Variables } from '@/ui/theme/Variables'
 import { ReceiptBetItemPM } from './ReceiptBetItemPM'
 import { receiptLegs, type ReceiptLeg } from './receiptLegs'
 
@@ -64,7 +65,7 @@ interface ReceiptBetPartRowProps {
 
 function ReceiptBetPartRow({ leg, summary }: ReceiptBetPartRowProps) {
   return (
-    <ThemedView style={[text.columns, styles.leg]}>
+    <ThemedView style={[text.columns, styles.leg, Variables.Bets.eventInfo]}>
       <ThemedView style={text.fill}>
         <ThemedView style={text.columns}>
           <ThemedText style={[text.name, text.fill]}>{leg.selectionName}</ThemedText>
@@ -89,7 +90,7 @@ function ReceiptBetPartRow({ leg, summary }: ReceiptBetPartRowProps) {
 
 const styles = createStyle({
   card: { marginTop: 8, marginHorizontal: 8, overflow: 'hidden', borderRadius: 6, backgroundColor: '@dark1' },
-  leg: { padding: 12, borderBottomWidth: 1, borderBottomColor: '@dark4' },
+  leg: { padding: 12, borderBottomColor: '@dark4' },
   amounts: { minWidth: 80, alignItems: 'flex-end', borderLeftWidth: 1, borderLeftColor: '@dark4' },
   lightFooter: { backgroundColor: '@light1' },
   darkFooter: { backgroundColor: '@dark1' },

@@ -8,6 +8,7 @@ import { registrationViewStyles as shared } from '@/registration/flows/registrat
 import { presenter } from '@/ui/binding/presenter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { Variables } from '@/ui/theme/Variables'
 import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
 import { ExistingUser, LinkedText, LogoRow, OfferTerms, RegistrationStepBar, WelcomeOffer } from './quickParts'
 
@@ -32,7 +33,10 @@ export const MultiStepRegistrationView = presenter(
               <RegistrationStepBar active={currentStep + 1} stepsCount={steps.length} />
             )}
             {title ? (
-              <ThemedText accessibilityRole="header" style={[shared.header, shared.heading]}>
+              <ThemedText
+                accessibilityRole="header"
+                style={[shared.header, Variables.RegisterView.formHeader, shared.heading]}
+              >
                 {title}
               </ThemedText>
             ) : null}

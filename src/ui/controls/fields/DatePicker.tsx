@@ -9,7 +9,7 @@ import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { themed } from '@/ui/theme/themedComponent'
 import { Calendar, type Day } from './Calendar'
-import { FieldFrame } from './FieldFrame'
+import { FieldFrame, type FieldFrameProps } from './FieldFrame'
 
 dayjs.extend(customParseFormat)
 
@@ -31,12 +31,15 @@ export interface DatePickerProps {
   confirmBtnText?: string
   cancelBtnText?: string
   accessibilityLabel?: string
+  /** A disabled field has no icon. */
+  icon?: 'plain' | 'branded' | 'none'
   style?: StyleProp<ViewStyle>
+  frameStyle?: FieldFrameProps['style']
 }
 
 /** A date field that opens a calendar. */
 export function DatePicker(props: DatePickerProps) {
-  const { date = '', format = 'MM/DD/YYYY', placeholder = format, disabled, accessibilityLabel } = props
+  const { date = '', format = 'MM/DD/YYYY', placeholder = format, disabled, accessibilityLabel, icon } = props
   const [open, setOpen] = useState(false)
   const [chosen, setChosen] = useState<Dayjs>()
   const written = dayjs(date, format, true)
@@ -57,9 +60,19 @@ export function DatePicker(props: DatePickerProps) {
       onPress={() => setOpen(true)}
       style={props.style}
     >
-      <FieldFrame state={disabled ? 'disabled' : props.wrong ? 'wrong' : open ? 'writing' : 'idle'}>
+      <FieldFrame
+        state={disabled ? 'disabled' : props.wrong ? 'wrong' : open ? 'writing' : 'idle'}
+        style={props.frameStyle}
+      >
         <Label style={[styles.value, (disabled || !date) && styles.faint]}>{date || placeholder}</Label>
-        <Icon name="calendar" size={20} color={desiredSkinTheme.light2} style={atEnd} />
+        {!disabled && icon !== 'none' && (
+          <Icon
+            name="calendar"
+            size={20}
+            color={desiredSkinTheme[icon === 'branded' ? 'goldText' : 'light2']}
+            style={atEnd}
+          />
+        )}
       </FieldFrame>
       <ModalLayer
         visible={open}
