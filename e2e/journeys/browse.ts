@@ -9,18 +9,22 @@ journey('the app opens with live events whose prices move', async ({ page, home 
   await seePricesMove(page)
 })
 
-journey('from home to a game and back again, every page live on return', async ({ page, home, control }) => {
+journey('from home to a game and back again, every page live on return', async ({ page, home, control, sandbox }) => {
   await control('prices', { perSecond: 400 })
   await page.goto(home)
   await seePricesMove(page)
   await page.getByRole('link', { name: 'Basketball' }).click()
   await page.waitForURL(/#\/sports\/basketball$/)
   await seePricesMove(page)
-  await page.getByRole('button', { name: 'College Basketball', exact: true }).click()
+  await page.getByRole('button', { name: /^College Basketball( \d+)?$/ }).click()
   await page.waitForURL(/college-basketball/)
   await seePricesMove(page)
-  const game = page.getByRole('button', { name: / @ / }).first()
-  const name = (await game.getAttribute('aria-label')) ?? ''
+  const games = [...sandbox.world.sports.events.values()].filter(({ record }) => !record.outright)
+  // A game's button says its teams and their scores.
+  const teamsOf = ({ record }: (typeof games)[number]) => record.name.replace(' @ ', '[\\d\\s]+')
+  const game = page.getByRole('button', { name: new RegExp(games.map(teamsOf).join('|')) }).first()
+  const shown = await game.ariaSnapshot()
+  const { name } = games.find((each) => new RegExp(teamsOf(each)).test(shown))!.record
   await game.click()
   await page.getByText('More Wagers:').first().waitFor({ state: 'hidden' })
   await page.getByText(name).first().waitFor()

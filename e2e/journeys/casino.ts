@@ -11,7 +11,7 @@ async function logIn(trip: Journey, username = 'alex'): Promise<void> {
   await trip.page.getByRole('dialog', { name: 'Log In' }).waitFor({ state: 'detached' })
 }
 
-const tile = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first()
+const tile = (page: Page, name: string) => page.getByRole('button', { name }).first()
 const gameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`).frameLocator('iframe')
 const closeGame = (page: Page) => page.getByRole('button', { name: 'Close game' }).click()
 

@@ -171,7 +171,10 @@ journey('payments: a withdrawal is approved, and a large one needs the third-par
   await page.getByRole('radio', { name: 'PayPal' }).click()
   await withdraw('2500')
   await answer(page, /on instructions of another person/, 'Yes')
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press(page, 'Upload your document')])
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: 'Upload your document' }).click(),
+  ])
   await chooser.setFiles({ name: 'passport.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   for (const [label, value] of Object.entries(thirdParty)) await page.getByLabel(label).fill(value)
   await press(page, 'Submit')

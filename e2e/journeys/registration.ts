@@ -218,7 +218,7 @@ journey('registration: a bet refused for a missing document opens the upload', a
   await press(page, 'Submit And Finish')
   await page.getByText('You must select a file to upload.').waitFor()
   const chooser = page.waitForEvent('filechooser')
-  await press(page, 'Upload your document')
+  await press(page, /^Upload your document/)
   await (await chooser).setFiles('src/brand/images/icon.png')
   await page.getByRole('button', { name: 'icon.png' }).waitFor()
   await press(page, 'Submit And Finish')

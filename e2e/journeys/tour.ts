@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
-import { journey, type Journey } from '../journey'
-import { modalStops, tourist } from '../tour/stops'
-import { tourModal, tourRoutes, type Guide } from '../tour/tour'
+import { journey } from '../journey'
+import { audit } from '../tour/audit'
+import { takeTour, tours, type Guide } from '../tour/tour'
 
 /**
  * Runs before the bundle and notes each module as Metro's `__d` defines it. `appExports.loginStore` is then that export
@@ -17,44 +17,47 @@ const exposeExports = `{
   })
 }`
 
+const selectors = { page: 'main', modal: '[aria-modal]', top: 'body, [aria-modal]' }
+
 const guideOf = (page: Page): Guide => ({
-  async run(_load, call, input) {
-    await page.evaluate('appExports.startLateFeatures()')
-    return page.evaluate(`(async () => (await (${call})(appExports, ${JSON.stringify(input)})) === true)()`)
-  },
-  async look(at) {
-    const roots = at === 'page' ? page.locator('main:visible') : page.getByRole('dialog')
-    return roots.evaluateAll((elements) => {
-      const root = elements.at(-1) as HTMLElement | undefined
+  run: (_load, call, input) =>
+    page.evaluate(`(async () => (await (${call})(appExports, ${JSON.stringify(input)})) === true)()`),
+  look: (at) =>
+    page.evaluate((selector) => {
+      const root = [...document.querySelectorAll<HTMLElement>(selector)].findLast((each) => each.checkVisibility())
+      const errors = [...(root?.querySelectorAll<HTMLElement>('[data-testid=error-state]') ?? [])]
       return (
         root && {
           text: root.innerText,
+          error: errors.find((each) => each.checkVisibility())?.innerText,
           hasWebView: root.querySelector('iframe') !== null,
-          isLoading: root.querySelector('[aria-label=Loading]') !== null,
+          isLoading: [...root.querySelectorAll('[aria-label=Loading]')].some((each) => each.checkVisibility()),
         }
       )
-    })
-  },
+    }, selectors[at]),
+  // Not the keyboard's Escape, which a focused frame would get.
+  dismiss: () => page.dispatchEvent('body', 'keyup', { key: 'Escape' }),
+  answerAlert: () =>
+    page.evaluate(() => {
+      const button = document.querySelector<HTMLElement>('[role=alertdialog] button')
+      button?.click()
+      return button !== null
+    }),
+  audit: () => audit(page),
 })
 
-async function logIn({ page, home }: Journey, username: string): Promise<void> {
-  await page.addInitScript(exposeExports)
-  await page.goto(home)
-  await page.getByRole('button', { name: 'LOGIN' }).first().click()
-  const modal = page.getByRole('dialog', { name: 'Log In' })
-  await modal.getByLabel('Username').fill(username)
-  await modal.getByLabel('Password', { exact: true }).fill('Sandbox123')
-  await page.keyboard.press('Enter')
-  await page.getByLabel('Password', { exact: true }).waitFor({ state: 'detached' })
-}
-
-journey('tour: every route', async (journey) => {
-  await logIn(journey, tourist)
-  await tourRoutes(guideOf(journey.page), journey.sandbox.world)
-})
-
-for (const [name, stop] of Object.entries(modalStops))
-  journey(`tour: the modal ${name}`, async (journey) => {
-    await logIn(journey, stop.username)
-    await tourModal(guideOf(journey.page), stop)
-  })
+for (const { name, profile } of tours)
+  journey(
+    name,
+    async ({ page, home, sandbox }) => {
+      await page.addInitScript(exposeExports)
+      await page.goto(home)
+      await page
+        .getByRole('button', { name: / [+-]\d+$/ })
+        .first()
+        .waitFor()
+      await page.evaluate('appExports.startLateFeatures()')
+      await takeTour(guideOf(page), sandbox.world)
+    },
+    { world: { profile }, browser: { reducedMotion: 'reduce', deviceScaleFactor: 1 } },
+  )

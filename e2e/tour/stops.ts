@@ -5,6 +5,8 @@ import type { PageName, ParamsOf, PlainRouteName } from '@/base/routeTable'
 import type { ModalName } from '@/ui/overlays/modalRegistry'
 
 export const tourist = 'alex'
+/** In place of a username: before any login. */
+export const visitor = 'a visitor'
 
 function nextEvent({ sports, clock }: World, sport: string, outright = false) {
   const event = [...sports.events.values()].find(
@@ -39,29 +41,51 @@ export const routeStops: { [Name in Exclude<PageName, PlainRouteName>]: RouteSto
   SocialProfile: (world) => ({ accountId: world.accounts.find('sam')!.id }),
 }
 
-export interface ModalStop<Exports = never> {
+/** These routes show their content in a modal. */
+export const routesWithModal: PageName[] = ['CASINO_GAME_LAUNCHER', 'ADA_CHAT']
+
+/** The home teams of the next football games, to win. */
+export function picksOf({ sports, clock }: World, count: number) {
+  return [...sports.events.values()]
+    .filter(({ competition, record }) => competition.rules.code === 'AMERICAN_FOOTBALL' && !record.outright)
+    .filter(({ record }) => record.eventTime > clock.now() + 10 * 60_000)
+    .toSorted((one, other) => one.record.eventTime - other.record.eventTime)
+    .slice(0, count)
+    .map(({ markets, sides }) => {
+      const team = sides[0]!.participant.name
+      const { record } = markets.flatMap(({ selections }) => selections).find((each) => each.record.name === team)!
+      return record.id
+    })
+}
+
+interface StopOptions<Exports> {
+  /** A demo account for which the modal has something to show, or `visitor`. */
+  username?: string
+  /** For a modal that the back key does not simply close. */
+  close?: (exports: Exports) => unknown
+}
+
+interface ModalStop extends StopOptions<never> {
   load: () => Promise<unknown>
-  open: (exports: Exports) => unknown
-  /** A demo account for which the modal has something to show. */
-  username: string
+  open: (exports: never) => unknown
 }
 
 /**
- * `open` gets the running app's instance of the module. On the web it is sent to the page as text, so it can use
- * nothing but its argument, and the module must have loaded by then, as the store behind a modal's flag has.
+ * `open` and `close` get the running app's instance of the module. On the web they are sent to the page as text, so they
+ * can use nothing but their argument, and the module must have loaded by then, as the store behind a modal's flag has.
  */
 const stop = <Exports>(
   load: () => Promise<Exports>,
   open: (exports: Exports) => unknown,
-  username = tourist,
-): ModalStop => ({ load, open, username })
+  options?: StopOptions<Exports>,
+): ModalStop => ({ load, open, ...options })
 
-/** A modal that opens by itself when this account logs in. */
+/** A modal that opens by itself when this account logs in, and lasts until it logs out. */
 const afterLoginOf = (username: string) =>
   stop(
-    async () => {},
+    () => import('@/session/account/accountStore'),
     () => {},
-    username,
+    { username, close: ({ accountStore }) => accountStore.removeAccountDetails() },
   )
 
 export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
@@ -80,21 +104,22 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
   registration: stop(
     () => import('@/base/webToAppRoute'),
     ({ openRegistration }) => openRegistration(),
+    { username: visitor },
   ),
   registrationStatus: stop(
     () => import('@/base/webToAppRoute'),
     ({ openRegistration }) => openRegistration(),
-    'docv',
+    { username: 'docv' },
   ),
   kbaQuestionnaire: stop(
     () => import('@/registration/identity/verifyNowStore'),
     ({ verifyNowStore }) => verifyNowStore.onClick(),
-    'unverified',
+    { username: 'unverified' },
   ),
   kycOverlay: stop(
     () => import('@/session/sessionHooks'),
     ({ openIdentityCheck }) => openIdentityCheck(),
-    'scan',
+    { username: 'scan' },
   ),
   bookingCode: stop(
     () => import('@/betslip/bookingCodeStore'),
@@ -107,6 +132,7 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
   login: stop(
     () => import('@/session/login/loginStore'),
     ({ loginStore }) => loginStore.toggleLoginModal(true),
+    { username: visitor },
   ),
   locationPicker: stop(
     () => import('@/session/location/userLocationStore'),
@@ -150,18 +176,22 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
   updateDownload: stop(
     () => import('@/app/updates/patchApplier'),
     ({ patchApplier }) => (patchApplier.inProgress = true),
+    { close: ({ patchApplier }) => (patchApplier.inProgress = false) },
   ),
   fitToPlay: stop(
     () => import('@/session/compliance/fitToPlayStore'),
     ({ fitToPlayStore }) => (fitToPlayStore.isModalVisible = true),
+    { close: ({ fitToPlayStore }) => fitToPlayStore.hide() },
   ),
   restrictedLocation: stop(
     () => import('@/session/location/deviceLocationStore'),
     ({ deviceLocationStore }) => Object.assign(deviceLocationStore, { isLocationModalVisible: true }),
+    { close: ({ deviceLocationStore }) => Object.assign(deviceLocationStore, { isLocationModalVisible: false }) },
   ),
   versionUpdate: stop(
     () => import('@/app/updates/appUpdateStore'),
     ({ appUpdateStore }) => (appUpdateStore.updateModalVisible = true),
+    { close: ({ appUpdateStore }) => (appUpdateStore.updateModalVisible = false) },
   ),
   envSelector: stop(
     () => import('@/config/domainStore'),

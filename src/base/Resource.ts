@@ -164,9 +164,9 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
       this.superseded = Math.max(this.superseded, request)
       return value
     } catch (error) {
+      if (!isWanted()) return undefined
       devWarn('A load failed', error)
-      if (isWanted() && request === this.lastRequest)
-        runInAction(() => this.change({ failure: { error }, isLoading: false }))
+      if (request === this.lastRequest) runInAction(() => this.change({ failure: { error }, isLoading: false }))
       return undefined
     }
   }

@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
+import { Blank } from '@/ui/controls/Blank'
 import { getImages } from '@/ui/format/utils'
 import { LiveLozenge } from '@/ui/header/headerKit'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -32,6 +33,7 @@ export function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile })
       <ThemedText numberOfLines={2} style={styles.label}>
         {name}
       </ThemedText>
+      <Blank />
       {isLive && (
         <ThemedView style={styles.lozenge}>
           <LiveLozenge />

@@ -144,6 +144,10 @@ export class Phone {
     return within(this.topModal ?? screen.container)
   }
 
+  get screen(): Element {
+    return screen.container
+  }
+
   /** The content of the shown page, even under a modal. */
   get page(): Element | undefined {
     const isHidden = ({ props }: Element) => props['aria-hidden']

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { AccountMessage } from '@/net/replies/session'
 import { presenter } from '@/ui/binding/presenter'
+import { Blank } from '@/ui/controls/Blank'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
@@ -66,6 +67,7 @@ const MessageCard = observer(function MessageCard({ message, pm }: { message: Ac
           <ThemedView style={[styles.dot, read && styles.readDot]} />
         )}
         <ThemedText style={[styles.subject, !read && styles.unreadSubject]}>{subject}</ThemedText>
+        <Blank />
         <ThemedText style={styles.date}>{date}</ThemedText>
         <ThemedEntypoIcon name="triangle-down" size={14} style={[styles.arrow, isOpen && styles.openArrow]} />
       </ThemedButton>

@@ -3,6 +3,7 @@ import { AccountPage } from '@/account/shared/AccountPage'
 import { Globals } from '@/base/Globals'
 import type { AccountMessage } from '@/net/replies/session'
 import { presenter } from '@/ui/binding/presenter'
+import { Blank } from '@/ui/controls/Blank'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -81,6 +82,7 @@ function NotificationItem({ message, onPress }: { message: AccountMessage; onPre
       <ThemedText numberOfLines={2} style={[styles.text, read && styles.readText]}>
         {text}
       </ThemedText>
+      <Blank />
       <ThemedText style={styles.age}>{age}</ThemedText>
     </ThemedButton>
   )

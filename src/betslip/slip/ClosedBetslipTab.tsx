@@ -3,6 +3,7 @@ import { useRef, type ComponentRef } from 'react'
 import { ScrollView } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
+import { Blank } from '@/ui/controls/Blank'
 import { Badge } from '@/ui/feedback/Badge'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -49,6 +50,7 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
         {!isQuick && (
           <>
             <ThemedText style={styles.title}>{title}</ThemedText>
+            <Blank />
             {size > 0 && <Badge value={size} />}
           </>
         )}

@@ -4,6 +4,7 @@ import { ActivityIndicator } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { core, type PlaceBetStatus } from '@/core'
 import { formatMoney } from '@/core/money'
+import { Blank } from '@/ui/controls/Blank'
 import { HALF_SECOND, pluralise } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
@@ -79,6 +80,7 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
           <ThemedText numberOfLines={1} style={[styles.label, ink]}>
             {label}
           </ThemedText>
+          <Blank />
           {detail ? (
             <ThemedText numberOfLines={1} style={[styles.detail, ink]}>
               {detail}

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { QuickBetslip as QuickBetslipStore } from '@/core'
+import { Blank } from '@/ui/controls/Blank'
 import { Button } from '@/ui/controls/Button'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -72,6 +73,7 @@ const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) 
             <ThemedText numberOfLines={1} style={[styles.amount, isSuspended && styles.noStakeText]}>
               {label}
             </ThemedText>
+            <Blank />
             <ThemedText style={[styles.win, isSuspended && styles.noStakeText]}>{win}</ThemedText>
           </ThemedButton>
         ),

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { Bet } from '@/core'
 import { formatMoney } from '@/core/money'
+import { Blank } from '@/ui/controls/Blank'
 import { Badge } from '@/ui/feedback/Badge'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -47,8 +48,10 @@ export const SectionHeader = observer(function SectionHeader({ type, first, bets
     >
       {isPlus || type === 'sgp' ? <Badge value={title} /> : <ThemedText style={styles.title}>{title}</ThemedText>}
       {isPlus && <ThemedEntypoIcon name="plus-circle" size={19} color={colors.brands.b1} />}
+      <Blank />
       <Badge value={count} />
       <ThemedView style={styles.space} />
+      <Blank />
       {suspended ? (
         <ThemedText numberOfLines={1} style={styles.suspended}>
           {suspended}

@@ -11,7 +11,7 @@ export function CasinoGameColumnTile({ pm }: { pm: CasinoGameTilePM }) {
   const { game } = pm
   return (
     <ThemedView>
-      <ThemedButton accessibilityLabel={game.name} onPress={pm.onPlayRealClick}>
+      <ThemedButton onPress={pm.onPlayRealClick}>
         <ThemedView style={[tileStyles.imageBox, styles.square]}>
           <CasinoGameImage game={game} url={pm.imageUrl} resizeMode={pm.props.aspectRatio === 1 ? 'contain' : 'cover'}>
             {Globals.Features('casino.gameTags') && <CasinoGameTags tags={game.tags} />}

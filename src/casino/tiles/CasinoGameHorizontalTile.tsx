@@ -14,11 +14,7 @@ export function CasinoGameHorizontalTile({ pm }: { pm: CasinoGameTilePM }) {
   const height = horizontalTileHeight()
   const width = Math.round(height * (aspectRatio ?? naturalRatio))
   return (
-    <ThemedButton
-      accessibilityLabel={game.name}
-      style={[{ width }, Variables.CasinoGame.gameContainer]}
-      onPress={pm.onPlayRealClick}
-    >
+    <ThemedButton style={[{ width }, Variables.CasinoGame.gameContainer]} onPress={pm.onPlayRealClick}>
       <ThemedView style={[tileStyles.imageBox, { height }]}>
         <CasinoGameImage game={game} url={imageUrl} resizeMode={aspectRatio ? 'cover' : 'contain'} />
         <JackpotBanner game={game} />

@@ -44,7 +44,8 @@ export const captionHeight = (): number => (Globals.Features('casino.horizontalV
 /** The game's name and theme under its picture. */
 export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
   const height = captionHeight()
-  if (!height) return null
+  // The caption names the tile, so without one the picture must.
+  if (!height) return <ThemedView role="img" aria-label={pm.game.name} />
   return (
     <ThemedView style={[styles.caption, { height }]}>
       <ThemedText numberOfLines={1} style={[styles.name, { color: Variables.CasinoGame.title }]}>

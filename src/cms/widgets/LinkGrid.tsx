@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { Blank } from '@/ui/controls/Blank'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText, ThemedView } from '@/ui/theme/themed'
 
@@ -26,6 +27,7 @@ export function LinkGrid({ cells, height }: { cells: readonly LinkCell[]; height
             <ThemedText numberOfLines={1} style={styles.top}>
               {top}
             </ThemedText>
+            <Blank />
             {bottom !== '' && (
               <ThemedText numberOfLines={1} style={styles.bottom}>
                 {bottom}

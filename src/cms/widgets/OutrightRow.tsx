@@ -10,7 +10,6 @@ export const OutrightRow = observer(function OutrightRow({ outright, index }: { 
   const { id, name, sport, eventTime } = outright
   return (
     <ThemedButton
-      accessibilityLabel={name}
       style={[styles.row, index > 0 && styles.line]}
       onPress={() => Globals.navigate('OUTRIGHT_VIEW', { outright, eventId: id, sport })}
     >

@@ -89,7 +89,7 @@ function ImageTile({ link, orientation }: TileProps) {
 
 function IconTile({ link: { label, route, iconType, icon, count } }: TileProps) {
   return (
-    <ThemedButton accessibilityLabel={label} style={styles.tile} onPress={() => webToAppRoute(route)}>
+    <ThemedButton style={styles.tile} onPress={() => webToAppRoute(route)}>
       {iconType === 'country' && <FlagIcon country={icon} size={24} />}
       {iconType === 'sport' && <ThemedImage source={getImages(icon.toUpperCase())} style={styles.icon} />}
       {iconType === 'default' && icon !== '' && <ThemedImage source={getImages(icon)} style={styles.icon} />}

@@ -36,7 +36,6 @@ export const TreeWidgetView = observer(function TreeWidgetView({
         {leagues.map(({ id, name, parent, numOutrightEvents, numEventsDisplayed, sport: code }, place) => (
           <ThemedButton
             key={id}
-            accessibilityLabel={`${parent.name} - ${name}`}
             style={[styles.row, place > 0 && styles.line]}
             onPress={() => openCompetition({ id, name, sport: code, catName: parent.name, outrights })}
           >

@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
+import { Blank } from '@/ui/controls/Blank'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedAwesomeIcon, ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -13,7 +14,7 @@ export const BetslipBar = presenter(BetslipBarPM, function BetslipBar({ pm }) {
   const hidesOdds = Globals.Features('betslip.hideBetslipMenuDetails') === true
   return (
     <ThemedButton
-      accessibilityLabel={`Betslip, ${betsCount}`}
+      accessibilityLabel={hidesOdds ? `${betsCount} Betslip` : `Betslip, ${betsCount}, Total Odds: ${formattedOdds}`}
       onPress={pm.onBetslipHandleClick}
       style={[styles.bar, container]}
     >
@@ -24,6 +25,7 @@ export const BetslipBar = presenter(BetslipBarPM, function BetslipBar({ pm }) {
             <ThemedView style={[styles.counter, counter]}>
               <ThemedText style={styles.count}>{betsCount}</ThemedText>
             </ThemedView>
+            <Blank />
             {hidesOdds && <ThemedText style={styles.text}>Betslip</ThemedText>}
           </>
         )}

@@ -27,7 +27,7 @@ const FixedMenu = presenter<{ flat?: boolean }, BottomMenuPM>(BottomMenuPM, func
   const marginBottom = useBottomEdge()
   const inPlay = flat && Globals.Features('sportMenu.icons.eventCounter') ? pm.inPlayEventsCount : 0
   const [home, live, allSports, account] = slots.map(({ target, label, icon }) => (
-    <ThemedButton key={target} accessibilityLabel={label()} style={styles.slot} onPress={() => pm.navigateTo(target)}>
+    <ThemedButton key={target} style={styles.slot} onPress={() => pm.navigateTo(target)}>
       <ThemedImage source={icon} style={flat ? styles.flatIcon : styles.icon} />
       {target === 'live' && inPlay > 0 && (
         <ThemedView style={styles.counter}>
@@ -44,7 +44,7 @@ const FixedMenu = presenter<{ flat?: boolean }, BottomMenuPM>(BottomMenuPM, func
       {home}
       {live}
       <ThemedButton
-        accessibilityLabel={Globals.translate('betslip.betslip')}
+        accessibilityLabel={`${pm.betsAmount || ''} ${Globals.translate('betslip.betslip')}`.trim()}
         style={flat ? styles.flatBetslip : styles.betslip}
         onPress={() => openBetslip()}
       >

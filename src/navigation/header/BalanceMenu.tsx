@@ -11,10 +11,11 @@ import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 export const BalanceMenu = observer(function BalanceMenu() {
   const [isOpen, setIsOpen] = useState(false)
   const { preferredUsername, availableBalance, allBonusBalances } = accountStore
+  const bonus = Globals.Features('header.showBonusBalance') ? formatMoney(allBonusBalances) : ''
   return (
     <>
       <ThemedButton
-        accessibilityLabel={`${preferredUsername}, ${formatMoney(availableBalance)}`}
+        accessibilityLabel={[preferredUsername, formatMoney(availableBalance), bonus].filter(Boolean).join(', ')}
         aria-expanded={isOpen}
         hitSlop={{ top: 8, bottom: 8, left: 8 }}
         style={styles.trigger}
@@ -26,9 +27,9 @@ export const BalanceMenu = observer(function BalanceMenu() {
         <ThemedText numberOfLines={1} style={styles.balance}>
           {formatMoney(availableBalance)}
         </ThemedText>
-        {Boolean(Globals.Features('header.showBonusBalance')) && (
+        {bonus !== '' && (
           <ThemedText numberOfLines={1} style={styles.balance}>
-            {formatMoney(allBonusBalances)}
+            {bonus}
           </ThemedText>
         )}
       </ThemedButton>

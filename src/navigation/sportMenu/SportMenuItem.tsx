@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
+import { Blank } from '@/ui/controls/Blank'
 import { getImages } from '@/ui/format/utils'
 import { LiveLozenge } from '@/ui/header/headerKit'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -49,10 +50,12 @@ export const SportMenuItem = presenter<SportMenuItemProps, SportMenuItemPM>(
   function SportMenuItem({ pm, sport }) {
     const look = looks()
     const isActive = pm.isActiveSport
+    const count = pm.hasIcon ? pm.inPlayEventsCount : 0
+    const label = count > 0 ? `${count} ${pm.label}` : pm.label
     return (
       <ThemedButton
         accessibilityRole="link"
-        accessibilityLabel={sport.isLive ? `${pm.label}, ${Globals.translate('mybets.bet_status.live')}` : pm.label}
+        accessibilityLabel={sport.isLive ? `${label}, ${Globals.translate('mybets.bet_status.live')}` : label}
         aria-current={isActive ? 'page' : undefined}
         accessibilityState={{ selected: isActive }}
         style={[look.cell, isActive && look.activeCell]}
@@ -71,9 +74,11 @@ export const SportMenuItem = presenter<SportMenuItemProps, SportMenuItemPM>(
             )}
           </ThemedView>
         )}
+        <Blank />
         <ThemedText numberOfLines={2} style={[look.label, isActive && look.activeLabel]}>
           {pm.label}
         </ThemedText>
+        <Blank />
         {/* Overlaid on the cell, so that a starting game causes no layout shift. */}
         {sport.isLive && look.hasLozenge && (
           <ThemedView style={styles.lozenge}>

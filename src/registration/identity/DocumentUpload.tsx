@@ -28,7 +28,7 @@ const DocumentUploadForm = presenter(DocumentUploadModel, function DocumentUploa
     <Form formStore={pm.formStore} validation={pm.validations} onSubmit={pm.onSubmit}>
       <FormView withScroll style={styles.form}>
         <ThemedView style={styles.pickerRow}>
-          <ThemedButton accessibilityLabel={fileName} onPress={() => void pm.selectOneFile()} style={styles.picker}>
+          <ThemedButton onPress={() => void pm.selectOneFile()} style={styles.picker}>
             <ThemedEntypoIcon name={pm.uploadedFile ? 'document' : 'id-card'} size={32} style={styles.icon} />
             <ThemedText numberOfLines={1} ellipsizeMode="middle" style={styles.fileName}>
               {fileName}

@@ -78,7 +78,6 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
   return (
     <ThemedButton
       accessibilityRole="tab"
-      accessibilityLabel={typeof label === 'string' ? label : undefined}
       accessibilityState={{ selected: isSelected }}
       aria-selected={isSelected}
       onPress={() => !isSelected && onClick(tab.code)}

@@ -16,7 +16,7 @@ export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, lab
   return (
     <PriceButton
       look={look.button}
-      label={pm.accessibleName}
+      label={pm.accessibleName(label)}
       selected={selection.selected}
       disabled={selection.isSuspended}
       onPress={pm.onPress}

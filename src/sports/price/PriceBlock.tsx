@@ -4,6 +4,7 @@ import { betBuilderStore } from '@/betslip/betBuilderStore'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
+import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
 import {
   Blink,
@@ -43,21 +44,25 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
   const look = priceLook(states)
 
   if (pm.isEmpty) return <Box look={look.place} />
+  const words =
+    label !== undefined && props.isVertical ? pm.line : needsLine && isStacked ? `${label} ${pm.line}` : label
+  const line = props.showLine || hasLineBeside ? pm.line : undefined
+  const price = betBuilderStore.building ? buildingText(selected, props.playerProps) : odds
   return (
     <PriceButton
       look={look.button}
-      label={pm.accessibleName}
+      label={pm.accessibleName(joined(words, line), price)}
       selected={selected}
       disabled={selection.isSuspended}
       onPress={pm.onPress}
     >
-      {label !== undefined && (
+      {words !== undefined && (
         <Words lines={pm.isAcca ? 0 : isStacked ? 1 : 2} look={look.label}>
-          {props.isVertical ? pm.line : needsLine && isStacked ? `${label} ${pm.line}` : label}
+          {words}
         </Words>
       )}
-      {(props.showLine || hasLineBeside) && <Figures look={look.line}>{pm.line}</Figures>}
-      <Figures look={look.price}>{betBuilderStore.building ? buildingText(selected, props.playerProps) : odds}</Figures>
+      {line !== undefined && <Figures look={look.line}>{line}</Figures>}
+      <Figures look={look.price}>{price}</Figures>
       {selected && !(states & moved) && !Globals.Features('events.selectionWithoutTick') && tick(label !== undefined)}
       {states & moved ? moveMark((states & is.up) !== 0, label !== undefined) : null}
     </PriceButton>

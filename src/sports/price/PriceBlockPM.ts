@@ -10,6 +10,9 @@ const noPrice = '-'
 export const lineBesideName = ({ market, lineValue, type }: SelectionNode): string =>
   type === 'Over' || type === 'Under' ? (market?.lineValue ?? '') : lineValue
 
+/** Two texts with a blank between them, where either may be missing. */
+export const joined = (first = '', second = ''): string => (first && second ? `${first} ${second}` : first || second)
+
 /**
  * A price button's model. Plain getters over the live node and no observables of its own, which keeps thousands of
  * buttons cheap.
@@ -39,11 +42,16 @@ export class PriceBlockPM {
     return lineBesideName(this.selection)
   }
 
-  /** What a screen reader says: "Gulls -3.5 -110", "A. Reyes Passing Yards Over 249.5 -115". */
-  get accessibleName(): string {
-    const { name, odds, market } = this.selection
-    const line = name.includes(this.line) ? undefined : this.line
-    return [market?.playerName, market?.playerPropName, name, line, odds].filter(Boolean).join(' ')
+  /**
+   * What a screen reader says: "Gulls -3.5 -110", "A. Reyes Passing Yards Over 249.5 -115". For voice control it ends
+   * with the button's visible text, so an abbreviation shown before the price (`caption`) is added: "Over O 40.5 -110".
+   */
+  accessibleName(caption = '', price = this.selection.odds): string {
+    const { name, market } = this.selection
+    const line = name.includes(this.line) || caption.includes(this.line) ? undefined : this.line
+    const subject = [market?.playerName, market?.playerPropName, name, line].filter(Boolean).join(' ')
+    if (subject.endsWith(caption)) return `${subject} ${price}`
+    return caption.startsWith(subject) ? `${caption} ${price}` : `${subject} ${caption} ${price}`
   }
 
   get getTeamName(): string {

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { device } from '@/platform/device'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
+import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
 import {
   Box,
@@ -36,17 +37,19 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
   const look = priceLook(states)
 
   if (pm.isEmpty) return <Box look={look.place} />
+  const team = props.showTeamName ? pm.getTeamName : undefined
+  const line = props.showLine ? lineValue : ''
   return (
     <PriceButton
       look={look.button}
-      label={pm.accessibleName}
+      label={pm.accessibleName(joined(joined(team, label), line))}
       selected={selection.selected}
       disabled={selection.isSuspended}
       onPress={pm.onPress}
     >
-      {props.showTeamName && <Words look={look.team}>{pm.getTeamName}</Words>}
+      {team !== undefined && <Words look={look.team}>{team}</Words>}
       {label !== undefined && <Words look={look.label}>{label}</Words>}
-      {props.showLine && lineValue !== '' && <Figures look={look.line}>{lineValue}</Figures>}
+      {line !== '' && <Figures look={look.line}>{line}</Figures>}
       <Box look={look.priceRow}>
         <Figures look={look.price}>{odds}</Figures>
         {states & moved ? chevrons((states & is.up) !== 0) : null}

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { plainLook } from './plainLook'
+import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Box, PriceButton, Figures, Words } from './priceParts'
 import { is, liveStates, moved } from './priceStates'
@@ -14,7 +15,7 @@ export const PriceBlockV3 = observer(function PriceBlockV3({ pm, showLine, showT
   return (
     <PriceButton
       look={look.column}
-      label={pm.accessibleName}
+      label={pm.accessibleName(joined(showTeamName ? pm.getTeamName : '', showLine ? lineValue : ''))}
       selected={selection.selected}
       disabled={isSuspended}
       onPress={pm.onPress}

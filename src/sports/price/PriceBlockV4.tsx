@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { plainLook } from './plainLook'
+import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Box, chevrons, PriceButton, Figures, Words } from './priceParts'
 import { is, liveStates, moved } from './priceStates'
@@ -12,10 +13,11 @@ export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showT
   const states = liveStates(selection) | (showLine ? is.showLine : 0)
   const look = plainLook(states)
   if (pm.isEmpty) return <Box look={look.place} />
+  const side = Globals.Features(`abbreviations.${type}`) || type
   return (
     <PriceButton
       look={look.row}
-      label={pm.accessibleName}
+      label={pm.accessibleName(joined(side, showLine ? lineValue : ''))}
       selected={selection.selected}
       disabled={isSuspended}
       onPress={pm.onPress}
@@ -24,7 +26,7 @@ export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showT
         look.lock
       ) : (
         <>
-          <Words look={look.type}>{Globals.Features(`abbreviations.${type}`) || type}</Words>
+          <Words look={look.type}>{side}</Words>
           {showLine && lineValue !== '' && (
             <Figures look={showTeamName ? look.wideLine : look.line}>{lineValue}</Figures>
           )}

@@ -4,7 +4,7 @@ export interface WordsProps<Look> {
   look: Look
   /** Maximum number of lines; 0 for unlimited. */
   lines?: number
-  children: ReactNode
+  children: string | undefined
 }
 
 export interface PriceButtonProps<Look> {

@@ -45,7 +45,7 @@ export function Words({ look, lines = 1, children }: WordsProps<TextLook>) {
 }
 
 /** A price or a line: short, and never truncated. */
-export function Figures({ look, children }: { look: TextLook; children: ReactNode }) {
+export function Figures({ look, children }: { look: TextLook; children: string }) {
   return <Words look={look}>{children}</Words>
 }
 

@@ -77,10 +77,11 @@ function clampOf(lines: number): CSSProperties | undefined {
   return clamps.get(lines)
 }
 
-export function Words({ look, lines = 1, children }: WordsProps<TextLook>) {
+/** The trailing blank is not drawn. It keeps the words apart from the figures after them in the page's text. */
+export function Words({ look, lines = 1, children = '' }: WordsProps<TextLook>) {
   return (
     <span className={look} style={clampOf(lines)}>
-      {children}
+      {`${children} `}
     </span>
   )
 }

@@ -22,7 +22,7 @@ export const EventParticipants = observer(function EventParticipants({
   )
   const onPress = useMemo(() => pressOnce(pm.onClick), [pm])
   return (
-    <ThemedButton accessibilityLabel={event.name} onPress={onPress}>
+    <ThemedButton onPress={onPress}>
       {pm.positions.map((position) => (
         <ParticipantLine key={position} pm={pm} position={position} />
       ))}
@@ -54,7 +54,9 @@ const ParticipantLine = observer(function ParticipantLine({
         {!isNarrow && Boolean(Globals.Features('events.markets.showNflLogos')) && (
           <ClubImage sport={sport} compName={compName} teamName={participant.name} />
         )}
-        {!hidesName && (
+        {hidesName ? (
+          <ThemedView role="img" aria-label={participant.name} />
+        ) : (
           <ThemedText numberOfLines={1} style={styles.name}>
             {pm.getName(position)}
           </ThemedText>

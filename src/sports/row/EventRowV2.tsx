@@ -114,7 +114,7 @@ interface ParticipantsProps {
 const Participants = observer(function Participants({ event, ...layout }: ParticipantsProps) {
   const { participantA, participantB, name } = event
   return (
-    <ThemedButton accessibilityLabel={name} style={styles.participants} onPress={() => followEvent(event)}>
+    <ThemedButton style={styles.participants} onPress={() => followEvent(event)}>
       <Participant {...layout} event={event} side="A" label={participantA || name} />
       {participantB !== '' && <Participant {...layout} event={event} side="B" label={participantB} />}
       {hasDraw(event) && (

@@ -3,6 +3,7 @@ import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { Blank } from './Blank'
 
 export interface ButtonProps {
   label: string
@@ -41,6 +42,7 @@ export function Button({ label, onPress, kind = 'main', busy, disabled, icon, de
             <ThemedText numberOfLines={2} style={[styles.label, ink]}>
               {label}
             </ThemedText>
+            <Blank />
             {detail ? (
               <ThemedText numberOfLines={1} style={[styles.detail, ink]}>
                 {detail}

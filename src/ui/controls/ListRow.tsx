@@ -17,7 +17,7 @@ export interface ListRowProps {
 /** A menu row that navigates. */
 export function ListRow({ label, icon, end, last, ...props }: ListRowProps) {
   return (
-    <ThemedButton {...props} accessibilityLabel={label} style={[styles.row, !last && styles.line]}>
+    <ThemedButton {...props} style={[styles.row, !last && styles.line]}>
       {icon && <ThemedEntypoIcon name={icon} size={20} style={styles.icon} />}
       <ThemedText numberOfLines={2} style={styles.label}>
         {label}

@@ -42,7 +42,7 @@ export class ErrorBoundary extends Component<Props, State> {
       ? Globals.translate('page.restart', 'Restart the app')
       : Globals.translate('forms.try_again', 'Try again')
     return (
-      <View role="alert" style={isRoot ? styles.screen : styles.notice}>
+      <View role="alert" testID="error-state" style={isRoot ? styles.screen : styles.notice}>
         <Text style={isRoot ? styles.title : styles.text}>
           {Globals.translate('page.crashed', 'Something went wrong')}
         </Text>

@@ -32,7 +32,7 @@ export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
 /** In place of one part of a page, or beside content that could not be refreshed. */
 export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying'>) {
   return (
-    <ThemedView accessibilityLiveRegion="polite" style={styles.notice}>
+    <ThemedView accessibilityLiveRegion="polite" testID="error-state" style={styles.notice}>
       <ThemedText style={styles.text}>
         {title ?? Globals.translate('page.part_not_loaded', 'This part could not be loaded')}
       </ThemedText>

@@ -20,7 +20,7 @@ export interface StatusBlockProps {
 /** The empty or error state, shown in place of content. */
 export function StatusBlock({ icon, title, text, onRetry, retrying, style }: StatusBlockProps) {
   return (
-    <ThemedView accessibilityLiveRegion="polite" style={[styles.block, style]}>
+    <ThemedView accessibilityLiveRegion="polite" testID={onRetry && 'error-state'} style={[styles.block, style]}>
       <ThemedView style={styles.circle}>
         <ThemedEntypoIcon name={icon} size={36} style={styles.icon} />
       </ThemedView>

@@ -31,10 +31,24 @@ function PresentedModal({
   })
   useEffect(() => (visible ? addBackKeyHandler(() => askToClose()) : undefined), [visible])
   return (
-    <Modal {...props} transparent visible={visible}>
+    <Modal {...props} ref={keepRoleValid} transparent visible={visible}>
       <ModalBackdrop backdrop={backdrop} onRequestClose={onRequestClose}>
         {children}
       </ModalBackdrop>
     </Modal>
   )
+}
+
+/**
+ * react-native-web takes the role from a modal that is covered or still sliding in, but leaves `aria-modal` and the
+ * label, which are invalid without one. Meanwhile it is a plain group.
+ */
+function keepRoleValid(instance: unknown): void {
+  if (!(instance instanceof HTMLElement)) return
+  const update = () => {
+    if (!instance.role) instance.role = 'group'
+    instance.ariaModal = instance.role === 'dialog' ? 'true' : null
+  }
+  update()
+  new MutationObserver(update).observe(instance, { attributeFilter: ['role'] })
 }

@@ -1,6 +1,7 @@
 import { ActivityIndicator, Keyboard } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
+import { Blank } from '@/ui/controls/Blank'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -34,6 +35,7 @@ export const PlaceBetButton = presenter(PlaceBetButtonPM, function PlaceBetButto
       ) : (
         <>
           {buttonSubTex !== '' && <ThemedText style={styles.subText}>{buttonSubTex}</ThemedText>}
+          <Blank />
           <ThemedText numberOfLines={1} style={[styles.text, buttonSubTex !== '' && styles.large]}>
             {betButtonText}
           </ThemedText>

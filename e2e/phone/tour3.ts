@@ -1,0 +1,3 @@
+import { tourShard } from './harness/tourShard'
+
+tourShard(3)
