@@ -56,6 +56,9 @@ for (const { name, profile } of tours)
         .getByRole('button', { name: / [+-]\d+$/ })
         .first()
         .waitFor()
+      // Modals would take most of the tour's time to slide in and out.
+      const devTools = await page.context().newCDPSession(page)
+      await devTools.send('Animation.setPlaybackRate', { playbackRate: 20 })
       await page.evaluate('appExports.startLateFeatures()')
       await takeTour(guideOf(page), sandbox.world)
     },
