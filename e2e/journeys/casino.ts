@@ -122,13 +122,16 @@ journey(
 journey(
   'casino: one retry fills the whole lobby, where an account in a time-out is refused',
   async (trip) => {
-    const { page, control } = trip
-    await control('next', { request: 'casinoGames', status: 500 })
+    const { page } = trip
+    await page.route('**/casino/games*', (route) => route.fulfill({ status: 500 }))
     await logIn(trip, 'timeout')
-    await page.getByRole('link', { name: 'Try again' }).first().click()
+    const retries = page.getByRole('link', { name: 'Try again' })
+    await retries.nth(1).waitFor()
+    await page.unrouteAll()
+    await retries.first().click()
     await tile(page, 'Copper Canyon').click()
     await page.getByText('You cannot play while your account is in a time-out.').waitFor()
-    assert.equal(await page.getByText('The games could not be loaded').count(), 0)
+    assert.equal(await retries.count(), 0)
     assert.equal(await page.getByRole('button', { name: 'Close game' }).count(), 0)
   },
   { expected: /Failed to load resource/ },

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, reaction, runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { PROVIDER_LAUNCH_AGGREGATORS, STOP_AUTOPLAY_COMMANDS } from '@/casino/casinoConstants'
@@ -15,12 +15,20 @@ import { devWarn } from '@/platform/devWarn'
 import { lockPortrait, unlockOrientations } from '@/platform/orientation'
 import { hostOf, isLoopback } from '@/platform/url'
 import { accountStore } from '@/session/account/accountStore'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
 import type { WebViewHandle } from '@/ui/webView/webViewTypes'
 
 /** On iOS these games come from the device's own server, which speaks plain HTTP. A remote host keeps its scheme. */
 function forLocalServer(url: string): string {
   const escaped = url.replaceAll(' ', '%20')
   return isLoopback(new URL(escaped).host) ? escaped.replace(/^https:/i, 'http:') : escaped
+}
+
+/** The server refuses real play until it has checked the location, which just after a login it has not. */
+async function confirmLocation(): Promise<void> {
+  if (!Globals.Features('geocomply.enabled') || geoComplyStore.inApprovedState) return
+  if (!geoComplyStore.loading) void geoComplyStore.callCheck('FORCE_CHECK')
+  await when(() => !geoComplyStore.loading)
 }
 
 /** Launches and closes the store's selected game. One instance lives for the whole run, with or without its view. */
@@ -98,6 +106,9 @@ export class CasinoGameLaunchPM {
       pragmaticLiveStore.init()
       pragmaticLiveStore.sdk?.subscribeToGameIfExists(game.rgsGameId)
     }
+
+    if (!demo) await confirmLocation()
+    if (turn !== this.turn) return
 
     const answer = await this.getUrl(game, demo).then(
       (url) => ({ url, errType: '' }),

@@ -1,4 +1,5 @@
 import type { Sandbox } from '@sandbox/server'
+import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
@@ -14,6 +15,7 @@ import { options } from '@/core/options'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { device } from '@/platform/device'
+import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { CasinoGameLauncherPM } from './CasinoGameLauncherPM'
@@ -113,10 +115,23 @@ describe('a launch', () => {
   ])('that was %s drops its late answer', async (_, interrupt, url) => {
     const release = holdAnswer('launch/start')
     casinoStore.launchGame(false, gameOf('SPRIBE'))
+    await settled()
     interrupt()
     await release()
     expect(pm.url).toMatch(url)
     expect(casinoStore.isInGame).toBe(pm.url !== '')
+  })
+
+  test.each([
+    ['is under way', () => void geoComplyStore.callCheck('LOGGED_IN')],
+    ['has not begun', () => {}],
+  ])('for real waits for the check of the location that %s', async (_, begin) => {
+    appStore.features = overrideFeatures({ geocomply: { enabled: true } })
+    sandbox.world.location.required = true
+    begin()
+    casinoStore.launchGame(false, gameOf('SPRIBE'))
+    await when(() => pm.url !== '' || !casinoStore.selectedGame)
+    expect([answerAlerts(), pm.url]).toEqual([[], expect.stringContaining('mode=real')])
   })
 
   test('ends at a link to our own host, and at no look-alike', async () => {
