@@ -1,4 +1,4 @@
-// Two things that the bundler can't be told to do for the web build.
+// What the bundler can't be told to do for the web build.
 import { createHash } from 'node:crypto'
 import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -16,8 +16,7 @@ function shortName(name) {
 
 const withShortNames = (text) => text.replace(scriptUrl, (_, name) => scripts + shortName(name))
 
-/** Without these the browser learns of each chunk only when the one before it has run. */
-function preloads(code) {
+function bootUrls(code) {
   const imports = code.flatMap((text) => text.match(new RegExp(`\\["${scripts}[^\\]]*\\]`, 'g')) ?? [])
   const urls = bootChunks.flatMap((chunk) => {
     // The import of the chunk itself is the shortest list that names it; all others need more besides.
@@ -25,8 +24,14 @@ function preloads(code) {
     if (!shortest) throw new Error(`The web build has no chunk named ${chunk}`)
     return JSON.parse(shortest)
   })
-  return [...new Set(urls)].map((url) => `<link rel="preload" as="script" fetchpriority="low" href="${url}">`).join('')
+  return [...new Set(urls)]
 }
+
+/** Without it the browser learns of each chunk only when the one before it has run. */
+const preload = (url) => `<link rel="preload" as="script" fetchpriority="low" href="${url}">`
+
+/** Has Chromium compile the whole file on another thread while it downloads, not each function at its first call. */
+const compileHint = '//# allFunctionsCalledOnLoad\n'
 
 export function finishWebBuild(folder) {
   const directory = join(folder, scripts)
@@ -39,5 +44,11 @@ export function finishWebBuild(folder) {
     return text
   })
   const index = join(folder, 'index.html')
-  writeFileSync(index, withShortNames(readFileSync(index, 'utf8')).replace('</body>', `${preloads(code)}</body>`))
+  const html = withShortNames(readFileSync(index, 'utf8')).replace(
+    '</body>',
+    `${bootUrls(code).map(preload).join('')}</body>`,
+  )
+  writeFileSync(index, html)
+  for (const url of html.match(scriptUrl))
+    writeFileSync(join(folder, url), compileHint + readFileSync(join(folder, url), 'utf8'))
 }

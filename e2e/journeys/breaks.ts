@@ -53,9 +53,9 @@ journey(
     await page.goto(home)
     await seePricesMove(page)
     const start = await takeDown()
-    await page.getByText('Prices stand still. We are reconnecting…').waitFor()
+    await page.getByText('Live prices are paused. Reconnecting…').waitFor()
     await start()
-    await page.getByText('Prices stand still. We are reconnecting…').waitFor({ state: 'detached' })
+    await page.getByText('Live prices are paused. Reconnecting…').waitFor({ state: 'detached' })
     await seePricesMove(page)
   },
   { expected },

@@ -30,7 +30,7 @@ export const pages = {
   'page.empty': 'There is nothing here yet',
   'page.empty_hint': 'Try again in a little while.',
   'page.check_connection': 'Check your connection and try again.',
-  'page.no_live_prices': 'Prices stand still. We are reconnecting…',
+  'page.no_live_prices': 'Live prices are paused. Reconnecting…',
 
   'live_events.not_loaded': 'Games could not be loaded',
   'live_events.empty': 'No games right now',

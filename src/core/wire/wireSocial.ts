@@ -51,4 +51,3 @@ export type ProfileRecord = Checked<typeof isProfileRecord>
 export type SocialBetRecord = Checked<typeof isSocialBetRecord>
 export type ComboBoostRecord = Checked<typeof isComboBoostRecord>
 export type FeedEntryRecord = Checked<typeof isFeedEntryRecord>
-export type AccountRecord = Checked<typeof isAccountRecord>

@@ -41,8 +41,7 @@ const routeRules: readonly [route: RegExp, icon: ActiveIcon][] = [
 
 export class BottomMenuPM {
   constructor() {
-    // Features are not observable, so the links are read on every render.
-    makeAutoObservable(this, { bottomMenuLinks: false }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   get activeRoute(): ActiveIcon {

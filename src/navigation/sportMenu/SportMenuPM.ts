@@ -50,7 +50,7 @@ async function openEvent(id: string): Promise<void> {
 
 export class SportMenuPM {
   constructor(public props: SportMenuProps) {
-    // Features are not observable, so what depends on them is recomputed on every render.
+    // These read segment settings, which are not observable, so they are recomputed on every render.
     makeAutoObservable(
       this,
       { props: observableRef, isHidden: false, sports: false, activeIndex: false },
