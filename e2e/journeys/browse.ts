@@ -156,3 +156,30 @@ journey(
   },
   { browser: { hasTouch: false, reducedMotion: 'reduce' } },
 )
+
+journey(
+  'the second carousel layout loops in both directions',
+  async ({ page, home, control }) => {
+    await control('settings', { name: 'promotions.carouselComponentV2', value: 'true' })
+    await page.goto(home)
+    await seePricesMove(page)
+    // Three slides of 312 points, behind a copy of the last.
+    const restsOn = (slide: number) =>
+      page.waitForFunction(
+        (x) => [...document.querySelectorAll('div')].some((row) => row.scrollLeft === x),
+        slide * 312,
+      )
+    async function drag(by: number) {
+      await page.mouse.move(200, 180)
+      await page.mouse.down()
+      await page.mouse.move(200 + by, 180, { steps: 4 })
+      await page.mouse.up()
+    }
+    await restsOn(1)
+    await drag(100)
+    await restsOn(3)
+    await drag(-100)
+    await restsOn(1)
+  },
+  { browser: { hasTouch: false, reducedMotion: 'reduce' } },
+)

@@ -2,12 +2,13 @@ import { useWindowDimensions } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { columnOf } from '@/platform/column'
 import { presenter } from '@/ui/binding/presenter'
-import { Button } from '@/ui/controls/Button'
 import { Skeleton } from '@/ui/feedback/Skeleton'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { Variables } from '@/ui/theme/Variables'
 import { PromotionWidgetPM, type PromotionProps } from './PromotionWidgetPM'
+
+const PromotionButtons = lazyView(async () => (await import('./PromotionButtons')).PromotionButtons)
 
 /** Leaves room for the carousel's next slide to peek in. */
 const narrower = (width: number) => width - (width * 0.2 + 20)
@@ -19,45 +20,37 @@ export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
     const column = columnOf(useWindowDimensions().width)
     if (pm.isHidden) return null
     const { ratio, isVertical, buttonLink, button2Link, data } = pm
-    const { title, promoDetails, buttonText = '', button2Text = '' } = data
+    const { title, promoDetails, button2Text = '' } = data
     const width = inCarousel ? narrower(column) : column
     const size = { width, height: Math.round(width / (ratio || 2.5)) }
-    const button = [
-      styles.button,
-      isVertical && { width: '80%' as const, marginTop: Variables.PromotionWidget.promoButtonVertical },
-    ]
     return (
-      <ThemedButton
-        accessibilityLabel={title}
-        activeOpacity={0.8}
-        style={!noTexts && styles.offer}
-        onPress={() => pm.onClick(buttonLink)}
-      >
-        {ratio ? (
-          <ThemedImage source={{ uri: pm.imageUrl }} style={[styles.image, size]} />
-        ) : (
-          <ThemedView style={[size, styles.place]}>
-            <Skeleton style={styles.skeleton} />
-          </ThemedView>
-        )}
-        {Boolean(Globals.Features('promotions.secondLinkOnOverlay')) && !isVertical && button2Link !== '' && (
-          <ThemedButton
-            accessibilityLabel={button2Text}
-            style={[styles.overlay, { top: size.height * 0.7, height: size.height * 0.3 }]}
-            onPress={() => pm.onClick(button2Link)}
-          />
-        )}
-        {!noTexts && title ? <ThemedText style={styles.title}>{title}</ThemedText> : null}
-        {!noTexts && promoDetails ? <ThemedText style={styles.details}>{promoDetails}</ThemedText> : null}
-        {pm.buttonsEnabled && (
-          <ThemedView style={isVertical ? styles.column : styles.buttons}>
-            {buttonLink !== '' && <Button label={buttonText} style={button} onPress={() => pm.onClick(buttonLink)} />}
-            {button2Link !== '' && (
-              <Button kind="second" label={button2Text} style={button} onPress={() => pm.onClick(button2Link)} />
-            )}
-          </ThemedView>
-        )}
-      </ThemedButton>
+      <>
+        {' '}
+        <ThemedButton
+          accessibilityLabel={title}
+          activeOpacity={0.8}
+          style={!noTexts && styles.offer}
+          onPress={() => pm.onClick(buttonLink)}
+        >
+          {ratio ? (
+            <ThemedImage source={{ uri: pm.imageUrl }} style={[styles.image, size]} />
+          ) : (
+            <ThemedView style={[size, styles.place]}>
+              <Skeleton style={styles.skeleton} />
+            </ThemedView>
+          )}
+          {Boolean(Globals.Features('promotions.secondLinkOnOverlay')) && !isVertical && button2Link !== '' && (
+            <ThemedButton
+              accessibilityLabel={button2Text}
+              style={[styles.overlay, { top: size.height * 0.7, height: size.height * 0.3 }]}
+              onPress={() => pm.onClick(button2Link)}
+            />
+          )}
+          {!noTexts && title ? <ThemedText style={styles.title}>{title}</ThemedText> : null}
+          {!noTexts && promoDetails ? <ThemedText style={styles.details}>{promoDetails}</ThemedText> : null}
+        </ThemedButton>
+        {pm.buttonsEnabled && <PromotionButtons pm={pm} />}
+      </>
     )
   },
 )
@@ -70,7 +63,4 @@ const styles = createStyle({
   overlay: { position: 'absolute', left: 0, right: 0 },
   title: { marginTop: 10, marginHorizontal: 16, fontSize: 20, lineHeight: 26, fontWeight: '700', color: '@white' },
   details: { marginTop: 4, marginHorizontal: 16, fontSize: 16, lineHeight: 22, color: '@light2' },
-  buttons: { marginTop: 10, marginHorizontal: 16, flexDirection: 'row', gap: 8 },
-  column: { alignItems: 'center' },
-  button: { minHeight: 36, paddingHorizontal: 16, borderRadius: 18 },
 })

@@ -14,6 +14,8 @@ export interface CarouselProps {
   autoplayInterval?: number
   /** Loops from the last page to the first. */
   infinite?: boolean
+  /** Narrower than the carousel, so that the next page peeks in. */
+  pageWidth?: number
   selectedIndex?: number
   dots?: boolean
   afterChange?: (index: number) => void
@@ -27,19 +29,20 @@ const copy = { 'aria-hidden': true, inert: true }
 const restAfter = 120
 
 /** A horizontal pager. */
-export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, ...props }: CarouselProps) {
+export function Carousel({ dots = true, selectedIndex = 0, pageWidth, afterChange, style, ...props }: CarouselProps) {
   const pages = Children.toArray(props.children)
   const count = pages.length
   const endless = Boolean(props.infinite) && count > 1
-  const [width, setWidth] = useState(0)
+  const [fullWidth, setWidth] = useState(0)
+  const width = fullWidth && (pageWidth ?? fullWidth)
   const [index, setIndex] = useState(selectedIndex)
   const scroll = useRef<ScrollViewInstance>(null)
   const held = useRef(false)
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined)
   const reduced = useReducedMotion()
 
-  // An infinite carousel copies its last page before the first and its first after the last, and jumps invisibly
-  // between copy and original.
+  // An infinite carousel copies its last page before the first and its first after the last (with the one that
+  // peeks in), and jumps invisibly between copy and original.
   const before = endless ? 1 : 0
   const place = (page: number, animated: boolean) => scroll.current?.scrollTo({ x: (page + before) * width, animated })
 
@@ -70,7 +73,7 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
   }, [turning, props.autoplayInterval])
   useEffect(() => () => clearTimeout(rest.current), [])
 
-  const strip = endless ? [pages[count - 1], ...pages, pages[0]] : pages
+  const strip = endless ? [pages[count - 1], ...pages, ...pages.slice(0, pageWidth ? 2 : 1)] : pages
   return (
     <View
       style={style}
@@ -81,6 +84,8 @@ export function Carousel({ dots = true, selectedIndex = 0, afterChange, style, .
       <Strip
         ref={scroll}
         pagingEnabled
+        snapToInterval={pageWidth}
+        decelerationRate={pageWidth ? 'fast' : 'normal'}
         scrollEventThrottle={32}
         onTouchStart={() => (held.current = true)}
         onTouchEnd={() => (held.current = false)}
