@@ -45,21 +45,24 @@ export class EventDetailPM {
         }
       },
     )
-    this.event?.subscribe(SUBSCRIPTION_TYPES.full)
+    if (this.event) this.follow(this.event)
     void this.load()
   }
 
   async load(): Promise<void> {
     const event = await this.lookup.load()
-    if (!event) return
-    event.subscribe(SUBSCRIPTION_TYPES.full)
-    if (Globals.Features('eventPage.buildABet.enabled')) betBuilderStore.setEvent(event)
+    if (event) this.follow(event)
   }
 
   dispose(): void {
     // An answer that comes after the page was left must not subscribe anything.
     this.lookup.cancel()
     this.forget()
+  }
+
+  private follow(event: EventNode): void {
+    event.subscribe(SUBSCRIPTION_TYPES.full)
+    if (Globals.Features('eventPage.buildABet.enabled')) betBuilderStore.setEvent(event)
   }
 
   private async findEvent(): Promise<EventNode | null> {

@@ -61,7 +61,7 @@ export const MarketGroups = presenter<MarketGroupsProps, MarketGroupsPM>(
 )
 
 const MarketTabs = observer(function MarketTabs({ pm, onChange }: { pm: MarketGroupsPM; onChange: () => void }) {
-  if (pm.isWaiting) return <TabsSkeleton />
+  if (pm.areTabsWaiting) return <TabsSkeleton />
   return (
     <View style={styles.tabs}>
       <TabBar

@@ -131,6 +131,23 @@ test('the bet builder has a tab while the server allows it, and stops when the t
   jest.useRealTimers()
 })
 
+test.each<[string, () => unknown, number, string[]]>([
+  ['arrive', () => ({ available: true, maxLegs: 4, discount: 0.9, groups: [] }), 0, ['All', 'SGP', 'Goals']],
+  ['fail', () => Promise.reject(new TypeError('no network')), 0, ['All', 'Goals']],
+  ['take too long', () => new Promise(() => {}), 2_000, ['All', 'Goals']],
+])("the tabs, but not the markets, wait until the builder's terms %s", async (_, reply, wait, names) => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  const event = eventWith([total(2.5)], { marketGroups: tabs })
+  await startCore({ [`sgp/${event.id}`]: reply })
+  appStore.features = { eventPage: { buildABet: { enabled: true } } }
+  Globals.install({ codes: Globals, texts: () => 'SGP', language: '', oddsType: '' })
+  betBuilderStore.setEvent(event)
+  expect([open(event).areTabsWaiting, pm.isWaiting]).toEqual([true, false])
+  await settle(wait)
+  expect([pm.areTabsWaiting, pm.tabs]).toEqual([false, names])
+  jest.useRealTimers()
+})
+
 test('a partial market list waits for the snapshot, up to a timeout', () => {
   jest.useFakeTimers()
   const event = eventWith([total(2.5)], { numMarkets: 60 })

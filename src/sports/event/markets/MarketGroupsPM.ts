@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import type { EventNode, MarketNode } from '@/core'
+import { sameGameTerms } from '@/core/betslip/sameGameTerms'
 import { groupMarkets, isPlayByPlay, keepGroups, type MarketGroup } from './groupMarkets'
 import { PanelStates } from './PanelStates'
 
@@ -26,6 +27,7 @@ export class MarketGroupsPM {
   private ownTabs: EventNode['marketGroups'] = []
   private hadPlays = false
   private hasWaited = false
+  private hasAskedForTerms = false
   private shownGroups: readonly MarketGroup[] = []
   private forget = () => {}
 
@@ -45,6 +47,8 @@ export class MarketGroupsPM {
   fetch(): void {
     this.forget()
     const timer = setTimeout(() => runInAction(() => (this.hasWaited = true)), snapshotTimeout)
+    if (this.mayHaveBetBuilder)
+      void sameGameTerms.load(this.event.id).then(() => runInAction(() => (this.hasAskedForTerms = true)))
     const unfollow = autorun(() => {
       const { marketGroups, isInplay } = this.event
       const hasPlays = isInplay && this.displayedMarkets.some(isPlayByPlay)
@@ -75,6 +79,12 @@ export class MarketGroupsPM {
     return !this.ownTabs.length && this.event.numMarkets > 0 && !this.hasWaited
   }
 
+  /** The builder's tab comes second, so arriving late it would push the others aside. Markets don't wait for it. */
+  get areTabsWaiting(): boolean {
+    const isUndecided = this.mayHaveBetBuilder && !this.hasAskedForTerms && !sameGameTerms.of(this.event.id)
+    return this.isWaiting || (isUndecided && !this.hasWaited)
+  }
+
   /** The tab names, in order. */
   get tabs(): string[] {
     const own = this.ownTabs.map(({ name }) => name)
@@ -96,9 +106,12 @@ export class MarketGroupsPM {
     analyticsStore.setCurrentScreen('NavigationDispatcher', dispatcher)
   }
 
+  private get mayHaveBetBuilder(): boolean {
+    return Globals.Features('eventPage.buildABet.enabled') && !this.event.outright
+  }
+
   private get hasBetBuilder(): boolean {
-    if (!Globals.Features('eventPage.buildABet.enabled') || this.event.outright) return false
-    return betBuilderStore.isAvailable && betBuilderStore.event === this.event
+    return this.mayHaveBetBuilder && betBuilderStore.isAvailable && betBuilderStore.event === this.event
   }
 
   private get isOnBetBuilder(): boolean {
