@@ -25,6 +25,7 @@ interface FooterLogoEntry {
  */
 export interface DeclaredFeatures {
   // Account
+  'account.bonuses.shortNames': boolean
   'account.cashBalanceAsTotal': boolean
   'account.layout.v2': boolean
   'account.layout.v3': boolean
@@ -46,6 +47,7 @@ export interface DeclaredFeatures {
   'globals.font': string
   loadingGif: ImageSourcePropType
   logoV1: boolean
+  showLocalDate: boolean
   timeZoneOverride: Record<string, string>
   updateAvailableModalV2: boolean
 

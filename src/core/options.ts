@@ -48,6 +48,7 @@ type CoreFeature =
   | 'casino.searchNameFilters'
   | 'currency'
   | 'dateFormat'
+  | 'defaults.baseOddsFormat'
   | 'events.priceBlockWithTeamNames'
   | 'events.swapSports'
   | 'events.verticalDisplaySports'

@@ -1,6 +1,18 @@
+import { Globals } from '@/base/Globals'
 import type { BonusOffer } from '@/core'
+import { freeBetStake } from '@/core/bonuses/bonuses'
+import { formatMoney } from '@/core/money'
 import type { Entitlement as EntitlementRecord } from '@/net/replies/bonuses'
 import { Entitlement } from './Entitlement'
+
+/** A free bet goes by its amount and its own name, unless the brand wants "$10.00 Free Bet" for all. */
+function describe({ data, details }: BonusOffer): string {
+  const { name } = data.bonus
+  const stake = freeBetStake(data)
+  if (!stake || !name || Globals.Features('account.bonuses.shortNames')) return details.displayName
+  const namesAmount = name.split(' ').includes(formatMoney(stake.amount, { trimCents: true }))
+  return namesAmount ? name : `${formatMoney(stake.amount)} ${name}`
+}
 
 /** A bonus that the classic slip can attach to a bet: a free bet, an odds boost or an insurance. */
 export class FreeBet extends Entitlement {
@@ -11,7 +23,7 @@ export class FreeBet extends Entitlement {
     // The core holds the server's records, and types only the members that it reads.
     super(data as EntitlementRecord)
     this.accountBonusId = data.accountBonusId
-    this.freeBetDescription = details.displayName
+    this.freeBetDescription = describe({ data, details })
   }
 
   /** The rules of its kind. */

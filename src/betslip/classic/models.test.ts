@@ -143,6 +143,17 @@ describe('bonuses', () => {
   })
 
   test.each([
+    ['Playoff Special', false, '$15.00 Playoff Special'],
+    ['$15 Welcome', false, '$15 Welcome'],
+    ['$150 Club', false, '$15.00 $150 Club'],
+    ['Playoff Special', true, '$15.00 Free Bet'],
+  ])('a free bet named %j, with short names %s, is listed as %j', (name, shortNames, label) => {
+    appStore.features = overrideFeatures({ account: { bonuses: { shortNames } } })
+    core.bonuses.update([bonus(1, { name, freebet: { bonusStakes } })])
+    expect(new FreeBetSelectorPM({ item: pick(1)[0]!, name: '' }).items[1]?.label).toBe(label)
+  })
+
+  test.each([
     [{ disableChangeFreeBetValue: false }, 1, ['', false, 15]],
     [{ disableChangeFreeBetValue: false, v2: true }, 1, ['15', false, 15]],
     [{ disableChangeFreeBetValue: true }, 1, ['5.00', true, 20]],

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observable, observableRef, reaction, runInAction, when } from 'mobx'
 import { placeRequest, type BetToPlace, type PlaceRequest } from '@/core/bets/placeRequest'
 import { toCents } from '@/core/bets/returns'
-import { config } from '@/core/config'
+import { config, toPriceFormat } from '@/core/config'
 import { kyc } from '@/core/kyc'
 import { formatAmount, formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
@@ -413,7 +413,7 @@ class Betslip implements BetOwner {
       currency: config.currency,
       reqId: Date.now(),
       acceptPriceChange,
-      oddsType: config.priceFormat,
+      oddsType: toPriceFormat(String(feature('defaults.baseOddsFormat') || config.priceFormat)),
     })
   }
 

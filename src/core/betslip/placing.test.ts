@@ -1,5 +1,6 @@
 import { core } from '@/core'
 import type { PlaceRequest } from '@/core/bets/placeRequest'
+import { options } from '@/core/options'
 import { startCore } from '@/core/test/fakeBackend'
 import { offer, press } from '@/core/test/slip'
 
@@ -117,6 +118,16 @@ test('all staked bets are sent in one body, and placed ones leave the slip', asy
   expect(told.mock.calls).toEqual([['SUCCESS', taken.reply]])
   expect([betslip.selections.size, cleared.mock.calls.length, betslip.placeBetInProgress]).toEqual([0, 1, false])
   expect(unconfirmedCount()).toBe(0)
+})
+
+test("bets are sent in the brand's base odds format, if it has one, and else in the customer's", () => {
+  const bet = betslip.betslip.singles[0]!.toPlace()
+  const sentFormat = () => JSON.stringify(betslip.requestOf([bet], false)).match(/"oddsType":"(\w+)"/)?.[1]
+  config.priceFormat = 'MONEYLINE'
+  expect(sentFormat()).toBe('MONEYLINE')
+  const features = jest.replaceProperty(options, 'features', { defaults: { baseOddsFormat: 'FRACTIONAL' } })
+  expect(sentFormat()).toBe('FRACTIONAL')
+  features.restore()
 })
 
 test('after a mixed reply the rejected bet stays, with its stake and reason', async () => {

@@ -19,9 +19,16 @@ test.each([
   ['detailed, another day', { detailedDate: true }, '2026-12-28T00:15:00Z', 'Dec 27, 7:15 pm | Évents Cup'],
 ])('date of a row, %s', (_, props, start, text) => {
   jest.setSystemTime(new Date('2026-12-26T20:00:00Z'))
-  appStore.features = overrideFeatures({ fixTimeZone: 'America/New_York' })
+  appStore.features = overrideFeatures({ fixTimeZone: 'America/New_York', showLocalDate: true })
   const event = liveEvent({ eventTime: Date.parse(start) })
   expect(new EventRowPM({ event, ...props }).date).toBe(text)
+})
+
+test("without showLocalDate the detailed date is in the device's zone", () => {
+  jest.setSystemTime(new Date(2026, 11, 26, 12))
+  appStore.features = overrideFeatures({ fixTimeZone: 'Asia/Kathmandu' })
+  const event = liveEvent({ eventTime: new Date(2026, 11, 26, 23, 15).getTime() })
+  expect(new EventRowPM({ event, detailedDate: true }).date).toBe('11:15 pm | Évents Cup')
 })
 
 test("score and short name are on their team's line, whichever side is shown first", () => {

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
@@ -51,8 +52,10 @@ export class EventRowPM {
       return displayTime(event.eventTime).format(
         Globals.Features('events.eventRowDateDisplay.footer.format') ?? 'h:mm A',
       )
-    const start = displayTime(event.eventTime)
-    const day = start.isSame(displayTime(), 'day') ? '' : start.format('MMM DD, ')
+    // "Local" is the brand's fixed zone, not the device's.
+    const inZone = Globals.Features('showLocalDate') ? displayTime : dayjs
+    const start = inZone(event.eventTime)
+    const day = start.isSame(inZone(), 'day') ? '' : start.format('MMM DD, ')
     return `${day}${start.format('h:mm a')} | ${shortenText(event.compName, 20)}`
   }
 

@@ -1,4 +1,5 @@
 import type { ImageURISource } from 'react-native'
+import { Globals } from '@/base/Globals'
 
 const width = 390
 const height = 160
@@ -12,7 +13,10 @@ function field(light: string, dark: string, lines: string): ImageURISource {
 const fan = Array.from({ length: 15 }, (_, i) => `<path d="M${i * 60 - 225} 160L${i * 38 - 71} 0"/>`).join('')
 const ends = (line: string) => `${line}<g transform="rotate(180 195 80)">${line}</g>`
 
+const stands = [70, 110, 150, 190, 230].map((r) => `<ellipse cx="195" cy="160" rx="${r}" ry="${r * 0.6}"/>`).join('')
+
 const general = field('#5f4a1f', '#17140e', fan)
+const generalV2 = field('#39405c', '#111320', stands)
 
 /** By sport code; other sports share a generic image. */
 const pictures = new Map<string, ImageURISource | undefined>([
@@ -52,5 +56,7 @@ const pictures = new Map<string, ImageURISource | undefined>([
   ['CRICKET', undefined],
 ])
 
-export const boardImage = (sport: string): ImageURISource | undefined =>
-  pictures.has(sport) ? pictures.get(sport) : general
+export function boardImage(sport: string): ImageURISource | undefined {
+  if (pictures.has(sport)) return pictures.get(sport)
+  return Globals.Features('scoreBoard.bgImageV2') ? generalV2 : general
+}
