@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { casinoStore } from '@/casino/casinoStore'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
-import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -14,12 +14,19 @@ export const JackpotBanner = observer(function JackpotBanner({ game }: { game: C
   return jackpotValue === undefined ? null : <Jackpot value={jackpotValue} />
 })
 
+/** As a share of the font size, with some margin. */
+const digitWidth = 0.7
+
 function Jackpot({ value }: { value: string }) {
   const { jackpot, jackpotText } = Variables.CasinoGame
-  // An amount is never cut.
-  const fontSize = Math.min(jackpotText.fontSize, (useIsNarrow() ? 125 : 155) / value.length)
+  const [width, setWidth] = useState(110)
+  // Shrinks with its tile, because a cut amount reads as another one.
+  const fontSize = Math.min(jackpotText.fontSize, width / (digitWidth * value.length))
   return (
-    <ThemedView style={[jackpot, styles.jackpot]}>
+    <ThemedView
+      style={[jackpot, styles.jackpot]}
+      onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setWidth(layout.width)}
+    >
       <ThemedText style={[jackpotText, styles.jackpotText, { fontSize }]}>{value}</ThemedText>
     </ThemedView>
   )
