@@ -15,7 +15,8 @@ function watchSearches() {
       original(() => reject(new Error(`No result for ${word}`)), 20_000)
       const dialog = document.querySelector('[role=dialog]')
       const observer = new MutationObserver(() => {
-        const tile = dialog.querySelector(`button[aria-label*="${word}"]:not([aria-hidden=true] *)`)
+        const shown = [...dialog.querySelectorAll('button:has(img):not([aria-hidden=true] *)')]
+        const tile = shown.find(({ textContent }) => textContent.includes(word))
         if (!tile) return
         tile.getBoundingClientRect()
         observer.disconnect()
