@@ -2,22 +2,8 @@ import assert from 'node:assert/strict'
 import ExcelJS from 'exceljs'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
-import { openAs, submitLogin } from '../logIn'
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-
-async function logOut(page: Page, name: string): Promise<void> {
-  await page.getByRole('button', { name: `${name}, $` }).click()
-  await button(page, 'Logout').click()
-  await page.getByText('Are you sure you want to logout?').waitFor()
-  await button(page, 'Logout').last().click()
-}
-
-async function openFromOverview(page: Page, name: string, row: string): Promise<void> {
-  await page.getByRole('button', { name: `${name}, $` }).waitFor()
-  await page.getByText('Account', { exact: true }).last().click()
-  await button(page, row).click()
-}
+import { button } from '../steps/controls'
+import { logOut, openAs, openFromOverview, submitLogin } from '../steps/session'
 
 async function acknowledge(page: Page, text: string | RegExp): Promise<void> {
   await page.getByText(text).last().waitFor()

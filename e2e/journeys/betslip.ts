@@ -1,7 +1,10 @@
 import assert from 'node:assert/strict'
 import type { Locator, Page, Route } from 'playwright-core'
-import { cashOf, customer, homeTeam, logIn, openGames, pressWinners, price, priceWinner, winner } from '../betting'
 import { journey, type Journey } from '../journey'
+import { cashOf, customer, openGames, pressPlace, pressWinners, price, receipt, winner } from '../steps/betting'
+import { offCentre } from '../steps/controls'
+import { homeTeam, priceWinner } from '../steps/games'
+import { logIn, logInWhenAsked } from '../steps/session'
 
 const header = (page: Page) => page.getByRole('button', { name: new RegExp(`^${customer}, \\$`) })
 
@@ -10,15 +13,6 @@ const shownBalance = async (page: Page): Promise<number> =>
 
 const openSlip = (page: Page) => page.getByRole('button', { name: /^Betslip, \d/ }).click()
 const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet/ })
-
-/** Near the edge: a press at once on the very spot of the last one would count as half of a double tap. */
-const offCentre = { position: { x: 12, y: 12 } }
-
-/** Also takes the button while the location is being checked, which must keep the press. */
-const pressPlace = (page: Page) =>
-  page.getByRole('button', { name: /^(Place bet|Updating Geolocation)/ }).click(offCentre)
-
-const receipt = (page: Page) => page.getByRole('dialog', { name: /accepted$/ })
 
 /** The receipt lists this many bets, and exactly this amount was debited. */
 async function expectPlaced(journey: Journey, before: number, stake: number, bets = 1): Promise<void> {
@@ -161,7 +155,8 @@ journey('a visitor fills the slip, logs in and places it', async (journey) => {
   await pressWinners(page, games.slice(0, 2))
   await openSlip(page)
   await page.getByLabel('Bet, 2 Team Parlay').fill('5')
-  await logIn(journey, page.getByRole('dialog', { name: 'Betslip' }).getByRole('button', { name: 'Login' }))
+  await page.getByRole('dialog', { name: 'Betslip' }).getByRole('button', { name: 'Login' }).click()
+  await logInWhenAsked(page)
   await pressPlace(page)
   await expectPlaced(journey, before, 5)
 })

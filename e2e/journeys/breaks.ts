@@ -1,5 +1,5 @@
 import { journey } from '../journey'
-import { seePricesMove } from '../seePricesMove'
+import { seePricesMove } from '../steps/seePricesMove'
 
 /** The browser itself logs every failed or refused request. */
 const expected = /Failed to load resource|WebSocket connection/

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
-import { seePricesMove } from '../seePricesMove'
+import { seePricesMove } from '../steps/seePricesMove'
 
 const prices = (page: Page) => page.getByRole('button', { name: /[+-]\d{3}/ })
 

@@ -1,19 +1,9 @@
 import assert from 'node:assert/strict'
 import { statementOf } from '@sandbox/world/accounts/money'
 import type { Game } from '@sandbox/world/casino/catalogue'
-import type { Page } from 'playwright-core'
-import { journey, type Journey } from '../journey'
-import { submitLogin } from '../logIn'
-
-async function logIn(trip: Journey, username = 'alex'): Promise<void> {
-  await trip.page.goto(`${trip.home}#/casino`)
-  await submitLogin(trip, username)
-  await trip.page.getByRole('dialog', { name: 'Log In' }).waitFor({ state: 'detached' })
-}
-
-const tile = (page: Page, name: string) => page.getByRole('button', { name }).first()
-const gameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`).frameLocator('iframe')
-const closeGame = (page: Page) => page.getByRole('button', { name: 'Close game' }).click()
+import { journey } from '../journey'
+import { closeGame, gameFrame, tile } from '../steps/casino'
+import { logIn, openRoute } from '../steps/session'
 
 const linkTo = (home: string, { rgsGameId, name }: Game) =>
   `${home}#/CASINO_GAME_LAUNCHER?gameId=${rgsGameId}&gameName=${name.toLowerCase().replaceAll(' ', '-')}`
@@ -51,6 +41,7 @@ journey(
   'casino: real play moves the balance, the notice of a big win waits for the round, and a logout closes the game',
   async (trip) => {
     const { page, sandbox, control } = trip
+    await openRoute(trip, 'casino')
     await logIn(trip)
     await tile(page, 'Copper Canyon').click()
     await page.getByText('Cash Balance: $1250.00').waitFor()
@@ -98,6 +89,7 @@ journey(
   'casino: a game of every aggregator launches from its link, and a failed launch leaves the lobby usable',
   async (trip) => {
     const { page, home, sandbox, control } = trip
+    await openRoute(trip, 'casino')
     await logIn(trip)
     await control('next', { request: 'getCasinoGameUrl', status: 500 })
     await tile(page, 'Copper Canyon').click()
@@ -124,6 +116,7 @@ journey(
   async (trip) => {
     const { page } = trip
     await page.route('**/casino/games*', (route) => route.fulfill({ status: 500 }))
+    await openRoute(trip, 'casino')
     await logIn(trip, 'timeout')
     const retries = page.getByRole('link', { name: 'Try again' })
     await retries.nth(1).waitFor()

@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
-import { cashOf, customer, homeTeam, logIn, openGames, pressWinners, priceWinner, winner } from '../betting'
 import { journey, type Journey } from '../journey'
+import { cashOf, customer, openGames, pressWinners, winner } from '../steps/betting'
+import { homeTeam, priceWinner } from '../steps/games'
+import { logIn, logInWhenAsked } from '../steps/session'
 
 const slip = (page: Page) => page.getByRole('dialog', { name: 'Betslip' })
 const button = (page: Page, name: string | RegExp) => slip(page).getByRole('button', { name, exact: true })
@@ -57,7 +59,8 @@ journey(
     await openSlip(page, 1)
     const stake = stakeField(page, homeTeam(game!).name)
     await stake.fill('50')
-    await logIn(journey, button(page, 'LOGIN'))
+    await button(page, 'LOGIN').click()
+    await logInWhenAsked(page)
 
     await control('next-placement', { reason: 'STAKE_LIMIT', limitedStake: 20 })
     await button(page, 'Place bet').click()

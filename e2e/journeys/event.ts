@@ -1,4 +1,5 @@
 import { journey, type Journey } from '../journey'
+import { logIn } from '../steps/session'
 
 /** An upcoming football game with all its markets. */
 function findGame({ sandbox }: Journey) {
@@ -84,10 +85,7 @@ journey(
     await board.contentFrame().getByText('3 : 7').waitFor()
 
     // The token reaches the page that is already open.
-    await page.getByRole('button', { name: 'LOGIN' }).click()
-    await page.getByLabel('Username').fill('alex')
-    await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
-    await page.keyboard.press('Enter')
+    await logIn(world)
     await board.contentFrame().getByRole('button', { name: 'Watch live' }).waitFor()
 
     await control('settings', { name: 'scoreBoard.betradar.key', value: 'expired' })

@@ -1,18 +1,8 @@
-import type { Page } from 'playwright-core'
 import { journey } from '../journey'
-
-const password = 'Sandbox123'
+import { loginModal, loginOfHeader, submitCredentials } from '../steps/session'
 
 /** External pages return to the web app with the link in the URL. */
 const returnBy = (home: string, link: string) => `${home}?link=${encodeURIComponent(link)}`
-const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
-const loginModal = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
-
-async function fillLogin(page: Page, name: string): Promise<void> {
-  await loginModal(page).getByLabel('Username').fill(name)
-  await loginModal(page).getByLabel('Password', { exact: true }).fill(password)
-  await page.keyboard.press('Enter')
-}
 
 journey('an incoming link opens its page, once', async ({ page, home }) => {
   await page.goto(returnBy(home, 'app://sports/tennis'))
@@ -55,7 +45,7 @@ journey('Back follows the same pages after a reload, and a URL entered after a m
 journey('a link to an account page asks for the login first', async ({ page, home }) => {
   await page.goto(returnBy(home, 'app://deposit'))
   await loginModal(page).waitFor()
-  await fillLogin(page, 'alex')
+  await submitCredentials(page, 'alex')
   await page.waitForURL(/DEPOSIT_VIEW/)
 })
 
@@ -63,7 +53,7 @@ journey('new terms are accepted, or the customer is logged out', async ({ page, 
   const terms = page.getByRole('dialog', { name: 'Terms and Conditions Update' })
   await page.goto(home)
   await loginOfHeader(page).click()
-  await fillLogin(page, 'terms')
+  await submitCredentials(page, 'terms')
   await terms.getByRole('link', { name: 'Terms & Conditions' }).click()
   const wholeTerms = page.getByRole('dialog', { name: 'Terms & Conditions' })
   await wholeTerms.getByText('You are 21 or older').waitFor()
@@ -73,7 +63,7 @@ journey('new terms are accepted, or the customer is logged out', async ({ page, 
 
   await page.reload()
   await loginOfHeader(page).click()
-  await fillLogin(page, 'terms')
+  await submitCredentials(page, 'terms')
   await terms.getByRole('button', { name: 'Accept terms and continue' }).click()
   await terms.waitFor({ state: 'detached' })
   await page.reload()

@@ -1,13 +1,11 @@
 import { journey } from '../journey'
+import { logIn } from '../steps/session'
 
 journey(
   'a customer reads a message in the inbox, and a failed list loads at the retry',
-  async ({ page, home, control }) => {
-    await page.goto(home)
-    await page.getByRole('button', { name: 'LOGIN' }).click()
-    await page.getByLabel('Username').fill('alex')
-    await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
-    await page.keyboard.press('Enter')
+  async (journey) => {
+    const { page, home, control } = journey
+    await logIn(journey)
     await page.getByRole('button', { name: 'Inbox' }).click()
 
     await page.getByRole('button', { name: /^New terms.*, unread$/ }).click()

@@ -1,47 +1,31 @@
 import assert from 'node:assert/strict'
 import { journey, type Journey } from '../journey'
+import { openGames, openMyBets, pressPlace, receipt } from '../steps/betting'
+import { offCentre, press } from '../steps/controls'
+import { homeTeam, priceWinner } from '../steps/games'
+import { logIn } from '../steps/session'
 
 // The customer starts with $100 and no bets, and puts $10 on a team at even money. The offer is then
 // $10 × 2.00 / current price × 0.95.
 
 /** Places the bet and opens My Bets from the bottom menu. */
-async function betAndOpenMyBets({ page, home, sandbox, control }: Journey) {
-  const { accounts, sports, clock, bets } = sandbox.world
+async function betAndOpenMyBets(journey: Journey) {
+  const { page, sandbox, control } = journey
+  const { accounts, bets } = sandbox.world
   const account = accounts.find('empty')!
   account.wallets.CASH = 10_000
-  await control('prices', { running: false })
-
-  // Prices are found by their team's name, so it must be that team's first game on the page.
-  const games = [...sports.events.values()]
-    .filter(({ competition, record }) => competition.row.name === 'Pro Football' && !record.outright)
-    .toSorted((one, other) => one.record.eventTime - other.record.eventTime)
-  const game = games.find(
-    (each) =>
-      each.record.eventTime > clock.now() + 120_000 &&
-      games.find(({ sides }) => sides.includes(each.sides[0]!)) === each,
-  )!
-  const team = game.sides[0]!.participant.name
-  const { record } = game.markets.flatMap(({ selections }) => selections).find(({ record }) => record.name === team)!
-  const setPrice = (decimal: number) =>
-    control('event', { eventId: game.record.id, action: 'price', selectionId: record.id, decimal })
+  const game = (await openGames(journey))[0]!
+  const team = homeTeam(game).name
+  const setPrice = (decimal: number) => priceWinner(journey, game, decimal)
   await setPrice(2)
 
-  await page.goto(`${home}#/sports/american_football`)
-  await page.getByRole('button', { name: 'LOGIN' }).first().click()
-  await page.getByLabel('Username').fill('empty')
-  await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
-  await page.keyboard.press('Enter')
-  await page.getByRole('dialog', { name: 'Log In' }).waitFor({ state: 'detached' })
-  await page
-    .getByRole('button', { name: `${team} +100` })
-    .first()
-    .click()
-  await page.getByRole('button', { name: /^\$10, Win/ }).click()
-  await page.getByRole('button', { name: /^(Place bet|Updating Geolocation)/ }).click({ position: { x: 12, y: 12 } })
-  await page.getByRole('dialog', { name: '1 bet accepted' }).getByRole('button', { name: 'Close' }).click()
+  await logIn(journey, 'empty')
+  await press(page, `${team} +100`)
+  await press(page, /^\$10, Win/)
+  await pressPlace(page)
+  await press(receipt(page), 'Close')
 
-  await page.getByText('My Bets', { exact: true }).last().click()
-  const modal = page.getByRole('dialog', { name: 'My Bets' })
+  const modal = await openMyBets(page)
   await modal.getByText(`${team} @ +100`).waitFor()
 
   const button = (name: string | RegExp) => modal.getByRole('button', { name, exact: true })
@@ -54,7 +38,7 @@ async function betAndOpenMyBets({ page, home, sandbox, control }: Journey) {
     betId: bets.openOf(account)[0]!.id,
     openTab: (name: string) => modal.getByRole('tab', { name }).click(),
     async confirm(name: string) {
-      await button(name).click({ position: { x: 12, y: 12 } })
+      await button(name).click(offCentre)
       await page.getByRole('button', { name: 'OK', exact: true }).click()
     },
     async expectBalance(dollars: string) {
@@ -109,7 +93,7 @@ journey(
     // After a reload the home page has not loaded the bet's game.
     await page.goto(journey.home)
     await page.getByRole('button', { name: /^empty, / }).waitFor()
-    await page.getByText('My Bets', { exact: true }).last().click()
+    await openMyBets(page)
     await steer('suspend')
     await button('REBET').click()
     await page.getByText('The selections of this bet are not on offer at the moment').waitFor()

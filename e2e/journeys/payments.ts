@@ -1,39 +1,9 @@
 import assert from 'node:assert/strict'
-import type { FrameLocator, Page } from 'playwright-core'
-import { journey, type Journey } from '../journey'
-import { submitLogin } from '../logIn'
-
-const goodCard = '4111 1111 1111 1111'
-
-async function logIn(steps: Journey, username: string) {
-  const { page, home, sandbox } = steps
-  await submitLogin(steps, username)
-  await page.getByLabel('Username').waitFor({ state: 'detached' })
-  const account = sandbox.world.accounts.find(username)!
-  return { account, open: (route: string) => page.goto(`${home}#/${route}`) }
-}
-
-const gatewayOf = (page: Page) => page.frameLocator('iframe[title="Secure payment page"]')
-
-const press = (within: Page | FrameLocator, name: string) => within.getByRole('button', { name, exact: true }).click()
-
-async function answer(page: Page, text: RegExp, button = 'OK') {
-  const alert = page.getByRole('alertdialog', { name: text })
-  await alert.getByRole('button', { name: button }).click()
-  await alert.waitFor({ state: 'detached' })
-}
-
-async function startDeposit(page: Page, method: string, amount: number) {
-  await page.getByRole('radio', { name: method }).click()
-  if (method === 'PayPal') await answer(page, /test PayPal account/, 'Approve')
-  await page.getByLabel('Amount').fill(String(amount))
-  await press(page, `Deposit $${amount}.00`)
-}
-
-async function payByCard(frame: FrameLocator, card = goodCard) {
-  await frame.getByLabel('Card number').fill(card)
-  await press(frame, 'Pay')
-}
+import type { FrameLocator } from 'playwright-core'
+import { journey } from '../journey'
+import { answerAlert, press } from '../steps/controls'
+import { gatewayOf, payByCard, startDeposit, withdraw } from '../steps/payments'
+import { logIn, openRoute } from '../steps/session'
 
 const pay = (frame: FrameLocator) => press(frame, 'Pay')
 
@@ -51,30 +21,31 @@ journey(
   'payments: a deposit through every gateway reaches the balance',
   async (steps) => {
     const { page, sandbox } = steps
-    const { account, open } = await logIn(steps, 'empty')
+    await logIn(steps, 'empty')
+    const account = steps.sandbox.world.accounts.find('empty')!
     let cents = 0
     for (const [i, [method, complete, told]] of gateways.entries()) {
-      await open('DEPOSIT_VIEW')
+      await openRoute(steps, 'DEPOSIT_VIEW')
       await startDeposit(page, method, 20 + i)
       await complete(gatewayOf(page))
-      await answer(page, told)
+      await answerAlert(page, told)
       cents += (20 + i) * 100
       assert.equal(account.wallets.CASH, cents, method)
     }
 
     // A transfer arrives later, and a prepaid card is redeemed outside the app: both are announced when they count.
-    await open('DEPOSIT_VIEW')
+    await openRoute(steps, 'DEPOSIT_VIEW')
     await startDeposit(page, 'Interac', 30)
     await pay(gatewayOf(page))
     await page.locator('iframe[title="Secure payment page"]').waitFor({ state: 'detached' })
     assert.equal(account.wallets.CASH, cents)
     sandbox.world.clock.advance(20_000)
-    await answer(page, /Your deposit was successful \$30\.00/)
+    await answerAlert(page, /Your deposit was successful \$30\.00/)
 
-    await open('DEPOSIT_VIEW')
+    await openRoute(steps, 'DEPOSIT_VIEW')
     const [outside] = await Promise.all([page.context().waitForEvent('page'), press(page, 'Tappp Card')])
     await press(outside, 'Pay')
-    await answer(page, /Your deposit was successful \$10\.00/)
+    await answerAlert(page, /Your deposit was successful \$10\.00/)
     assert.equal(account.wallets.CASH, cents + 4_000)
     await page.getByText('$201.00').first().waitFor()
     assert.doesNotMatch(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage])), /4111 ?1111/)
@@ -86,23 +57,24 @@ journey(
   'payments: a decline, a cancellation, a forged success and a deposit over the limit move nothing',
   async (steps) => {
     const { page, home } = steps
-    const { account, open } = await logIn(steps, 'limits')
+    await logIn(steps, 'limits')
+    const account = steps.sandbox.world.accounts.find('limits')!
     const frame = gatewayOf(page)
-    await open('DEPOSIT_VIEW')
+    await openRoute(steps, 'DEPOSIT_VIEW')
     await startDeposit(page, 'Debit card', 30)
-    await answer(page, /Deposit failed.*limit/)
+    await answerAlert(page, /Deposit failed.*limit/)
 
     await startDeposit(page, 'Credit card', 20)
     await payByCard(frame, '4000 0000 0000 0002')
-    await answer(page, /Deposit failed.*Your card was declined/)
+    await answerAlert(page, /Deposit failed.*Your card was declined/)
 
-    await open('DEPOSIT_VIEW')
+    await openRoute(steps, 'DEPOSIT_VIEW')
     await startDeposit(page, 'Cash in store', 20)
     await press(frame, 'Cancel')
-    await answer(page, /Deposit canceled/)
+    await answerAlert(page, /Deposit canceled/)
 
     // The checkout moves on to a stranger's page, at a URL that names our host, and that page claims a success.
-    await open('DEPOSIT_VIEW')
+    await openRoute(steps, 'DEPOSIT_VIEW')
     await startDeposit(page, 'Paysafe', 20)
     const { host } = new URL(home)
     const stranger = `${home.replace('localhost', 'other.localhost')}${host}/deposit/confirm?status=OK`
@@ -114,15 +86,16 @@ journey(
     // Even our own return URL is only a claim.
     const ours = `${home}en-us/deposit/confirm?rid=route.deposit.confirm`
     await frame.getByText('/deposit/confirm').evaluate((_, url) => void (location.href = url), ours)
-    await answer(page, /Your payment is being checked/)
+    await answerAlert(page, /Your payment is being checked/)
     assert.equal(account.wallets.CASH, 20_000)
   },
 )
 
 journey('payments: a deposit with a bonus code earns the bonus', async (steps) => {
   const { page } = steps
-  const { account, open } = await logIn(steps, 'alex')
-  await open('DEPOSIT_VIEW')
+  await logIn(steps, 'alex')
+  const account = steps.sandbox.world.accounts.find('alex')!
+  await openRoute(steps, 'DEPOSIT_VIEW')
   await page.getByRole('checkbox', { name: 'I have a promotional code' }).click()
   await page.getByLabel('Bonus Code').fill('deposit100')
   await startDeposit(page, 'Debit card', 50)
@@ -131,7 +104,7 @@ journey('payments: a deposit with a bonus code earns the bonus', async (steps) =
   await page.getByText('You get: $ 50.00 bonus').waitFor()
   await press(page, 'Deposit $50.00')
   await payByCard(gatewayOf(page))
-  await answer(page, /Your deposit was successful/)
+  await answerAlert(page, /Your deposit was successful/)
   assert.equal(account.wallets.BONUS_DEPOSIT, 5_000)
 })
 
@@ -154,23 +127,20 @@ const thirdParty = {
 
 journey('payments: a withdrawal is approved, and a large one needs the third-party form', async (steps) => {
   const { page, sandbox } = steps
-  const { account, open } = await logIn(steps, 'alex')
+  await logIn(steps, 'alex')
+  const account = steps.sandbox.world.accounts.find('alex')!
   account.wallets.CASH = account.withdrawable = 500_000
-  const withdraw = async (amount: string) => {
-    await page.getByLabel('Enter desired amount').fill(amount)
-    await press(page, 'Withdraw')
-  }
-  await open('WITHDRAWAL_VIEW')
+  await openRoute(steps, 'WITHDRAWAL_VIEW')
   await page.getByRole('radio', { name: 'Debit card' }).click()
   await page.getByRole('radio', { name: /5556$/ }).click()
-  await withdraw('40')
-  await answer(page, /Your withdrawal request was successful/)
+  await withdraw(page, '40')
+  await answerAlert(page, /Your withdrawal request was successful/)
   sandbox.world.clock.advance(20_000)
-  await answer(page, /has been approved/, 'Continue')
+  await answerAlert(page, /has been approved/, 'Continue')
 
   await page.getByRole('radio', { name: 'PayPal' }).click()
-  await withdraw('2500')
-  await answer(page, /on instructions of another person/, 'Yes')
+  await withdraw(page, '2500')
+  await answerAlert(page, /on instructions of another person/, 'Yes')
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     page.getByRole('button', { name: 'Upload your document' }).click(),
@@ -179,7 +149,7 @@ journey('payments: a withdrawal is approved, and a large one needs the third-par
   for (const [label, value] of Object.entries(thirdParty)) await page.getByLabel(label).fill(value)
   await press(page, 'Submit')
   await press(gatewayOf(page), 'Confirm')
-  await answer(page, /processed as quickly as possible.\s+\$2500\.00/)
+  await answerAlert(page, /processed as quickly as possible.\s+\$2500\.00/)
   const made = sandbox.world.payments.withdrawals.of(account).slice(1)
   assert.deepEqual(
     made.map(({ cents, status }) => [cents, status]),
@@ -193,22 +163,23 @@ journey('payments: a withdrawal is approved, and a large one needs the third-par
 
 journey('payments: the card-only screens deposit with a saved and a new card, and withdraw', async (steps) => {
   const { page, sandbox } = steps
-  const { account, open } = await logIn(steps, 'layouts')
-  await open('DEPOSIT_VIEW')
+  await logIn(steps, 'layouts')
+  const account = steps.sandbox.world.accounts.find('layouts')!
+  await openRoute(steps, 'DEPOSIT_VIEW')
   await page.getByLabel('Choose a Card').selectOption({ label: '41** **** ****1111' })
   await press(page, '$50')
   await page.getByRole('button', { name: 'Deposit', exact: true }).last().click()
   await page.getByText('Deposit Successful').waitFor()
   await press(page, 'OK')
 
-  await open('DEPOSIT_VIEW')
+  await openRoute(steps, 'DEPOSIT_VIEW')
   await page.getByLabel('Choose a Card').selectOption({ label: 'Use New Card' })
   await press(page, '$10')
   await page.getByRole('button', { name: 'Deposit', exact: true }).last().click()
   await press(gatewayOf(page), 'Decline')
   await page.getByText('Deposit Failed').waitFor()
 
-  await open('WITHDRAWAL_VIEW')
+  await openRoute(steps, 'WITHDRAWAL_VIEW')
   await page.getByLabel('Choose Card').selectOption({ label: '411111******1111' })
   await page.getByLabel('Amount').last().fill('25.50')
   await press(page, 'Withdraw')

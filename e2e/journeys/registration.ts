@@ -1,68 +1,23 @@
 import assert from 'node:assert/strict'
-import type { Page } from 'playwright-core'
 import { journey, type Journey } from '../journey'
-
-const password = 'Tr1cky-Pass'
-
-type Entries = Record<string, string | { option: string } | true>
-
-const login: Entries = { Username: 'jose', Password: password, 'Confirm Password': password }
-const person: Entries = { 'First Name': 'José', 'Last Name': "O'Brien-Núñez", 'D.O.B': '1990-04-23' }
-const email: Entries = { Email: 'jose@example.test' }
-const phone: Entries = { 'Phone Number': '(501) 555-0142' }
-const address: Entries = {
-  'Street Number': '1840',
-  'Street Address': 'Riverside Drive',
-  City: 'Little Rock',
-  State: { option: 'Arkansas' },
-  'ZIP Code': '72202',
-}
-const ssn = (digits: string): Entries => ({ 'Last 4 Digits Of Your SSN': digits })
-const terms: Entries = { 'I accept the Terms': true }
-
-const field = (page: Page, label: string) => page.getByLabel(label, { exact: true })
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click()
-
-async function enter(page: Page, entries: Entries): Promise<void> {
-  for (const [label, value] of Object.entries(entries)) {
-    if (value === true) await page.getByRole('switch', { name: label }).click()
-    else if (typeof value === 'string') await field(page, label).fill(value)
-    else await field(page, label).selectOption({ label: value.option })
-  }
-}
-
-async function answerSecurity(page: Page): Promise<void> {
-  for (const index of [0, 1]) await field(page, 'Security Question Answer').nth(index).fill('Blue')
-}
-
-const answerAlert = (page: Page, text: string | RegExp, button = 'OK') =>
-  page.getByRole('alertdialog', { name: text }).getByRole('button', { name: button }).click()
-
-async function openRegistration({ page, home }: Journey): Promise<void> {
-  await page.goto(home)
-  await press(page, /^(register|join)/i)
-}
-
-async function logIn({ page, home }: Journey, username: string, secret = 'Sandbox123'): Promise<void> {
-  await page.goto(home)
-  await press(page, /^log ?in$/i)
-  await enter(page, { Username: username, Password: secret })
-  await page.keyboard.press('Enter')
-}
-
-async function step(page: Page, entries: Entries, button = 'CONTINUE'): Promise<void> {
-  await enter(page, entries)
-  await press(page, button)
-}
-
-/** From the third step to the last, which is left unsent. */
-async function finishStepper(page: Page, digits: string): Promise<void> {
-  await step(page, { ...phone, ...address })
-  await step(page, ssn(digits))
-  await answerSecurity(page)
-  await press(page, 'CONTINUE')
-  await enter(page, terms)
-}
+import { typeStake } from '../steps/betting'
+import { answerAlert, press } from '../steps/controls'
+import {
+  address,
+  answerSecurity,
+  email,
+  enter,
+  finishStepper,
+  login,
+  openRegistration,
+  password,
+  person,
+  phone,
+  ssn,
+  step,
+  terms,
+} from '../steps/registration'
+import { submitLogin } from '../steps/session'
 
 async function assertVerified({ page, sandbox }: Journey): Promise<void> {
   await page
@@ -196,7 +151,7 @@ journey('registration: a wrong answer brings a second questionnaire, which verif
       await questions.getByRole('combobox').filter({ hasText: label }).selectOption({ label })
     await questions.getByRole('button', { name: 'Verify Now!' }).click()
   }
-  await logIn(given, 'unverified')
+  await submitLogin(given, 'unverified')
   await press(page, 'Verify Now!')
   await answerAll(['Mill Lane', 'Essex', 'A blue sedan'])
   await answerAll(['2019', 'Dana Reed'])
@@ -207,12 +162,11 @@ journey('registration: a wrong answer brings a second questionnaire, which verif
 journey('registration: a bet refused for a missing document opens the upload', async (given) => {
   const { page, sandbox, control } = given
   await control('prices', { running: false })
-  await logIn(given, 'papers')
+  await submitLogin(given, 'papers')
   await page.getByRole('button', { name: /^papers, \$/ }).waitFor()
   await page.goto(`${given.home}#/sports/american_football`)
   await press(page, /[+-]\d{3}$/)
-  await page.getByLabel(/^Bet, /).click()
-  for (const key of ['5', 'Done']) await press(page, key)
+  await typeStake(page, '5')
   await press(page, /^Place bet/)
 
   await press(page, 'Submit And Finish')

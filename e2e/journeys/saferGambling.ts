@@ -1,25 +1,10 @@
 import assert from 'node:assert/strict'
-import type { Locator, Page } from 'playwright-core'
 import { journey } from '../journey'
-import { openAs, submitLogin } from '../logIn'
+import { pressPlace } from '../steps/betting'
+import { chooseExclusion, openSection, save } from '../steps/saferGambling'
+import { openAs, submitLogin } from '../steps/session'
 
 const day = 24 * 60 * 60_000
-
-async function openSection(page: Page, name: string): Promise<Locator> {
-  const section = page.getByRole('group', { name })
-  await section.getByRole('button', { name }).click()
-  return section
-}
-
-async function chooseExclusion(page: Page): Promise<Locator> {
-  const exclusion = await openSection(page, 'Deactivate Account')
-  await exclusion.getByRole('checkbox', { name: /^I want to Deactivate/ }).click()
-  await exclusion.getByRole('button', { name: 'Select time period' }).click()
-  await page.getByRole('radio', { name: '1 year' }).click()
-  return exclusion
-}
-
-const save = (section: Locator) => section.getByRole('button', { name: 'Save' }).click()
 
 journey(
   'safer gambling: a lowered limit refuses a higher bet, a raised one is pending, a failed one is not shown',
@@ -58,7 +43,7 @@ journey(
       .first()
       .click()
     await page.getByRole('button', { name: /^\$10, Win/ }).click()
-    await page.getByRole('button', { name: /^(Place bet|Updating Geolocation)/ }).click({ position: { x: 12, y: 12 } })
+    await pressPlace(page)
     await page
       .getByText(/exceeds your self-imposed limit.* at most \$5/)
       .first()

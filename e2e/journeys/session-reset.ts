@@ -1,4 +1,5 @@
 import { journey } from '../journey'
+import { submitCredentials } from '../steps/session'
 
 journey('a forgotten password is reset by email', async ({ page, home, open, sandbox }) => {
   await page.goto(home)
@@ -17,9 +18,7 @@ journey('a forgotten password is reset by email', async ({ page, home, open, san
   await mail.close()
 
   await openLogin.click()
-  await page.getByLabel('Username').fill('alex')
-  await page.getByLabel('Password', { exact: true }).fill('Velmora2026')
-  await page.keyboard.press('Enter')
+  await submitCredentials(page, 'alex', 'Velmora2026')
   await page.getByText('alex', { exact: true }).first().waitFor()
   await openLogin.waitFor({ state: 'detached' })
 })

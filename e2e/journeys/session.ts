@@ -1,38 +1,15 @@
+import { demoPassword } from '@sandbox/world/accounts/accountRows'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
-
-const password = 'Sandbox123'
-
-/** The header shows this to visitors only. */
-const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
-const loginModal = (page: Page) => page.getByRole('dialog', { name: 'Log In' })
-const account = (page: Page, name: string) => page.getByRole('button', { name: `${name}, $` })
+import { accountButton, fillCredentials, loginModal, loginOfHeader, logOut, submitCredentials } from '../steps/session'
 
 const pressOk = (page: Page) => page.getByRole('button', { name: 'OK', exact: true }).click()
 
-async function fillLogin(page: Page, name: string, word = password): Promise<void> {
-  await loginOfHeader(page).click()
-  await loginModal(page).getByLabel('Username').fill(name)
-  await loginModal(page).getByLabel('Password', { exact: true }).fill(word)
-}
-
-async function logIn(page: Page, name: string, word?: string): Promise<void> {
-  await fillLogin(page, name, word)
-  await page.keyboard.press('Enter')
-}
-
-async function logOut(page: Page, name: string): Promise<void> {
-  await account(page, name).click()
-  await page.getByRole('button', { name: 'Logout' }).click()
-  await page.getByText('Are you sure you want to logout?').waitFor()
-  await page.getByRole('button', { name: 'Logout' }).last().click()
-  await loginOfHeader(page).waitFor()
-}
-
 journey('a login survives a reload and ends with the logout', async ({ page, home }) => {
   await page.goto(home)
-  await logIn(page, 'alex')
-  await account(page, 'alex').waitFor()
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'alex')
+  await accountButton(page, 'alex').waitFor()
   await page.reload()
   await logOut(page, 'alex')
   await page.reload()
@@ -41,8 +18,9 @@ journey('a login survives a reload and ends with the logout', async ({ page, hom
 
 journey("a browser stores the login encrypted, with a key that can't be extracted", async ({ page, home, sandbox }) => {
   await page.goto(home)
-  await logIn(page, 'alex')
-  await account(page, 'alex').waitFor()
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'alex')
+  await accountButton(page, 'alex').waitFor()
   const [keys, values, texts] = await page.evaluate(async () => {
     const database = await new Promise<IDBDatabase>((resolve) => {
       const request = indexedDB.open('velmora-secure')
@@ -63,56 +41,61 @@ journey("a browser stores the login encrypted, with a key that can't be extracte
     ] as const
   })
   if (String(keys) !== 'false' || !values.length) throw new Error(`No sealed login: ${keys}, ${values.length}`)
-  for (const secret of [password, sandbox.world.accounts.sessions[0]!.token])
+  for (const secret of [demoPassword, sandbox.world.accounts.sessions[0]!.token])
     if ([...values, ...texts].some((text) => text.includes(secret)))
       throw new Error('A secret lies open in the browser')
 })
 
 journey('two tabs share a login, and a stale tab does not end the newer session', async ({ page, home, open }) => {
   await page.goto(home)
-  await logIn(page, 'alex')
-  await account(page, 'alex').waitFor()
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'alex')
+  await accountButton(page, 'alex').waitFor()
   const other = await open()
   await other.goto(home)
-  await account(other, 'alex').waitFor()
+  await accountButton(other, 'alex').waitFor()
 
   await page.bringToFront()
   await logOut(page, 'alex')
-  await logIn(page, 'empty')
-  await account(page, 'empty').waitFor()
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'empty')
+  await accountButton(page, 'empty').waitFor()
   await loginModal(other).waitFor()
   await page.reload()
-  await account(page, 'empty').waitFor()
+  await accountButton(page, 'empty').waitFor()
 })
 
 journey('a refused login shows the reason', async ({ page, home }) => {
   await page.goto(home)
-  await logIn(page, 'alex', 'wrong')
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'alex', 'wrong')
   await page.getByText('Invalid credentials entered, 4 attempts remaining').waitFor()
   await pressOk(page)
   await loginModal(page).getByLabel('Username').fill('suspended')
-  await loginModal(page).getByLabel('Password', { exact: true }).fill(password)
+  await loginModal(page).getByLabel('Password', { exact: true }).fill(demoPassword)
   await loginModal(page).getByRole('button', { name: 'LOGIN' }).click()
   await page.getByText('Account status is SUSPENDED').waitFor()
 })
 
 journey('a login with a one-time code', async ({ page, home, sandbox }) => {
   await page.goto(home)
-  await logIn(page, 'twofa')
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'twofa')
   await page.getByRole('button', { name: 'SMS' }).click()
   await page.getByText('An SMS has been sent with your OTP').waitFor()
   await page.getByLabel('Enter 7 digit code').fill(sandbox.world.outbox.letters('twofa')[0]!.code!)
   await page.getByRole('button', { name: 'Verify OTP' }).click()
-  await account(page, 'twofa').waitFor()
+  await accountButton(page, 'twofa').waitFor()
 })
 
 journey('a session ended by the server leads back to the login modal', async ({ page, home, control }) => {
   await page.goto(home)
-  await logIn(page, 'alex')
-  await account(page, 'alex').waitFor()
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'alex')
+  await accountButton(page, 'alex').waitFor()
   await control('session', { username: 'alex', action: 'expire' })
   await loginModal(page).waitFor()
-  await account(page, 'alex').waitFor({ state: 'detached' })
+  await accountButton(page, 'alex').waitFor({ state: 'detached' })
 })
 
 journey(
@@ -120,8 +103,9 @@ journey(
   async ({ page, home }) => {
     await page.clock.install()
     await page.goto(home)
-    await logIn(page, 'alex')
-    await account(page, 'alex').waitFor()
+    await loginOfHeader(page).click()
+    await submitCredentials(page, 'alex')
+    await accountButton(page, 'alex').waitFor()
     // Input in a modal counts as activity.
     await page.getByText('Search', { exact: true }).last().click()
     await page.clock.runFor('09:00')
@@ -147,21 +131,23 @@ journey(
   async ({ page, home }) => {
     await page.goto(home)
     await page.route('**/api/login', (route) => route.abort('connectionfailed'), { times: 1 })
-    await logIn(page, 'alex')
+    await loginOfHeader(page).click()
+    await submitCredentials(page, 'alex')
     await page.getByText('Check your connection and try again.').waitFor()
     await pressOk(page)
     await loginModal(page).getByRole('button', { name: 'LOGIN' }).click()
-    await account(page, 'alex').waitFor()
+    await accountButton(page, 'alex').waitFor()
   },
   { expected: /ERR_CONNECTION_FAILED/ },
 )
 
 journey('a double press sends one login', async ({ page, home, control, sandbox }) => {
   await page.goto(home)
-  await fillLogin(page, 'alex')
+  await loginOfHeader(page).click()
+  await fillCredentials(page, 'alex')
   await control('next', { request: 'login', delayMs: 500 })
   await loginModal(page).getByRole('button', { name: 'LOGIN' }).dblclick()
-  await account(page, 'alex').waitFor()
+  await accountButton(page, 'alex').waitFor()
   const { length } = sandbox.world.accounts.sessions
   if (length !== 1) throw new Error(`${length} logins were sent`)
 })
@@ -172,7 +158,8 @@ journey(
     const film = loginModal(page).locator('iframe')
     await control('settings', { name: 'videos.login', value: `${home}s3/velmora/safer-gambling.mp4` })
     await page.goto(home)
-    await fillLogin(page, 'alex')
+    await loginOfHeader(page).click()
+    await fillCredentials(page, 'alex')
     await film
       .contentFrame()
       .locator('video')
@@ -185,11 +172,12 @@ journey(
     await control('settings', { name: 'videos.login', value: `${home}s3/velmora/missing.mp4` })
     await page.reload()
     const asked = page.waitForRequest(/missing\.mp4/)
-    await fillLogin(page, 'alex')
+    await loginOfHeader(page).click()
+    await fillCredentials(page, 'alex')
     await asked
     await film.waitFor({ state: 'detached' })
     await page.keyboard.press('Enter')
-    await account(page, 'alex').waitFor()
+    await accountButton(page, 'alex').waitFor()
   },
   { expected: /Failed to load resource/ },
 )

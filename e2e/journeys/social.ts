@@ -1,23 +1,13 @@
 import assert from 'node:assert/strict'
 import type { Locator, Page, WebSocketRoute } from 'playwright-core'
 import { journey, type Journey } from '../journey'
+import { button } from '../steps/controls'
+import { logInWhenAsked } from '../steps/session'
 
 const markup = '<img src=x onerror=alert(1)><b>Hi</b>'
 
-const button = (scope: Page | Locator, name: string | RegExp) => scope.getByRole('button', { name, exact: true })
-
 const memberOf = ({ sandbox: { world } }: Journey, username: string) =>
   world.community.memberOf(world.accounts.find(username)!)
-
-/** Opens a page that asks for a login first. */
-async function openAs(page: Page, url: string, username: string): Promise<void> {
-  await page.goto(url)
-  const dialog = page.getByRole('dialog', { name: 'Log In' })
-  await dialog.getByLabel('Username').fill(username)
-  await dialog.getByLabel('Password', { exact: true }).fill('Sandbox123')
-  await page.keyboard.press('Enter')
-  await dialog.waitFor({ state: 'detached' })
-}
 
 /** The page's list is virtualised, so what is far down does not exist yet. */
 async function scrollTo(page: Page, target: Locator): Promise<void> {
@@ -34,7 +24,8 @@ journey('social: a customer follows somebody, copies their parlay and places it'
   await control('prices', { running: false })
   const sam = memberOf(journey, 'sam')
   const [shared] = sandbox.world.sharedBets.of(sam)
-  await openAs(page, `${home}#/social`, 'jo')
+  await page.goto(`${home}#/social`)
+  await logInWhenAsked(page, 'jo')
 
   await button(page, 'Follow SharpShooter').first().click()
   await button(page, 'Following SharpShooter').nth(1).waitFor()
@@ -74,7 +65,8 @@ journey('social: two customers talk in one room, also after a broken connection'
     })
     // These two accounts start with the same bets.
     const enter = async (page: Page, username: string) => {
-      await openAs(page, `${home}#/social`, username)
+      await page.goto(`${home}#/social`)
+      await logInWhenAsked(page, username)
       await scrollTo(page, button(page, /^Chat about/).first())
       await button(page, /^Chat about/)
         .first()
@@ -116,7 +108,8 @@ journey(
     const { page, home } = journey
     const jo = memberOf(journey, 'jo')
     jo.isPrivate = true
-    await openAs(page, `${home}#/social`, 'alex')
+    await page.goto(`${home}#/social`)
+    await logInWhenAsked(page, 'alex')
     await button(page, 'Profile of SharpShooter').nth(1).waitFor()
     assert.equal(await page.getByText(jo.alias).count(), 0)
 

@@ -1,0 +1,24 @@
+import type { FrameLocator, Page } from 'playwright-core'
+import { answerAlert, press } from './controls'
+
+const goodCard = '4111 1111 1111 1111'
+
+export const gatewayOf = (page: Page) => page.frameLocator('iframe[title="Secure payment page"]')
+
+export async function startDeposit(page: Page, method: string, amount: number) {
+  await page.getByRole('radio', { name: method }).click()
+  if (method === 'PayPal') await answerAlert(page, /test PayPal account/, 'Approve')
+  await page.getByLabel('Amount').fill(String(amount))
+  await press(page, `Deposit $${amount}.00`)
+}
+
+export async function payByCard(frame: FrameLocator, card = goodCard) {
+  await frame.getByLabel('Card number').fill(card)
+  await press(frame, 'Pay')
+}
+
+/** The method must have been chosen. */
+export async function withdraw(page: Page, amount: string): Promise<void> {
+  await page.getByLabel('Enter desired amount').fill(amount)
+  await press(page, 'Withdraw')
+}
