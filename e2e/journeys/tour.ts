@@ -1,21 +1,8 @@
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
+import { exposeExports } from '../steps/appExports'
 import { audit } from '../tour/audit'
 import { takeTour, tours, type Guide } from '../tour/tour'
-
-/**
- * Runs before the bundle and notes each module as Metro's `__d` defines it. `appExports.loginStore` is then that export
- * of whichever loaded module has one, and the app needs no hook for tests.
- */
-const exposeExports = `{
-  const modules = []
-  let define
-  const noting = (factory, ...rest) => define((...args) => (modules.push(args[4]), factory(...args)), ...rest)
-  Object.defineProperty(globalThis, '__d', { get: () => define && noting, set: (value) => (define = value) })
-  globalThis.appExports = new Proxy({}, {
-    get: (_, name) => modules.find(({ exports }) => exports && Object.hasOwn(exports, name))?.exports[name],
-  })
-}`
 
 const selectors = { page: 'main', modal: '[aria-modal]', top: 'body, [aria-modal]' }
 

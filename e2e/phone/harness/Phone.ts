@@ -54,12 +54,18 @@ export class Phone {
     if (username) await this.logIn(username)
   }
 
-  /** Ends when the login modal has gone, whatever opens next. */
-  async logIn(username: string): Promise<void> {
+  /** Returns the password's field. */
+  async submitLogin(username: string, password = 'Sandbox123'): Promise<Element> {
     await this.press('LOGIN')
     await this.fill('Username', username)
-    const password = await this.fill('Password', 'Sandbox123')
-    await fireEvent(password, 'submitEditing')
+    const field = await this.fill('Password', password)
+    await fireEvent(field, 'submitEditing')
+    return field
+  }
+
+  /** Ends when the login modal has gone, whatever opens next. */
+  async logIn(username: string): Promise<void> {
+    const password = await this.submitLogin(username)
     await this.until(() => !screen.container.queryAll((element) => element === password).length, 'the login to end')
   }
 
