@@ -36,7 +36,8 @@ interface State<Value> {
  * For reading only: a request that changes something is a method of its store, which reloads afterwards.
  */
 export class Resource<Value, Args extends unknown[] = []> implements Loadable<Value> {
-  private state: State<Value> = {}
+  /** One entry, under `owner`, so that a customer's data does not stay in memory after their session. */
+  private state = new WeakMap<object, State<Value>>()
   /** The session that `state` belongs to. Comparing it on every read saves each instance a logout listener. */
   private epoch: number | undefined = undefined
   private args: Args | undefined
@@ -130,16 +131,20 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
   clear(): void {
     this.cancel()
     this.args = undefined
-    this.state = {}
+    this.state = new WeakMap()
+  }
+
+  private get owner(): object {
+    return this.options.isPublic ? this : sessionState.key
   }
 
   private get current(): State<Value> {
-    return this.isExpired ? {} : this.state
+    return this.isExpired ? {} : (this.state.get(this.owner) ?? {})
   }
 
   private change(change: State<Value>): void {
     if (this.isExpired) this.superseded = this.lastRequest
-    this.state = { ...this.current, ...change }
+    this.state = new WeakMap([[this.owner, { ...this.current, ...change }]])
     this.epoch = sessionState.epoch
   }
 
@@ -168,6 +173,9 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
       devWarn('A load failed', error)
       if (request === this.lastRequest) runInAction(() => this.change({ failure: { error }, isLoading: false }))
       return undefined
+    } finally {
+      // The promise holds the value too.
+      if (request === this.lastRequest) this.pending = undefined
     }
   }
 }

@@ -9,9 +9,11 @@ export class SessionState {
   currency = ''
   /** Incremented on every login and logout. */
   epoch = 0
+  /** Replaced with the epoch. What a `WeakMap` holds under it is freed when the session ends. */
+  key = {}
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
+    makeAutoObservable(this, { key: false }, { autoBind: true })
   }
 
   get isLoggedIn(): boolean {
@@ -19,7 +21,10 @@ export class SessionState {
   }
 
   set(facts: Partial<Pick<SessionState, 'sessionToken' | 'hlxGeoToken' | 'accountId' | 'currency'>>): void {
-    if (facts.accountId !== undefined && facts.accountId !== this.accountId) this.epoch += 1
+    if (facts.accountId !== undefined && facts.accountId !== this.accountId) {
+      this.epoch += 1
+      this.key = {}
+    }
     Object.assign(this, facts)
   }
 

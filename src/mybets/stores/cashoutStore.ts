@@ -124,6 +124,8 @@ export class CashoutStore {
 
   /** At logout. */
   reset(): void {
+    // Its arguments are the customer's bets, which a `Resource` would keep for a reload.
+    this.calculation.clear()
     for (const kept of [this.cashoutBets, this.cashedOutResult, this.cashedOutRejection, this.pendingCashout])
       kept.clear()
   }
