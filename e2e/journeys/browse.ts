@@ -4,6 +4,9 @@ import { seePricesMove } from '../steps/seePricesMove'
 
 const prices = (page: Page) => page.getByRole('button', { name: /[+-]\d{3}/ })
 
+/** A pattern for a game's button, which says its teams and their scores. */
+const teamsOf = (gameName: string) => gameName.replace(' @ ', '[\\d\\s]+')
+
 journey('the app opens with live events whose prices move', async ({ page, home }) => {
   await page.goto(home)
   await seePricesMove(page)
@@ -20,11 +23,11 @@ journey('from home to a game and back again, every page live on return', async (
   await page.waitForURL(/college-basketball/)
   await seePricesMove(page)
   const games = [...sandbox.world.sports.events.values()].filter(({ record }) => !record.outright)
-  // A game's button says its teams and their scores.
-  const teamsOf = ({ record }: (typeof games)[number]) => record.name.replace(' @ ', '[\\d\\s]+')
-  const game = page.getByRole('button', { name: new RegExp(games.map(teamsOf).join('|')) }).first()
+  const game = page
+    .getByRole('button', { name: new RegExp(games.map(({ record }) => teamsOf(record.name)).join('|')) })
+    .first()
   const shown = await game.ariaSnapshot()
-  const { name } = games.find((each) => new RegExp(teamsOf(each)).test(shown))!.record
+  const { name } = games.find(({ record }) => new RegExp(teamsOf(record.name)).test(shown))!.record
   await game.click()
   await page.getByText('More Wagers:').first().waitFor({ state: 'hidden' })
   await page.getByText(name).first().waitFor()
@@ -55,7 +58,10 @@ journey('a game is found by a team and opened', async ({ page, home, sandbox }) 
     .click()
   const search = page.getByRole('dialog', { name: 'Search' })
   await search.getByRole('textbox').fill(team)
-  await search.getByRole('button', { name: next.name! }).first().click()
+  await search
+    .getByRole('button', { name: new RegExp(teamsOf(next.name!)) })
+    .first()
+    .click()
   await search.waitFor({ state: 'detached' })
   await page.waitForURL(new RegExp(`/${next.id}$`))
   await seePricesMove(page)
