@@ -25,7 +25,6 @@ export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
     const size = { width, height: Math.round(width / (ratio || 2.5)) }
     return (
       <>
-        {' '}
         <ThemedButton
           accessibilityLabel={title}
           activeOpacity={0.8}
