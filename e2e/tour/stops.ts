@@ -153,7 +153,16 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
   ),
   paymentPage: stop(
     () => import('@/payments/gateways/paymentPageStore'),
-    ({ paymentPageStore }) => Object.assign(paymentPageStore, { page: { html: '<p>A gateway</p>', options: {} } }),
+    ({ paymentPageStore }) =>
+      Object.assign(paymentPageStore, {
+        page: {
+          html: '<p>A gateway</p>',
+          options: {},
+          conclude() {
+            paymentPageStore.page = undefined
+          },
+        },
+      }),
   ),
   cms: stop(
     () => import('@/cms/pages/cmsModalStore'),
