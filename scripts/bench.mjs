@@ -1,5 +1,5 @@
-// Measures the home list, the first load and the betslip, each against its baseline. BENCH_SECONDS sets how long each
-// list is scrolled (default 10). Each bench/NAME.bench.mjs runs afterwards, or alone with `npm run bench -- NAME`.
+// Measures the first load, the event page and the betslip. BENCH_SECONDS sets how long each list is scrolled
+// (default 10). Each bench/NAME.bench.mjs runs afterwards, or alone with `npm run bench -- NAME`.
 import { spawn } from 'node:child_process'
 import { readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
 import { join } from 'node:path'
@@ -11,7 +11,6 @@ import { findChromium } from './chromium.mjs'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 const seconds = Number(process.env.BENCH_SECONDS ?? 10)
-const changes = 20_000
 
 function run(command, args, options = {}) {
   return new Promise((resolve, reject) => {
@@ -74,73 +73,6 @@ const control = (home, request, body) =>
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify(body),
   })
-
-async function eventIds(home) {
-  const pages = [0, 500].map(async (from) => {
-    const body = JSON.stringify({ slice: { from, to: from + 500 }, markets: 'none' })
-    const reply = await fetch(`${home}core/events`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body,
-    })
-    return (await reply.json()).events.map(({ id }) => id)
-  })
-  return (await Promise.all(pages)).flat()
-}
-
-/** CPU time of the page's renderer process so far, in seconds. */
-async function cpuTime(system, before) {
-  const { processInfo } = await system.send('SystemInfo.getProcessInfo')
-  const renderers = processInfo.filter(({ type }) => type === 'renderer')
-  return renderers.reduce((sum, { id, cpuTime: time }) => sum + time - (before?.get(id) ?? 0), 0)
-}
-
-/** A list of 1,000 events under the full stream, scrolled continuously. */
-async function measureList(web, port, prepare) {
-  const { home, stop } = await startSandbox(web, port, 1000)
-  const browser = await chromium.launch({ executablePath: findChromium() })
-  try {
-    const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
-    await page.addInitScript({ path: join(root, 'bench', 'wholeStream.js') })
-    await prepare?.(page)
-    await page.goto(home)
-    await page
-      .getByText(/^[+-]\d{3,}$/)
-      .first()
-      .waitFor()
-    await page.evaluate((ids) => window.subscribeToAll(ids), await eventIds(home))
-    await control(home, 'prices', { running: true, perSecond: changes })
-    await page.evaluate(() => window.scrollFor(3000))
-
-    const system = await browser.newBrowserCDPSession()
-    const session = await page.context().newCDPSession(page)
-    const [cpuBefore, pricesBefore] = [await cpuTime(system), await page.evaluate(() => window.pricesReceived)]
-    const start = performance.now()
-    const { frames, slowest } = await page.evaluate((time) => window.scrollFor(time), seconds * 1000)
-    const passed = (performance.now() - start) / 1000
-    const cpu = ((await cpuTime(system)) - cpuBefore) / passed
-    const received = ((await page.evaluate(() => window.pricesReceived)) - pricesBefore) / passed
-
-    await control(home, 'prices', { running: false })
-    await session.send('HeapProfiler.collectGarbage')
-    const { usedSize } = await session.send('Runtime.getHeapUsage')
-    return { frames, slowest, cpu, received, heap: usedSize / 2 ** 20 }
-  } finally {
-    await browser.close()
-    stop()
-  }
-}
-
-/** Makes the home page's last list hold all upcoming events instead of the first ten. */
-async function wholeListOnHome(page) {
-  await page.route(/\/core\/cms\/page\?.*home/, async (route) => {
-    const response = await route.fetch()
-    const body = await response.json()
-    const list = body.rows.flat().findLast(({ type }) => type === 'sports')
-    Object.assign(list.props, { pageSize: 500, showTabs: false, inplay: undefined })
-    await route.fulfill({ response, json: body })
-  })
-}
 
 /** Scripts loaded before the first live price moves, and how long that takes. */
 async function measureFirstLoad(web, port) {
@@ -257,9 +189,6 @@ async function measureSlip(web, port) {
   }
 }
 
-const row = (name, { frames, slowest, cpu, heap, received }) =>
-  `${name.padEnd(34)}${frames.toFixed(0).padStart(8)}${slowest.toFixed(0).padStart(12)}${`${(cpu * 100).toFixed(0)} %`.padStart(12)}${heap.toFixed(0).padStart(10)}${received.toFixed(0).padStart(14)}`
-
 const { folder: app } = await build('web', { quiet: true })
 
 async function runFeatureBenches(names) {
@@ -274,22 +203,11 @@ if (process.argv.length > 2) {
   process.exit(0)
 }
 
-const [frame, baseline] = [await buildSmallApp('frame'), await buildSmallApp('fieldByField')]
-
-console.log(`Home list: 1,000 events, ${changes} price changes a second, scrolling for ${seconds} s\n`)
-console.log(`${''.padEnd(34)}frames/s  slowest ms  of a core   heap MB   changes/s`)
-const ours = await measureList(app, 4571, wholeListOnHome)
-console.log(row('the app', ours))
-const theirs = await measureList(baseline, 4572)
-console.log(row('FlatList, observable by field', theirs))
-console.log(
-  `${'ratio'.padEnd(34)}${''.padEnd(20)}${(ours.cpu / theirs.cpu).toFixed(2).padStart(12)}${(ours.heap / theirs.heap).toFixed(2).padStart(10)}`,
-)
+const frame = await buildSmallApp('frame')
 
 const first = await measureFirstLoad(app, 4573)
 const kilobytes = (bytes) => `${Math.round(bytes / 1000)} KB`
-console.log(`
-First load    ${kilobytes(first.size)} of scripts gzipped until the first prices show; the bare frame ${kilobytes(scriptSize(frame))}
+console.log(`First load    ${kilobytes(first.size)} of scripts gzipped until the first prices show; the bare frame ${kilobytes(scriptSize(frame))}
 First price   shown after ${Math.round(first.shownAt)} ms, the first change arrives after ${Math.round(first.movesAt)} ms
 Event page    first markets shown ${Math.round(await measureEventPage(app, 4574))} ms after they arrive`)
 
