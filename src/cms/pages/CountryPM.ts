@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import type { PageProps } from '@/base/routeTable'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { core, type CategoryNode, type CompetitionNode, type SportsWidget } from '@/core'
+import { firstWidgets } from './CmsPagePM'
 
 /** The competitions of a country, each with a list of its events. */
 export class CountryPM {
@@ -21,6 +22,11 @@ export class CountryPM {
     return competitions
       .filter(({ numEventsDisplayed, numOutrightEvents }) => numEventsDisplayed > numOutrightEvents)
       .map((competition) => this.listOf(competition))
+  }
+
+  /** Lists further down load when they near the viewport, which takes a moment longer. */
+  fetch(): void {
+    for (const widget of this.widgets.slice(0, firstWidgets)) void widget.initialize()
   }
 
   private listOf({ id, path, url }: CompetitionNode): SportsWidget {
