@@ -36,8 +36,8 @@ export const EventListRow = memo(function EventListRow({ isFirst, isLast, onNear
 })
 
 const styles = createStyle({
-  row: { marginHorizontal: 8, overflow: 'hidden' },
+  row: { marginHorizontal: 8 },
   narrow: { marginHorizontal: 4 },
-  first: { borderTopLeftRadius: 6, borderTopRightRadius: 6 },
-  last: { borderBottomLeftRadius: 6, borderBottomRightRadius: 6 },
+  first: { overflow: 'hidden', borderTopLeftRadius: 6, borderTopRightRadius: 6 },
+  last: { overflow: 'hidden', borderBottomLeftRadius: 6, borderBottomRightRadius: 6 },
 })

@@ -1,6 +1,6 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import type { ReactElement, Ref } from 'react'
-import { StyleSheet } from 'react-native'
+import { Platform, StyleSheet, type ViewStyle } from 'react-native'
 import { pressesWhileTyping } from '@/ui/controls/pressesWhileTyping'
 import type { ListRow } from './ListRow'
 
@@ -41,4 +41,7 @@ export function RowList({ rows, ref, header, footer }: RowListProps) {
   )
 }
 
-const styles = StyleSheet.create({ list: { flex: 1 }, content: { paddingBottom: 16 } })
+/** Without its own layer, a browser may draw the whole list again in every frame of a scroll. */
+const ownLayer = Platform.OS === 'web' ? ({ willChange: 'scroll-position' } as ViewStyle) : null
+
+const styles = StyleSheet.create({ list: { flex: 1, ...ownLayer }, content: { paddingBottom: 16 } })

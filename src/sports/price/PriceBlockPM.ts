@@ -62,8 +62,9 @@ export class PriceBlockPM {
   }
 
   get enableBiggerThanThousandFontSize(): boolean {
-    if (!Globals.Features('events.enableBiggerThanThousandFontSize')) return false
-    return Math.abs(Number(this.selection.odds)) > Variables.PriceBlockV2JSS.minOdds
+    // The price first: this runs at every price change, and few are that long.
+    const isBig = Math.abs(Number(this.selection.odds)) > Variables.PriceBlockV2JSS.minOdds
+    return isBig && Boolean(Globals.Features('events.enableBiggerThanThousandFontSize'))
   }
 
   onPress = (): void => {
