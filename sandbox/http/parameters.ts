@@ -1,3 +1,4 @@
+import { isRecord } from '@/core/wire/checks'
 import { Refusal } from './Refusal'
 
 // Clients send the same parameter in the URL, in a form or as JSON. All three are merged into one record.
@@ -47,9 +48,6 @@ export const flag: Reader<boolean | undefined> = (value, name) => {
   if (value === true || value === 'true') return true
   return value === false || value === 'false' ? false : unreadable(name)
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** An object, sent as such or as a JSON string. */
 export const record: Reader<Record<string, unknown> | undefined> = (value, name) => {

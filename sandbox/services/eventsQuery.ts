@@ -1,3 +1,4 @@
+import { isRecord } from '@/core/wire/checks'
 import { refuseWith } from '@sandbox/http/Refusal'
 import { pathOf, type Market, type SportEvent } from '@sandbox/world/sports/model'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
@@ -9,8 +10,6 @@ const mostEvents = 500
 type Test = (event: SportEvent) => boolean
 
 const bad = (what: string): never => refuseWith(400, 'BAD_QUERY', what)
-
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
 
 /** Validates the body field by field. */
 export function readEventsQuery(body: Record<string, unknown>): EventsQuery {

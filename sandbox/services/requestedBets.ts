@@ -1,11 +1,9 @@
+import { membersOf } from '@/core/wire/checks'
 import type { RequestedBet, RequestedLeg } from '@sandbox/world/bets/model'
 
 // Parses placement requests. An unreadable field counts as missing; the placement checks then reject the bet.
 
 type Members = Readonly<Record<string, unknown>>
-
-const membersOf = (value: unknown): Members =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Members) : {}
 
 const listOf = (value: unknown): readonly Members[] => (Array.isArray(value) ? value.map(membersOf) : [])
 

@@ -1,3 +1,4 @@
+import { decodeOrKeep } from '@/core/url'
 import { domainStore } from '@/config/domainStore'
 import { isSafeName } from '@/config/mergeLayers'
 import { core } from '@/core'
@@ -160,15 +161,7 @@ function linkOf(address: URL, text: string): WebLink {
   const language = `/${Globals.language}/`
   const { pathname } = address
   const path = pathname.startsWith(language) ? pathname.slice(language.length - 1) : pathname
-  return { text, path, search: address.search, query: address.searchParams, segments: path.split('/').map(decoded) }
-}
-
-function decoded(segment: string): string {
-  try {
-    return decodeURIComponent(segment)
-  } catch {
-    return segment
-  }
+  return { text, path, search: address.search, query: address.searchParams, segments: path.split('/').map(decodeOrKeep) }
 }
 
 function applies(rule: WebLinkRule, link: WebLink): boolean {

@@ -1,6 +1,5 @@
-import { isRecord } from './wire/checks'
+import { membersOf } from './wire/checks'
 
-const membersOf = (value: unknown) => (isRecord(value) ? value : {})
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 

@@ -24,3 +24,12 @@ export function path(literals: TemplateStringsArray, ...values: (string | number
 /** Like `serialize`, without the parameters that have no value. */
 export const serializePresent = (parameters: Readonly<Record<string, Value>>): string =>
   serialize(Object.fromEntries(Object.entries(parameters).filter(([, value]) => value !== undefined && value !== null)))
+
+/** Percent-decodes a text. One that can't be decoded, such as "100%", stays as it is. */
+export function decodeOrKeep(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

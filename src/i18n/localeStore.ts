@@ -1,3 +1,4 @@
+import { parseJson } from '@/core/wire/parseJson'
 import dayjs from 'dayjs'
 import 'dayjs/locale/fr'
 import { makeAutoObservable } from 'mobx'
@@ -51,12 +52,8 @@ const countriesByTable = new Map([
 async function storedCode(key: string): Promise<string> {
   const text = await readStored(key)
   if (!text) return ''
-  try {
-    const code: unknown = JSON.parse(text)
-    if (typeof code === 'string') return code
-  } catch {
-    // Reported below, like any other invalid language code.
-  }
+  const code = parseJson(text)
+  if (typeof code === 'string') return code
   devWarn(`The language stored under "${key}" can not be read and is ignored`)
   return ''
 }

@@ -1,3 +1,4 @@
+import { decodeOrKeep } from '@/core/url'
 import { Constants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
@@ -10,13 +11,7 @@ export const classicPost = <const Args extends readonly Argument[]>(...args: Arg
   ({ method: 'post', args }) as const
 
 /** Decoded, because the request encodes it again. */
-function geoToken(): string {
-  try {
-    return decodeURIComponent(sessionState.hlxGeoToken)
-  } catch {
-    return sessionState.hlxGeoToken
-  }
-}
+const geoToken = () => decodeOrKeep(sessionState.hlxGeoToken)
 
 /** Parameters that the client fills in. */
 export const auto = {

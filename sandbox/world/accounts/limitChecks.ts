@@ -1,6 +1,6 @@
 import type { Account } from './Account'
 import { day, isTimedOut, keyOf, limitOf, periods, type Period } from './limits'
-import type { Movement } from './money'
+import { totalCents, type Movement } from './money'
 
 // Usage is read from the ledger, so sports and casino count towards the same limits. Amounts are in cents.
 
@@ -9,7 +9,6 @@ const centsOf = (account: Account, key: string) => Math.round(limitOf(account, k
 const since = ({ movements }: Account, days: number, now: number, counts: (movement: Movement) => boolean) =>
   movements.filter((movement) => movement.at > now - days * day && counts(movement))
 
-const sum = (movements: readonly Movement[]) => movements.reduce((total, { cents }) => total + cents, 0)
 
 const isDeposit = ({ type }: Movement) => type === 'DEPOSIT'
 const isStake = ({ type }: Movement) => type === 'STAKE'
@@ -21,7 +20,7 @@ const isPlay = (movement: Movement) =>
 /** Whether `cents` more fit under the limit, given what left the wallet in its window. */
 function fits(account: Account, key: string, cents: number, spent: () => readonly Movement[]): boolean {
   const limit = centsOf(account, key)
-  return limit === Infinity || cents - sum(spent()) <= limit
+  return limit === Infinity || cents - totalCents(spent()) <= limit
 }
 
 export function keepsStakeLimits(
@@ -58,7 +57,7 @@ export function casinoStakeRefusal(account: Account, cents: number, { isLive = f
 /** What may still be deposited in the period; infinite without a limit. */
 export function remainingDeposit(account: Account, period: Period, now: number): number {
   const [, days] = periods.find(([name]) => name === period)!
-  return Math.max(0, centsOf(account, keyOf(period, 'DEPOSIT')) - sum(since(account, days, now, isDeposit)))
+  return Math.max(0, centsOf(account, keyOf(period, 'DEPOSIT')) - totalCents(since(account, days, now, isDeposit)))
 }
 
 /** The name of the self limit that this deposit would exceed. */

@@ -1,9 +1,8 @@
 import { dollars, type Account } from '@sandbox/world/accounts/Account'
-import type { Movement } from '@sandbox/world/accounts/money'
+import { totalCents, type Movement } from '@sandbox/world/accounts/money'
 
 const winnings = new Set(['SETTLEMENT', 'UNSETTLEMENT', 'ODDS_BOOST_BONUS_WINNINGS'])
 
-const sum = (movements: readonly Movement[]) => movements.reduce((total, { cents }) => total + cents, 0)
 
 function betTotals(movements: readonly Movement[]) {
   const ofType = (...types: string[]) => movements.filter(({ type }) => types.includes(type))
@@ -12,8 +11,8 @@ function betTotals(movements: readonly Movement[]) {
     numberOfBets: ofType('STAKE').length,
     numberOfBetsWon: won.length,
     // A refunded stake was never played.
-    amountPlayed: dollars(0 - sum(ofType('STAKE', 'REFUND'))),
-    amountWon: dollars(sum(movements.filter(({ type }) => winnings.has(type)))),
+    amountPlayed: dollars(0 - totalCents(ofType('STAKE', 'REFUND'))),
+    amountWon: dollars(totalCents(movements.filter(({ type }) => winnings.has(type)))),
   }
 }
 
@@ -21,13 +20,13 @@ function betTotals(movements: readonly Movement[]) {
 export function totalsOf(account: Account, from: number, to: number) {
   const cash = account.movements.filter(({ fundType }) => fundType === 'CASH')
   const within = cash.filter(({ at }) => at >= from && at <= to)
-  const closing = (account.wallets.CASH ?? 0) - sum(cash.filter(({ at }) => at > to))
+  const closing = (account.wallets.CASH ?? 0) - totalCents(cash.filter(({ at }) => at > to))
   return {
-    opening: dollars(closing - sum(within)),
+    opening: dollars(closing - totalCents(within)),
     closing: dollars(closing),
-    deposited: dollars(sum(within.filter(({ type }) => type === 'DEPOSIT'))),
+    deposited: dollars(totalCents(within.filter(({ type }) => type === 'DEPOSIT'))),
     // The money leaves when a withdrawal is requested, and returns when it is cancelled or rejected.
-    withdrawn: dollars(0 - sum(within.filter(({ type }) => type.startsWith('WITHDRAWAL')))),
+    withdrawn: dollars(0 - totalCents(within.filter(({ type }) => type.startsWith('WITHDRAWAL')))),
     sports: betTotals(within.filter(({ game }) => !game)),
     casino: betTotals(within.filter(({ game }) => game)),
     all: betTotals(within),

@@ -1,4 +1,4 @@
-import { isRecord, isText } from '@/core/wire/checks'
+import { isRecord, isText, membersOf } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { TransactionRow } from '@/net/replies/account'
 import { groupOf, type TransactionGroup } from './transactionGroups'
@@ -31,7 +31,6 @@ export interface PendingDepositRecord {
 }
 
 const textOf = (value: unknown) => (isText(value) ? value : '')
-const membersOf = (value: unknown) => (isRecord(value) ? value : {})
 
 function readInfo(value: unknown): TransactionInfo {
   const info = membersOf(isText(value) ? parseJson(value) : value)

@@ -1,3 +1,5 @@
+import { membersOf } from '@/core/wire/checks'
+
 /** Every line is moved by `point` in the customer's favour; `price` is American. */
 export interface TeaserPoint {
   point: number
@@ -14,10 +16,7 @@ export interface TeaserSport {
 /** By sport code. */
 export type TeaserTable = ReadonlyMap<string, TeaserSport>
 
-type Members = Record<string, unknown>
-
-const membersOf = (value: unknown): Members => (typeof value === 'object' && value !== null ? (value as Members) : {})
-const records = (value: unknown): Members[] => (Array.isArray(value) ? value.map(membersOf) : [])
+const records = (value: unknown) => (Array.isArray(value) ? value.map(membersOf) : [])
 
 function readSport(prices: unknown): TeaserSport {
   const rows = records(membersOf(membersOf(prices).properties).teaserTeams)

@@ -16,6 +16,8 @@ export const isCurrency = (value: unknown): value is string => isText(value) && 
 export const isCode = (value: unknown): value is string => isText(value) && value !== ''
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
+/** For reading unchecked data member by member: what is not a record has none. */
+export const membersOf = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
 /** For a reply that is never read. */
 export const isAnything = (_value: unknown): _value is unknown => true
 

@@ -4,7 +4,7 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { segmentTracker } from '@/base/tracking/segmentTracker'
 import { formatAmount } from '@/core/money'
-import { isRecord } from '@/core/wire/checks'
+import { membersOf } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { paymentsApi } from '@/net/requests/payments'
 import { depositWatch, takeConfirmedDeposit } from '@/payments/outcome/watches'
@@ -29,10 +29,7 @@ export class DepositSuccessPM {
 }
 
 /** A member of a record that comes as a JSON text. */
-function memberOf(json: unknown, name: string): unknown {
-  const record = parseJson(String(json))
-  return isRecord(record) ? record[name] : undefined
-}
+const memberOf = (json: unknown, name: string) => membersOf(parseJson(String(json)))[name]
 
 async function trackLastDeposit(): Promise<void> {
   const deposits = await paymentsApi.checkForDeposits({ status: 'completed' })

@@ -1,3 +1,5 @@
+import { parseJson } from '@/core/wire/parseJson'
+import { membersOf } from '@/core/wire/checks'
 import { Globals } from '@/base/Globals'
 import { currencySymbol } from '@/core/money'
 import type { SelfLimitChange } from '@/net/replies/saferGambling'
@@ -36,18 +38,10 @@ function describe(key: string): [title: string, format: (value: string) => strin
   return [text(`self_exclusion.${key.toLowerCase()}`, key.toLowerCase()), found?.group.countOf ? plain : amount]
 }
 
-function readChange(json: string): Record<string, unknown> | undefined {
-  try {
-    return JSON.parse(json) as Record<string, unknown> | undefined
-  } catch {
-    return undefined
-  }
-}
-
 function rowOf(json: string, date: number): HistoryRow {
-  const change = readChange(json)
-  const key = change?.limitType
-  if (!change || typeof key !== 'string') return { title: json, from: '', to: '', effectiveFrom: '' }
+  const change = membersOf(parseJson(json))
+  const key = change.limitType
+  if (typeof key !== 'string') return { title: json, from: '', to: '', effectiveFrom: '' }
   const notSet = text('self_exclusion.not_set')
   if (key === SelfLimitKey.timeout || key === SelfLimitKey.exclusion)
     return {

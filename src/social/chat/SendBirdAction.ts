@@ -1,3 +1,4 @@
+import { decodeOrKeep } from '@/core/url'
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
 import { listOf, validEntries } from '@/core/wire/checks'
@@ -9,15 +10,6 @@ const historyLength = 50
 
 export const chatSetting = (name: 'id' | 'sendbirdKey'): string =>
   Globals.Features(`sendbird.${domainStore.isProd ? 'prod' : 'dev'}.${name}`) ?? ''
-
-/** Aliases are stored percent-encoded, but "100%" is a possible alias too. */
-function decoded(alias: string): string {
-  try {
-    return decodeURIComponent(alias)
-  } catch {
-    return alias
-  }
-}
 
 /** The chat service's connection, channels and history. One instance for the process. */
 export class SendBirdAction {
@@ -42,7 +34,7 @@ export class SendBirdAction {
 
   async connect(userId: string, accessToken: string, nickname = ''): Promise<ChatUser> {
     await this.client.call('connect', { appId: this.appId, userId, accessToken }, isChatUser)
-    this.user = await this.client.call('updateUser', { nickname: decoded(nickname), profileUrl: '' }, isChatUser)
+    this.user = await this.client.call('updateUser', { nickname: decodeOrKeep(nickname), profileUrl: '' }, isChatUser)
     return this.user
   }
 

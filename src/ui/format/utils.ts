@@ -1,3 +1,4 @@
+import { decodeOrKeep } from '@/core/url'
 import dayjs, { type Dayjs } from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
 import { Platform, type ImageSourcePropType } from 'react-native'
@@ -121,21 +122,13 @@ export const isValidNumber = (text: string): boolean => /^\d*(\.\d{0,2})?$/.test
 
 export const pluralise = (word: string, count: number): string => (count === 1 ? word : `${word}s`)
 
-const decoded = (text: string) => {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text // a stray "%" belongs to the value
-  }
-}
-
 /** Parses a query string. For a repeated name the first value wins. */
 export function parseUrlParams(query: string): Record<string, string> {
   const params: Record<string, string> = {}
   for (const pair of query.split('&')) {
     const [name = '', ...value] = pair.split('=')
-    const key = decoded(name)
-    if (key && isSafeName(key) && !Object.hasOwn(params, key)) params[key] = decoded(value.join('='))
+    const key = decodeOrKeep(name)
+    if (key && isSafeName(key) && !Object.hasOwn(params, key)) params[key] = decodeOrKeep(value.join('='))
   }
   return params
 }
