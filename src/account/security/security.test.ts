@@ -1,7 +1,7 @@
 import { matches } from '@sandbox/world/accounts/digest'
-import { accountServer, loseReply } from '@/account/test/accountServer'
+import { accountServer } from '@/account/test/accountServer'
 import { accountStore } from '@/session/account/accountStore'
-import { answerAlerts, password, settled } from '@/session/test/server'
+import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
 import { AccountSecurityModel } from './AccountSecurityModel'
 import { ChangePasswordModel } from './ChangePasswordModel'
 
@@ -14,7 +14,7 @@ const refusal = { reply: { Error: { code: 'NO', value: '' }, status: 200 } }
 
 test.each<[string, () => void, string, boolean]>([
   ['both succeed', () => {}, 'Success', true],
-  ['the last reply is lost', () => loseReply('2fa/enable2FA'), 'Success', true],
+  ['the last reply is lost', () => loseNextReply('2fa/enable2FA'), 'Success', true],
   [
     'the second times out and the account cannot be read',
     () => {

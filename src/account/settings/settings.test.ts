@@ -1,6 +1,6 @@
-import { accountServer, loseReply } from '@/account/test/accountServer'
+import { accountServer } from '@/account/test/accountServer'
 import { accountStore } from '@/session/account/accountStore'
-import { answerAlerts, settled } from '@/session/test/server'
+import { answerAlerts, loseNextReply, settled } from '@/session/test/server'
 import { AccountClosurePM } from './AccountClosurePM'
 import { AccountSettingsPM } from './AccountSettingsPM'
 import { CommunicationPreferencesPM, MarketingPreferencesPM } from './CommunicationPreferencesPM'
@@ -23,7 +23,7 @@ test('leaving the settings sends what changed, and keeps what another device set
 
 test.each<[string, () => void, string, boolean]>([
   ['confirmed', () => {}, 'Success', false],
-  ['reply lost', () => loseReply('updateConditions'), 'Success', false],
+  ['reply lost', () => loseNextReply('updateConditions'), 'Success', false],
   ['failed', () => server.force('updateConditions', { status: 500 }), 'Error: Problems', true],
   [
     'timed out, and the consents cannot be read',

@@ -34,14 +34,3 @@ export function accountServer() {
     },
   }
 }
-
-/** The request reaches the server, and its reply is lost on the way back. */
-export function loseReply(request: string): void {
-  const send = globalThis.fetch
-  globalThis.fetch = async (input, options) => {
-    if (!String(input).includes(request)) return send(input, options)
-    globalThis.fetch = send
-    await send(input, options)
-    throw new TypeError('Network request failed')
-  }
-}

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
-import { accountServer, loseReply } from '@/account/test/accountServer'
+import { accountServer } from '@/account/test/accountServer'
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, holdAnswer, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, settled } from '@/session/test/server'
 import { ArchiveTransactionsPM, HistoricalTransactionsPM } from './archive/OldRecordsPM'
 import { refreshPause, TransactionsPM } from './TransactionsPM'
 import { transactionsStore as store } from './transactionsStore'
@@ -86,7 +86,7 @@ test('a balance update waits until the list has stopped moving', () => {
 
 test.each<[string, () => void, string, boolean]>([
   ['confirmed', () => {}, 'Withdrawal Cancelled', false],
-  ['reply lost', () => loseReply('/withdraw/cancel'), 'Withdrawal Cancelled', false],
+  ['reply lost', () => loseNextReply('/withdraw/cancel'), 'Withdrawal Cancelled', false],
   ['never arrived', () => server.force('cancelWithdrawal', { status: 502 }), 'We could not confirm', true],
   ['too late', () => server.force('cancelWithdrawal', { reply: { status: 'ERROR' } }), 'already processing', true],
   ['not found', () => server.force('cancelWithdrawal', { reply: { status: 'NOT_FOUND' } }), 'not able to', true],

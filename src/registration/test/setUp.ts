@@ -38,17 +38,6 @@ export function setFeatures(features: FeatureTree): void {
 export const changeSettings = (settings: Record<string, unknown>) =>
   registrationStore.setRegistrationSettings({ ...registrationStore.registrationSettings, ...settings })
 
-/** The server carries out the next request to this path, and the connection then breaks. */
-export function loseNextReply(path: string): void {
-  const send = globalThis.fetch
-  globalThis.fetch = async (url, options) => {
-    if (!String(url).includes(path)) return send(url, options)
-    globalThis.fetch = send
-    await send(url, options)
-    throw new TypeError('Network request failed')
-  }
-}
-
 /** What the mounted fields would do. */
 export function fillForm(form: FormStore, values: FormValues): void {
   for (const [name, value] of Object.entries(values)) form.registerField(name, value)

@@ -47,6 +47,17 @@ export function holdAnswer(request: string): () => Promise<void> {
   }
 }
 
+/** The server carries out the next request to this path, and the connection then breaks. */
+export function loseNextReply(path: string): void {
+  const send = globalThis.fetch
+  globalThis.fetch = async (url, options) => {
+    if (!String(url).includes(path)) return send(url, options)
+    globalThis.fetch = send
+    await send(url, options)
+    throw new TypeError('Network request failed')
+  }
+}
+
 let pending = 0
 
 function countRequests(): void {

@@ -1,8 +1,8 @@
 import { registrationStore } from '@/registration/store/registrationStore'
-import { fillForm, loseNextReply, newCustomer, withRegistration } from '@/registration/test/setUp'
+import { fillForm, newCustomer, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, password, settled } from '@/session/test/server'
+import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
 import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
 import { multiPageSteps, singlePage } from './quickSteps'
 
