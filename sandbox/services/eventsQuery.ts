@@ -1,7 +1,7 @@
-import { isRecord } from '@/core/wire/checks'
 import { refuseWith } from '@sandbox/http/Refusal'
 import { pathOf, type Market, type SportEvent } from '@sandbox/world/sports/model'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
+import { isRecord } from '@/core/wire/checks'
 import { eventFilterFields, type EventFilter, type EventsQuery, type Id } from '@/core/wire/wire'
 
 const standardCount = 200

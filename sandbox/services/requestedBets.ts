@@ -1,5 +1,5 @@
-import { membersOf } from '@/core/wire/checks'
 import type { RequestedBet, RequestedLeg } from '@sandbox/world/bets/model'
+import { membersOf } from '@/core/wire/checks'
 
 // Parses placement requests. An unreadable field counts as missing; the placement checks then reject the bet.
 

@@ -1,7 +1,7 @@
-import { decodeOrKeep } from '@/core/url'
 import { domainStore } from '@/config/domainStore'
 import { isSafeName } from '@/config/mergeLayers'
 import { core } from '@/core'
+import { decodeOrKeep } from '@/core/url'
 import { devWarn } from '@/platform/devWarn'
 import { openOutside } from '@/platform/openOutside'
 import { storage } from '@/platform/storage'
@@ -161,7 +161,13 @@ function linkOf(address: URL, text: string): WebLink {
   const language = `/${Globals.language}/`
   const { pathname } = address
   const path = pathname.startsWith(language) ? pathname.slice(language.length - 1) : pathname
-  return { text, path, search: address.search, query: address.searchParams, segments: path.split('/').map(decodeOrKeep) }
+  return {
+    text,
+    path,
+    search: address.search,
+    query: address.searchParams,
+    segments: path.split('/').map(decodeOrKeep),
+  }
 }
 
 function applies(rule: WebLinkRule, link: WebLink): boolean {

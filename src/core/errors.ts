@@ -1,6 +1,5 @@
 import { membersOf } from './wire/checks'
 
-
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 
 /** The server said no. Members that its reply lacks are empty. */

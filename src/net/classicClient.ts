@@ -1,7 +1,7 @@
-import { decodeOrKeep } from '@/core/url'
 import { Constants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
+import { decodeOrKeep } from '@/core/url'
 import { ApiBase, type Argument, type Operations, type Targets } from './ApiBase'
 import type { ReplyChecks } from './replies/common'
 

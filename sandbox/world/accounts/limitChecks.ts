@@ -9,7 +9,6 @@ const centsOf = (account: Account, key: string) => Math.round(limitOf(account, k
 const since = ({ movements }: Account, days: number, now: number, counts: (movement: Movement) => boolean) =>
   movements.filter((movement) => movement.at > now - days * day && counts(movement))
 
-
 const isDeposit = ({ type }: Movement) => type === 'DEPOSIT'
 const isStake = ({ type }: Movement) => type === 'STAKE'
 /** Stakes, and whatever they returned. */

@@ -3,7 +3,6 @@ import { totalCents, type Movement } from '@sandbox/world/accounts/money'
 
 const winnings = new Set(['SETTLEMENT', 'UNSETTLEMENT', 'ODDS_BOOST_BONUS_WINNINGS'])
 
-
 function betTotals(movements: readonly Movement[]) {
   const ofType = (...types: string[]) => movements.filter(({ type }) => types.includes(type))
   const won = ofType('SETTLEMENT').filter(({ game, cents, resultType }) => (game ? cents > 0 : resultType === 'WIN'))

@@ -1,6 +1,6 @@
-import { parseJson } from '@/core/wire/parseJson'
-import { membersOf } from '@/core/wire/checks'
 import { Globals } from '@/base/Globals'
+import { membersOf } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
 
 /** Opens an ad campaign's target. The attribution service sends it as an object or as JSON. */
 export function openCampaign(data: unknown): void {

@@ -1,6 +1,6 @@
-import { decodeOrKeep } from '@/core/url'
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
+import { decodeOrKeep } from '@/core/url'
 import { listOf, validEntries } from '@/core/wire/checks'
 import { isChatChannel, isChatMessage, isChatUser } from '@/core/wire/wireChat'
 import type { ChatChannel, ChatMessage, ChatUser } from '@/core/wire/wireChat'
