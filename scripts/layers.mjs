@@ -52,7 +52,7 @@ function importProblem(from, specifier) {
 
 /** Files that may act when imported: the entry, prefetches, and modules that set up only themselves in the platform. */
 const mayActOnImport =
-  /^src\/(app\/entry|app\/boot\/fetch\w+|platform\/(backKey\.web|polyfills)|sports\/price\/priceParts(\.web)?|ui\/theme\/baseTextStyle\.web)\.tsx?$/
+  /^src\/(app\/entry|app\/boot\/fetch\w+|platform\/(input\/backKey\.web|polyfills)|sports\/price\/priceParts(\.web)?|ui\/theme\/baseTextStyle\.web)\.tsx?$/
 const declaration = /^(import|export|const|let|type|interface|function|async function|class|abstract class|declare) /
 const registration =
   /\bon[A-Z]\w*\.add\(|\b(bus|getInstance\(\))\.on\(|\.fill\(\(|\b(reaction|autorun|register(Modal|Widget))\(/

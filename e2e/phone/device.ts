@@ -31,7 +31,7 @@ const echo = 'appBridge.onMessage((text) => appBridge.post(`got ${text}`))'
 journey('a page made from HTML talks to the app, which hears of its links and forms', async (phone) => {
   const site = siteOf(phone)
   await phone.launch()
-  const { activity } = await import('@/platform/activity')
+  const { activity } = await import('@/platform/input/activity')
   const onInput = jest.fn()
   activity.watch(onInput)
   const html = `<label>Card <input id="card"></label><button onclick="appBridge.post({ card: card.value })">Pay</button>
@@ -128,7 +128,7 @@ journey('an uncaught error is reported without its secrets, and still ends the a
   ErrorUtils.setGlobalHandler(systemHandler)
   await phone.launch()
   const record = jest.fn()
-  ;(await import('@/platform/crashReports')).crashReports.connect({ record, log() {} })
+  ;(await import('@/platform/errors/crashReports')).crashReports.connect({ record, log() {} })
   const error = new Error('No answer from https://operator.example/login?password=secret')
   ErrorUtils.getGlobalHandler()(error, true)
   expect(record.mock.calls[0][0].message).toMatch(/^No answer(?!.*secret)/)

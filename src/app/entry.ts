@@ -4,7 +4,7 @@ import './boot/fetchStartup'
 import registerRootComponent from 'expo/build/launch/registerRootComponent'
 import { AppRegistry, Platform } from 'react-native'
 import { brandConfig } from '@/brand/config'
-import { reportUncaughtErrors } from '@/platform/uncaughtErrors'
+import { reportUncaughtErrors } from '@/platform/errors/uncaughtErrors'
 import { BrandRoot } from './shell/BrandRoot'
 
 reportUncaughtErrors()

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native'
-import { dynamicLinks, type DynamicLink } from '@/platform/dynamicLinks'
-import * as links from '@/platform/links'
+import { dynamicLinks, type DynamicLink } from '@/platform/links/dynamicLinks'
+import * as links from '@/platform/links/links'
 import { appStore, openLogin, type Visit } from './appStore'
 import { DeepLinkHandler, onIdentityCheckReturn } from './deepLinkHandler'
 import { sessionState } from './sessionState'

@@ -1,6 +1,6 @@
 import { Fragment } from 'react'
 import { Globals } from '@/base/Globals'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { Switch } from '@/ui/controls/Switch'
 import { TextLink } from '@/ui/controls/TextLink'
 import { createStyle } from '@/ui/theme/resolveStyle'

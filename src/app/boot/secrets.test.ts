@@ -7,7 +7,7 @@ import { sessionState } from '@/base/sessionState'
 import { mergedFeatures, setPath } from '@/config/features'
 import { localeStore } from '@/i18n/localeStore'
 import { segmentStore } from '@/net/segmentStore'
-import { crashReports } from '@/platform/crashReports'
+import { crashReports } from '@/platform/errors/crashReports'
 import { RegistrationModel } from '@/registration/flows/RegistrationModel'
 import { start as startRegistration } from '@/registration/start'
 import { fillForm, newCustomer } from '@/registration/test/setUp'
@@ -16,7 +16,7 @@ import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 
 // Logic tests have no document.
-jest.mock('@/platform/mouseScrolling', () => ({ enableMouseScrolling: () => {} }))
+jest.mock('@/platform/input/mouseScrolling', () => ({ enableMouseScrolling: () => {} }))
 
 jest.mock('@/platform/secureStorage')
 

@@ -1,8 +1,8 @@
 import { appStore } from '@/base/appStore'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { followHistory, openPath } from './pageHistory'
 
-jest.mock('@/platform/openOutside')
+jest.mock('@/platform/links/openOutside')
 
 const address = () => window.location.hash
 /** The browser reports history changes asynchronously. */

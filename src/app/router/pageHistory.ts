@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
-import { addBackKeyHandler } from '@/platform/backKey'
+import { addBackKeyHandler } from '@/platform/input/backKey'
 
 /** The path that the app was entered by; phones have none. */
 export const startPath = (): string => ''

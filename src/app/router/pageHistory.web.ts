@@ -3,7 +3,7 @@ import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { isRouteName, readParams } from '@/base/routeTable'
 import { getParamsFromDeepLink, webToAppRoute } from '@/base/webToAppRoute'
-import { browserPages } from '@/platform/backKey.web'
+import { browserPages } from '@/platform/input/backKey.web'
 
 // Syncs with the browser history. Each entry names its visit, and the URL hash follows the page, so that any server
 // with the app's single document can restore a page.

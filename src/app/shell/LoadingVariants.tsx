@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Animated, BackHandler, Easing, Platform, StyleSheet } from 'react-native'
 import { domainStore } from '@/config/domainStore'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { Column } from '@/ui/layout/Column'
 import { gradient } from '@/ui/theme/gradient'
 import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'

@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { domainStore } from '@/config/domainStore'
 import { devWarn } from '@/platform/devWarn'
-import { patches } from '@/platform/patches'
+import { patches } from '@/platform/nativeModules/patches'
 import { storage } from '@/platform/storage'
 
 /** Existing installs store their patch version under this key. */

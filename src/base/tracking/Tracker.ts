@@ -4,8 +4,8 @@ import { sessionState } from '@/base/sessionState'
 import { buildFeature } from '@/config/features'
 import type { TrackingProvider } from '@/core'
 import { devWarn } from '@/platform/devWarn'
+import { withoutSecrets } from '@/platform/errors/withoutSecrets'
 import type { Handler, Facts, TrackedEvents, TrackerContext, TrackerRow } from '@/platform/trackers/TrackerRow'
-import { withoutSecrets } from '@/platform/withoutSecrets'
 
 interface Running<Sdk> {
   sdk: Sdk

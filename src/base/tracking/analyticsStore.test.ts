@@ -1,7 +1,7 @@
 import { sessionState } from '@/base/sessionState'
 import { mergedFeatures, setPath } from '@/config/features'
 import { core } from '@/core'
-import { adTracking } from '@/platform/adTracking'
+import { adTracking } from '@/platform/trackers/adTracking'
 import { analyticsStore } from './analyticsStore'
 import { otherLevelsTracker } from './otherLevelsTracker'
 import { segmentTracker } from './segmentTracker'

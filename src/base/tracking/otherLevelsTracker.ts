@@ -1,7 +1,7 @@
 import { device } from '@/platform/device'
+import { withoutSecrets } from '@/platform/errors/withoutSecrets'
 import { otherLevels, type OtherLevelsModule } from '@/platform/trackers/otherLevels'
 import type { Facts } from '@/platform/trackers/TrackerRow'
-import { withoutSecrets } from '@/platform/withoutSecrets'
 import { Tracker } from './Tracker'
 import { unixSeconds } from './unixSeconds'
 

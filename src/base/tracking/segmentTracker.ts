@@ -1,6 +1,6 @@
+import { withoutSecrets } from '@/platform/errors/withoutSecrets'
 import { segment, type SegmentClient } from '@/platform/trackers/segment'
 import type { Facts } from '@/platform/trackers/TrackerRow'
-import { withoutSecrets } from '@/platform/withoutSecrets'
 import { Tracker } from './Tracker'
 
 class SegmentTracker extends Tracker<SegmentClient> {

@@ -1,6 +1,6 @@
 import { useEffect, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { addBackKeyHandler } from '@/platform/backKey'
+import { addBackKeyHandler } from '@/platform/input/backKey'
 
 export interface SlidePanelProps {
   onClose: () => void

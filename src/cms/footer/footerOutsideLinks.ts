@@ -1,5 +1,5 @@
 import { buildSettings } from '@/brand/buildSettings'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 
 export const FooterOutsideLinks = {
   regulator: buildSettings.regulatorUrl,

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import type { CmsWidgetModel } from '@/core'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedAwesomeIcon, ThemedButton, ThemedView } from '@/ui/theme/themed'
 

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 
 const hasScheme = /^[a-z]+:/i
 

@@ -21,7 +21,7 @@ import type { Payment } from '@/payments/outcome/PaymentWatch'
 import { amountOf } from '@/payments/parts/amountText'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { CASH_IN_STORE, Gateway, NO_FORWARD } from '@/payments/paymentTypes'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { DepositModel, showNotProcessed } from './DepositModel'
 

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { concludeAtUrl } from './concludeAtUrl'
 import { GatewayPage, type GatewayPageOptions } from './GatewayPage'
 import { opensOutside } from './pageParts'

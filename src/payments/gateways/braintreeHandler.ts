@@ -3,7 +3,7 @@ import { formatMoney } from '@/core/money'
 import { paymentsApi } from '@/net/requests/payments'
 import { goHome, showResult } from '@/payments/outcome/notices'
 import { Gateway, PaymentType } from '@/payments/paymentTypes'
-import { BraintreeModule, type DropInResult } from '@/platform/BraintreeModule'
+import { BraintreeModule, type DropInResult } from '@/platform/nativeModules/BraintreeModule'
 
 export type PayPalApproval = Required<DropInResult>
 

@@ -14,7 +14,7 @@ import {
 } from '@/payments/outcome/notices'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway } from '@/payments/paymentTypes'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { getConfig, pairFormFields } from './formFields'
 import type { GatewayHandler, GatewayPage } from './GatewayPage'
 import { documentOf, mayLoadScript, withProviderScript } from './pageParts'

@@ -2,7 +2,7 @@ import { domainStore } from '@/config/domainStore'
 import { send } from '@/core/transport'
 import { path } from '@/core/url'
 import { isText, recordOf } from '@/core/wire/checks'
-import type { DropInResult } from '@/platform/BraintreeModule'
+import type { DropInResult } from '@/platform/nativeModules/BraintreeModule'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 const isApproval = recordOf({ nonce: isText, payerId: isText })

@@ -2,7 +2,7 @@ import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
 import { pickFile } from '@/platform/files'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { registrationStatusStore } from '@/registration/status/registrationStatusStore'
 import { changeSettings, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
@@ -15,7 +15,7 @@ import { verifyNowStore } from './verifyNowStore'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
-jest.mock('@/platform/openOutside')
+jest.mock('@/platform/links/openOutside')
 jest.mock('@/platform/files', () => ({ pickFile: jest.fn() }))
 
 const sandbox = withRegistration()

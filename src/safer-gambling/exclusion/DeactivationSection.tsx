@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { segmentStore } from '@/net/segmentStore'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { Paragraph, SaveChangesButton, Section } from '@/safer-gambling/parts/sectionParts'
 import { DEACTIVATE_ACCOUNT_TIME_PERIODS } from '@/safer-gambling/periods'
 import { AdditionalSecurity } from '@/session/login/AdditionalSecurity'

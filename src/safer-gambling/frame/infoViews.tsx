@@ -1,5 +1,5 @@
 import { MarkdownText } from '@/cms/widgets/MarkdownWidgetView'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { TextLink } from '@/ui/controls/TextLink'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'

@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { Link } from '@/ui/controls/Link'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'

@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
-import { activity } from '@/platform/activity'
+import { activity } from '@/platform/input/activity'
 import { endSession } from '@/session/sessionHooks'
 import { answerAlerts, installTexts } from '@/session/test/server'
 import { InactivityStore } from './inactivityStore'

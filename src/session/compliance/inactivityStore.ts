@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import type { GestureResponderHandlers } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
-import { activity } from '@/platform/activity'
+import { activity } from '@/platform/input/activity'
 import { endSession } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 

@@ -4,7 +4,7 @@ import { isRecord } from '@/config/mergeLayers'
 import { readStored } from '@/config/readStored'
 import { parseJson } from '@/core/wire/parseJson'
 import { devWarn } from '@/platform/devWarn'
-import { location } from '@/platform/location'
+import { location } from '@/platform/location/location'
 import { storage } from '@/platform/storage'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 

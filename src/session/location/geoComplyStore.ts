@@ -5,7 +5,7 @@ import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
-import { geoLocationProof, type DetectedPlace } from '@/platform/geoLocationProof'
+import { geoLocationProof, type DetectedPlace } from '@/platform/location/geoLocationProof'
 
 export type ProofReason =
   | 'LOGIN'

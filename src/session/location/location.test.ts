@@ -1,4 +1,4 @@
-import { location } from '@/platform/location'
+import { location } from '@/platform/location/location'
 import { storage } from '@/platform/storage'
 import { DeviceLocationStore } from './deviceLocationStore'
 import { stateAt } from './stateAt'

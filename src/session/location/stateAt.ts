@@ -1,5 +1,5 @@
 import { domainStore } from '@/config/domainStore'
-import type { Coordinates } from '@/platform/location'
+import type { Coordinates } from '@/platform/location/location'
 
 /** The first of the brand's states that contains this position, or empty. Polygons load on first use. */
 export async function stateAt(

@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { devWarn } from '@/platform/devWarn'
-import { location } from '@/platform/location'
+import { location } from '@/platform/location/location'
 import { storage } from '@/platform/storage'
 import { stateAt } from './stateAt'
 

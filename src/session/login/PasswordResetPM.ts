@@ -5,7 +5,7 @@ import { refusalOf } from '@/core/errors'
 import { FormStore, type SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/securityQuestions'
 import { apiService } from '@/net/apiService'
-import { openOutside } from '@/platform/openOutside'
+import { openOutside } from '@/platform/links/openOutside'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 /** Requests a password reset link. Some accounts must answer security questions first. */

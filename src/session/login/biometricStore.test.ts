@@ -1,16 +1,16 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import type { Sandbox } from '@sandbox/server'
-import { enrolledBiometry } from '@/platform/biometrics'
-import { keychain } from '@/platform/keychain'
+import { enrolledBiometry } from '@/platform/biometrics/biometrics'
+import { keychain } from '@/platform/biometrics/keychain'
 import { accountStore } from '@/session/account/accountStore'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 import { biometricStore } from './biometricStore'
 import { loginStore } from './loginStore'
 
 jest.mock('@/platform/secureStorage')
-jest.mock('@/platform/biometrics')
-jest.mock('@/platform/keychain')
-jest.mock('@/platform/vibration')
+jest.mock('@/platform/biometrics/biometrics')
+jest.mock('@/platform/biometrics/keychain')
+jest.mock('@/platform/input/vibration')
 jest.mock('@/platform/devWarn')
 
 const offer = expect.stringContaining('Biometric Login: Would you like to enable biometric login?')

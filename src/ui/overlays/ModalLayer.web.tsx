@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { Modal } from 'react-native'
-import { addBackKeyHandler } from '@/platform/backKey'
-import { keepFocus } from '@/platform/keyboardFocus'
+import { addBackKeyHandler } from '@/platform/input/backKey'
+import { keepFocus } from '@/platform/input/keyboardFocus'
 import { ModalBackdrop } from './ModalBackdrop'
 import type { ModalLayerProps } from './ModalLayer'
 

@@ -1,7 +1,7 @@
 import { deepLinkHandler } from '@/base/deepLinkHandler'
 import { pageBridgeScript, scriptLiteral, type BridgeMessage } from '@/core/wire/pageBridge'
-import { activity } from '@/platform/activity'
-import { openOutside } from '@/platform/openOutside'
+import { activity } from '@/platform/input/activity'
+import { openOutside } from '@/platform/links/openOutside'
 import { hostOf } from '@/platform/url'
 import type { PageFrameProps, WebViewSource } from './webViewTypes'
 

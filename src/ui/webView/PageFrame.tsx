@@ -2,7 +2,7 @@ import { randomUUID } from 'expo-crypto'
 import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { WebView as NativeWebView } from 'react-native-webview'
 import { pageBridgeScript, scriptLiteral } from '@/core/wire/pageBridge'
-import { activity } from '@/platform/activity'
+import { activity } from '@/platform/input/activity'
 import { PageChannel } from './PageChannel'
 import type { PageFrameProps } from './webViewTypes'
 

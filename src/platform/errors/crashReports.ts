@@ -1,4 +1,4 @@
-import { devWarn } from './devWarn'
+import { devWarn } from '@/platform/devWarn'
 import { withoutUrls } from './withoutSecrets'
 
 export interface CrashReporter {

@@ -1,6 +1,6 @@
 import { NativeModules } from 'react-native'
 import { buildSettings } from '@/brand/buildSettings'
-import { hostOf } from './url'
+import { hostOf } from '@/platform/url'
 
 interface PatchModule {
   /** Downloads the archive, verifies its signature and installs it. Rejects on any failure. */

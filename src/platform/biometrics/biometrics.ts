@@ -1,6 +1,6 @@
 import { AuthenticationType, supportedAuthenticationTypesAsync } from 'expo-local-authentication'
 import { canUseBiometricAuthentication } from 'expo-secure-store'
-import { device } from './device'
+import { device } from '@/platform/device'
 
 export type Biometry = 'FaceID' | 'TouchID' | 'Face' | 'Fingerprint' | 'Iris'
 

@@ -6,7 +6,7 @@ import {
   reverseGeocodeAsync,
 } from 'expo-location'
 import { PermissionsAndroid } from 'react-native'
-import { device } from './device'
+import { device } from '@/platform/device'
 
 export interface Coordinates {
   latitude: number

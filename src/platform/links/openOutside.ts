@@ -1,5 +1,5 @@
 import { Linking } from 'react-native'
-import { devWarn } from './devWarn'
+import { devWarn } from '@/platform/devWarn'
 
 /** Schemes that may be opened in another app. Everything else (scripts, files, intents) is refused. */
 const outsideSchemes = ['https:', 'http:', 'mailto:', 'tel:']
