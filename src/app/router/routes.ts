@@ -74,7 +74,7 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
 
   COUPONS_VIEW: {
     group: 'HomeSports',
-    load: async () => (await import('@/cms/widgets/OutrightCouponsView')).OutrightCouponsScreen,
+    load: async () => (await import('@/cms/widgets/sports/OutrightCouponsView')).OutrightCouponsScreen,
   },
   ALL_VIEW: {
     group: 'HomeSports',

@@ -16,8 +16,8 @@ import type {
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { sportsWidgetRows } from '@/sports/lists/sportsWidgetRows'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { CarouselWidgetView } from './CarouselWidgetView'
-import { TitleWidgetView } from './TitleWidgetView'
+import { CarouselWidgetView } from './promotions/CarouselWidgetView'
+import { TitleWidgetView } from './text/TitleWidgetView'
 
 interface OwnModels {
   boostsSpecialsBets: BoostsWidget
@@ -53,8 +53,8 @@ const oneRow =
 const later = <Props extends object>(load: () => Promise<ComponentType<Props>>) => oneRow(lazyView(load))
 
 // On most pages, but not on the home page's first screen.
-const QuickLinksWidgetView = lazyView(async () => (await import('./QuickLinksWidgetView')).QuickLinksWidgetView)
-const TabsWidgetView = lazyView(async () => (await import('./TabsWidgetView')).TabsWidgetView)
+const QuickLinksWidgetView = lazyView(async () => (await import('./links/QuickLinksWidgetView')).QuickLinksWidgetView)
+const TabsWidgetView = lazyView(async () => (await import('./tabs/TabsWidgetView')).TabsWidgetView)
 
 export const preloadCommonWidgets = () => Promise.all([QuickLinksWidgetView.preload(), TabsWidgetView.preload()])
 
@@ -65,15 +65,17 @@ const renderers: { [T in WidgetType]?: Renderer<T> } = {
   sports: (key, { widget }) => sportsWidgetRows(key, widget),
   tabs: oneRow(TabsWidgetView),
   title: oneRow(TitleWidgetView),
-  boostsSpecialsBets: later(async () => (await import('./BoostsSpecialsBetsWidgetView')).BoostsSpecialsBetsWidgetView),
-  leagueSchedule: later(async () => (await import('./LeagueScheduleWidgetView')).LeagueScheduleWidgetView),
-  markdown: later(async () => (await import('./MarkdownWidgetView')).MarkdownWidgetView),
-  promotion: later(async () => (await import('./PromotionWidgetView')).PromotionWidgetView),
-  richText: later(async () => (await import('./MarkdownWidgetView')).RichTextWidgetView),
-  socialLinks: later(async () => (await import('./SocialLinksWidgetView')).SocialLinksWidgetView),
-  sportsMenu: later(async () => (await import('./SportsMenuWidgetView')).SportsMenuWidgetView),
-  tree: later(async () => (await import('./TreeWidgetView')).TreeWidgetView),
-  videoLink: later(async () => (await import('./VideoLinkWidgetView')).VideoLinkWidgetView),
+  boostsSpecialsBets: later(
+    async () => (await import('./sports/BoostsSpecialsBetsWidgetView')).BoostsSpecialsBetsWidgetView,
+  ),
+  leagueSchedule: later(async () => (await import('./sports/LeagueScheduleWidgetView')).LeagueScheduleWidgetView),
+  markdown: later(async () => (await import('./text/MarkdownWidgetView')).MarkdownWidgetView),
+  promotion: later(async () => (await import('./promotions/PromotionWidgetView')).PromotionWidgetView),
+  richText: later(async () => (await import('./text/MarkdownWidgetView')).RichTextWidgetView),
+  socialLinks: later(async () => (await import('./links/SocialLinksWidgetView')).SocialLinksWidgetView),
+  sportsMenu: later(async () => (await import('./sports/SportsMenuWidgetView')).SportsMenuWidgetView),
+  tree: later(async () => (await import('./sports/TreeWidgetView')).TreeWidgetView),
+  videoLink: later(async () => (await import('./video/VideoLinkWidgetView')).VideoLinkWidgetView),
 }
 
 /** Observable, so that a page that is already shown renders the widgets of a feature that starts later. */

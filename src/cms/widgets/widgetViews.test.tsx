@@ -2,8 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import type { CmsWidgetModel, LeagueScheduleWidget } from '@/core'
-import { LeagueScheduleWidgetView } from './LeagueScheduleWidgetView'
-import { TitleWidgetView } from './TitleWidgetView'
+import { LeagueScheduleWidgetView } from './sports/LeagueScheduleWidgetView'
+import { TitleWidgetView } from './text/TitleWidgetView'
 
 test('a league whose last outright has ended keeps the heading and the way to the other leagues', () => {
   const setSelected = jest.fn()

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { PromotionWidgetView } from '@/cms/widgets/PromotionWidgetView'
+import { PromotionWidgetView } from '@/cms/widgets/promotions/PromotionWidgetView'
 import type { PromotionWidget } from '@/core'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { CloseIcon } from '@/payments/parts/ResultView'

@@ -1,4 +1,4 @@
-import { MarkdownText } from '@/cms/widgets/MarkdownWidgetView'
+import { MarkdownText } from '@/cms/widgets/text/MarkdownWidgetView'
 import { openOutside } from '@/platform/links/openOutside'
 import { TextLink } from '@/ui/controls/TextLink'
 import { createStyle } from '@/ui/theme/resolveStyle'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { HtmlText } from '@/cms/widgets/HtmlText'
+import { HtmlText } from '@/cms/widgets/text/HtmlText'
 import { exclusionChoices } from '@/safer-gambling/exclusion/exclusionChoices'
 import { Paragraph, SaveChangesButton } from '@/safer-gambling/parts/sectionParts'
 import { DEACTIVATE_ACCOUNT_TIME_PERIODS } from '@/safer-gambling/periods'

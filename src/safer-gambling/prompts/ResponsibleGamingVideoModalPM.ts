@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { videoState } from '@/cms/widgets/videoState'
+import { videoState } from '@/cms/widgets/video/videoState'
 import { saferGamblingApi } from '@/net/requests/saferGambling'
 import { devWarn } from '@/platform/devWarn'
 import { loginStore } from '@/session/login/loginStore'

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
-import { readHtml } from '@/cms/widgets/html'
-import { PromotionWidgetView } from '@/cms/widgets/PromotionWidgetView'
+import { PromotionWidgetView } from '@/cms/widgets/promotions/PromotionWidgetView'
+import { readHtml } from '@/cms/widgets/text/html'
 import { domainStore, getWebUrlFromApp } from '@/config/domainStore'
 import type { PromotionWidget } from '@/core/cms/PromotionWidget'
 import { localeStore } from '@/i18n/localeStore'

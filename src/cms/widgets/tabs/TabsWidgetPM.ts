@@ -4,10 +4,10 @@ import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { getSport, webToAppRoute } from '@/base/webToAppRoute'
+import { casinoSearchText, clearCasino, searchCasino } from '@/cms/widgets/casinoSlots'
+import { leadsToHiddenCasino } from '@/cms/widgets/promotions/PromotionWidgetPM'
 import { core, type PageTab, type TabsWidget } from '@/core'
 import { getImages } from '@/ui/format/utils'
-import { casinoSearchText, clearCasino, searchCasino } from './casinoSlots'
-import { leadsToHiddenCasino } from './PromotionWidgetPM'
 
 export interface TabsWidgetProps {
   widget: TabsWidget

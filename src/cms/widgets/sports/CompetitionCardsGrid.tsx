@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { LinkGrid } from '@/cms/widgets/links/LinkGrid'
 import { core, type CompetitionNode } from '@/core'
 import { openCompetition } from '@/sports/lists/openSport'
 import { Variables } from '@/ui/theme/Variables'
-import { LinkGrid } from './LinkGrid'
 
 interface Props {
   sport: string

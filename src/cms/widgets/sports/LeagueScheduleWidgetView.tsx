@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { tabsWidgetStyles } from '@/cms/widgets/tabs/tabsWidgetStyles'
 import { core, type CompetitionNode, type LeagueScheduleWidget } from '@/core'
 import { IconsTabs } from '@/sports/lists/IconsTabs'
 import { ListTitle } from '@/sports/lists/ListTitle'
@@ -12,7 +13,6 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import { OutrightCouponsPM, type OutrightCouponsProps } from './OutrightCouponsPM'
 import { OutrightsState } from './OutrightCouponsView'
-import { tabsWidgetStyles } from './tabsWidgetStyles'
 
 /** One league's outrights with all their markets, and tabs for the other leagues. */
 export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetView({

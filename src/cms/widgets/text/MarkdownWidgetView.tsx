@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react'
 import { Image } from 'react-native'
+import { followLink } from '@/cms/widgets/links/followLink'
 import type { CmsWidgetModel } from '@/core'
 import { resolveImageUrl } from '@/core/cms/imageUrl'
 import { TextLink } from '@/ui/controls/TextLink'
@@ -7,7 +8,6 @@ import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
-import { followLink } from './followLink'
 import { readMarkdown, type Block, type Cell, type Span } from './markdown'
 
 export function MarkdownWidgetView({ widget }: { widget: CmsWidgetModel<'markdown'> }) {

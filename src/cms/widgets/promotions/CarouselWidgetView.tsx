@@ -1,10 +1,10 @@
 import { Globals } from '@/base/Globals'
+import { casinoSearchAllBar } from '@/cms/widgets/casinoSlots'
 import type { CarouselWidget } from '@/core'
 import { presenter } from '@/ui/binding/presenter'
 import { Carousel } from '@/ui/layout/Carousel'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { CarouselWidgetPM, turnTime } from './CarouselWidgetPM'
-import { casinoSearchAllBar } from './casinoSlots'
 import { PromotionWidgetView } from './PromotionWidgetView'
 
 const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2')).CarouselWidgetV2)
