@@ -3,7 +3,7 @@ import { askYesOrNo, showError, showNotice, showSuccess, showUnconfirmed } from 
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
-import type { SelectionItem } from '@/forms/FormSelection'
+import type { SelectionItem } from '@/forms/fields/FormSelection'
 import { FormStore } from '@/forms/FormStore'
 import { INDUSTRIES, isEmployed, OCCUPATIONS, selectionItems } from '@/registration/lists/employment'
 import { nationalities } from '@/registration/lists/nationalities'

@@ -1,7 +1,7 @@
 import { AccountPage } from '@/account/shared/AccountPage'
 import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Globals } from '@/base/Globals'
-import { SwitchRow } from '@/forms/SwitchRow'
+import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { createStyle } from '@/ui/theme/resolveStyle'

@@ -1,6 +1,6 @@
 import { AccountPage } from '@/account/shared/AccountPage'
 import { Globals } from '@/base/Globals'
-import { SwitchRow } from '@/forms/SwitchRow'
+import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { presenter } from '@/ui/binding/presenter'
 import { ListRow } from '@/ui/controls/ListRow'
 import { LoadState } from '@/ui/feedback/LoadState'

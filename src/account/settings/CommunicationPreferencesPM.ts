@@ -1,7 +1,7 @@
 import { action, makeObservable, observableRef } from 'mobx'
 import { showSuccess } from '@/account/shared/alerts'
 import { reportIfUnsaved } from '@/account/shared/saveResult'
-import type { SwitchItem } from '@/forms/SwitchRow'
+import type { SwitchItem } from '@/forms/fields/SwitchRow'
 import {
   communicationPreferencesStore as store,
   type Conditions,

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Platform, type TextInputProps } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { FormInput } from '@/forms/FormInput'
+import { FormInput } from '@/forms/fields/FormInput'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'

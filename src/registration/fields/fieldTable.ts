@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { TextInputProps } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { dateFormat } from '@/forms/dateText'
+import { dateFormat } from '@/forms/date/dateText'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { lazyRecord } from '@/ui/lazy/lazyRecord'
 

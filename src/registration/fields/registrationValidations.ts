@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
-import { dateText } from '@/forms/dateText'
+import { dateText } from '@/forms/date/dateText'
 import type { FieldValue, ValidationOptions } from '@/forms/FormStore'
 import type { RegistrationSettings } from '@/net/replies/segment'
 import { isRequiredBy, limitGroups } from '@/registration/store/fieldRules'

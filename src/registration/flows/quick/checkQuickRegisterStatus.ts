@@ -1,4 +1,4 @@
-import { dateText } from '@/forms/dateText'
+import { dateText } from '@/forms/date/dateText'
 import type { FormStore } from '@/forms/FormStore'
 import { withoutDiallingCode } from '@/registration/store/phoneNumbers'
 import { registrationStore } from '@/registration/store/registrationStore'

@@ -1,7 +1,7 @@
+import { formField, type FieldProps } from '@/forms/formField'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { FieldShell } from './FieldParts'
-import { formField, type FieldProps } from './formField'
 
 export interface FormRadioGroupProps extends FieldProps<string> {
   items: readonly { label: string; value: string }[]

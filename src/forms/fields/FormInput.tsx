@@ -1,6 +1,9 @@
 import { useState } from 'react'
 import { Keyboard, Platform, type TextInputProps } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { formField, type FieldProps } from '@/forms/formField'
+import type { FieldInput } from '@/forms/FormStore'
+import { PasswordStrengthMeter } from '@/forms/security/PasswordStrengthMeter'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { filterOutNumbers } from '@/ui/format/utils'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
@@ -8,9 +11,6 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 import { autoCompleteOf } from './autoCompleteOf'
 import { FieldShell, messageId } from './FieldParts'
-import { formField, type FieldProps } from './formField'
-import type { FieldInput } from './FormStore'
-import { PasswordStrengthMeter } from './PasswordStrengthMeter'
 
 export interface FormInputProps
   extends

@@ -1,5 +1,7 @@
 import { Fragment } from 'react'
 import { Globals } from '@/base/Globals'
+import { formField, type FieldProps } from '@/forms/formField'
+import { isHidden } from '@/forms/isHidden'
 import { openOutside } from '@/platform/links/openOutside'
 import { Switch } from '@/ui/controls/Switch'
 import { TextLink } from '@/ui/controls/TextLink'
@@ -7,8 +9,6 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import { FieldShell, RequiredMarker } from './FieldParts'
-import { formField, type FieldProps } from './formField'
-import { isHidden } from './isHidden'
 
 /** A label fragment, optionally a link. */
 export interface LabelPart {

@@ -1,8 +1,8 @@
 import { Globals } from '@/base/Globals'
+import { FieldShell, messageId } from '@/forms/fields/FieldParts'
+import { formField, type FieldBasics } from '@/forms/formField'
 import { DateBox } from './DateBox'
 import { dateFormat, dateText, type DateValue } from './dateText'
-import { FieldShell, messageId } from './FieldParts'
-import { formField, type FieldBasics } from './formField'
 
 export interface FormDatePickerProps extends FieldBasics {
   /** A date, or a string formatted per the "dateFormat" feature. */

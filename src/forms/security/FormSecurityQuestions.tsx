@@ -1,13 +1,13 @@
 import { useContext, useMemo } from 'react'
 import { Globals } from '@/base/Globals'
+import { FormInput } from '@/forms/fields/FormInput'
+import { FormSelection } from '@/forms/fields/FormSelection'
+import { FormContext } from '@/forms/FormContext'
+import { formField, type FieldProps } from '@/forms/formField'
+import type { SecurityAnswer } from '@/forms/FormStore'
 import { Button } from '@/ui/controls/Button'
 import { Link } from '@/ui/controls/Link'
 import { ThemedView } from '@/ui/theme/themed'
-import { FormContext } from './FormContext'
-import { formField, type FieldProps } from './formField'
-import { FormInput } from './FormInput'
-import { FormSelection } from './FormSelection'
-import type { SecurityAnswer } from './FormStore'
 import { firstAnswers, freeQuestion, maxQuestions, minQuestions, questionItems } from './securityQuestions'
 
 export interface FormSecurityQuestionsProps extends FieldProps<readonly SecurityAnswer[]> {

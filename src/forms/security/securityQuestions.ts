@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
-import { minSecurityQuestionsCount } from './formSlots'
-import type { SecurityAnswer } from './FormStore'
+import { minSecurityQuestionsCount } from '@/forms/formSlots'
+import type { SecurityAnswer } from '@/forms/FormStore'
 
 export const maxQuestions = 7
 

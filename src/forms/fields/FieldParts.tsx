@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { ColorValue } from 'react-native'
 import { Globals } from '@/base/Globals'
+import type { BoundField } from '@/forms/BoundField'
 import { FieldError } from '@/ui/controls/fields/TextField'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { themed } from '@/ui/theme/themedComponent'
-import type { BoundField } from './BoundField'
 import { FieldLabelText } from './FieldLabelText'
 
 const Label = themed(FieldLabelText)

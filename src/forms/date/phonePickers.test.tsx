@@ -1,9 +1,9 @@
 import { render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { Form } from './Form'
+import { FormSelection } from '@/forms/fields/FormSelection'
+import { Form } from '@/forms/Form'
+import { FormStore } from '@/forms/FormStore'
 import { FormDatePicker } from './FormDatePicker'
-import { FormSelection } from './FormSelection'
-import { FormStore } from './FormStore'
 
 // Phones use sheets where the web uses native controls.
 jest.mock('@/ui/controls/fields/Picker', () => jest.requireActual('@/ui/controls/fields/Picker.tsx'))

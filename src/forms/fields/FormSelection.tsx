@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
+import { formField, type FieldProps } from '@/forms/formField'
+import { isHidden } from '@/forms/isHidden'
 import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
 import { FieldShell, messageId } from './FieldParts'
-import { formField, type FieldProps } from './formField'
-import { isHidden } from './isHidden'
 
 export interface SelectionItem<Value extends string | number = string> {
   label: string
