@@ -7,8 +7,8 @@ import { core } from '@/core'
 import { options, startCore } from '@/core/test/fakeBackend'
 import { offer, press } from '@/core/test/slip'
 import { Betslip } from './Betslip'
-import { customKeypadStore } from './customKeypadStore'
 import { loadSlip } from './lateParts'
+import { customKeypadStore } from './stake/customKeypadStore'
 
 jest.mock('@/platform/devWarn')
 

@@ -4,9 +4,9 @@ import { core } from '@/core'
 import { inactivityStore } from '@/session/compliance/inactivityStore'
 import { ThemedView } from '@/ui/theme/themed'
 import { ClosedBetslipTab } from './ClosedBetslipTab'
-import { OwnKeypad } from './customKeypadStore'
 import { OpenBetslip } from './lateParts'
 import { SlidePanel } from './SlidePanel'
+import { OwnKeypad } from './stake/customKeypadStore'
 
 export interface BetslipProps {
   /** The slip opens over the app from a bottom tab. Otherwise it is always open, inline. */

@@ -8,11 +8,11 @@ import { Badge } from '@/ui/feedback/Badge'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
-import { customKeypadStore } from './customKeypadStore'
 import { pressArea } from './heldPress'
 import { useTabFromPrice } from './keyboardAccess'
 import { CustomKeypad, QuickBetslip } from './lateParts'
-import { QuickStakeField } from './QuickStakeField'
+import { customKeypadStore } from './stake/customKeypadStore'
+import { QuickStakeField } from './stake/QuickStakeField'
 
 /** A press outside the keys closes the keypad; without a keypad it opens the slip. */
 const press = () => (customKeypadStore.isVisible ? customKeypadStore.onClose() : core.betslip.onToggleBetslip())

@@ -5,11 +5,11 @@ import { core } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
-import { BetslipSummaryFooter } from './BetslipSummaryFooter'
-import { CustomKeypad } from './CustomKeypad'
-import { customKeypadStore } from './customKeypadStore'
+import { BetslipSummaryFooter } from './footer/BetslipSummaryFooter'
 import { pressArea } from './heldPress'
 import { SlipList } from './SlipList'
+import { CustomKeypad } from './stake/CustomKeypad'
+import { customKeypadStore } from './stake/customKeypadStore'
 
 /** The open slip: its bets, then the totals or the keypad. */
 export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClose: boolean }) {

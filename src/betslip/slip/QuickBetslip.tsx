@@ -9,12 +9,12 @@ import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { betslipPackageColors as colors } from './betslipPackageColors'
-import { BetslipSummaryFooter } from './BetslipSummaryFooter'
-import { customKeypadStore } from './customKeypadStore'
+import { SingleBetCard } from './cards/SingleBetCard'
+import { BetslipSummaryFooter } from './footer/BetslipSummaryFooter'
 import { useFocusIfLost } from './keyboardAccess'
-import { QuickStakeField } from './QuickStakeField'
-import { SingleBetCard } from './SingleBetCard'
-import { StakeInput } from './StakeInput'
+import { customKeypadStore } from './stake/customKeypadStore'
+import { QuickStakeField } from './stake/QuickStakeField'
+import { StakeInput } from './stake/StakeInput'
 
 interface QuickBetslipProps {
   store: QuickBetslipStore

@@ -7,13 +7,13 @@ import { core } from '@/core'
 import { device } from '@/platform/device'
 import { pressesWhileTyping } from '@/ui/controls/pressesWhileTyping'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
-import { customKeypadStore } from './customKeypadStore'
-import { LegRow, MultiBetFooter } from './MultiBetCard'
+import { LegRow, MultiBetFooter } from './cards/MultiBetCard'
+import { SingleBetCard } from './cards/SingleBetCard'
+import { TeaserHeader, TeaserLeg } from './cards/TeaserBetCard'
 import { SectionHeader } from './SectionHeader'
-import { SingleBetCard } from './SingleBetCard'
 import { slipRows, type SlipRow } from './slipRows'
-import { StakeAllSingles } from './StakeAllSingles'
-import { TeaserHeader, TeaserLeg } from './TeaserBetCard'
+import { customKeypadStore } from './stake/customKeypadStore'
+import { StakeAllSingles } from './stake/StakeAllSingles'
 
 function drawRow(row: SlipRow): ReactElement {
   switch (row.kind) {

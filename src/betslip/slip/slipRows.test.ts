@@ -1,6 +1,6 @@
 import type { Bet, BetLists, SelectionNode } from '@/core'
+import { teasedLine } from './cards/teasedLine'
 import { slipRows } from './slipRows'
-import { teasedLine } from './teasedLine'
 
 const legs = (...eventIds: number[]) =>
   eventIds.map((id, place) => ({ id: `${place}`, event: { id: `${id}` } }) as SelectionNode)

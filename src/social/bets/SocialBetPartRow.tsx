@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { legName } from '@/betslip/slip/legName'
+import { legName } from '@/betslip/slip/cards/legName'
 import type { SocialBetPart } from '@/core/social/SocialBet'
 import { socialStyles } from '@/social/socialStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'

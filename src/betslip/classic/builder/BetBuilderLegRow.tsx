@@ -4,7 +4,7 @@ import type { SingleBetSummaryImpl } from '@/betslip/bets/SingleBetSummaryImpl'
 import { classicStyles } from '@/betslip/classic/classicStyles'
 import { RemoveIcon, SuspendedBar } from '@/betslip/classic/rows/rowParts'
 import { selectionController } from '@/betslip/selectionController'
-import { legName } from '@/betslip/slip/legName'
+import { legName } from '@/betslip/slip/cards/legName'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 

@@ -5,8 +5,8 @@ import { BetslipBetTypes } from '@/betslip/betslipConstants'
 import { betslipStore } from '@/betslip/betslipStore'
 import { PropsModel } from '@/betslip/classic/PropsModel'
 import { selectionController } from '@/betslip/selectionController'
-import { legName } from '@/betslip/slip/legName'
-import { teasedLine } from '@/betslip/slip/teasedLine'
+import { legName } from '@/betslip/slip/cards/legName'
+import { teasedLine } from '@/betslip/slip/cards/teasedLine'
 import { accountStore } from '@/session/account/accountStore'
 
 export interface SelectionRowOptions {

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Globals } from '@/base/Globals'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
+import { legName } from '@/betslip/slip/cards/legName'
+import { heldPress } from '@/betslip/slip/heldPress'
+import { withOpacity } from '@/betslip/slip/shades'
 import { core } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
-import { heldPress } from './heldPress'
-import { legName } from './legName'
-import { withOpacity } from './shades'
 
 /** The message about staked selections that have changed. */
 function legsText(): string {

@@ -2,15 +2,15 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { ActivityIndicator } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
+import { withOpacity } from '@/betslip/slip/shades'
+import { customKeypadStore } from '@/betslip/slip/stake/customKeypadStore'
 import { core, type PlaceBetStatus } from '@/core'
 import { formatMoney } from '@/core/money'
 import { Blank } from '@/ui/controls/Blank'
 import { HALF_SECOND, pluralise } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
-import { customKeypadStore } from './customKeypadStore'
-import { withOpacity } from './shades'
 
 const looks: Partial<Record<PlaceBetStatus, 'accept' | 'off' | 'remove'>> = {
   ACCEPT_ODDS_CHANGES: 'accept',

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { core, type SelectionNode } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
 import { legName } from './legName'
 
 export interface RemoveButtonProps {

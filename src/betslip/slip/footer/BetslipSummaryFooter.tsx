@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
+import { heldPress } from '@/betslip/slip/heldPress'
 import { core } from '@/core'
 import { formatMoney } from '@/core/money'
 import { Switch } from '@/ui/controls/Switch'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
 import { ErrorDetailsBanner } from './ErrorDetailsBanner'
-import { heldPress } from './heldPress'
 import { PlaceBetStatusButton } from './PlaceBetStatusButton'
 
 interface BetslipSummaryFooterProps {

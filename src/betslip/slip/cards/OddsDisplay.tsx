@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { core, type Bet } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedTriangle, ThemedView } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
 
 /** A bet's price, in its own observer so that only it re-renders on a move. */
 export const OddsDisplay = observer(function OddsDisplay({ bet }: { bet: Bet }) {

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Globals } from '@/base/Globals'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
+import { withOpacity } from '@/betslip/slip/shades'
 import type { Bet } from '@/core'
 import { ChoiceSheet } from '@/ui/overlays/ChoiceSheet'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
-import { withOpacity } from './shades'
 
 /** Offers the bonuses that apply to the bet. When the last one goes, as at logout, it hides and closes its list. */
 export const BonusSelector = observer(function BonusSelector({ bet }: { bet: Bet }) {

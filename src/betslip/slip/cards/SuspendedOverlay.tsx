@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
+import { shades, withOpacity } from '@/betslip/slip/shades'
 import type { SelectionNode } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
 import { RemoveButton } from './RemoveButton'
-import { shades, withOpacity } from './shades'
 
 export interface SuspendedOverlayProps {
   selection: SelectionNode

@@ -1,15 +1,15 @@
 import { useEffect } from 'react'
 import { useWindowDimensions } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
+import { BetslipSummaryFooter } from '@/betslip/slip/footer/BetslipSummaryFooter'
+import { ErrorDetailsBanner } from '@/betslip/slip/footer/ErrorDetailsBanner'
+import { pressArea } from '@/betslip/slip/heldPress'
 import { formatMoney } from '@/core/money'
 import { addBackKeyHandler } from '@/platform/input/backKey'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
-import { BetslipSummaryFooter } from './BetslipSummaryFooter'
 import { backspace, customKeypadStore } from './customKeypadStore'
-import { ErrorDetailsBanner } from './ErrorDetailsBanner'
-import { pressArea } from './heldPress'
 
 const presets = [20, 50, 100]
 /** Below this window height the keys shrink to leave room for the bet. */

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { core } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { betslipPackageColors as colors } from './betslipPackageColors'
 import type { AmountField } from './customKeypadStore'
 import { StakeInput } from './StakeInput'
 
