@@ -54,7 +54,7 @@ export function picksOf({ sports, clock }: World, count: number) {
     .map(({ markets, sides }) => {
       const team = sides[0]!.participant.name
       const { record } = markets.flatMap(({ selections }) => selections).find((each) => each.record.name === team)!
-      return record.id
+      return { id: record.id, team }
     })
 }
 

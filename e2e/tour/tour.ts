@@ -111,7 +111,7 @@ class Tour {
 
   private async visitBetslip(): Promise<void> {
     const picks = picksOf(this.world, 3)
-    for (const [index, id] of picks.entries()) {
+    for (const [index, { id }] of picks.entries()) {
       await this.guide.run(
         async () => ({
           ...(await import('@/betslip/selectionController')),
@@ -127,7 +127,7 @@ class Tour {
       () => import('@/betslip/betslipStore'),
       ({ betslipStore }) => betslipStore.openSlip(),
     )
-    await this.inspect('The filled betslip', 'top', 'Parlay')
+    await this.inspect('The filled betslip', 'top', picks[0]!.team)
     await this.guide.run(
       () => import('@/core'),
       ({ core: { betslip } }) => {
