@@ -4,7 +4,8 @@ import type { SegmentCodes } from '@/base/Globals'
 import { ReplayHook } from '@/base/hook'
 import { Resource } from '@/base/Resource'
 import { domainStore } from '@/config/domainStore'
-import { buildFeature, overrideFeatures, setPath, type FeatureTree } from '@/config/features'
+import { buildFeature, mergedFeatures, overrideFeatures, setPath, type FeatureTree } from '@/config/features'
+import { fitSettings } from '@/config/fitSettings'
 import { core } from '@/core'
 import { path } from '@/core/url'
 import { isRecord, isText, recordOf, validEntries } from '@/core/wire/checks'
@@ -118,11 +119,11 @@ export class SegmentStore implements SegmentCodes {
           recordOf({ code: isText, label: isText, flagCode: isText }),
         )),
     )
-    const { depositRestrictions: deposit = {}, withdrawalRestrictions: withdrawal = {} } = settings
-    this.minimumEmailConfirmationStatusForDeposit = deposit.minimumEmailConfirmationStatusForDeposit ?? ''
-    this.minimumRegistrationStatusForDeposit = deposit.minimumRegistrationStatusForDeposit ?? ''
-    this.minimumEmailConfirmationStatusForWithdrawal = withdrawal.minimumEmailConfirmationStatusForWithdrawal ?? ''
-    this.minimumRegistrationStatusForWithdrawal = withdrawal.minimumRegistrationStatusForWithdrawal ?? ''
+    const { depositRestrictions: deposit, withdrawalRestrictions: withdrawal } = settings
+    this.minimumEmailConfirmationStatusForDeposit = deposit?.minimumEmailConfirmationStatusForDeposit ?? ''
+    this.minimumRegistrationStatusForDeposit = deposit?.minimumRegistrationStatusForDeposit ?? ''
+    this.minimumEmailConfirmationStatusForWithdrawal = withdrawal?.minimumEmailConfirmationStatusForWithdrawal ?? ''
+    this.minimumRegistrationStatusForWithdrawal = withdrawal?.minimumRegistrationStatusForWithdrawal ?? ''
 
     this.applyClientSettings(validEntries(settings.clientSettings, isRecord))
     for (const name of codeNames) {
@@ -148,7 +149,7 @@ export class SegmentStore implements SegmentCodes {
     }
     if (!Object.keys(layer).length || JSON.stringify(layer) === JSON.stringify(this.clientSettings)) return
     this.clientSettings = layer
-    appStore.features = overrideFeatures(layer)
+    appStore.features = overrideFeatures(fitSettings(layer, mergedFeatures()))
   }
 }
 

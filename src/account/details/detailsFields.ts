@@ -60,8 +60,10 @@ export const contactFields: readonly DetailsField[] = [
 export type DetailsValues = Readonly<Record<string, string | undefined>>
 
 /** The whole record under the form's names, phone numbers without their dialling code. */
-export function valuesOf({ kycInfo = {}, contactDetails = {} }: RegistrationRecord): DetailsValues {
-  const { address = {}, email1, phone1, phone2 } = contactDetails
+export function valuesOf(record: RegistrationRecord): DetailsValues {
+  const kycInfo = record.kycInfo ?? {}
+  const { email1, phone1, phone2 } = record.contactDetails ?? {}
+  const address = record.contactDetails?.address ?? {}
   const country = address.countryCode2 ?? ''
   return {
     ...kycInfo,

@@ -10,6 +10,8 @@ export const isFlag = (value: unknown): value is boolean => typeof value === 'bo
 export const isNumber = (value: unknown): value is number => Number.isFinite(value)
 /** A JSON number: neither "12.50" nor null. */
 export const isMoney = isNumber
+/** Epoch milliseconds that a `Date` can hold. */
+export const isTime = (value: unknown): value is number => isNumber(value) && Math.abs(value) < 8e15
 export const isId = (value: unknown): value is number => Number.isSafeInteger(value) && (value as number) >= 0
 export const isCurrency = (value: unknown): value is string => isText(value) && /^[A-Z]{3}$/i.test(value)
 /** A status, token or code: a text that is not empty. */

@@ -1,7 +1,20 @@
 // The wire format between the client core and the server: records, frames, prices. Both sides import this file, so a
 // change here changes both.
 
-import { either, isFlag, isId, isNumber, isRecord, isText, listOf, optional, recordOf, type Check } from './checks'
+import {
+  either,
+  isFlag,
+  isId,
+  isNumber,
+  isRecord,
+  isText,
+  isTime,
+  listOf,
+  mapOf,
+  optional,
+  recordOf,
+  type Check,
+} from './checks'
 import { parseJson } from './parseJson'
 
 export type Id = number
@@ -256,7 +269,21 @@ const isValues = listOf(either(isText, isNumber))
 
 const isSelectionRecord = withOptional(
   { id: isId },
-  { name: isText, type: isText, col: isNumber, displayOrder: isNumber, displayed: isFlag, price: isNumber },
+  {
+    name: isText,
+    type: isText,
+    col: isNumber,
+    displayOrder: isNumber,
+    displayed: isFlag,
+    price: isNumber,
+    racingPosition: isNumber,
+    racingJockey: isText,
+    racingTrainer: isText,
+    racingForm: isText,
+    racingPreview: isText,
+    priceHistory: isText,
+    silkPath: isText,
+  },
 )
 
 const isMarketRecord = withOptional(
@@ -270,6 +297,12 @@ const isMarketRecord = withOptional(
     displayOrder: isNumber,
     line: isNumber,
     groupKey: isText,
+    group: isText,
+    playerName: isText,
+    playerPropName: isText,
+    columnCount: isNumber,
+    deduction: isText,
+    numPlaces: isNumber,
     selections: listOf(isSelectionRecord),
   },
 )
@@ -279,11 +312,11 @@ const isEvent = withOptional(
   {
     name: isText,
     compId: isId,
-    eventTime: isNumber,
+    eventTime: isTime,
     displayed: isFlag,
     suspended: isFlag,
     state: isText,
-    participants: listOf(recordOf({ name: isText, names: isRecord })),
+    participants: listOf(recordOf({ name: isText, names: mapOf(optional(isText)) })),
     rotationCodes: listOf(isText),
     pitchers: listOf(recordOf({ competitor: isText, name: isText })),
     scores: withOptional(
@@ -291,6 +324,10 @@ const isEvent = withOptional(
       { inplayScore: isText, scoreboard: recordOf({ fields: listOf(isText), A: isValues, B: isValues }) },
     ),
     simpleMatchState: withOptional({ matchPeriod: isText }, { elapsedTimeSeconds: isNumber }),
+    numMarkets: isNumber,
+    distance: isText,
+    raceType: isText,
+    blurb: isText,
     marketGroups: listOf(recordOf({ name: isText, types: listOf(isText) })),
     markets: listOf(isMarketRecord),
   },
@@ -311,6 +348,7 @@ const isTree = recordOf({
         recordOf({
           id: isId,
           name: isText,
+          countryCode: optional(isText),
           competitions: listOf(recordOf({ id: isId, name: isText, count: listOf(isNumber) })),
         }),
       ),

@@ -176,9 +176,12 @@ function readWidget(value: unknown): WidgetRecord | undefined {
   if (!isRecord(value) || typeof value.type !== 'string' || !isWidgetType(value.type)) return undefined
   const { type, props, estimatedHeight } = value
   const height = number(estimatedHeight)
+  const members = readMembers<Readers>(propsByType[type], isRecord(props) ? props : {})
+  // A page of empty texts then shows its empty state.
+  if (['title', 'markdown', 'richText'].includes(type) && !Object.values(members).join('')) return undefined
   return {
     type,
-    props: readMembers<Readers>(propsByType[type], isRecord(props) ? props : {}),
+    props: members,
     ...(height !== undefined && { estimatedHeight: height }),
   }
 }

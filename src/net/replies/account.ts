@@ -1,4 +1,15 @@
-import { either, isAnything, isId, isMoney, isNumber, isText, listOf, optional, recordOf } from '@/core/wire/checks'
+import {
+  either,
+  isAnything,
+  isId,
+  isMoney,
+  isNumber,
+  isText,
+  isTime,
+  listOf,
+  optional,
+  recordOf,
+} from '@/core/wire/checks'
 import { isStatusReply, type ReplyChecks } from './common'
 import { isAccountMessage } from './session'
 
@@ -86,6 +97,10 @@ const isTransactionRow = recordOf<TransactionRow>({
   amount: isMoney,
   balance: isMoney,
   balanceInfo: optional(recordOf({ withdrawal: isMoney, reserve: isMoney })),
+  description: optional(isText),
+  resultType: optional(isText),
+  transactionTime: optional(isTime),
+  date: optional(isTime),
   rgsId: isAnything,
   extPlayId: isAnything,
   gameId: isAnything,
@@ -93,6 +108,8 @@ const isTransactionRow = recordOf<TransactionRow>({
 
 const isGamingSession = recordOf<GamingSession>({
   sessionId: isReference,
+  startTime: isTime,
+  endTime: optional(isTime),
   openingBalance: isMoney,
   closingBalance: isMoney,
   deposited: isMoney,
@@ -101,7 +118,14 @@ const isGamingSession = recordOf<GamingSession>({
   won: isMoney,
 })
 
-const isStatementBets = optional(recordOf<StatementBets>({ amountPlayed: isMoney, amountWon: isMoney }))
+const isStatementBets = optional(
+  recordOf<StatementBets>({
+    numberOfBets: isNumber,
+    numberOfBetsWon: isNumber,
+    amountPlayed: isMoney,
+    amountWon: isMoney,
+  }),
+)
 
 const isWinLossStatement = recordOf<WinLossStatement>({
   startingPeriodBalance: isMoney,

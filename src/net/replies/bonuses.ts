@@ -2,10 +2,12 @@ import {
   either,
   isCode,
   isCurrency,
+  isFlag,
   isId,
   isMoney,
   isNumber,
   isText,
+  isTime,
   listOf,
   optional,
   recordOf,
@@ -86,30 +88,72 @@ export interface Entitlements {
 }
 
 const isAmounts = optional(listOf(isMoneyRecord))
-const stakeRange = { minStakes: isAmounts, maxStakes: isAmounts }
+const isTexts = optional(listOf(isText))
+const isCount = optional(isNumber)
+const days = { daysToActivate: isCount, daysToFulfill: isCount }
+const rule = {
+  minStakes: isAmounts,
+  maxStakes: isAmounts,
+  betTypes: isTexts,
+  paths: isTexts,
+  minLegs: isCount,
+  minOdds: isCount,
+  maxOdds: isCount,
+}
 
 type Kind<Name extends keyof BonusRecord> = NonNullable<BonusRecord[Name]>
 
 export const isBonus = recordOf<BonusRecord>({
   id: isId,
   bonusCode: isCode,
+  ...days,
+  name: isText,
+  applicationType: isText,
+  bonusDescriptions: optional(
+    listOf(recordOf({ locale: isText, conditionsUrl: optional(isText), text: optional(isText) })),
+  ),
+  freeSpin: optional(recordOf({ numSpins: isNumber, freeSpinStakes: isAmounts, gameNames: isTexts })),
   status: isText,
+  expires: optional(isTime),
+  availableFrom: optional(isTime),
   promotionId: optional(either(isId, isText)),
-  freebet: optional(recordOf<Kind<'freebet'>>({ ...stakeRange, bonusStakes: listOf(isMoneyRecord) })),
-  depositBonus: optional(recordOf<Kind<'depositBonus'>>({ minDeposits: isAmounts, maxDeposits: isAmounts })),
-  oddsBoost: optional(recordOf<Kind<'oddsBoost'>>({ ...stakeRange, boostPercentage: isNumber })),
-  losingMultipleInsurance: optional(recordOf<Kind<'losingMultipleInsurance'>>(stakeRange)),
+  freebet: optional(
+    recordOf<Kind<'freebet'>>({ ...rule, ...days, pathNames: isTexts, bonusStakes: listOf(isMoneyRecord) }),
+  ),
+  depositBonus: optional(
+    recordOf<Kind<'depositBonus'>>({
+      ...days,
+      bonusFactor: isCount,
+      wageringFactor: optional(recordOf<NonNullable<Kind<'depositBonus'>['wageringFactor']>>({ factor: isNumber })),
+      minDeposits: isAmounts,
+      maxDeposits: isAmounts,
+    }),
+  ),
+  oddsBoost: optional(recordOf<Kind<'oddsBoost'>>({ ...rule, boostPercentage: isNumber })),
+  losingMultipleInsurance: optional(
+    recordOf<Kind<'losingMultipleInsurance'>>({
+      ...rule,
+      losingMultipleInsuranceCutLegs: recordOf({
+        losingMultipleInsuranceType: isText,
+        fullInsurance: isFlag,
+        cutLegs: isNumber,
+      }),
+    }),
+  ),
 })
 
 const isEntitlementList = listOf(
   recordOf<Entitlement>({
     accountBonusId: isId,
     accountBonusState: isCode,
+    optInTime: optional(isTime),
+    expiryOverride: optional(isTime),
     initialAmount: optional(isMoney),
     freebetStakeOverride: optional(isMoney),
     freebetStakeCurrency: optional(isCurrency),
     initialQualifyingStake: optional(isMoney),
     qualifyingStake: optional(isMoney),
+    qualifyingStakeMetPercentage: isCount,
     bonus: isBonus,
   }),
 )

@@ -129,6 +129,7 @@ export const paymentsReplies = {
       recordOf<SavedPaymentMethod>({
         id: either(isId, isCode),
         type: isText,
+        gateway: isText,
         displayName: isText,
         totalDeposits: isMoney,
         totalWithdrawals: isMoney,
@@ -157,7 +158,14 @@ export const paymentsReplies = {
   thirdPartyDetermination: isWithdrawalOutcome,
   resumeWithdrawal: isWithdrawalOutcome,
   searchWithdrawals: listOf(
-    recordOf<FoundWithdrawal>({ transRef: isCode, status: isCode, amount: isMoney, currency: isCurrency }),
+    recordOf<FoundWithdrawal>({
+      transRef: isCode,
+      status: isCode,
+      paymentMethod: isText,
+      gateway: isText,
+      amount: isMoney,
+      currency: isCurrency,
+    }),
   ),
   cancelWithdrawal: isStatusReply,
 } satisfies ReplyChecks

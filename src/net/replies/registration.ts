@@ -5,6 +5,7 @@ import {
   isId,
   isRecord,
   isText,
+  isTime,
   listOf,
   mapOf,
   oneOf,
@@ -44,6 +45,7 @@ export interface ExternalValidation {
 /** The details given at registration, with the form's names and types. */
 export type RegistrationRecord = Record<string, unknown> & {
   username?: string
+  currency?: string
   /** Epoch milliseconds. */
   registrationDate?: number
   contactDetails?: {
@@ -97,6 +99,14 @@ const isExternalValidation = recordOf<ExternalValidation>({
   valid: optional(isFlag),
   errorFields: optional(isFieldErrors),
 })
+const text = optional(isText)
+const isRegistrationRecord = recordOf<RegistrationRecord>({
+  username: text,
+  currency: text,
+  registrationDate: optional(isTime),
+  contactDetails: optional(recordOf({ email1: text, phone1: text, phone2: text, address: optional(mapOf(text)) })),
+  kycInfo: optional(mapOf(text)),
+})
 const isFoundAddresses = recordOf({ Items: listOf(recordOf<FoundAddress>({ Id: isText, Text: isText })) })
 const isRetrievedAddress = recordOf({ Items: listOf(recordOf<AddressDetails>({})) })
 
@@ -128,7 +138,7 @@ export const registrationClassicReplies = {
   validateRegistrationFields: recordOf({
     RegistrationValidationResult: recordOf<RegistrationValidation>({ valid: isFlag, errorFields: isFieldErrors }),
   }),
-  getRegistration: recordOf({ RegistrationRequest: recordOf<RegistrationRecord>({}) }),
+  getRegistration: recordOf({ RegistrationRequest: isRegistrationRecord }),
   updateRegistration: recordOf({
     Response: recordOf({ status: isCode, missingRequiredFields: optional(listOf(isText)) }),
   }),

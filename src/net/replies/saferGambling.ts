@@ -3,9 +3,9 @@ import {
   isAnything,
   isCode,
   isMoney,
-  isNumber,
   isRecord,
   isText,
+  isTime,
   listOf,
   optional,
   recordOf,
@@ -38,7 +38,12 @@ export interface SelfLimitChange {
 
 const isNull = (value: unknown): value is null => value === null
 
-const isField = recordOf<SelfLimitField>({ key: isCode, value: isText, effectiveFrom: optional(isNumber) })
+const isField = recordOf<SelfLimitField>({
+  key: isCode,
+  value: isText,
+  effectiveFrom: optional(isTime),
+  lastModified: optional(isTime),
+})
 
 /** Such entries are skipped. Any other unreadable one fails the reply, since a save would drop that limit. */
 const isBlank = (entry: unknown): entry is null =>
@@ -78,6 +83,6 @@ export const saferGamblingClassicReplies = {
   getSelfLimits: isSelfLimits,
   updateSelfLimits: isSavedSelfLimits,
   getSelfLimitsHistory: listOf(
-    recordOf<SelfLimitChange>({ date: isNumber, selfLimits: listOf(either(isText, isNull)) }),
+    recordOf<SelfLimitChange>({ date: isTime, message: isText, selfLimits: listOf(either(isText, isNull)) }),
   ),
 } satisfies ReplyChecks

@@ -9,6 +9,7 @@ import {
   isNumber,
   isRecord,
   isText,
+  isTime,
   listOf,
   optional,
   recordOf,
@@ -37,15 +38,15 @@ export interface AccountBalance {
 export interface LoginRecord {
   accountId: number
   accountBalance: AccountBalance
-  name: string
+  name?: string
   username: string
   email: string
   countryCode: string
   minStake: number
   sessionToken: string
   hlxGeoToken?: string
-  loginTime: number
-  lastLoginTime: number
+  loginTime?: number
+  lastLoginTime?: number
   registrationStatus: string
   emailConfirmationStatus: string
   /** An active time-out comes first: name "timeout", value its end. */
@@ -121,7 +122,10 @@ const isLogin = recordOf({
   Login: recordOf<LoginRecord>({
     accountId: isId,
     accountBalance: isAccountBalance,
+    name: optional(isText),
     username: isText,
+    loginTime: optional(isTime),
+    lastLoginTime: optional(isTime),
     minStake: isMoney,
     sessionToken: isCode,
     hlxGeoToken: optional(isText),
@@ -140,6 +144,8 @@ const isKeepAlive = recordOf<KeepAlive>({
 const isRegistrationStatus = recordOf<RegistrationStatus>({
   registrationStatus: isCode,
   registrationStep: optional(isText),
+  documentVerifyUrl: optional(isText),
+  registrationOfferCode: optional(isText),
   emailConfirmationStatus: optional(isText),
 })
 
@@ -160,7 +166,12 @@ const isSecurityCheck = recordOf<SecurityCheck>({
   additionalSecurityQuestions: optional(listOf(isText)),
 })
 
-export const isAccountMessage = recordOf<AccountMessage>({ id: isId, message: isText })
+export const isAccountMessage = recordOf<AccountMessage>({
+  id: isId,
+  subject: optional(isText),
+  message: isText,
+  timeStamp: (value): value is number => isTime(Number(value)),
+})
 
 export const sessionReplies = {
   logout: isAnything,

@@ -1,0 +1,32 @@
+import { isRecord, listOf, recordOf } from '@/core/wire/checks'
+import { isEventRecord, isTreeReply } from '@/core/wire/wire'
+import { readCatalogue } from '@/core/wire/wireCasino'
+import { isFeedEntryRecord } from '@/core/wire/wireSocial'
+import * as account from '@/net/replies/account'
+import * as bets from '@/net/replies/bets'
+import * as bonuses from '@/net/replies/bonuses'
+import * as myBets from '@/net/replies/myBets'
+import * as payments from '@/net/replies/payments'
+import * as registration from '@/net/replies/registration'
+import * as saferGambling from '@/net/replies/saferGambling'
+import * as segment from '@/net/replies/segment'
+import * as session from '@/net/replies/session'
+
+type Test = (value: unknown) => boolean
+
+const checks: Test[] = [
+  ...[account, bets, bonuses, myBets, payments, registration, saferGambling, segment, session]
+    .flatMap((file) => Object.entries(file))
+    .flatMap(([name, table]) => (name.endsWith('Replies') ? Object.values<Test>(table) : [])),
+  isTreeReply,
+  listOf(isEventRecord),
+  recordOf({ events: listOf(isEventRecord) }),
+  recordOf({ entries: listOf(isFeedEntryRecord) }),
+  (reply) => isRecord(reply) && Boolean(readCatalogue(reply)?.games.length),
+]
+
+/** Whether the app would still accept this reply after a change: every check that it passes whole must pass again. */
+export function acceptanceOf(whole: unknown): Test {
+  const passed = checks.filter((check) => check(whole))
+  return (changed) => passed.every((check) => check(changed))
+}

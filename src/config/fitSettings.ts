@@ -1,0 +1,54 @@
+import { isRecord, mergeLayers } from './mergeLayers'
+
+type Tree = Record<string, unknown>
+
+const logos = [{ img: '' }]
+const links = [{ text: '', route: '' }]
+
+/** Examples for the settings whose default does not show their type. Any other list holds texts. */
+const examples = {
+  betslip: { mainTabs: [] },
+  bottomMenu: { casinoLinks: [] },
+  defaultAvatarImageName: [{}],
+  drawerMenu: { additionalProductItems: [] },
+  events: { defaultTab: '' },
+  footer: {
+    igamingLogo: logos,
+    logos,
+    partners: logos,
+    payments: logos,
+    social: [{ name: '', url: '' }],
+    links: { customLinks: links, miniMainLinks: links },
+  },
+  registration: { areaCodeValidator: [0], countryList: [{ name: '', code2: '' }] },
+}
+
+/** An entry of a list needs the example's members, apart from flags. */
+function isLike(value: unknown, example: unknown): boolean {
+  if (!isRecord(example)) return typeof value === typeof example || typeof example === 'boolean'
+  return isRecord(value) && Object.keys(example).every((name) => isLike(value[name], example[name]))
+}
+
+function fit(value: unknown, example: unknown): unknown {
+  const isUnknown = example === undefined
+  if (Array.isArray(value)) {
+    const isList = isUnknown || Array.isArray(example)
+    return isList && value.every((entry) => isLike(entry, (example as unknown[])?.[0] ?? '')) ? value : undefined
+  }
+  if (isRecord(value)) {
+    if (!isUnknown && !isRecord(example)) return undefined
+    const members = Object.entries(value)
+      .map(([name, member]) => [name, fit(member, example?.[name])])
+      .filter(([, member]) => member !== undefined)
+    return members.length ? Object.fromEntries(members) : undefined
+  }
+  // A text of digits has been read as a number.
+  if (typeof example === 'string' || example instanceof RegExp) return value === false ? '' : String(value)
+  // Some settings are false or a value.
+  if (typeof example === 'boolean') return value || false
+  return isUnknown || (typeof example === 'number' && Number.isFinite(value)) ? value : undefined
+}
+
+/** The server's settings without those of another type than their default, which then stays in force. */
+export const fitSettings = (settings: Tree, defaults: object): Tree =>
+  (fit(settings, mergeLayers<Tree>(defaults as Tree, examples)) as Tree | undefined) ?? {}
