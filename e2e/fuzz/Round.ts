@@ -2,7 +2,7 @@ import { demoPassword } from '@sandbox/world/accounts/accountRows'
 import { pageNames } from '@/base/routeTable'
 import { exposeExports } from '../exposeExports'
 import type { Journey } from '../journey'
-import { modalStops, routeStops, tourist } from '../tour/stops'
+import { modalStops, picksOf, routeStops, tourist } from '../tour/stops'
 import { Corrupter } from './Corrupter'
 
 const timeout = 20_000
@@ -89,6 +89,24 @@ export class Round {
     await this.visit('the pushes', async () => {
       for (const message of pushes) await control('push', { username: tourist, message })
     })
+    await this.bet()
+  }
+
+  private async bet(): Promise<void> {
+    const { page, sandbox } = this.journey
+    // A pick is missing if its event was refused.
+    await this.visit('the filled betslip', () =>
+      page.evaluate(`{
+        const { betslipStore, core, nodeCache, selectionController } = appExports
+        for (const id of [${picksOf(sandbox.world, 3)}])
+          if (nodeCache.getSelection(id)) selectionController.pressPrice(nodeCache.getSelection(id))
+        betslipStore.openSlip()
+        core.betslip.onChangeSinglesStake('5')
+      }`),
+    )
+    // After an unreadable answer the app rightly looks for the bets for up to a minute, so this spinner may stay.
+    const place = `Promise.race([appExports.core.betslip.placebet(), new Promise((resolve) => setTimeout(resolve, 2000))])`
+    await this.visit('the placed bet', () => page.evaluate(place), { mayLoad: true })
   }
 
   /** The first reply may be refused; the second is whole. */
@@ -121,7 +139,7 @@ export class Round {
     await this.journey.page.evaluate(`document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))`)
   }
 
-  private async visit(stop: string, open: () => Promise<unknown>): Promise<void> {
+  private async visit(stop: string, open: () => Promise<unknown>, { mayLoad = false } = {}): Promise<void> {
     this.stop = stop
     await open()
     // Twice in a row: a screen renders once before its effects start to load.
@@ -129,7 +147,7 @@ export class Round {
       const { text, isBlank, isLoading } = await this.journey.page.evaluate<Sight>(look)
       const [nonsense] = /.{0,40}(NaN|undefined|\bnull\b|\[object |Invalid Date).{0,40}/.exec(text) ?? []
       if (nonsense) this.fail(`shows "${nonsense}"`)
-      calm = isBlank || isLoading || this.corrupter.pending ? 0 : calm + 1
+      calm = isBlank || (isLoading && !mayLoad) || this.corrupter.pending ? 0 : calm + 1
       if (!calm && Date.now() > end) return this.fail(isBlank && !isLoading ? 'is blank' : 'keeps loading')
     }
   }

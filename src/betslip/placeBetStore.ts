@@ -5,7 +5,6 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { core, type PlacementStatus } from '@/core'
 import { accountStreamingEvents } from '@/net/eventNames'
-import { sportsbookApi } from '@/net/sportsbookApi'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
 import { accountStore } from '@/session/account/accountStore'
@@ -173,7 +172,8 @@ export class PlaceBetStore {
   private async refreshAccount(): Promise<void> {
     void accountStore.fetchAccountBalance()
     try {
-      const { Bets: open } = await sportsbookApi.getOpenBets('true')
+      const { myBetsClassicApi } = await import('@/net/requests/myBets')
+      const { Bets: open } = await myBetsClassicApi.getOpenBets('true')
       bus.emit(accountStreamingEvents.OPEN_BETS, { OpenbetsCount: { total: open?.bet?.length ?? 0 } })
     } catch (error) {
       devWarn('The open bets are not known', error)

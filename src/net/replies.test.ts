@@ -5,6 +5,7 @@ import { buildSettings } from '@/brand/buildSettings'
 import { RefusedError } from '@/core/errors'
 import { apiService } from './apiService'
 import { accountClassicApi } from './requests/account'
+import { bonusesClassicApi } from './requests/bonuses'
 import { myBetsClassicApi } from './requests/myBets'
 import { registrationClassicApi } from './requests/registration'
 import { saferGamblingClassicApi } from './requests/saferGambling'
@@ -57,8 +58,8 @@ test('the replies to every demo account pass their checks', async () => {
       apiService.chatLoad(),
       sportsbookApi.keepAlive(),
       sportsbookApi.getBalance(),
-      sportsbookApi.getOpenBets(false),
-      sportsbookApi.getBonusEntitlements('ALL'),
+      myBetsClassicApi.getOpenBets(false),
+      bonusesClassicApi.getBonusEntitlements('ALL'),
       accountClassicApi.chatLoad(null),
       myBetsClassicApi.getClosedBets(null, null),
       registrationClassicApi.getRegistration(null),

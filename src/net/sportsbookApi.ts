@@ -1,11 +1,9 @@
 import { classicClient } from './classicClient'
 import { betsClassicReplies } from './replies/bets'
-import { bonusesClassicReplies } from './replies/bonuses'
 import { segmentClassicReplies } from './replies/segment'
 import { sessionClassicReplies } from './replies/session'
 import { sportsClassicReplies } from './replies/sports'
 import { betsClassicRequests } from './requests/bets'
-import { bonusesClassicRequests } from './requests/bonuses'
 import { segmentClassicRequests } from './requests/segment'
 import { sessionClassicRequests } from './requests/session'
 import { sportsClassicRequests } from './requests/sports'
@@ -17,13 +15,11 @@ export const sportsbookApi = classicClient(
     ...segmentClassicReplies,
     ...sportsClassicReplies,
     ...betsClassicReplies,
-    ...bonusesClassicReplies,
   },
   {
     ...sessionClassicRequests,
     ...segmentClassicRequests,
     ...sportsClassicRequests,
     ...betsClassicRequests,
-    ...bonusesClassicRequests,
   },
 )

@@ -5,7 +5,6 @@ import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { Entitlements } from '@/net/replies/bonuses'
-import { sportsbookApi } from '@/net/sportsbookApi'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { AccountPromotions, Entitlement } from './Entitlement'
 
@@ -34,8 +33,8 @@ const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
 /** The account's bonuses, as the slip, the deposit and the bonus pages offer them. */
 export class PromotionsStore {
   readonly promotions = new Resource(fetchPromotions, { onValue: shareWithBetslip })
-  readonly claiming = this.bonusRequest((code) => sportsbookApi.saveAccountEntitlement(code))
-  readonly cancelling = this.bonusRequest((code) => sportsbookApi.voidAccountEntitlement(code))
+  readonly claiming = this.bonusRequest(async (code) => (await loadApi()).saveAccountEntitlement(code))
+  readonly cancelling = this.bonusRequest(async (code) => (await loadApi()).voidAccountEntitlement(code))
   claimMessage: ClaimOutcome | '' = ''
 
   // The code on the deposit page.
@@ -183,8 +182,13 @@ export class PromotionsStore {
   }
 }
 
+/** A visitor has no bonuses, so their checks stay out of the first load. */
+async function loadApi() {
+  return (await import('@/net/requests/bonuses')).bonusesClassicApi
+}
+
 async function fetchPromotions(): Promise<AccountPromotions> {
-  const { TotalResult: reply } = await sportsbookApi.getBonusEntitlements('ALL')
+  const { TotalResult: reply } = await (await loadApi()).getBonusEntitlements('ALL')
   if (!reply) throw new Error('The reply holds no bonuses')
   return new AccountPromotions(reply)
 }

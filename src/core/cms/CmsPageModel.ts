@@ -68,7 +68,7 @@ export class CmsPageModel {
     const page = readCmsPage(reply)
     if (!page) throw new Error('The reply is not a valid page')
     if (page.rows.flat().length < (reply.rows as unknown[]).flat().length)
-      devWarn(`The page ${this.route} has widgets of unknown types`)
+      devWarn(`The page ${this.route} has empty widgets or widgets of unknown types`)
     runInAction(() => this.take(page))
   }
 

@@ -1,9 +1,8 @@
 import { myBetsClassicApi } from '@/net/requests/myBets'
-import { sportsbookApi } from '@/net/sportsbookApi'
 import { parseOpenBet, parseSettledBet, type OpenBet, type SettledBet } from './betRecords'
 
 export async function getOpenBets(): Promise<readonly OpenBet[]> {
-  const { Bets } = await sportsbookApi.getOpenBets('false')
+  const { Bets } = await myBetsClassicApi.getOpenBets('false')
   return (Bets?.bet ?? [])
     .filter(({ betStatus }) => betStatus === 'ACCEPTED' || betStatus === 'PENDING')
     .map(parseOpenBet)

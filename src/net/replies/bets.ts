@@ -3,9 +3,7 @@ import {
   isCode,
   isId,
   isMoney,
-  isNumber,
   isText,
-  isTime,
   listOf,
   oneOf,
   optional,
@@ -132,59 +130,6 @@ export interface TeaserSport {
   }
 }
 
-const isAmount = recordOf({ amount: isMoney })
-const isNamed = recordOf({ id: isId, name: isText })
-
-const isPlacedLeg = recordOf<PlacedLeg>({
-  id: isId,
-  selectionId: isId,
-  selection: isNamed,
-  market: recordOf({ id: isId, name: isText, code: isText }),
-  event: isNamed,
-  eventTime: isTime,
-  competition: isNamed,
-  competitionParent: recordOf({ name: isText }),
-  settlementTime: optional(isTime),
-  teaserAdjust: optional(isNumber),
-  sport: recordOf({ id: isId, name: isText, code: isText }),
-  stake: isMoney,
-  odds: recordOf<PlacedLeg['odds']>({
-    decimal: optional(isNumber),
-    fractional: optional(isText),
-    moneyline: optional(isText),
-  }),
-  resultType: isText,
-})
-
-const isPlacedBet = recordOf<PlacedBet>({
-  id: isId,
-  betSlipId: isId,
-  referredBetId: optional(isId),
-  type: isText,
-  betTime: isTime,
-  betStatus: isCode,
-  displayStatus: isCode,
-  stake: isAmount,
-  capturedStake: isAmount,
-  bonusStake: optional(isAmount),
-  bonusFundsStake: optional(isAmount),
-  totalPrice: isNumber,
-  oddsBoostBonusPcnt: optional(isNumber),
-  potentialPayout: optional(isMoney),
-  potentialTotalPayout: optional(isMoney),
-  potentialBonusWinnings: optional(isMoney),
-  potentialOddsBoostBonusWinnings: optional(isMoney),
-  payout: optional(isMoney),
-  winnings: optional(isMoney),
-  totalPayout: optional(isMoney),
-  bonusWinnings: optional(isMoney),
-  autocashout: optional(recordOf({ stopLoss: optional(isMoney), stopWin: optional(isMoney) })),
-  parts: recordOf({ betPart: listOf(isPlacedLeg) }),
-})
-
-/** The server may leave an empty list out. */
-export const isBetList = recordOf({ Bets: optional(recordOf({ bet: optional(listOf(isPlacedBet)) })) })
-
 const isPlacement = recordOf<Placement>({
   betSlipId: optional(isId),
   newBalance: optional(isMoneyRecord),
@@ -218,5 +163,4 @@ export const betsClassicReplies = {
   getMaxAllowedBetStake: recordOf({ Double: isMoney }),
   /** The code of the saved slip. */
   saveBetslip: recordOf({ Result: recordOf({ id: isCode }) }),
-  getOpenBets: isBetList,
 } satisfies ReplyChecks

@@ -1,5 +1,17 @@
-import { isCode, isFlag, isId, isMoney, listOf, mapOf, optional, recordOf } from '@/core/wire/checks'
-import { isBetList, isCashoutOffer } from './bets'
+import {
+  isCode,
+  isFlag,
+  isId,
+  isMoney,
+  isNumber,
+  isText,
+  isTime,
+  listOf,
+  mapOf,
+  optional,
+  recordOf,
+} from '@/core/wire/checks'
+import { isCashoutOffer, type PlacedBet, type PlacedLeg } from './bets'
 import { isStatusReply, type StatusReply, type ReplyChecks } from './common'
 
 export interface CashoutOutcome extends StatusReply {
@@ -9,6 +21,59 @@ export interface CashoutOutcome extends StatusReply {
   rejectionCode?: string
   calculatedOfferAmount?: number
 }
+
+const isAmount = recordOf({ amount: isMoney })
+const isNamed = recordOf({ id: isId, name: isText })
+
+const isPlacedLeg = recordOf<PlacedLeg>({
+  id: isId,
+  selectionId: isId,
+  selection: isNamed,
+  market: recordOf({ id: isId, name: isText, code: isText }),
+  event: isNamed,
+  eventTime: isTime,
+  competition: isNamed,
+  competitionParent: recordOf({ name: isText }),
+  settlementTime: optional(isTime),
+  teaserAdjust: optional(isNumber),
+  sport: recordOf({ id: isId, name: isText, code: isText }),
+  stake: isMoney,
+  odds: recordOf<PlacedLeg['odds']>({
+    decimal: optional(isNumber),
+    fractional: optional(isText),
+    moneyline: optional(isText),
+  }),
+  resultType: isText,
+})
+
+const isPlacedBet = recordOf<PlacedBet>({
+  id: isId,
+  betSlipId: isId,
+  referredBetId: optional(isId),
+  type: isText,
+  betTime: isTime,
+  betStatus: isCode,
+  displayStatus: isCode,
+  stake: isAmount,
+  capturedStake: isAmount,
+  bonusStake: optional(isAmount),
+  bonusFundsStake: optional(isAmount),
+  totalPrice: isNumber,
+  oddsBoostBonusPcnt: optional(isNumber),
+  potentialPayout: optional(isMoney),
+  potentialTotalPayout: optional(isMoney),
+  potentialBonusWinnings: optional(isMoney),
+  potentialOddsBoostBonusWinnings: optional(isMoney),
+  payout: optional(isMoney),
+  winnings: optional(isMoney),
+  totalPayout: optional(isMoney),
+  bonusWinnings: optional(isMoney),
+  autocashout: optional(recordOf({ stopLoss: optional(isMoney), stopWin: optional(isMoney) })),
+  parts: recordOf({ betPart: listOf(isPlacedLeg) }),
+})
+
+/** The server may leave an empty list out. */
+const isBetList = recordOf({ Bets: optional(recordOf({ bet: optional(listOf(isPlacedBet)) })) })
 
 export const myBetsReplies = {
   calculateCashout: recordOf({ CalculateCashoutResponse: recordOf({ cashoutResult: listOf(isCashoutOffer) }) }),
@@ -26,5 +91,6 @@ export const myBetsReplies = {
 } satisfies ReplyChecks
 
 export const myBetsClassicReplies = {
+  getOpenBets: isBetList,
   getClosedBets: isBetList,
 } satisfies ReplyChecks

@@ -25,5 +25,4 @@ export const betsClassicRequests = {
   placeBets: classicPost('bets', 'geolocationDetails', auto.session),
   getMaxAllowedBetStake: classicPost('bets', auto.session),
   saveBetslip: classicPost('bets', auto.session, auto.segment),
-  getOpenBets: classicPost('excludeChildBets', auto.session, auto.channel, auto.segment),
 }

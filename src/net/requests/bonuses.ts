@@ -1,7 +1,8 @@
-import { auto, classicPost } from '@/net/classicClient'
+import { auto, classicClient, classicPost } from '@/net/classicClient'
+import { bonusesClassicReplies } from '@/net/replies/bonuses'
 
-export const bonusesClassicRequests = {
+export const bonusesClassicApi = classicClient(bonusesClassicReplies, {
   getBonusEntitlements: classicPost('state', auto.session),
   saveAccountEntitlement: classicPost('bonusCode', auto.session),
   voidAccountEntitlement: classicPost('bonusCode', auto.session),
-}
+})

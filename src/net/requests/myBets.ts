@@ -22,5 +22,6 @@ export const myBetsApi = serviceClient(myBetsReplies, {
 })
 
 export const myBetsClassicApi = classicClient(myBetsClassicReplies, {
+  getOpenBets: classicPost('excludeChildBets', auto.session, auto.channel, auto.segment),
   getClosedBets: classicPost('from', 'to', auto.channel, auto.segment, auto.session),
 })

@@ -5,10 +5,10 @@ import type { RefusedError } from '@/core/errors'
 import { isRecord } from '@/core/wire/checks'
 import { CriticalRequest } from '@/net/CriticalRequest'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
+import { bonusesClassicApi } from '@/net/requests/bonuses'
 import { paymentsApi } from '@/net/requests/payments'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { segmentStore } from '@/net/segmentStore'
-import { sportsbookApi } from '@/net/sportsbookApi'
 import { isUsable, parseDisplayName } from '@/payments/methodFilters'
 import { showResult } from '@/payments/outcome/notices'
 import { amountOf, nextAmountText } from '@/payments/parts/amountText'
@@ -38,7 +38,7 @@ export class WithdrawalV2PM {
     onPageClosed() {},
   })
   readonly optOut = new CriticalRequest({
-    send: (bonusCode: string) => sportsbookApi.voidAccountEntitlement(bonusCode),
+    send: (bonusCode: string) => bonusesClassicApi.voidAccountEntitlement(bonusCode),
     verdict: ({ TotalResult }) => (TotalResult ? 'confirmed' : 'unknown'),
     reload: async () => (await promotionsStore.promotions.load()) !== undefined,
   })
