@@ -1,7 +1,7 @@
 import { demoPassword } from '@sandbox/world/accounts/accountRows'
 import { pageNames } from '@/base/routeTable'
-import { exposeExports } from '../exposeExports'
 import type { Journey } from '../journey'
+import { exposeExports } from '../steps/appExports'
 import { modalStops, picksOf, routeStops, tourist } from '../tour/stops'
 import { Corrupter } from './Corrupter'
 

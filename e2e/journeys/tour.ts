@@ -1,5 +1,4 @@
 import type { Page } from 'playwright-core'
-import { exposeExports } from '../exposeExports'
 import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
 import { audit } from '../tour/audit'
