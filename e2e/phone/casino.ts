@@ -5,7 +5,7 @@ journey('a customer launches a game, hears of a big win after its round, and clo
   const { Globals } = await import('@/base/Globals')
   Globals.navigate('CMS', { route: '/live-casino' })
   const table = phone.sandbox.world.casino.games.find(({ aggregator }) => aggregator === 'EVOLUTION')!
-  await phone.press(table.name)
+  await phone.press(new RegExp(table.name))
 
   await phone.webView.press('Big win')
   await phone.webView.press('Autoplay')
