@@ -1,23 +1,23 @@
 // What the bundler can't be told to do for the web build.
 import { createHash } from 'node:crypto'
-import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-const scripts = '/_expo/static/js/web/'
-const scriptUrl = new RegExp(`${scripts}([^"'/]+\\.js)`, 'g')
+const bundlerFolder = '/_expo/static/js/web/'
+const bundlerUrl = new RegExp(`${bundlerFolder}([^"'/]+\\.js)`, 'g')
 /** The chunks that every start loads after the entry. */
 const bootChunks = ['StartupScreen', 'AppRoot', 'firstTexts']
 
-/** Each `import()` lists every chunk that it needs, and hashes don't compress: short ones keep the first load small. */
-function shortName(name) {
+/** Each `import()` lists every chunk that it needs, and hashes don't compress: short URLs keep the first load small. */
+function shortUrl(name) {
   const hash = createHash('sha256').update(name).digest('base64url').slice(0, 7)
-  return name.startsWith('__shared') ? `${hash}.js` : `${name.replace(/-[0-9a-f]+\.js$/, '')}.${hash}.js`
+  return name.startsWith('__shared') ? `/js/${hash}.js` : `/js/${name.replace(/-[0-9a-f]+\.js$/, '')}.${hash}.js`
 }
 
-const withShortNames = (text) => text.replace(scriptUrl, (_, name) => scripts + shortName(name))
+const withShortUrls = (text) => text.replace(bundlerUrl, (_, name) => shortUrl(name))
 
 function bootUrls(code) {
-  const imports = code.flatMap((text) => text.match(new RegExp(`\\["${scripts}[^\\]]*\\]`, 'g')) ?? [])
+  const imports = code.flatMap((text) => text.match(/\["\/js\/[^\]]*\]/g) ?? [])
   const urls = bootChunks.flatMap((chunk) => {
     // The import of the chunk itself is the shortest list that names it; all others need more besides.
     const [shortest] = imports.filter((list) => list.includes(`/${chunk}.`)).sort((a, b) => a.length - b.length)
@@ -34,21 +34,15 @@ const preload = (url) => `<link rel="preload" as="script" fetchpriority="low" hr
 const compileHint = '//# allFunctionsCalledOnLoad\n'
 
 export function finishWebBuild(folder) {
-  const directory = join(folder, scripts)
-  const names = readdirSync(directory).filter((name) => name.endsWith('.js'))
-  if (new Set(names.map(shortName)).size < names.length) throw new Error('Two chunks share a short name')
-  const code = names.map((name) => {
-    const text = withShortNames(readFileSync(join(directory, name), 'utf8'))
-    rmSync(join(directory, name))
-    writeFileSync(join(directory, shortName(name)), text)
-    return text
-  })
-  const index = join(folder, 'index.html')
-  const html = withShortNames(readFileSync(index, 'utf8')).replace(
-    '</body>',
-    `${bootUrls(code).map(preload).join('')}</body>`,
-  )
-  writeFileSync(index, html)
-  for (const url of html.match(scriptUrl))
-    writeFileSync(join(folder, url), compileHint + readFileSync(join(folder, url), 'utf8'))
+  const read = (url) => withShortUrls(readFileSync(join(folder, url), 'utf8'))
+  const names = readdirSync(join(folder, bundlerFolder)).filter((name) => name.endsWith('.js'))
+  const chunks = new Map(names.map((name) => [shortUrl(name), read(bundlerFolder + name)]))
+  if (chunks.size < names.length) throw new Error('Two chunks share a short URL')
+
+  const preloads = bootUrls([...chunks.values()]).map(preload)
+  const html = read('index.html').replace('</body>', `${preloads.join('')}</body>`)
+  writeFileSync(join(folder, 'index.html'), html)
+  rmSync(join(folder, bundlerFolder), { recursive: true })
+  mkdirSync(join(folder, 'js'))
+  for (const [url, code] of chunks) writeFileSync(join(folder, url), html.includes(url) ? compileHint + code : code)
 }

@@ -23,7 +23,7 @@ const types: Record<string, string> = {
 }
 const packed = /\.(png|jpg|gif|webp|woff2|mp4)$/
 /** Scripts and assets have a content hash in their name, so they are immutable. */
-const hashed = /^\/_expo\/static\/|[.-][0-9a-f]{20,}\./
+const hashed = /^\/js\/|[.-][0-9a-f]{20,}\./
 
 interface File {
   changedAt: number
