@@ -54,7 +54,7 @@ const script = `
   const $ = (id) => document.getElementById(id)
   const money = (cents) => (isReal ? '$' : '') + (cents / 100).toFixed(2)
   let isPlaying = false, isAutoplay = false, isHeard = !protocol.lifecycle
-  const tell = (message) => message && parent.postMessage(message, location.origin)
+  const post = (message) => message && parent.postMessage(message, location.origin)
   const setAutoplay = (isOn) => $('autoplay').setAttribute('aria-pressed', (isAutoplay = isOn))
   const showBalance = () => ($('balance').textContent = (isReal ? 'Balance ' : 'Fun credits ') + money(balance))
   const setPlaying = (isOn) => {
@@ -66,7 +66,7 @@ const script = `
     if (isPlaying) return
     setPlaying(true)
     $('result').textContent = ''
-    if (isHeard && protocol.lifecycle) tell({ ...protocol.roundEnded, interruptAllowed: false })
+    if (isHeard && protocol.lifecycle) post({ ...protocol.roundEnded, interruptAllowed: false })
     const stake = Number($('stake').value)
     const round = await fetch(playUrl, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ token, stake, big }) })
       .then((reply) => reply.json())
@@ -83,7 +83,7 @@ const script = `
       showBalance()
     }
     setPlaying(false)
-    if (isHeard) tell(protocol.roundEnded)
+    if (isHeard) post(protocol.roundEnded)
     setTimeout(() => isAutoplay && play(false), 600)
   }
 
@@ -96,7 +96,7 @@ const script = `
     if (JSON.stringify(data) === JSON.stringify(protocol.stop)) setAutoplay(false)
   })
   // Repeated, because a phone injects its relay only once the page has loaded.
-  const announce = () => isHeard || (tell({ event: 'EVO:APPLICATION_READY' }), setTimeout(announce, 200))
+  const announce = () => isHeard || (post({ event: 'EVO:APPLICATION_READY' }), setTimeout(announce, 200))
   announce()
   showBalance()`
 

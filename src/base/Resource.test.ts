@@ -62,7 +62,7 @@ test.each([
   expect(state()).toEqual([shown, true, false])
 })
 
-test('a value that is set is not overwritten by an answer on its way, which is requested again', async () => {
+test('a value that is set is not overwritten by a pending answer, which is requested again', async () => {
   const onValue = jest.fn()
   const { server, resource } = setUp({ onValue })
   void resource.load()

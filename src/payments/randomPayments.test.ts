@@ -50,7 +50,7 @@ function delayNext(part: string): () => Promise<unknown> {
   return () => deliver()
 }
 
-/** Somebody else uses the device before the customer is back, and must hear nothing of their payments. */
+/** Somebody else uses the device before the customer is back, and must see nothing of their payments. */
 async function handOver(leave: () => unknown) {
   await leave()
   const { loginStore, catchUp } = customer.app

@@ -184,7 +184,7 @@ export class SelfLimitsStore {
   private async saveAndStay(save: Save): Promise<boolean> {
     const isSaved = save.changes.length > 0 && (await this.save(save))
     if (isSaved) {
-      // The account record carries the time-out. The save stands whether or not these two succeed.
+      // The account record carries the time-out. The save counts whether or not these two succeed.
       void loginStore.validateSession()
       if (Globals.Features('account.layout.v2')) void this.fetchRemaining()
     }

@@ -47,7 +47,7 @@ function gameRound(round: number, stake: number, won: number, tax = 0): Steps {
 const selections = [{ event: 'Harbor City Gulls @ Iron Ridge Miners', sport: 'AMERICAN_FOOTBALL' }]
 const sportsBet = { description: 'Sports bet', betId: 69_000_001, info: { selections } }
 
-/** Every type of transaction, beside those that the demo bets bring. */
+/** Every type of transaction, besides those of the demo bets. */
 const stories: readonly (readonly [daysAgo: number, steps: Steps])[] = [
   [59, deposit(20_000, 'VISA')],
   [58.9, [bonus('DEPOSIT_BONUS', 'OLD50', 5_000)]],
@@ -102,18 +102,18 @@ const stories: readonly (readonly [daysAgo: number, steps: Steps])[] = [
   [1.2, deposit(7_500, 'VISA')],
 ]
 
-function tell(account: Account, at: number, steps: Steps) {
+function noteSteps(account: Account, at: number, steps: Steps) {
   const link = 60_000_000 + account.movements.length
   for (const [position, step] of steps.entries()) note(account, { ...step, link, at: at + position * minute })
 }
 
 /** Writes 60 days of history behind the account's current balances, and fills it up to `size` with game rounds. */
 export function seedLedger(account: Account, now: number, size = 0) {
-  for (const [daysAgo, steps] of stories) tell(account, Math.round(now - daysAgo * day), steps)
+  for (const [daysAgo, steps] of stories) noteSteps(account, Math.round(now - daysAgo * day), steps)
   payOutWinnings(account, now)
   for (let round = 10; account.movements.length < size - 1; round++) {
     const steps = gameRound(round, 100, round % 3 ? 0 : 280)
-    tell(account, now - round * 70 * minute, steps.slice(0, size - 1 - account.movements.length))
+    noteSteps(account, now - round * 70 * minute, steps.slice(0, size - 1 - account.movements.length))
   }
   openLedger(account)
 }
@@ -131,7 +131,7 @@ function payOutWinnings(account: Account, now: number) {
     lowest = Math.min(lowest, balance)
   }
   if (lowest < step)
-    tell(account, now - 10 * minute, withdrawal(Math.ceil((step - lowest) / step) * step, 'VISA', 'COMPLETED'))
+    noteSteps(account, now - 10 * minute, withdrawal(Math.ceil((step - lowest) / step) * step, 'VISA', 'COMPLETED'))
 }
 
 /** The first deposit is whatever the later movements need to end at today's balance. */
@@ -139,7 +139,7 @@ function openLedger(account: Account) {
   const movements = account.movements.filter(({ fundType }) => fundType === 'CASH')
   const before = (balance: number, part: 'cents' | 'withdrawable') =>
     movements.reduce((left, movement) => left - movement[part], balance)
-  tell(account, account.registeredAt + 30 * minute, [
+  noteSteps(account, account.registeredAt + 30 * minute, [
     {
       type: 'DEPOSIT',
       cents: before(account.wallets.CASH ?? 0, 'cents'),

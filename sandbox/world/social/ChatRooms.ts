@@ -86,7 +86,7 @@ export class ChatRooms {
     return message
   }
 
-  /** The fans speak up when a room with visitors has gone quiet. */
+  /** The fans post a message when a room with visitors has gone quiet. */
   tick() {
     const now = this.#clock.now()
     for (const room of this.#rooms.values())

@@ -67,7 +67,7 @@ export class MyDetailsPM {
     )
   }
 
-  /** The operator has asked the customer to look over their details. */
+  /** The operator has asked the customer to review their details. */
   get isReview(): boolean {
     return unlocked.review('')
   }

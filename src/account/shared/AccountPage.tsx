@@ -7,7 +7,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
 
 interface AccountPageProps {
-  /** For the second layout, in which the router draws no header. */
+  /** For the second layout, in which the router renders no header. */
   title: string
   /** `form` and `cards` scroll and differ in their margins; a `list` scrolls by itself. */
   kind?: 'form' | 'cards' | 'list'

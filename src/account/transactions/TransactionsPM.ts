@@ -10,7 +10,7 @@ import type { TransactionRecord } from './processTransactions'
 import { transactionsStore } from './transactionsStore'
 
 export const refreshPause = 5_000
-/** The list counts as at rest this long after its last scroll event. */
+/** The list counts as idle this long after its last scroll event. */
 const scrollPause = 500
 
 const cancelTexts = {

@@ -65,7 +65,7 @@ function readBetId({ betId, transactionId = '' }: TransactionRow): number | unde
 export const linkOf = (row: Pick<TransactionRow, 'linkRef' | 'linkedTransactionId'>): string =>
   String(row.linkedTransactionId || (row.linkRef ?? ''))
 
-const standsAlone = new Set(['DEPOSIT', 'DEPOSIT_FAILED', 'DEPOSIT_PENDING'])
+const typesWithoutPartner = new Set(['DEPOSIT', 'DEPOSIT_FAILED', 'DEPOSIT_PENDING'])
 
 /** Deposits apart, a real movement always has a partner row; the rest is the server's own bookkeeping. */
 function withPartner(rows: readonly TransactionRow[]): TransactionRow[] {
@@ -74,7 +74,9 @@ function withPartner(rows: readonly TransactionRow[]): TransactionRow[] {
     const link = String(linkRef ?? '')
     if (!idsByLink.get(link)?.push(id)) idsByLink.set(link, [id])
   }
-  return rows.filter((row) => standsAlone.has(row.type) || idsByLink.get(linkOf(row))?.some((id) => id !== row.id))
+  return rows.filter(
+    (row) => typesWithoutPartner.has(row.type) || idsByLink.get(linkOf(row))?.some((id) => id !== row.id),
+  )
 }
 
 function isNoise({ type, amount, balance, fundsType, ...row }: TransactionRow): boolean {

@@ -19,7 +19,7 @@ const productTypes: Readonly<Record<string, string | undefined>> = { casino: 'GA
 
 const lastDays = (): DateRange => ({ fromDate: dayjs().subtract(3, 'day'), toDate: dayjs() })
 
-/** The account's money movements and gaming sessions. The group and the period outlast the screen. */
+/** The account's money movements and gaming sessions. The group and the period are kept after the screen closes. */
 export class TransactionsStore {
   typeFilter = 'all'
   searchToken = ''

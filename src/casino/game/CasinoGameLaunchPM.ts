@@ -18,7 +18,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import type { WebViewHandle } from '@/ui/webView/webViewTypes'
 
-/** On iOS these games come from the device's own server, which speaks plain HTTP. A remote host keeps its scheme. */
+/** On iOS these games come from the device's own server, which uses plain HTTP. A remote host keeps its scheme. */
 function forLocalServer(url: string): string {
   const escaped = url.replaceAll(' ', '%20')
   return isLoopback(new URL(escaped).host) ? escaped.replace(/^https:/i, 'http:') : escaped

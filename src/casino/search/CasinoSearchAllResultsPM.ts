@@ -7,7 +7,7 @@ import { CasinoWidget } from '@/core/casino/casinoWidgets'
 import { SearchHistory } from './SearchHistory'
 
 const searchDelay = 800
-/** After this pause the hidden list draws the coming results and loads their pictures. */
+/** After this pause the hidden list renders the next results and loads their pictures. */
 const prepareDelay = 400
 /** Shorter texts are searched only on request, and never recorded. */
 const shortestText = 3

@@ -7,7 +7,7 @@ import type { CasinoWidgetPM } from './CasinoWidgetPM'
 import { GameRow, gameRowHeight, GameStrip, GridRow, HighlightedGames, InnerList, NoGames } from './gameLists'
 import { WidgetState } from './WidgetState'
 
-/** A games widget as rows of the list that it is in, which then draws only the tiles near the screen. */
+/** A games widget as rows of the list that it is in, which then renders only the tiles near the screen. */
 export function casinoWidgetRows(key: string, pm: CasinoWidgetPM): ListRow[] {
   const { widget } = pm
   const head = row(key, CasinoWidgetHead, { pm })

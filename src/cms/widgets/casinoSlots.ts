@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import { slot } from '@/base/hook'
 
-// Filled by the casino, which loads later and lies above the content pages.
+// Filled by the casino, which loads later and is a higher layer than the CMS.
 
 /** The text that narrows the casino's games; empty shows all. */
 export const casinoSearchText = slot((): string => '')

@@ -16,7 +16,7 @@ export interface CashoutV2Props {
 }
 
 /**
- * The cash-out block of one bet. Progress and outcome live in the store, so that neither a redraw of the list nor
+ * The cash-out block of one bet. Progress and outcome live in the store, so that neither a re-render of the list nor
  * scrolling the row away can bring the buttons back while a request runs.
  */
 export class CashoutV2PM {

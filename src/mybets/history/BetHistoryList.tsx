@@ -18,7 +18,7 @@ const closedHeight = headerHeight + gap
 /** Three closed rows beyond the viewport. */
 const drawDistance = 150
 
-/** Without a height at its first layout, the list draws two rows first and the rest in a second pass. */
+/** Without a height at its first layout, the list renders two rows first and the rest in a second pass. */
 const fill = { flex: 1 }
 
 const pagedStores = { open: openBetsStore, settled: settledBetsStore, cashout: undefined }

@@ -5,7 +5,7 @@ import { cashoutStore } from './cashoutStore'
 import { openBetsStore } from './openBetsStore'
 import { settledBetsStore } from './settledBetsStore'
 
-/** One of the three lists, as both the betslip's tabs and the My Bets screen draw it. */
+/** One of the three lists, as both the betslip's tabs and the My Bets screen show it. */
 export type BetList = Loadable<readonly BetRecord[]>
 
 /** It has a value once all of its sources have one, and has failed when any of them has. */

@@ -18,7 +18,7 @@ export interface BottomMenuEntry {
 }
 
 function openMyBets(): void {
-  // The slip of layout v2 has no tabs that lead on to the bets.
+  // The slip of layout v2 has no tabs for the customer's bets.
   const tab = Globals.Features('betslip.v2') ? 'open' : undefined
   if (Globals.Features('betslip.showTopBetCountWithMenu')) withLogin(() => openBetslip(tab))
   else Globals.navigate('MyBets')

@@ -121,7 +121,7 @@ export abstract class DepositModel {
     if (first && Features('account.deposit.pickFirstLimit')) this.paymentOption = depositMethodKey(first)
   }
 
-  /** Resolves with the reply if the server took the request. Of any other outcome it tells the customer itself. */
+  /** Resolves with the reply if the server took the request. It shows any other outcome to the customer itself. */
   protected async send(request: DepositRequest): Promise<{ reply: PaymentForm; payment: Payment } | undefined> {
     const { type, amount, gateway, channel, bonusCode, extraFieldValues, chargesAtOnce } = request
     const payment = depositWatch.payment({ amount, gateway, channel })

@@ -12,7 +12,7 @@ import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { accountStore } from '@/session/account/accountStore'
 
 export class DepositSuccessPM {
-  /** Any link can open this page, so it speaks of success only once the server has confirmed a deposit. */
+  /** Any link can open this page, so it shows success only once the server has confirmed a deposit. */
   readonly isConfirmed = new Resource(async () => {
     await depositWatch.catchUp()
     return takeConfirmedDeposit()

@@ -29,7 +29,7 @@ export interface GatewayPageOptions {
 export class GatewayPage {
   readonly html: string
   readonly link: string
-  /** Only a page that the handler built may speak to it. */
+  /** Only a page that the handler built may send it messages. */
   readonly gateway: GatewayHandler | undefined
   private hasEnded = false
 

@@ -25,7 +25,7 @@ function noticesFor(claim: Claim, { options }: GatewayPage): Notices {
       none: () =>
         okAlert(translate(`transactions.description.${claim === 'pending' ? 'deposit_pending' : 'enrollment_failed'}`)),
     }
-  // A gateway can be ahead of the server, so only its own word makes a missing deposit a failed one.
+  // A gateway can be ahead of the server, so a missing deposit counts as failed only if the gateway reports a failure.
   const orUnknown = (failed: () => void) => (claim === 'failure' ? failed : showBeingChecked)
   if (hasDepositStatusView)
     return {

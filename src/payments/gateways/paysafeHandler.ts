@@ -81,7 +81,7 @@ export const paysafeHandler = {
         completed,
         ...(withdrawal && { pending: completed }),
         ...(isCash && { pending: payAtStore }),
-        // Without the server's "no", a payment that isn't listed yet may still be on its way.
+        // Without a refusal from the server, a payment that isn't listed yet may still be on its way.
         none: () => (recorded === 'FAILED' ? showResultWithDetail(failureTitle(withdrawal), '') : showBeingChecked()),
       },
       async () => {
@@ -100,7 +100,7 @@ export const paysafeHandler = {
   onClose(data, page) {
     const stage = closeStages.get(String(data))
     let recorded = ''
-    // With a payment handle the money may be on its way, unless the server says no.
+    // With a payment handle the money may be on its way, unless the server refuses it.
     const none = () =>
       stage?.status === 'SUCCESS' && recorded !== 'FAILED'
         ? showBeingChecked()

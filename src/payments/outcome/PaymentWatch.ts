@@ -39,7 +39,7 @@ interface Definition {
   name: string
   /** The account's pending and completed payments. */
   read(gateway: string): Promise<Required<Finding>[]>
-  /** The states after which there is nothing more to tell. */
+  /** The states after which there is nothing more to report. */
   finalStates: readonly PaymentState[]
   /** Runs once for each state that a payment is found in. */
   onFinding(finding: Finding, details: PaymentDetails): void
@@ -55,7 +55,7 @@ const isAttempt = recordOf<Attempt>({
   known: optional(listOf(isText)),
 })
 
-/** How long a payment that the server doesn't list may still turn up. */
+/** How long a payment that the server doesn't list may still appear. */
 const lateArrivalMs = 30 * 60_000
 
 /** Without a reference, an attempt knows its payment only by the amount. */
@@ -71,7 +71,7 @@ const withAttempt = (all: Attempt[], attempt: Attempt, isKept: boolean): Attempt
 
 /**
  * Finds out from the server how payments ended. A page's message or URL is only a hint, and a reply can be lost.
- * Open payments are stored by account and outlast a restart and a logout, so that the customer still hears of them.
+ * Open payments are stored by account and survive a restart and a logout, so that their outcome is still shown.
  */
 export class PaymentWatch {
   /** Payments that a screen is handling, and will report itself. */

@@ -12,7 +12,7 @@ import type { WithdrawalFlow } from './WithdrawalFlow'
 
 const { Features, translate } = Globals
 
-// Its phone rule brings large tables, which most withdrawals never need.
+// Its phone number rule imports large tables, which most withdrawals never need.
 const ThirdPartyDeterminationForm = lazyView(
   async () => (await import('./thirdParty/ThirdPartyDeterminationForm')).ThirdPartyDeterminationForm,
 )

@@ -27,7 +27,7 @@ export class WithdrawalV2PM {
   error = ''
   selectedValue = ''
   closedLoopErr = false
-  /** The deposit bonus that stands in the way; empty without one. */
+  /** The deposit bonus that blocks the withdrawal; empty without one. */
   bonusCode = ''
   /** The amount that the success page confirms; 0 when the reply named none. */
   withdrawn: number | undefined = undefined

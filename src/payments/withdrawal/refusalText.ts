@@ -14,7 +14,7 @@ export function refusalText({ errType, details, value, body }: RefusedError): st
     if (details && !Number.isNaN(Number(minimum))) return `${translate(errType)} ${currencySymbol()}${minimum}`
     return details || translate('withdraw.failed.para1')
   }
-  // The translation of the time-out's key speaks of deposits.
+  // The translation of the time-out's key is about deposits.
   const translated = errType && errType !== 'error.funds.timeout' ? translate(errType) : ''
   const texts = [translated, details, body.value, value, body.errorDescription, body.error]
   return texts.filter(isText).find(Boolean) ?? translate('withdraw.failed.para1')

@@ -36,7 +36,7 @@ function draw(names: string[]): FormStore {
 const choose = (name: string, option: string) =>
   userEvent.selectOptions(screen.getByLabelText(name), screen.getByText(option))
 
-test('every field of the table draws a control with a name', () => {
+test('every field of the table renders a control with a name', () => {
   draw(fieldTable.Fields.map(({ name }) => name))
   act(() => registrationStore.setFields({ occupation: 'Employed or self-employed' }))
   const controls = [...document.querySelectorAll('input, select, [role=switch], [role=radiogroup]')]

@@ -56,7 +56,7 @@ const components: Record<RegistrationField['type'], ComponentType<KindProps>> = 
   strongAuthentication: SwitchKind,
 }
 
-/** Draws one record of the field table, bound to the registration store. */
+/** Renders one record of the field table, bound to the registration store. */
 export function RegistrationFieldRenderer(props: KindProps) {
   const Kind = components[props.field.type]
   return (

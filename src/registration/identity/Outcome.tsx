@@ -4,7 +4,7 @@ import { StatusBlock, type StatusBlockProps } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-/** Where an identity check stands, with the buttons that lead on. */
+/** The status of an identity check, with buttons for the next step. */
 export const Outcome = ({
   above,
   children,

@@ -108,7 +108,7 @@ export class IdCheckStore {
     )
   }
 
-  /** Tells how the check ended, and ends it. */
+  /** Shows the check's result, and ends it. */
   showIdCheckMessage(key: string, isSuccess = false, extraKey = ''): void {
     showOutcome(key, isSuccess, extraKey)
     void this.forgetCheck()

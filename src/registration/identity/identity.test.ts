@@ -125,7 +125,7 @@ describe('verify now', () => {
     expect([verifyNowStore.showKba, accountStore.isCompleted, answerAlerts()]).toEqual([false, true, []])
   })
 
-  test('keeps the answers when they don’t arrive, and tells the second wrong set', async () => {
+  test('keeps the answers when they don’t arrive, and reports the second wrong set', async () => {
     const answerWrongly = () => {
       for (const { questionId, choices } of verifyNowStore.questionnaire!.questions)
         verifyNowStore.answer(questionId, choices[1]!)

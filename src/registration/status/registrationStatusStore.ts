@@ -53,7 +53,7 @@ export class RegistrationStatusStore {
     return 'stop'
   }
 
-  /** The account stream's news. It also comes for a confirmed e-mail address, which finishes no registration. */
+  /** The account stream's push. It is also sent for a confirmed e-mail address, which finishes no registration. */
   onStatusUpdate(update: unknown): void {
     if (!accountStore.isValidSession) return
     const { status } = (update ?? {}) as { status?: unknown }

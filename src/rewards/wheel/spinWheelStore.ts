@@ -28,7 +28,7 @@ class WheelRequests {
 
 const byBet = <Value>() => observable.map<number, Value>({}, { deep: false })
 
-/** The reward wheels offered on a receipt, and what their spins gave. The server draws; the wheel only shows it. */
+/** The reward wheels offered on a receipt, and their results. The server picks the reward; the wheel only shows it. */
 export class SpinWheelStore {
   /** The bet whose wheel turns full screen. */
   activeBetId: number | null = null

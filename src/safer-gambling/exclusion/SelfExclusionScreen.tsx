@@ -4,7 +4,7 @@ import { ConnexMessage } from '@/session/compliance/ConnexMessage'
 import { DeactivationSection } from './DeactivationSection'
 import { TimeoutsSection } from './TimeoutsSection'
 
-/** Needs no load, so that nothing stands between a customer and a break. */
+/** Needs no load, so that a failed request can't keep a customer from taking a break. */
 export function SelfExclusionScreen() {
   return (
     <LimitsPage title="header.overview.selfExclusion">

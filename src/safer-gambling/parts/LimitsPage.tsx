@@ -7,7 +7,7 @@ import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
 import { SaveAlert } from './SaveAlert'
 
 interface LimitsPageProps {
-  /** For the second layout, in which the router draws no header. */
+  /** For the second layout, in which the router renders no header. */
   title: TranslationKey
   children: ReactNode
 }

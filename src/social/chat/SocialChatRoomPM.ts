@@ -131,7 +131,7 @@ export class SocialChatRoomPM {
         this.messageText = [text, this.messageText].filter(Boolean).join(' ')
         this.hasSendFailed = true
       })
-      // Only the reply may have been lost. Then the message turns up in the room, and must not be sent again.
+      // Only the reply may have been lost. Then the message appears in the room, and must not be sent again.
       this.stops.push(when(hasArrived, () => this.takeFromInput(text)))
     }
   }

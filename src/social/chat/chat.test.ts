@@ -38,7 +38,7 @@ const joined = () => when(() => pm.conversation?.channel.value !== undefined, { 
 const texts = () => pm.conversation?.messageList.map(({ message }) => message) ?? []
 const roomsNamed = (name: string) => sandbox.world.chat.all.filter(({ channel }) => channel.name === name)
 
-test('a room is entered once, under an id that is not the login name, and hears only its own messages', async () => {
+test('a room is entered once, under an id that is not the login name, and receives only its own messages', async () => {
   const id = comboIds[0]!
   const { chat } = sandbox.world
   const similar = chat.create(`${id}3`)
@@ -75,7 +75,7 @@ test('a message that fails returns to the input, and what was missed comes with 
   expect(texts().slice(3)).toEqual(['Missed'])
 })
 
-test('a message whose reply was lost leaves the input when it turns up in the room', async () => {
+test('a message whose reply was lost leaves the input when it appears in the room', async () => {
   pm = openRoom(comboIds[1])
   await joined()
   const service = SendBirdAction.getInstance()

@@ -33,7 +33,7 @@ export function recommendedRows(key: string): ListRow[] {
   ]
 }
 
-/** The title, and whatever stands in place of the list. */
+/** The title, and whatever is shown instead of the list. */
 const Heading = observer(function Heading({ widget: { list, profiles, fetch } }: { widget: ProfilesWidget }) {
   const notice = (text: string) => <ThemedText style={socialStyles.notice}>{text}</ThemedText>
   return (

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { slot } from '@/base/hook'
 
-/** Filled by the CMS, which owns the footer and stands above the sports pages. */
+/** Filled by the CMS, which owns the footer and is a higher layer than sports. */
 export const footerView = slot((): ReactNode => null)
 
 /** Ends a sports page, for brands that want a footer there. */

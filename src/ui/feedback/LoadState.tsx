@@ -23,7 +23,7 @@ export interface LoadStateProps<Value> {
 
 const isNothing = (value: unknown) => value === null || (Array.isArray(value) && value.length === 0)
 
-/** Draws a resource as loading, error with retry, empty or content. The screen's model starts the load. */
+/** Renders a resource as loading, error with retry, empty or content. The screen's model starts the load. */
 export const LoadState = observer(function LoadState<Value>(props: LoadStateProps<Value>) {
   const { of: resource, loading = <PageSkeleton />, empty, isEmpty = isNothing, errorTitle, compact, children } = props
   const { value, hasFailed, isLoading } = resource

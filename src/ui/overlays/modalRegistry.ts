@@ -1,7 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import type { ComponentType } from 'react'
 
-/** The modals that open by a flag of a store. The one that opened last lies on top. */
+/** The modals that open by a flag of a store. The one that opened last is on top. */
 export const modalOrder = [
   'betslip',
   'betPlaced',

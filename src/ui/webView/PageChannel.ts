@@ -83,7 +83,7 @@ export class PageChannel {
     return { ...message, isOwnPage }
   }
 
-  /** Whether the frame may load the URL. Platforms report one navigation several times; `onNavigate` hears it once. */
+  /** Whether the frame may load the URL. Platforms report one navigation several times; `onNavigate` is called once. */
   allows(url: string): boolean {
     const target = parseUrl(url)
     if (!target) return false

@@ -23,7 +23,7 @@ export class BetslipFooterPM {
     return this.isV2 && waitsForIt && Globals.Features('betslip.acceptAllOdds')
   }
 
-  /** A bet whose result is unknown shows in every layout, since news about it can come at any time. */
+  /** A bet whose result is unknown shows in every layout, since its result can arrive at any time. */
   get bannerMessage(): string {
     return this.isRejected ? placeBetStore.rejectionMsg : core.betslip.warningMessage
   }

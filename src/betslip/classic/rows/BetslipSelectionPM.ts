@@ -40,7 +40,7 @@ export class BetslipSelectionPM extends PropsModel<SingleBetItemProps> {
     return this.props.item
   }
 
-  /** With its line, except where the teased line stands beside it. */
+  /** With its line, except where the teased line is shown beside it. */
   get name(): string {
     const { sportingSelection: selection } = this.bet
     return this.props.teaser ? selection.name : legName(selection)

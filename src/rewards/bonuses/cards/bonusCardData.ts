@@ -34,27 +34,28 @@ const stakeOf = ({ data }: Entitlement, amounts: readonly Money[] | undefined) =
 
 const casino = () => ({ background: 'freespin', cardLabel: Globals.translate('generic.casino') }) as const
 
-const faces: Record<Exclude<EntitlementType, 'Insurance'> | InsuranceType, (entitlement: Entitlement) => Face> = {
-  Freebet: (each) => ({ label: stakeOf(each, each.bonus.freebet?.bonusStakes), background: 'freebet' }),
-  Deposit: (each) => ({ label: stakeOf(each, each.bonus.depositBonus?.maxDeposits), background: 'deposit' }),
-  freeSpin: ({ bonus }) => ({ label: String(bonus.freeSpin?.numSpins ?? 0), ...casino() }),
-  bonusDeposit({ bonus }) {
-    const [currency, amounts] = [bonusCurrency(), bonus.depositBonus?.maxDeposits]
-    const label = amounts?.length ? formatMoney(amountIn(currency, amounts) ?? 0, { currency, trimCents: true }) : '0'
-    return { label, ...casino() }
-  },
-  oddsBoost: ({ bonus: { oddsBoost } }) => ({
-    label: oddsBoost?.boostPercentage ? `${oddsBoost.boostPercentage}%` : '0',
-    background: 'odds-boost',
-  }),
-  FULL_INSURANCE: () => ({ label: 'FULL', background: 'full_insurance' }),
-  RESCUE_INSURANCE: () => ({ label: 'ACCA', background: 'acca-rescue', cardLabel: 'CASH' }),
-  INSURANCE: ({ bonus }) => ({
-    label: String(bonus.losingMultipleInsurance?.losingMultipleInsuranceCutLegs?.cutLegs ?? ''),
-    background: 'insurance',
-    cardLabel: 'FREE BET',
-  }),
-}
+const contentByKind: Record<Exclude<EntitlementType, 'Insurance'> | InsuranceType, (entitlement: Entitlement) => Face> =
+  {
+    Freebet: (each) => ({ label: stakeOf(each, each.bonus.freebet?.bonusStakes), background: 'freebet' }),
+    Deposit: (each) => ({ label: stakeOf(each, each.bonus.depositBonus?.maxDeposits), background: 'deposit' }),
+    freeSpin: ({ bonus }) => ({ label: String(bonus.freeSpin?.numSpins ?? 0), ...casino() }),
+    bonusDeposit({ bonus }) {
+      const [currency, amounts] = [bonusCurrency(), bonus.depositBonus?.maxDeposits]
+      const label = amounts?.length ? formatMoney(amountIn(currency, amounts) ?? 0, { currency, trimCents: true }) : '0'
+      return { label, ...casino() }
+    },
+    oddsBoost: ({ bonus: { oddsBoost } }) => ({
+      label: oddsBoost?.boostPercentage ? `${oddsBoost.boostPercentage}%` : '0',
+      background: 'odds-boost',
+    }),
+    FULL_INSURANCE: () => ({ label: 'FULL', background: 'full_insurance' }),
+    RESCUE_INSURANCE: () => ({ label: 'ACCA', background: 'acca-rescue', cardLabel: 'CASH' }),
+    INSURANCE: ({ bonus }) => ({
+      label: String(bonus.losingMultipleInsurance?.losingMultipleInsuranceCutLegs?.cutLegs ?? ''),
+      background: 'insurance',
+      cardLabel: 'FREE BET',
+    }),
+  }
 
 function expiryLine(entitlement: Entitlement): string {
   const expiry = expiryOf(entitlement)
@@ -68,5 +69,5 @@ export function bonusCardData(entitlement: Entitlement): BonusCardData | undefin
   const kind = entitlement.type === 'Insurance' ? entitlement.subType : entitlement.type
   if (!kind) return undefined
   const name = Globals.translate(`bonus_card.${kind.toLowerCase()}.label`)
-  return { ...faces[kind](entitlement), name, expires: expiryLine(entitlement) }
+  return { ...contentByKind[kind](entitlement), name, expires: expiryLine(entitlement) }
 }

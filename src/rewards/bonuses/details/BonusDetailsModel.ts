@@ -32,7 +32,7 @@ type CellName =
 
 export interface Cell {
   title: string
-  /** Texts that stand side by side. */
+  /** Texts shown side by side. */
   data: readonly string[]
 }
 

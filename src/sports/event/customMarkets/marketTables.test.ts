@@ -5,7 +5,7 @@ import { correctScoreColumns, goalScorerTable, overUnderTable } from './marketTa
 
 afterEach(() => (appStore.features = undefined))
 
-test('over and under stand under their own titles, in whatever order a line lists them', () => {
+test('over and under appear under their own titles, in whatever order a line lists them', () => {
   const line = (value: number, ...types: string[]): TestMarket => ({
     type: 'SOCCER:FT:OU',
     line: value,

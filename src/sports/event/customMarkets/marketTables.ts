@@ -6,7 +6,7 @@ export interface MarketTable {
   rows: { name: string; cells: (SelectionNode | undefined)[] }[]
 }
 
-/** One row for each line. A price stands under the title of its type, whatever its place in the market. */
+/** One row for each line. A price appears under the title of its type, whatever its place in the market. */
 export function overUnderTable(markets: readonly MarketNode[]): MarketTable {
   const titles = [...new Set(markets.flatMap(({ selections }) => selections.map(({ type }) => type)))]
   const rows = markets.map(({ lineValue, selections }) => ({
