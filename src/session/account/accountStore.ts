@@ -305,6 +305,7 @@ export class AccountStore {
 
   private forget(): void {
     Object.assign(this, loggedOutState)
+    this.streaming.clear()
     sessionState.clear()
     announceLogout()
   }
