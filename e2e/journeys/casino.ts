@@ -46,8 +46,11 @@ journey(
     await tile(page, 'Copper Canyon').click()
     await page.getByText('Cash Balance: $1250.00').waitFor()
     const game = gameFrame(page, 'Copper Canyon')
-    await game.getByRole('button', { name: 'Big win' }).click()
-    await game.getByRole('button', { name: 'Autoplay' }).click()
+    // In one step: on a slow machine the round would end, and its notice cover the game, between two presses.
+    await game.getByRole('button', { name: 'Big win' }).evaluate((bigWin: HTMLElement) => {
+      bigWin.click()
+      document.getElementById('autoplay')!.click()
+    })
     const notice = page.getByRole('alertdialog')
     await notice.getByText(/W-9 form with Velmora, your winnings have been paid in full/).waitFor()
     assert.equal(await game.getByRole('status').innerText(), 'You win $1500.00')
