@@ -84,7 +84,7 @@ export class Corrupter {
     const segment = isRecord(reply) && (reply.Result ?? reply)
     if (!isRecord(segment) || !isRecord(segment.settings)) return
     const defaults = parseJson(await this.page.evaluate('JSON.stringify(appExports.mergedFeatures())'))
-    const rows = wrongSettings([...pathsOf(defaults), ...declaredPaths], `${this.seed} settings`)
+    const rows = [pathsOf(defaults), declaredPaths].flatMap((paths) => wrongSettings(paths, `${this.seed} settings`))
     segment.settings.clientSettings = [segment.settings.clientSettings, rows].flat()
     this.report(`client settings  ${rows.map(({ name, value }) => `${name}=${value}`).join(' ')}`)
   }

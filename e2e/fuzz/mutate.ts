@@ -74,4 +74,4 @@ const settingValues = ['', 'unexpected', '7', 'true', '[]', '[null]', '[7]', '[{
 
 /** Client settings that give some of these feature paths a value of any type. */
 export const wrongSettings = (paths: string[], key: string) =>
-  sample(paths, 25, key).map((name) => ({ name, value: pick(settingValues, key, name, 'value') }))
+  sample(paths, 40, key).map((name) => ({ name, value: pick(settingValues, key, name, 'value') }))

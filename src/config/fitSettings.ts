@@ -7,6 +7,7 @@ const links = [{ text: '', route: '' }]
 
 /** Examples for the settings whose default does not show their type. Any other list holds texts. */
 const examples = {
+  account: { helpCenterUrl: '' },
   betslip: { mainTabs: [] },
   bottomMenu: { casinoLinks: [] },
   defaultAvatarImageName: [{}],
@@ -20,6 +21,8 @@ const examples = {
     social: [{ name: '', url: '' }],
     links: { customLinks: links, miniMainLinks: links },
   },
+  livechat: { zendesk: { url: '' } },
+  sendbird: { dateFormat: '' },
   registration: { areaCodeValidator: [0], countryList: [{ name: '', code2: '' }] },
 }
 

@@ -46,7 +46,12 @@ export function getPaymentImages(label: string): ImageSourcePropType | undefined
 /** A time in the app's display zone: the one set by the features, else the device's. */
 export function displayTime(time?: number | string | Date): Dayjs {
   const zone = Globals.Features('fixTimeZone')
-  return zone ? inTimeZone(dayjs(time), zone) : dayjs(time)
+  try {
+    if (zone) return inTimeZone(dayjs(time), zone)
+  } catch {
+    // The server's setting names no known zone.
+  }
+  return dayjs(time)
 }
 
 const formatted = (time: number | string | Date, pattern: string) => {
