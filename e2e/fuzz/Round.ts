@@ -98,7 +98,7 @@ export class Round {
     await this.visit('the filled betslip', () =>
       page.evaluate(`{
         const { betslipStore, core, nodeCache, selectionController } = appExports
-        for (const id of [${picksOf(sandbox.world, 3)}])
+        for (const { id } of ${JSON.stringify(picksOf(sandbox.world, 3))})
           if (nodeCache.getSelection(id)) selectionController.pressPrice(nodeCache.getSelection(id))
         betslipStore.openSlip()
         core.betslip.onChangeSinglesStake('5')

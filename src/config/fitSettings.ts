@@ -21,9 +21,11 @@ const examples = {
     social: [{ name: '', url: '' }],
     links: { customLinks: links, miniMainLinks: links },
   },
+  images: { footer: '' },
   livechat: { zendesk: { url: '' } },
-  sendbird: { dateFormat: '' },
   registration: { areaCodeValidator: [0], countryList: [{ name: '', code2: '' }] },
+  responsibleGaming: { extraLogo: '' },
+  sendbird: { dateFormat: '' },
 }
 
 /** An entry of a list needs the example's members, apart from flags. */
