@@ -153,16 +153,8 @@ export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {
   ),
   paymentPage: stop(
     () => import('@/payments/gateways/paymentPageStore'),
-    ({ paymentPageStore }) =>
-      Object.assign(paymentPageStore, {
-        page: {
-          html: '<p>A gateway</p>',
-          options: {},
-          conclude() {
-            paymentPageStore.page = undefined
-          },
-        },
-      }),
+    ({ paymentPageStore }) => Object.assign(paymentPageStore, { page: { html: '<p>A gateway</p>', options: {} } }),
+    { close: ({ paymentPageStore }) => Object.assign(paymentPageStore, { page: undefined }) },
   ),
   cms: stop(
     () => import('@/cms/pages/cmsModalStore'),
