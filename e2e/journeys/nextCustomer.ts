@@ -19,9 +19,11 @@ const [first, second] = ['zebulon', 'empty']
 const meantToLast: { what: RegExp; where: RegExp }[] = [
   // The login form offers the last username, until somebody else logs in.
   { what: /^username$/, where: /^logged out: localStorage: USERNAME$/ },
-  // Until then too, a customer whose session has expired gets back their slip and the pushes that they missed.
+  // Until then too, a customer whose session has expired gets back their slip.
   { what: /^unplaced stake$/, where: /^logged out: (betslip|screen)/i },
-  { what: /^account id$/, where: /^logged out: (betslip\.leftBehind|accountWS\.last)\./ },
+  { what: /^account id$/, where: /^logged out: betslip\.leftBehind\./ },
+  // The stream's position, for replaying missed pushes to the same account. The next push replaces it.
+  { what: /^account id$/, where: /accountWS\.last\./ },
   // Each account has a log of its unanswered placements, which stops a double bet when the customer returns.
   { what: /^account id$/, where: /betslip\.placer\.logs\[/ },
   // Past searches belong to the device.
