@@ -362,7 +362,11 @@ interface StateList {
   defaultState: string
 }
 
-const fetchRecord = async () => (await registrationClassicApi.getRegistration(undefined)).RegistrationRequest
+async function fetchRecord(): Promise<RegistrationRecord> {
+  const { RegistrationRequest: record } = await registrationClassicApi.getRegistration(undefined)
+  // Its readers give missing members a default, which a null would get past.
+  return JSON.parse(JSON.stringify(record, (_, value: unknown) => value ?? undefined)) as RegistrationRecord
+}
 
 function takeRecord(record: RegistrationRecord): void {
   accountStore.updateRegistration = record.registrationDetailsUpdateRequired === true
