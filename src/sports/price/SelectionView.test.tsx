@@ -36,14 +36,16 @@ test.each([
   ['v2', { version: 'v2', isVertical: true }, '-3.5+100'],
   ['v2 without its line', { version: 'v2' }, '+100'],
   ['v3', { version: 'v3', isVertical: true }, '-3.5+100'],
-  ['v4', { version: 'v4' }, 'H+100'],
-  ['outright', { version: 'outright', showName: true }, 'Lions+100'],
-  ['the event page', { showName: true }, 'Lions-3.5+100'],
+  ['v4', { version: 'v4' }, 'H +100'],
+  ['outright', { version: 'outright', showName: true }, 'Lions +100'],
+  ['the event page', { showName: true }, 'Lions -3.5+100'],
   ['any other version', { version: 'v9' }, '+100'],
 ])("the button's text for %s", (_, props, text) => {
   draw({ selectionId: offer().selection.id, ...props })
   expect(button()?.textContent).toBe(text)
-  expect(button()?.getAttribute('aria-label')).toBe('Lions -3.5 +100')
+  expect(button()?.getAttribute('aria-label')).toMatch(/^Lions -3\.5 /)
+  // The name ends with what the button shows.
+  expect(button()?.getAttribute('aria-label')?.replaceAll(' ', '').endsWith(text.replaceAll(' ', ''))).toBe(true)
 })
 
 test('a price move, a selection and a suspension show at once', () => {

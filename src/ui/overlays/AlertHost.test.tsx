@@ -29,7 +29,7 @@ test('only a cancelable alert closes without an answer', async () => {
   const user = userEvent.setup()
   render(<AlertHost />)
   show('Location', 'Needed to bet.', [{ text: 'Allow' }])
-  expect(document.activeElement?.textContent).toBe('Allow')
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Allow' }))
   await user.keyboard('{Escape}')
   expect(alerts()).toHaveLength(1)
   await user.keyboard('{Enter}')

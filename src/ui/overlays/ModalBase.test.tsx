@@ -17,6 +17,9 @@ function open(props: Partial<ModalBaseProps> = {}) {
   return { onClose, ...modal }
 }
 
+// The router gives each history entry a state; one without counts as a URL that the customer has entered.
+beforeAll(() => window.history.replaceState({}, ''))
+
 test('close button, Escape and browser back request closing; the caller decides', async () => {
   const user = userEvent.setup()
   const { onClose, rerender } = open()
