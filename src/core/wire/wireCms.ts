@@ -178,7 +178,7 @@ function readWidget(value: unknown): WidgetRecord | undefined {
   const height = number(estimatedHeight)
   const members = readMembers<Readers>(propsByType[type], isRecord(props) ? props : {})
   // A page of empty texts then shows its empty state.
-  if (['title', 'markdown', 'richText'].includes(type) && !Object.values(members).join('')) return undefined
+  if (['markdown', 'richText'].includes(type) && !Object.values(members).join('')) return undefined
   return {
     type,
     props: members,
@@ -192,9 +192,12 @@ const readSize: Reader<number | string> = (value) => number(value) ?? text(value
 export function readCmsPage(reply: unknown): CmsPageReply | undefined {
   if (!isRecord(reply) || !Array.isArray(reply.rows)) return undefined
   const shapes = list(record({ key: text, width: readSize, height: number }))(reply.skeleton) ?? []
+  const rows = (list(list(readWidget))(reply.rows) ?? []) as WidgetRecord[][]
+  // A title without a text names the page's competition, but is no content by itself.
+  const isBlank = rows.flat().every(({ type, props }) => type === 'title' && !Object.values(props).join(''))
   return {
     served: text(reply.served) ?? '',
-    rows: (list(list(readWidget))(reply.rows) ?? []) as WidgetRecord[][],
+    rows: isBlank ? [] : rows,
     skeleton: shapes.map(({ key = '', width = '100%', height = 0 }) => ({ key, width, height })),
   }
 }
