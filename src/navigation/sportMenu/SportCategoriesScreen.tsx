@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { core, type CategoryNode, type CompetitionNode } from '@/core'
 import { PageFooter } from '@/sports/event/PageFooter'
+import { TreeNodeState } from '@/sports/tree/TreeNodeState'
 import { getImages } from '@/ui/format/utils'
 import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { CollapsiblePanel } from '@/ui/layout/CollapsiblePanel'
@@ -27,7 +28,7 @@ const byName = (a: CategoryNode, b: CategoryNode) => (a.name < b.name ? -1 : a.n
 export const SportCategoriesScreen = observer(function SportCategoriesScreen({ params }: PageProps<'ALL_VIEW'>) {
   const [sport] = useState(() => params.sport ?? 'SOCCER')
   const categories = core.sports.tree.getSportByCode(sport)?.categories ?? []
-  if (!categories.length) return null
+  if (!categories.length) return <TreeNodeState />
   return (
     <ThemedScrollView style={styles.page}>
       {categories.toSorted(byName).map((category) => (
