@@ -87,8 +87,7 @@ journey(
   { expected: /500/ },
 )
 
-journey('a race card by its meeting, and another race by its tab', async ({ page, home, control }) => {
-  await control('prices', { perSecond: 400 })
+journey('a race card by its meeting, and another race by its tab', async ({ page, home }) => {
   await page.goto(`${home}#/sports/horse_racing`)
   await page.getByRole('tab', { name: 'Tomorrow' }).click()
   await page

@@ -1,7 +1,10 @@
 import type { Page } from 'playwright-core'
+import { controlOf } from '../control'
 
 /** Waits until a visible price moves. Pages beneath the current one don't count. */
 export async function seePricesMove(page: Page): Promise<void> {
+  // At the default rate a live price holds for seconds, and any other for minutes.
+  await controlOf(Number(new URL(page.url()).port))('prices', { perSecond: 400 })
   await page
     .getByRole('button', { name: /[+-]\d{3}/ })
     .first()
