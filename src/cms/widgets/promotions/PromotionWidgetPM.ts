@@ -95,8 +95,9 @@ export class PromotionWidgetPM {
   }
 
   private measure(url: string): void {
-    this.ratio = ratios.get(url) ?? 0
-    if (!url || this.ratio) return
+    // Without an image there is nothing to wait for.
+    this.ratio = url ? (ratios.get(url) ?? 0) : usualRatio
+    if (this.ratio) return
     const keep = (ratio: number) =>
       runInAction(() => {
         ratios.set(url, ratio)
