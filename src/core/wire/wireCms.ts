@@ -177,8 +177,8 @@ function readWidget(value: unknown): WidgetRecord | undefined {
   const { type, props, estimatedHeight } = value
   const height = number(estimatedHeight)
   const members = readMembers<Readers>(propsByType[type], isRecord(props) ? props : {})
-  // A page of empty texts then shows its empty state.
-  if (['markdown', 'richText'].includes(type) && !Object.values(members).join('')) return undefined
+  // A page of empty texts or link lists then shows its empty state.
+  if (['markdown', 'richText', 'quickLinks'].includes(type) && !Object.values(members).join('')) return undefined
   return {
     type,
     props: members,
@@ -193,10 +193,8 @@ export function readCmsPage(reply: unknown): CmsPageReply | undefined {
   if (!isRecord(reply) || !Array.isArray(reply.rows)) return undefined
   const shapes = list(record({ key: text, width: readSize, height: number }))(reply.skeleton) ?? []
   const rows = (list(list(readWidget))(reply.rows) ?? []) as WidgetRecord[][]
-  // A title without a text names the page's competition, but is no content by itself. Nor is a list without links.
-  const isBlank = rows
-    .flat()
-    .every(({ type, props }) => ['title', 'quickLinks'].includes(type) && !Object.values(props).join(''))
+  // A title without a text names the page's competition, but is no content by itself.
+  const isBlank = rows.flat().every(({ type, props }) => type === 'title' && !Object.values(props).join(''))
   return {
     served: text(reply.served) ?? '',
     rows: isBlank ? [] : rows,
