@@ -146,11 +146,15 @@ async function measureEventPage(web, port) {
 
 /** Presses a price in each of `most` games; returns the time from each press to the next layout. */
 async function pressPrices(most) {
-  const selector = '[aria-label*=" @ "]:not([aria-hidden=true] *), [aria-label*=" v "]:not([aria-hidden=true] *)'
+  // Each game's row has one such button.
+  const gamesIn = (root) =>
+    [...root.querySelectorAll('button:not([aria-hidden=true] *)')].filter(({ textContent }) =>
+      /More Wagers/.test(textContent),
+    )
   const times = []
-  for (const game of document.querySelectorAll(selector)) {
+  for (const game of gamesIn(document)) {
     let row = game
-    while (row.parentElement.querySelectorAll(selector).length === 1) row = row.parentElement
+    while (gamesIn(row.parentElement).length === 1) row = row.parentElement
     const price = [...row.querySelectorAll('button[aria-disabled=false][aria-pressed=false]')].at(0)
     if (!price || times.length === most) continue
     const start = performance.now()
