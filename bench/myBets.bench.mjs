@@ -35,7 +35,8 @@ function watchReplies() {
 /** Runs in the page: presses a control, and returns the time from the reply to the frame after the first bet. */
 async function timeToFirstBet(control) {
   const frame = () => new Promise(requestAnimationFrame)
-  const firstBet = () => document.querySelector('[aria-modal] [aria-expanded=true]')
+  // A modal is a plain group until it has slid in, and the bets show before that.
+  const firstBet = () => document.querySelector(':is([aria-modal], [role=group]) [aria-expanded=true]')
   window.betsAt = 0
   control.click()
   while (!window.betsAt || !firstBet()?.checkVisibility({ opacityProperty: true })) await frame()
