@@ -7,7 +7,8 @@ import { logOut, openAs, openFromOverview, submitLogin } from '../steps/session'
 
 async function acknowledge(page: Page, text: string | RegExp): Promise<void> {
   await page.getByText(text).last().waitFor()
-  await button(page, /^ok$/i).click()
+  // By key: a click where the last alert's button just was would count as the second half of a double press.
+  await button(page, /^ok$/i).press('Enter')
 }
 
 journey('account: a bet and a deposit are in the history, and a pending withdrawal is cancelled', async (given) => {

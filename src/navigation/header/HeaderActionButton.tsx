@@ -43,7 +43,7 @@ export function HeaderActionButton({ text, onPress, kind, inProgress }: HeaderAc
       onPress={onPress}
     >
       {inProgress ? (
-        <ActivityIndicator size="small" color="black" />
+        <ActivityIndicator aria-hidden size="small" color="black" />
       ) : (
         <ThemedText numberOfLines={1} style={[styles.text, textSizes, isFramed && borderedText]}>
           {inCapitals ? text.toUpperCase() : capitalised(text)}

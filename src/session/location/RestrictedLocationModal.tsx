@@ -27,7 +27,11 @@ export const RestrictedLocationModal = observer(function RestrictedLocationModal
           {heading}
         </ThemedText>
         {checkingLocation ? (
-          <ActivityIndicator size="large" color={resolveValue('@restrictedLocationModalSpinner') as ColorValue} />
+          <ActivityIndicator
+            aria-hidden
+            size="large"
+            color={resolveValue('@restrictedLocationModalSpinner') as ColorValue}
+          />
         ) : (
           !error && <ThemedText style={styles.text}>{Globals.translate('location.notAvailable')}</ThemedText>
         )}

@@ -34,7 +34,7 @@ export function Button({ label, onPress, kind = 'main', busy, disabled, icon, de
       style={[styles.button, styles[kind], disabled && styles.disabled, style]}
     >
       {busy ? (
-        <ActivityIndicator color={kind === 'main' ? 'black' : 'white'} />
+        <ActivityIndicator aria-hidden color={kind === 'main' ? 'black' : 'white'} />
       ) : (
         <>
           {icon && <ThemedEntypoIcon name={icon} size={18} style={ink} />}

@@ -29,7 +29,7 @@ export const PlaceBetButton = presenter(PlaceBetButtonPM, function PlaceBetButto
     >
       {inProgress ? (
         <ThemedView style={styles.progress}>
-          <ActivityIndicator color="black" />
+          <ActivityIndicator aria-hidden color="black" />
           {pm.showsLocationCheck && <ThemedEntypoIcon name="location" size={20} color="black" />}
         </ThemedView>
       ) : (

@@ -74,7 +74,7 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
       style={[styles.button, look && styles[look]]}
     >
       {placeBetInProgress ? (
-        <ActivityIndicator size="small" color={colors.text.primary} />
+        <ActivityIndicator aria-hidden size="small" color={colors.text.primary} />
       ) : (
         <>
           <ThemedText numberOfLines={1} style={[styles.label, ink]}>
