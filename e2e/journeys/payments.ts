@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import type { FrameLocator } from 'playwright-core'
 import { journey } from '../journey'
-import { answerAlert, press } from '../steps/controls'
+import { answerAlert, button, press } from '../steps/controls'
 import { gatewayOf, payByCard, startDeposit, withdraw } from '../steps/payments'
-import { logIn, openRoute } from '../steps/session'
+import { accountButton, logIn, openRoute } from '../steps/session'
 
 const pay = (frame: FrameLocator) => press(frame, 'Pay')
 
@@ -106,6 +106,29 @@ journey('payments: a deposit with a bonus code earns the bonus', async (steps) =
   await payByCard(gatewayOf(page))
   await answerAlert(page, /Your deposit was successful/)
   assert.equal(account.wallets.BONUS_DEPOSIT, 5_000)
+})
+
+journey('payments: of two open tabs, one announces a deposit', async (steps) => {
+  const { page, sandbox } = steps
+  await logIn(steps, 'empty')
+  const other = await steps.open()
+  await other.goto(`${steps.home}#/DEPOSIT_VIEW`)
+  await other.getByRole('radio', { name: 'Skrill' }).waitFor()
+
+  // The balance push reaches both tabs while the first still has the gateway's page open.
+  await openRoute(steps, 'DEPOSIT_VIEW')
+  await startDeposit(page, 'Skrill', 20)
+  await button(gatewayOf(page), 'Pay').waitFor()
+  const { payments, accounts } = sandbox.world
+  payments.decide(payments.deposits.of(accounts.find('empty')!)[0]!, 'pay')
+  await accountButton(other, 'empty', '$20.00').waitFor()
+
+  // A new deposit first announces what is left of earlier ones, so its alert must be this tab's first.
+  await startDeposit(other, 'Skrill', 5)
+  await answerAlert(other, /The minimum deposit/)
+  assert.equal(await other.getByRole('alertdialog').count(), 0)
+  await press(gatewayOf(page), 'Pay')
+  await answerAlert(page, /Deposit Success/)
 })
 
 const thirdParty = {

@@ -58,3 +58,11 @@ export function parseDisplayName({ type, displayName }: Pick<SavedPaymentMethod,
   const parsed = type.startsWith(PaymentType.Paypal) ? parseJson(displayName) : undefined
   return isRecord(parsed) && parsed.email ? String(parsed.email) : displayName
 }
+
+/** The deposit methods that can't be paid through this gateway, or with this type of request. */
+export function methodsOfOtherGateways(limits: readonly DepositLimit[], gateway: string, type: string): string[] {
+  const own = limits.filter((limit) => limit.gateway.toUpperCase() === gateway).map((limit) => limit.paymentMethod)
+  return limits.flatMap(({ paymentMethod: method }) =>
+    method && method.toUpperCase() !== type && !own.includes(method) ? method : [],
+  )
+}

@@ -1,4 +1,4 @@
-import { onLogin, onLogout } from '@/base/lifecycle'
+import { onForeground, onLogin, onLogout } from '@/base/lifecycle'
 import { buildSettings } from '@/brand/buildSettings'
 import { onWithdrawalCompletion } from '@/net/accountStreaming'
 import { accountStreamingEvents as events } from '@/net/eventNames'
@@ -13,7 +13,7 @@ import { paymentsStore } from './paymentsStore'
 export function start(): void {
   const bus = WebSocketEventEmitter.getInstance()
   const catchUp = () => void Promise.all([depositWatch.catchUp(), withdrawalWatch.catchUp()])
-  onLogin.add(catchUp)
+  for (const event of [onLogin, onForeground]) event.add(catchUp)
   for (const watch of [depositWatch, withdrawalWatch]) onLogout.add(() => watch.releaseAll())
   bus.on(events.ACCOUNT_BALANCE_UPDATE, catchUp)
   bus.on(events.DEPOSIT_COMPLETION_UPDATE, () => void depositWatch.catchUp())

@@ -3,24 +3,28 @@ const longestHold = 1000
 
 /** Runs `work` unless another tab holds the lock of this name. */
 export async function withTabLock(name: string, work: () => Promise<void>): Promise<void> {
-  const release = await acquire(name)
+  const release = await acquireTabLock(name)
   if (!release) return
   const timer = setTimeout(release, longestHold)
   try {
     await work()
   } finally {
     clearTimeout(timer)
-    release()
+    void release()
   }
 }
 
-/** Nothing when the lock is taken. Where locks are missing (plain HTTP) or denied, the work goes ahead without one. */
-function acquire(name: string): Promise<(() => void) | undefined> {
+/**
+ * Resolves with the function that gives the lock back, or with nothing when it is taken. A closed tab loses its locks.
+ * Where locks are missing (plain HTTP) or denied, the caller goes ahead without one.
+ */
+export function acquireTabLock(name: string): Promise<(() => Promise<void>) | undefined> {
   return new Promise((resolve) => {
-    const goAhead = () => resolve(() => undefined)
+    const goAhead = () => resolve(async () => {})
     if (!navigator.locks) return goAhead()
-    navigator.locks
-      .request(name, { ifAvailable: true }, (lock) => (lock ? new Promise<void>(resolve) : resolve(undefined)))
-      .catch(goAhead)
+    const hold = () => new Promise<void>((release) => resolve(() => (release(), released)))
+    const released: Promise<void> = navigator.locks
+      .request(name, { ifAvailable: true }, (lock) => (lock ? hold() : resolve(undefined)))
+      .then(() => {}, goAhead)
   })
 }

@@ -10,7 +10,7 @@ import { segmentStore } from '@/net/segmentStore'
 import type { Body } from '@/net/serviceClient'
 import { PageHost } from '@/payments/gateways/PageHost'
 import { isOnHost } from '@/payments/gateways/pageParts'
-import { depositMethodKey } from '@/payments/methodFilters'
+import { depositMethodKey, methodsOfOtherGateways } from '@/payments/methodFilters'
 import { depositNotices, failureTitle, showBeingChecked, showFinding, showResult } from '@/payments/outcome/notices'
 import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
 import { depositWatch, takeConfirmedDeposit } from '@/payments/outcome/watches'
@@ -124,7 +124,8 @@ export abstract class DepositModel {
   /** Resolves with the reply if the server took the request. It shows any other outcome to the customer itself. */
   protected async send(request: DepositRequest): Promise<{ reply: PaymentForm; payment: Payment } | undefined> {
     const { type, amount, gateway, channel, bonusCode, extraFieldValues, chargesAtOnce } = request
-    const payment = depositWatch.payment({ amount, gateway, channel })
+    const foreignMethods = methodsOfOtherGateways(paymentsStore.limits, gateway, type)
+    const payment = depositWatch.payment({ amount, gateway, channel, foreignMethods })
     takeConfirmedDeposit()
     const outcome = await paymentsStore.deposit.run(payment, () =>
       paymentsApi.deposit(type, amount, bonusCode, gateway, extraFieldValues),

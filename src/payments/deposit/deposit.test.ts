@@ -1,4 +1,6 @@
+import { depositMethods } from '@sandbox/world/payments/methods'
 import { Linking } from 'react-native'
+import { appStore } from '@/base/appStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { segmentTracker } from '@/base/tracking/segmentTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
@@ -76,6 +78,41 @@ test.each([
     ': Your deposit was successful\n\n$12.34',
     `Deposit Success: Your deposit was successful $${Number(amount).toFixed(2)}`,
   ])
+})
+
+test.each([
+  ['decline', /^Deposit failed: .*\$20\.00 did not go through/],
+  ['cancel', /^Deposit failed: .*\$20\.00 did not go through/],
+  ['pay', /successful \$20\.00/],
+] as const)('a pending deposit that ends in "%s" is announced once, when the app is in front', async (choice, told) => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('SKRILL', '20')
+  await pm.onDepositPress()
+  customer.choose('later')
+  await pm.host.page?.conclude()
+  expect(await customer.told()).toEqual([expect.stringContaining('has not arrived yet')])
+  appStore.setAppState('background')
+  customer.choose(choice)
+  await depositWatch.catchUp().finally(() => appStore.setAppState('active'))
+  expect(await customer.told()).toEqual([])
+  await Promise.all([depositWatch.catchUp(), depositWatch.catchUp()])
+  expect(await customer.told()).toEqual([expect.stringMatching(told)])
+})
+
+test.each([
+  ['SKRILL', 'another gateway’s, so not this one', /^Deposit failed: Declined/],
+  ['CREDIT', 'this checkout’s, with another card', /successful/],
+])('a new %s deposit of the same amount is %s', async (code, _, told) => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('DEBIT', '20')
+  await pm.onDepositPress()
+  const { deposits } = customer.world.payments
+  const method = depositMethods.find((each) => each.code === code)!
+  deposits.credit(
+    deposits.open(customer.account, { method, cents: 2_000, bonusCode: '', saved: undefined, fields: {} }),
+  )
+  await customer.webView(pm.host.page).onMessage(JSON.stringify({ code: 'PAYMENT_ERROR', data: {}, error: 'Declined' }))
+  expect(await customer.told()).toEqual([expect.stringMatching(told)])
 })
 
 test.each([

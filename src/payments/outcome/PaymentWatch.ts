@@ -1,8 +1,10 @@
+import { appStore, AppStateTypes } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { isNumber, isText, listOf, optional, recordOf, validEntries } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
+import { acquireTabLock } from '@/platform/tabLock'
 
 /** What the server holds of a payment. "none": it has no such payment. "unknown": it could not be asked. */
 export type PaymentState = 'completed' | 'pending' | 'none' | 'unknown'
@@ -14,12 +16,19 @@ export interface Finding {
   ref?: string
 }
 
+/** A payment in the server's list. */
+interface Entry extends Required<Finding> {
+  method: string
+}
+
 export interface PaymentDetails {
   /** 0 when the customer names the amount at the gateway. */
   amount: number
   gateway: string
   /** The method, for the marketing events. Without it none are sent. */
   channel?: string
+  /** The methods of other gateways. Its own can't be demanded: a checkout may let the customer switch to another. */
+  foreignMethods?: string[]
 }
 
 /** What is stored of a payment until the customer has been told how it ended. */
@@ -38,13 +47,13 @@ interface Attempt extends PaymentDetails {
 interface Definition {
   name: string
   /** The account's pending and completed payments. */
-  read(gateway: string): Promise<Required<Finding>[]>
+  read(gateway: string): Promise<Entry[]>
   /** The states after which there is nothing more to report. */
   finalStates: readonly PaymentState[]
   /** Runs once for each state that a payment is found in. */
   onFinding(finding: Finding, details: PaymentDetails): void
-  /** Tells the customer about a payment whose screen is gone. */
-  announce(finding: Finding): void
+  /** Tells the customer about a payment whose screen is gone. `wasListed`: the server has had it. */
+  announce(finding: Finding, wasListed: boolean): void
 }
 
 const isAttempt = recordOf<Attempt>({
@@ -53,12 +62,15 @@ const isAttempt = recordOf<Attempt>({
   gateway: isText,
   startedAt: isNumber,
   known: optional(listOf(isText)),
+  foreignMethods: optional(listOf(isText)),
 })
 
 /** How long a payment that the server doesn't list may still appear. */
 const lateArrivalMs = 30 * 60_000
 
-/** Without a reference, an attempt knows its payment only by the amount. */
+const lockOf = ({ id }: Attempt) => acquireTabLock(`payment.${id}`)
+
+/** Without a reference, an attempt knows its payment by little more than the amount. */
 const couldTake = (attempt: Attempt, other: Attempt) =>
   attempt.id !== other.id && !attempt.ref && (!attempt.amount || !other.amount || attempt.amount === other.amount)
 
@@ -72,10 +84,11 @@ const withAttempt = (all: Attempt[], attempt: Attempt, isKept: boolean): Attempt
 /**
  * Finds out from the server how payments ended. A page's message or URL is only a hint, and a reply can be lost.
  * Open payments are stored by account and survive a restart and a logout, so that their outcome is still shown.
+ * Browser tabs share that storage, so a tab reports a payment only while it holds the payment's lock.
  */
 export class PaymentWatch {
   /** Payments that a screen is handling, and will report itself. */
-  private readonly active = new Map<string, Attempt>()
+  private readonly active = new Map<string, { attempt: Attempt; unlock: (() => Promise<void>) | undefined }>()
   /** A catch-up has left out an attempt that could be taken for an active one. */
   private isBehind = false
   private queue: Promise<unknown> = Promise.resolve()
@@ -99,9 +112,12 @@ export class PaymentWatch {
           if (!hasBegun) attempt.known = (await this.read(attempt))?.map(({ ref }) => ref)
           hasBegun = true
           attempt.told = undefined
+          if (!this.active.has(attempt.id)) this.active.set(attempt.id, { attempt, unlock: await lockOf(attempt) })
           // The request that follows must never go out under the next customer's session.
-          if (!isCurrent()) throw new Error('The session has ended')
-          this.active.set(attempt.id, attempt)
+          if (!isCurrent()) {
+            this.release(attempt)
+            throw new Error('The session has ended')
+          }
           // If this payment can't be told from an earlier one, the earlier attempt would announce it again.
           const stays = (other: Attempt) => other.id !== attempt.id && (attempt.known || !couldTake(other, attempt))
           await this.edit(key, (all) => [...all.filter(stays), attempt])
@@ -135,28 +151,46 @@ export class PaymentWatch {
     const key = this.storageKey
     const isCurrent = sessionState.mark()
     return this.inTurn(async () => {
+      // A hidden tab would take the news from the one that the customer is looking at.
+      if (appStore.appState === AppStateTypes.background) return
+      const inOtherTabs: Attempt[] = []
       // Newest first: of two equal attempts, a new payment most likely belongs to the later one.
       for (const { id } of (await this.stored(key)).reverse()) {
-        const attempt = (await this.stored(key)).find((each) => each.id === id)
+        const attempt = await this.storedAttempt(key, id)
         if (!isCurrent() || !attempt || this.active.has(id)) continue
-        if ([...this.active.values()].some((other) => couldTake(attempt, other))) {
+        const handled = [...this.active.values()].map((each) => each.attempt)
+        if ([...handled, ...inOtherTabs].some((other) => couldTake(attempt, other))) {
           this.isBehind = true
           continue
         }
-        const finding = await this.find(attempt)
-        if (!isCurrent() || (attempt.told && finding.state === 'unknown')) return
-        if (!attempt.isSettled && attempt.told !== finding.state) this.definition.announce(finding)
-        await this.record(key, attempt, finding)
+        const unlock = await lockOf(attempt)
+        if (!unlock) inOtherTabs.push(attempt)
+        else if (!(await this.announceChange(key, attempt, isCurrent).finally(unlock))) return
       }
     })
   }
 
   /** At logout no screen is left to report anything. */
   releaseAll(): void {
-    this.active.clear()
+    this.isBehind = false
+    for (const { attempt } of this.active.values()) this.release(attempt)
+  }
+
+  /** False when the session has ended or the server can't be asked. */
+  private async announceChange(key: string, before: Attempt, isCurrent: () => boolean): Promise<boolean> {
+    const finding = await this.find(before)
+    // What the lock's last holder has stored can take a moment to reach this tab.
+    const attempt = await this.storedAttempt(key, before.id)
+    if (!isCurrent() || (before.told && finding.state === 'unknown')) return false
+    if (!attempt) return true
+    if (!attempt.isSettled && attempt.told !== finding.state) this.definition.announce(finding, !!before.ref)
+    await this.record(key, attempt, finding)
+    return true
   }
 
   private release({ id }: Attempt): void {
+    const unlock = this.active.get(id)?.unlock
+    if (unlock) void this.inTurn(unlock)
     this.active.delete(id)
     if (!this.isBehind) return
     this.isBehind = false
@@ -172,12 +206,14 @@ export class PaymentWatch {
   }
 
   private async find(attempt: Attempt): Promise<Finding> {
-    const { amount, known, ref } = attempt
+    const { amount, known, ref, foreignMethods } = attempt
     const entries = ref || known ? await this.read(attempt) : undefined
     if (!entries) return { state: 'unknown', amount }
-    const isIt = (entry: Required<Finding>) =>
-      ref ? entry.ref === ref : !known?.includes(entry.ref) && (amount === 0 || entry.amount === amount)
-    return entries.findLast(isIt) ?? { state: 'none', amount }
+    const fits = (entry: Entry) =>
+      !known?.includes(entry.ref) &&
+      !foreignMethods?.includes(entry.method) &&
+      (amount === 0 || entry.amount === amount)
+    return entries.findLast(ref ? (entry) => entry.ref === ref : fits) ?? { state: 'none', amount }
   }
 
   private async record(key: string, attempt: Attempt, finding: Finding): Promise<void> {
@@ -187,12 +223,16 @@ export class PaymentWatch {
       this.definition.finalStates.includes(state) ||
       (state === 'none' && (attempt.ref !== undefined || Date.now() - attempt.startedAt > lateArrivalMs)) ||
       (state === 'unknown' && !attempt.ref && !attempt.known)
-    Object.assign(attempt, { told: state, ref: finding.ref ?? attempt.ref })
+    Object.assign(attempt, { told: state, ref: finding.ref ?? attempt.ref, amount: finding.amount })
     await this.edit(key, (all) => withAttempt(all, attempt, !isOver))
   }
 
   private async stored(key: string): Promise<Attempt[]> {
     return validEntries(parseJson((await storage.getItem(key).catch(() => null)) ?? ''), isAttempt)
+  }
+
+  private async storedAttempt(key: string, id: string): Promise<Attempt | undefined> {
+    return (await this.stored(key)).find((each) => each.id === id)
   }
 
   private async edit(key: string, change: (all: Attempt[]) => Attempt[]): Promise<void> {

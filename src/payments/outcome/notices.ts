@@ -44,6 +44,13 @@ export const depositNotices = {
   unknown: showBeingChecked,
 } satisfies Notices
 
+/** For a deposit that was pending, and has been declined, cancelled or left to expire. */
+export const showNeverArrived = (amount: number) =>
+  showResult(
+    failureTitle(false),
+    translate(amount ? 'deposit.never_arrived' : 'deposit.canceled', '', withAmount(amount)),
+  )
+
 /** For a withdrawal whose page or form has closed: the server lists an unfinished one as pending. */
 export const withdrawalNotices = {
   completed: (amount) => showResultWithDetail(successText(true), formatMoney(amount)),

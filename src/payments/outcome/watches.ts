@@ -3,7 +3,7 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
-import { depositNotices, lostWithdrawalNotices, showFinding } from './notices'
+import { depositNotices, lostWithdrawalNotices, showFinding, showNeverArrived } from './notices'
 import { PaymentWatch, type Finding, type PaymentDetails } from './PaymentWatch'
 
 // Pending payments are read first: one that completes between the two reads then shows twice, not never.
@@ -12,8 +12,9 @@ export const depositWatch = new PaymentWatch({
   name: 'deposits',
   async read() {
     const search = async (status: string, state: 'pending' | 'completed') =>
-      (await paymentsApi.checkForDeposits({ status })).map(({ linkedTransRef, amount }) => ({
+      (await paymentsApi.checkForDeposits({ status })).map(({ linkedTransRef, amount, paymentMethod }) => ({
         ref: String(linkedTransRef),
+        method: paymentMethod,
         amount,
         state,
       }))
@@ -21,15 +22,17 @@ export const depositWatch = new PaymentWatch({
   },
   finalStates: ['completed'],
   onFinding: afterDeposit,
-  announce: (finding) => showFinding(depositNotices, finding),
+  announce: (finding, wasListed) =>
+    showFinding({ ...depositNotices, ...(wasListed && { none: showNeverArrived }) }, finding),
 })
 
 export const withdrawalWatch = new PaymentWatch({
   name: 'withdrawals',
   async read(gateway) {
     const search = async (status: string, state: 'pending' | 'completed') =>
-      (await paymentsApi.searchWithdrawals({ gateway, status })).map(({ transRef, amount }) => ({
+      (await paymentsApi.searchWithdrawals({ gateway, status })).map(({ transRef, amount, paymentMethod }) => ({
         ref: transRef,
+        method: paymentMethod,
         amount,
         state,
       }))
