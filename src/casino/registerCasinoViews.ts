@@ -12,7 +12,7 @@ export function registerCasinoViews(): void {
   const SearchAllBar = lazyView(async () => (await lobby()).lobbyWidgets.searchAllBar)
   casinoSearchAllBar.fill(() => SearchAllBar)
   registerListWidget(WIDGET_TYPES.CASINO, async () => (await lobby()).lobbyWidgets.games)
-  registerWidget(WIDGET_TYPES.HERO_WIDGET, async () => (await lobby()).lobbyWidgets.hero)
+  registerListWidget(WIDGET_TYPES.HERO_WIDGET, async () => (await lobby()).lobbyWidgets.hero)
   registerWidget(WIDGET_TYPES.DOUBLE_ROW_WIDGET, async () => (await lobby()).lobbyWidgets.doubleRow)
   registerWidget(WIDGET_TYPES.CASINO_FILTER, async () => (await lobby()).lobbyWidgets.filterBar)
   registerModal(

@@ -4,7 +4,8 @@ import { Globals } from '@/base/Globals'
 import { GamePicture } from '@/casino/tiles/CasinoGameImage'
 import { heroImageUrl } from '@/casino/tiles/gameImageUrl'
 import { startGame } from '@/casino/tiles/startGame'
-import type { WidgetOnPage } from '@/cms/widgets/widgetRegistry'
+import { oneRow, type WidgetOnPage } from '@/cms/widgets/widgetRenderer'
+import { casino } from '@/core/casino/casino'
 import { HeroWidget as HeroWidgetModel } from '@/core/casino/casinoWidgets'
 import { Button } from '@/ui/controls/Button'
 import { gradient } from '@/ui/theme/gradient'
@@ -14,8 +15,8 @@ import { WidgetState } from './WidgetState'
 
 const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 
-/** One featured game. Nothing shows when the catalogue lacks it. */
-export const HeroWidget = observer(function HeroWidget({ widget: { props, type } }: WidgetOnPage<'heroWidget'>) {
+/** One featured game. */
+const HeroWidget = observer(function HeroWidget({ widget: { props, type } }: WidgetOnPage<'heroWidget'>) {
   const widget = useMemo(() => new HeroWidgetModel(props, type, ''), [props, type])
   const { game } = widget
   if (!game) return widget.isReady ? null : <WidgetState widget={widget} />
@@ -39,6 +40,11 @@ export const HeroWidget = observer(function HeroWidget({ widget: { props, type }
       </ThemedView>
     </ThemedView>
   )
+})
+
+export const heroRows = oneRow(HeroWidget, ({ widget }) => {
+  const { isLoaded, flatGames } = casino.casinoGames
+  return !isLoaded || flatGames.some(({ id }) => id === widget.props.gameId)
 })
 
 const styles = createStyle({

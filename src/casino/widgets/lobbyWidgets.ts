@@ -1,13 +1,13 @@
 import { casinoStore } from '@/casino/casinoStore'
 import { CasinoFilterBarWidget } from '@/casino/filterBar/CasinoFilterBarWidget'
 import { CasinoSearchAllBar } from '@/casino/search/CasinoSearchAllBar'
-import type { WidgetOnPage } from '@/cms/widgets/widgetRegistry'
+import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
 import { CasinoWidget } from '@/core/casino/casinoWidgets'
 import type { ListRow } from '@/sports/lists/ListRow'
 import { CasinoWidgetPM } from './CasinoWidgetPM'
 import { casinoWidgetRows } from './casinoWidgetRows'
 import { DoubleRowWidget } from './DoubleRowWidget'
-import { HeroWidget } from './HeroWidget'
+import { heroRows } from './HeroWidget'
 
 /** A games widget is many rows of its page, so its model lives with the widget and not with a view. */
 const models = new WeakMap<object, { pm: CasinoWidgetPM; rows?: ListRow[] }>()
@@ -23,7 +23,7 @@ function games(key: string, { widget }: WidgetOnPage<'casino'>): ListRow[] {
 /** What the casino adds to content pages. */
 export const lobbyWidgets = {
   games,
-  hero: HeroWidget,
+  hero: heroRows,
   doubleRow: DoubleRowWidget,
   filterBar: CasinoFilterBarWidget,
   searchAllBar: CasinoSearchAllBar,

@@ -43,7 +43,7 @@ const place = { route: '', inline: false, updateRoute: () => {} }
 export const CountryScreen = presenter<PageProps<'COUNTRY'>, CountryPM>(CountryPM, function CountryScreen({ pm }) {
   const isOnScreen = useContext(PageContext)
   const rows = useRef<ListRow[]>([])
-  if (isOnScreen) rows.current = widgetRows(pm.widgets, place)
+  if (isOnScreen) rows.current = widgetRows(pm.widgets, place).rows
   return (
     <>
       <SubPageHeader title={pm.country?.name ?? ''} />

@@ -1,8 +1,10 @@
 import { useEffect } from 'react'
 import { View } from 'react-native'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
-import { getWidget, type WidgetOnPage } from '@/cms/widgets/widgetRegistry'
+import { getWidget } from '@/cms/widgets/widgetRegistry'
+import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
 import type { CmsWidgetModel, WidgetType } from '@/core'
+import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Skeleton } from '@/ui/feedback/Skeleton'
@@ -13,19 +15,40 @@ import { PageState } from './PageState'
 
 type Place = Pick<WidgetOnPage<WidgetType>, 'route' | 'inline' | 'updateRoute'>
 
-/** A page's rows, widget by widget. Unknown widget types are skipped. */
-export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place): ListRow[] {
-  return widgets.flatMap((widget, position) => {
+const isVisible = ({ height }: ListRow) => height !== 0
+
+/** Types that the CMS knows and this app does not draw. */
+const unsupported: string[] = [
+  WIDGET_TYPES.SPORTS_AND_LEAGUES,
+  WIDGET_TYPES.POPULAR_LEAGUE_LINKS,
+  WIDGET_TYPES.LEAGUE_PAGE_TABS,
+  WIDGET_TYPES.NATIVE_LINKS,
+]
+
+/** These only lead to content. */
+const frames: string[] = [WIDGET_TYPES.TITLE, WIDGET_TYPES.TABS, WIDGET_TYPES.CASINO_FILTER]
+
+/** The rows of some widgets. `hasContent` counts only what is below the tabs, where tabs replace that part. */
+export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place) {
+  const rows: ListRow[] = []
+  let hasContent = false
+  for (const [position, widget] of widgets.entries()) {
     const key = keyOf(widget)
-    const rows = rowsOf(key, widget, place)
-    if (!rows.length) return []
-    return [...(position ? gap(key, '@cmsWidgetMarginTop') : []), ...rows, ...gap(key, '@cmsWidgetMarginBottom')]
-  })
+    const own = rowsOf(key, widget, place)
+    const isShown = own.some(isVisible)
+    if (isShown && position) rows.push(...gap(key, '@cmsWidgetMarginTop'))
+    rows.push(...own)
+    if (isShown) rows.push(...gap(key, '@cmsWidgetMarginBottom'))
+    if (place.inline && widget.type === WIDGET_TYPES.TABS) hasContent = false
+    else hasContent ||= isShown && !frames.includes(widget.type)
+  }
+  return { rows, hasContent }
 }
 
 function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
   const renderer = getWidget(widget)
-  if (!renderer) return []
+  // The casino and the social pages register their widgets when they have started.
+  if (!renderer) return unsupported.includes(widget.type) ? [] : [row(`${key} waiting`, EventsSkeleton, {})]
   // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
   const { initialized, failed, reload } = widget
@@ -45,8 +68,8 @@ function gap(key: string, token: '@cmsWidgetMarginTop' | '@cmsWidgetMarginBottom
 
 export function pageRows(pm: CmsPagePM): ListRow[] {
   const { widgets, route, inline, updateRoute } = pm
-  const rows = widgetRows(widgets, { route, inline, updateRoute })
-  return inline && !pm.page ? [...rows, row(`state ${route}`, PageState, { pm })] : rows
+  const { rows, hasContent } = widgetRows(widgets, { route, inline, updateRoute })
+  return hasContent || !rows.length ? rows : [...rows, row(`state ${route}`, PageState, { pm })]
 }
 
 const keys = new WeakMap<CmsWidgetModel, string>()

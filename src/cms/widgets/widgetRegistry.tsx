@@ -1,102 +1,72 @@
 import { observable, runInAction } from 'mobx'
 import type { ComponentType } from 'react'
-import type {
-  BoostsWidget,
-  CarouselWidget,
-  CmsWidgetModel,
-  LeagueScheduleWidget,
-  PromotionWidget,
-  QuickLinksWidget,
-  SportsMenuWidget,
-  SportsWidget,
-  TabsWidget,
-  TreeWidget,
-  WidgetType,
-} from '@/core'
-import { row, type ListRow } from '@/sports/lists/ListRow'
+import type { CmsWidgetModel, WidgetType } from '@/core'
 import { sportsWidgetRows } from '@/sports/lists/sportsWidgetRows'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { CarouselWidgetView } from './promotions/CarouselWidgetView'
+import { carouselRows } from './promotions/CarouselWidgetView'
 import { TitleWidgetView } from './text/TitleWidgetView'
+import { oneRow, type Renderer, type WidgetOnPage } from './widgetRenderer'
 
-interface OwnModels {
-  boostsSpecialsBets: BoostsWidget
-  carousel: CarouselWidget
-  leagueSchedule: LeagueScheduleWidget
-  promotion: PromotionWidget
-  quickLinks: QuickLinksWidget
-  sports: SportsWidget
-  sportsMenu: SportsMenuWidget
-  tabs: TabsWidget
-  tree: TreeWidget
-}
-
-/** What every widget gets from its page. */
-export interface WidgetOnPage<T extends WidgetType> {
-  widget: T extends keyof OwnModels ? OwnModels[T] : CmsWidgetModel<T>
-  /** The route of the page, or of the inline tab's page. */
-  route: string
-  /** The content below the tabs belongs to a tab's page. */
-  inline: boolean
-  updateRoute: (route: string, inline?: boolean, suffix?: string) => unknown
-}
-
-type Renderer<T extends WidgetType> = (key: string, props: WidgetOnPage<T>) => ListRow[]
 type AnyRenderer = Renderer<WidgetType>
 
-/** Most widgets are one row of the page. */
-const oneRow =
-  <Props extends object>(View: ComponentType<Props>) =>
-  (key: string, props: Props) => [row(key, View, props)]
+/** Observable, so that a page that is already shown renders the widgets whose code arrives later. */
+const registry = observable.map<string, AnyRenderer>({}, { deep: false })
 
-/** Rarely used widgets load lazily. */
-const later = <Props extends object>(load: () => Promise<ComponentType<Props>>) => oneRow(lazyView(load))
+const register = <T extends WidgetType>(type: T, renderer: Renderer<T>) =>
+  runInAction(() => registry.set(type, renderer as AnyRenderer))
 
-// On most pages, but not on the home page's first screen.
-const QuickLinksWidgetView = lazyView(async () => (await import('./links/QuickLinksWidgetView')).QuickLinksWidgetView)
-const TabsWidgetView = lazyView(async () => (await import('./tabs/TabsWidgetView')).TabsWidgetView)
-
-export const preloadCommonWidgets = () => Promise.all([QuickLinksWidgetView.preload(), TabsWidgetView.preload()])
-
-const renderers: { [T in WidgetType]?: Renderer<T> } = {
-  carousel: oneRow(CarouselWidgetView),
-  quickLinks: oneRow(QuickLinksWidgetView),
-  // One row per event, so that the page's list can virtualise them.
-  sports: (key, { widget }) => sportsWidgetRows(key, widget),
-  tabs: oneRow(TabsWidgetView),
-  title: oneRow(TitleWidgetView),
-  boostsSpecialsBets: later(
-    async () => (await import('./sports/BoostsSpecialsBetsWidgetView')).BoostsSpecialsBetsWidgetView,
-  ),
-  leagueSchedule: later(async () => (await import('./sports/LeagueScheduleWidgetView')).LeagueScheduleWidgetView),
-  markdown: later(async () => (await import('./text/MarkdownWidgetView')).MarkdownWidgetView),
-  promotion: later(async () => (await import('./promotions/PromotionWidgetView')).PromotionWidgetView),
-  richText: later(async () => (await import('./text/MarkdownWidgetView')).RichTextWidgetView),
-  socialLinks: later(async () => (await import('./links/SocialLinksWidgetView')).SocialLinksWidgetView),
-  sportsMenu: later(async () => (await import('./sports/SportsMenuWidgetView')).SportsMenuWidgetView),
-  tree: later(async () => (await import('./sports/TreeWidgetView')).TreeWidgetView),
-  videoLink: later(async () => (await import('./video/VideoLinkWidgetView')).VideoLinkWidgetView),
+/** A row that loads the renderer, and is then replaced by its rows. */
+function loader<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>) {
+  const Loader = lazyView<object>(async () => {
+    register(type, await load())
+    return () => null
+  })
+  return Object.assign(oneRow(Loader), { preload: Loader.preload })
 }
 
-/** Observable, so that a page that is already shown renders the widgets of a feature that starts later. */
-const registry = observable.map(Object.entries(renderers) as [string, AnyRenderer][], { deep: false })
+// On most pages, but not on the home page's first screen.
+const quickLinks = loader('quickLinks', async () => (await import('./links/QuickLinksWidgetView')).quickLinksRows)
+const tabs = loader('tabs', async () => (await import('./tabs/TabsWidgetView')).tabsRows)
 
-/** For the `start.ts` of a higher feature whose widgets appear on content pages. */
+export const preloadCommonWidgets = () => Promise.all([quickLinks.preload(), tabs.preload()])
+
+const renderers: { [T in WidgetType]?: Renderer<T> } = {
+  carousel: carouselRows,
+  quickLinks,
+  // One row per event, so that the page's list can virtualise them.
+  sports: (key, { widget }) => sportsWidgetRows(key, widget),
+  tabs,
+  title: oneRow(TitleWidgetView),
+  boostsSpecialsBets: loader(
+    'boostsSpecialsBets',
+    async () => (await import('./sports/BoostsSpecialsBetsWidgetView')).boostsRows,
+  ),
+  leagueSchedule: loader(
+    'leagueSchedule',
+    async () => (await import('./sports/LeagueScheduleWidgetView')).leagueScheduleRows,
+  ),
+  markdown: loader('markdown', async () => (await import('./text/MarkdownWidgetView')).markdownRows),
+  promotion: loader('promotion', async () => (await import('./promotions/PromotionWidgetView')).promotionRows),
+  richText: loader('richText', async () => (await import('./text/MarkdownWidgetView')).richTextRows),
+  socialLinks: loader('socialLinks', async () => (await import('./links/SocialLinksWidgetView')).socialLinksRows),
+  sportsMenu: loader('sportsMenu', async () => (await import('./sports/SportsMenuWidgetView')).sportsMenuRows),
+  tree: loader('tree', async () => (await import('./sports/TreeWidgetView')).treeRows),
+  videoLink: loader('videoLink', async () => (await import('./video/VideoLinkWidgetView')).videoLinkRows),
+}
+
+/** For the `start.ts` of a higher feature whose widget appears on content pages, and always shows something. */
 export function registerWidget<T extends WidgetType>(
   type: T,
   load: () => Promise<ComponentType<WidgetOnPage<T>>>,
 ): void {
-  runInAction(() => registry.set(type, later(load) as AnyRenderer))
+  register(type, oneRow(lazyView(load)))
 }
 
-/** Like `registerWidget`, for a long list whose entries must be rows of the page, so that they are virtualised. */
+/** Like `registerWidget`, for a widget that may be empty, or whose entries must be rows so that they are virtualised. */
 export function registerListWidget<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>): void {
-  registerWidget(type, async () => {
-    const renderer = await load()
-    runInAction(() => registry.set(type, renderer as AnyRenderer))
-    return () => null
-  })
+  register(type, loader(type, load))
 }
 
-/** A widget's renderer; undefined for an unsupported type. */
-export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined => registry.get(type)
+/** A widget's renderer; undefined for an unsupported type, and until the widget's feature has started. */
+export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined =>
+  registry.get(type) ?? (Object.hasOwn(renderers, type) ? (renderers[type as WidgetType] as AnyRenderer) : undefined)

@@ -172,13 +172,28 @@ export interface CmsPageReply {
   skeleton: SkeletonShape[]
 }
 
+/** A widget without this member can never show anything, so the page reserves no space for it. */
+const contentMembers: { [T in WidgetType]?: keyof WidgetProps<T> } = {
+  boostsSpecialsBets: 'tabs',
+  carousel: 'promotions',
+  heroWidget: 'gameId',
+  markdown: 'markdown',
+  promotion: 'id',
+  quickLinks: 'links',
+  richText: 'richtext',
+  socialLinks: 'links',
+  tabs: 'tabs',
+  tree: 'sport',
+  videoLink: 'link',
+}
+
 function readWidget(value: unknown): WidgetRecord | undefined {
   if (!isRecord(value) || typeof value.type !== 'string' || !isWidgetType(value.type)) return undefined
   const { type, props, estimatedHeight } = value
   const height = number(estimatedHeight)
   const members = readMembers<Readers>(propsByType[type], isRecord(props) ? props : {})
-  // A page of empty texts or link lists then shows its empty state.
-  if (['markdown', 'richText', 'quickLinks'].includes(type) && !Object.values(members).join('')) return undefined
+  const source = contentMembers[type]
+  if (source && ![members[source]].flat(2).some(Boolean)) return undefined
   return {
     type,
     props: members,

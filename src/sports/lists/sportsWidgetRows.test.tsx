@@ -27,7 +27,8 @@ test.each<[string, WidgetProps<'sports'>, first: unknown, then: unknown, shown: 
   ['no cards', { displayType: 'h1', title: 'Big' }, { events: [] }, { events: [] }, []],
   ['cards that did not come', { displayType: 'h1', title: 'Big' }, undefined, undefined, ['failed']],
   ['games that did not come', { title: 'Games' }, undefined, undefined, ['failed']],
-  ['no games', { title: 'Games' }, { events: [] }, { events: [] }, ['empty']],
+  ['no games', { title: 'Games', emptyContentMessage: 'Later' }, { events: [] }, { events: [] }, ['empty']],
+  ['no games and no message', { title: 'Games' }, { events: [] }, { events: [] }, []],
   ['races that were not brought up to date', { sports: ['HORSE_RACING'] }, races, undefined, ['races']],
   ['races that did not come', { sports: ['HORSE_RACING'] }, undefined, undefined, ['failed']],
 ])('%s', async (_, props, first, then, shown) => {

@@ -38,7 +38,10 @@ export function sportsWidgetRows(key: string, widget: SportsWidget): ListRow[] {
 function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
   const { widget, title } = pm
   const { events, marketTypes, _loading: isLoading, failed, props } = widget
-  const hasEvents = events.length > 0
+  // Finished races stay in the list, but get no card.
+  const hasEvents = pm.isDisplayHighLights ? events.some(({ isDisplayed }) => isDisplayed) : events.length > 0
+  const hasTabs = widget.showTabs && widget.sports.length > 0
+  if (!hasEvents && !isLoading && !failed && !hasTabs && !props.emptyContentMessage) return []
   if (pm.isRacing && (hasEvents || !failed)) return [row(`${key} races`, RacingWidget, { widget })]
 
   const header = title && (isLoading || hasEvents) ? row(`${key} title`, ListTitle, { text: title }) : undefined

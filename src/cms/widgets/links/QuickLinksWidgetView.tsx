@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { ScrollView } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
+import { oneRow } from '@/cms/widgets/widgetRenderer'
 import type { QuickLinkItem, QuickLinksWidget } from '@/core'
 import { getImages } from '@/ui/format/utils'
 import { FlagIcon } from '@/ui/icons/FlagIcon'
@@ -19,11 +20,10 @@ interface Props {
 const QuickLinksV2View = lazyView(async () => (await import('./QuickLinksV2View')).QuickLinksV2View)
 
 /** Shortcuts to leagues, games and other pages. */
-export const QuickLinksWidgetView = observer(function QuickLinksWidgetView({ widget }: Props) {
+const QuickLinksWidgetView = observer(function QuickLinksWidgetView({ widget }: Props) {
   if (Globals.Features('quickLinks.v2')) return <QuickLinksV2View widget={widget} />
   const { type, title } = widget.props
   const rows = widget.rows.filter((links) => links.length)
-  if (!rows.length) return null
   if (type === 'media')
     return (
       <ThemedView style={styles.widget}>
@@ -55,6 +55,11 @@ export const QuickLinksWidgetView = observer(function QuickLinksWidgetView({ wid
     </ThemedView>
   )
 })
+
+export const quickLinksRows = oneRow(QuickLinksWidgetView, ({ widget: { rows } }) =>
+  // The grid shows only the first row.
+  Globals.Features('quickLinks.v2') ? rows[0]?.length : rows.flat().length,
+)
 
 function Strip({ children }: { children: ReactNode }) {
   return (

@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
-import type { CmsWidgetModel } from '@/core'
+import type { Renderer } from '@/cms/widgets/widgetRenderer'
 import { openOutside } from '@/platform/links/openOutside'
+import { row } from '@/sports/lists/ListRow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedAwesomeIcon, ThemedButton, ThemedView } from '@/ui/theme/themed'
 
@@ -9,11 +10,20 @@ const networks = new Map([
   ['twitter', { icon: 'twitter-with-circle', name: 'footer.twitter' }],
 ] as const)
 
-/** A link to the operator's page on a social network. */
-export function SocialLinksWidgetView({ widget }: { widget: CmsWidgetModel<'socialLinks'> }) {
-  const { type = '', url } = widget.props.links?.[0] ?? {}
+export const socialLinksRows: Renderer<'socialLinks'> = (key, { widget }) => {
+  const { type, url } = widget.props.links?.[0] ?? {}
   const network = networks.get(type as 'facebook')
-  if (!network || !url) return null
+  return network && url ? [row(key, SocialLinksWidgetView, { network, url })] : []
+}
+
+/** A link to the operator's page on a social network. */
+function SocialLinksWidgetView({
+  network,
+  url,
+}: {
+  network: NonNullable<ReturnType<typeof networks.get>>
+  url: string
+}) {
   return (
     <ThemedView style={styles.row}>
       <ThemedButton

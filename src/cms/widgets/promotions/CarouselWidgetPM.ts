@@ -2,11 +2,14 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
 import type { CarouselWidget, PromotionWidget } from '@/core'
-import { leadsToHiddenCasino } from './PromotionWidgetPM'
+import { isHidden } from './PromotionWidgetPM'
 
 /** How long each slide shows. */
 export const turnTime = 7000
 const refreshTime = 1000
+
+export const shownPromotions = ({ activePromotions }: CarouselWidget): PromotionWidget[] =>
+  activePromotions.filter((promotion) => !isHidden(promotion))
 
 /** A carousel's currently active promotions. */
 export class CarouselWidgetPM {
@@ -34,9 +37,7 @@ export class CarouselWidgetPM {
   }
 
   get promotions(): PromotionWidget[] {
-    return this.widget.activePromotions.filter(
-      ({ promotion: { data } }) => !leadsToHiddenCasino(data.buttonLink, data.linkUrl),
-    )
+    return shownPromotions(this.widget)
   }
 
   get searchAllEnabled(): boolean {

@@ -1,17 +1,19 @@
 import { Globals } from '@/base/Globals'
 import { casinoSearchAllBar } from '@/cms/widgets/casinoSlots'
+import type { Renderer } from '@/cms/widgets/widgetRenderer'
 import type { CarouselWidget } from '@/core'
+import { row } from '@/sports/lists/ListRow'
 import { presenter } from '@/ui/binding/presenter'
 import { Carousel } from '@/ui/layout/Carousel'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { CarouselWidgetPM, turnTime } from './CarouselWidgetPM'
+import { CarouselWidgetPM, shownPromotions, turnTime } from './CarouselWidgetPM'
 import { PromotionWidgetView } from './PromotionWidgetView'
 
 const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2')).CarouselWidgetV2)
 let isV2: boolean | undefined
 
 /** An auto-advancing carousel. It restarts when the promotions change. */
-export const CarouselWidgetView = presenter<{ widget: CarouselWidget }, CarouselWidgetPM>(
+const CarouselWidgetView = presenter<{ widget: CarouselWidget }, CarouselWidgetPM>(
   CarouselWidgetPM,
   function CarouselWidgetView({ pm }) {
     // Read once per process.
@@ -38,3 +40,10 @@ export const CarouselWidgetView = presenter<{ widget: CarouselWidget }, Carousel
     )
   },
 )
+
+/** An empty carousel stays mounted: its timer notices a promotion that starts later. */
+export const carouselRows: Renderer<'carousel'> = (key, { widget }) => [
+  shownPromotions(widget).length
+    ? row(key, CarouselWidgetView, { widget })
+    : row(`${key} empty`, CarouselWidgetView, { widget }, { height: 0 }),
+]

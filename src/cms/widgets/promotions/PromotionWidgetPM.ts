@@ -21,6 +21,9 @@ export const leadsToHiddenCasino = (...links: (string | undefined)[]): boolean =
   Boolean(Globals.Features('excludeIosCasino')) &&
   links.some((link) => link?.toLowerCase().includes('casino'))
 
+export const isHidden = ({ loaded, promotion: { data } }: PromotionWidget): boolean =>
+  !loaded || leadsToHiddenCasino(data.buttonLink, data.button2Link, data.linkUrl)
+
 /** Aspect ratios by image URL, so that a remounted image gets its size at once. */
 const ratios = new Map<string, number>()
 const usualRatio = 2.5
@@ -71,11 +74,6 @@ export class PromotionWidgetPM {
   get buttonsEnabled(): boolean {
     const isWanted = Globals.Features('promotionButtonsEnable') && this.props.widget.route.includes('promotions')
     return Boolean(isWanted && (this.buttonLink || this.button2Link))
-  }
-
-  get isHidden(): boolean {
-    const { linkUrl } = this.data
-    return !this.props.widget.loaded || leadsToHiddenCasino(this.buttonLink, this.button2Link, linkUrl)
   }
 
   onClick(link: string): void {

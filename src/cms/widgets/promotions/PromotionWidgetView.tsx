@@ -1,12 +1,13 @@
 import { useWindowDimensions } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { oneRow } from '@/cms/widgets/widgetRenderer'
 import { columnOf } from '@/platform/column'
 import { presenter } from '@/ui/binding/presenter'
 import { Skeleton } from '@/ui/feedback/Skeleton'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { PromotionWidgetPM, type PromotionProps } from './PromotionWidgetPM'
+import { isHidden, PromotionWidgetPM, type PromotionProps } from './PromotionWidgetPM'
 
 const PromotionButtons = lazyView(async () => (await import('./PromotionButtons')).PromotionButtons)
 
@@ -18,7 +19,7 @@ export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
   PromotionWidgetPM,
   function PromotionWidgetView({ pm, noTexts, inCarousel }) {
     const column = columnOf(useWindowDimensions().width)
-    if (pm.isHidden) return null
+    if (isHidden(pm.props.widget)) return null
     const { ratio, isVertical, buttonLink, button2Link, data } = pm
     const { title, promoDetails, button2Text = '' } = data
     const width = inCarousel ? narrower(column) : column
@@ -53,6 +54,8 @@ export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
     )
   },
 )
+
+export const promotionRows = oneRow(PromotionWidgetView, ({ widget }) => !isHidden(widget))
 
 const styles = createStyle({
   offer: { marginBottom: 16 },

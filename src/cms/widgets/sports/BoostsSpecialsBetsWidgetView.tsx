@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import { ScrollView } from 'react-native'
+import { oneRow } from '@/cms/widgets/widgetRenderer'
 import type { BoostedBets, BoostsWidget, MarketNode } from '@/core'
 import { PreBuiltAccaSelection } from '@/sports/acca/PreBuiltAccaSelection'
 import { SelectionView } from '@/sports/price/SelectionView'
@@ -10,13 +11,12 @@ import { Variables } from '@/ui/theme/Variables'
 import { BoostsSpecialsBetPM } from './BoostsSpecialsBetPM'
 
 /** A horizontal list of cards with boosted prices, specials and pre-built parlays. */
-export const BoostsSpecialsBetsWidgetView = observer(function BoostsSpecialsBetsWidgetView({
+const BoostsSpecialsBetsWidgetView = observer(function BoostsSpecialsBetsWidgetView({
   widget,
 }: {
   widget: BoostsWidget
 }) {
-  const { isVisible, title, tabs, selectedTab, onTabChange, paths } = widget
-  if (!isVisible) return null
+  const { title, tabs, selectedTab, onTabChange, paths } = widget
   return (
     <ThemedView style={styles.widget}>
       <ThemedText accessibilityRole="header" style={[styles.title, Variables.BoostsSpecialsBets.title]}>
@@ -51,6 +51,8 @@ export const BoostsSpecialsBetsWidgetView = observer(function BoostsSpecialsBets
     </ThemedView>
   )
 })
+
+export const boostsRows = oneRow(BoostsSpecialsBetsWidgetView, ({ widget }) => widget.isVisible)
 
 interface BetProps {
   market: MarketNode

@@ -10,11 +10,13 @@ interface Props {
   data?: readonly CompetitionNode[] | undefined
 }
 
-const fewest = 4
+const defaultCount = 4
+
+export const cardsOf = (sport: string, data: Props['data']) =>
+  data ?? core.sports.tree.getSportByCode(sport)?.competitions.slice(0, defaultCount) ?? []
 
 export const CompetitionCardsGrid = observer(function CompetitionCardsGrid({ sport, data }: Props) {
-  const competitions = data ?? core.sports.tree.getSportByCode(sport)?.competitions.slice(0, fewest) ?? []
-  const cells = competitions.map(({ id, name, parent }) => ({
+  const cells = cardsOf(sport, data).map(({ id, name, parent }) => ({
     key: id,
     top: name,
     bottom: parent.name,

@@ -3,8 +3,10 @@ import { useEffect } from 'react'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { tabsWidgetStyles } from '@/cms/widgets/tabs/tabsWidgetStyles'
+import type { Renderer } from '@/cms/widgets/widgetRenderer'
 import { core, type CompetitionNode, type LeagueScheduleWidget } from '@/core'
 import { IconsTabs } from '@/sports/lists/IconsTabs'
+import { row } from '@/sports/lists/ListRow'
 import { ListTitle } from '@/sports/lists/ListTitle'
 import { OutrightMarkets } from '@/sports/outright/OutrightScreen'
 import { presenter } from '@/ui/binding/presenter'
@@ -29,7 +31,7 @@ export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetVi
   const emptyMessage = props.emptyContentMessage ? (
     <ThemedText style={styles.empty}>{props.emptyContentMessage}</ThemedText>
   ) : null
-  if (!selected) return emptyMessage
+  if (!selected || !competitions.length) return emptyMessage
   return (
     <ThemedView style={styles.widget}>
       {props.title ? (
@@ -50,6 +52,13 @@ export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetVi
     </ThemedView>
   )
 })
+
+/** Without a league the view stays mounted: it is what gives the widget its paths. */
+export const leagueScheduleRows: Renderer<'leagueSchedule'> = (key, { widget }) => [
+  widget.competitions.length || widget.props.emptyContentMessage
+    ? row(key, LeagueScheduleWidgetView, { widget })
+    : row(`${key} empty`, LeagueScheduleWidgetView, { widget }, { height: 0 }),
+]
 
 interface LeagueTabsProps {
   competitions: readonly CompetitionNode[]

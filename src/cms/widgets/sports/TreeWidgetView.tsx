@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { oneRow } from '@/cms/widgets/widgetRenderer'
 import type { TreeWidget } from '@/core'
 import { openCompetition } from '@/sports/lists/openSport'
 import { Badge } from '@/ui/feedback/Badge'
@@ -7,19 +8,12 @@ import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { CompetitionCardsGrid } from './CompetitionCardsGrid'
+import { cardsOf, CompetitionCardsGrid } from './CompetitionCardsGrid'
 import { OutrightCouponsView } from './OutrightCouponsView'
 
 /** The competitions of a sport: as cards, as a list, or their outrights. */
-export const TreeWidgetView = observer(function TreeWidgetView({
-  widget,
-  route,
-}: {
-  widget: TreeWidget
-  route: string
-}) {
+const TreeWidgetView = observer(function TreeWidgetView({ widget, route }: { widget: TreeWidget; route: string }) {
   const { sport, outrights, props, leagues } = widget
-  if (!sport) return null
   if (props.displayType === 'coupons') return <OutrightCouponsView sport={sport} route={route} />
   if (props.displayType === 'cards')
     return (
@@ -50,6 +44,13 @@ export const TreeWidgetView = observer(function TreeWidgetView({
       </ThemedView>
     </ThemedView>
   )
+})
+
+export const treeRows = oneRow(TreeWidgetView, ({ widget: { sport, props, competitions, leagues } }) => {
+  if (!sport) return false
+  // The outrights have an empty state of their own.
+  if (props.displayType === 'coupons') return true
+  return (props.displayType === 'cards' ? cardsOf(sport, competitions) : leagues).length
 })
 
 const styles = createStyle({

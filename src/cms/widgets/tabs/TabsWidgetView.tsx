@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
+import { oneRow } from '@/cms/widgets/widgetRenderer'
 import { IconsTabs } from '@/sports/lists/IconsTabs'
 import { presenter } from '@/ui/binding/presenter'
 import { lazyView } from '@/ui/lazy/lazyView'
@@ -14,7 +15,7 @@ const TextField = lazyView(async () => (await import('@/ui/controls/fields/TextF
 const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 
 /** A page's tabs. They replace the content below them or navigate to other pages. */
-export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidgetPM, function TabsWidgetView({ pm }) {
+const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidgetPM, function TabsWidgetView({ pm }) {
   const { isCasino, isSocial } = routeSection
   const { isRacingSport } = pm
   const { tabStyles, labelStyles, iconTabsContainer, searchContainer } = Variables.TabsWidget
@@ -66,3 +67,5 @@ export const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidge
     </ThemedView>
   )
 })
+
+export const tabsRows = oneRow(TabsWidgetView)

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react'
 import { Image } from 'react-native'
 import { followLink } from '@/cms/widgets/links/followLink'
+import { oneRow } from '@/cms/widgets/widgetRenderer'
 import type { CmsWidgetModel } from '@/core'
 import { resolveImageUrl } from '@/core/cms/imageUrl'
 import { TextLink } from '@/ui/controls/TextLink'
@@ -10,13 +11,18 @@ import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/th
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { readMarkdown, type Block, type Cell, type Span } from './markdown'
 
-export function MarkdownWidgetView({ widget }: { widget: CmsWidgetModel<'markdown'> }) {
+function MarkdownWidgetView({ widget }: { widget: CmsWidgetModel<'markdown'> }) {
   return <MarkdownText data={widget.props.markdown?.[0]} />
 }
 
-export function RichTextWidgetView({ widget }: { widget: CmsWidgetModel<'richText'> }) {
+function RichTextWidgetView({ widget }: { widget: CmsWidgetModel<'richText'> }) {
   return <MarkdownText data={widget.props.richtext} />
 }
+
+const hasBlocks = (data = '') => readMarkdown(data).length
+
+export const markdownRows = oneRow(MarkdownWidgetView, ({ widget }) => hasBlocks(widget.props.markdown?.[0]))
+export const richTextRows = oneRow(RichTextWidgetView, ({ widget }) => hasBlocks(widget.props.richtext))
 
 export function MarkdownText({ data = '' }: { data?: string | undefined }) {
   const blocks = useMemo(() => readMarkdown(data), [data])
