@@ -1,8 +1,8 @@
-import { startSandbox } from '@sandbox/server'
+import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import type { Browser, BrowserContextOptions, Page } from 'playwright-core'
 import { controlOf } from './control'
 
-export type Sandbox = Awaited<ReturnType<typeof startSandbox>>
+export type Sandbox = Awaited<ReturnType<typeof startTestSandbox>>
 
 export interface Journey {
   page: Page
@@ -19,7 +19,7 @@ export interface Journey {
 
 interface Options {
   /** The journey's sandbox options. */
-  world?: Parameters<typeof startSandbox>[0]
+  world?: Parameters<typeof startTestSandbox>[0]
   browser?: BrowserContextOptions
   /** Expected console messages, such as the browser's own report of a failed request. */
   expected?: RegExp
@@ -47,8 +47,8 @@ const phone: BrowserContextOptions = {
 
 /** Runs one journey and returns its failure message, if any. Unexpected console output is a failure too. */
 export async function runJourney(browser: Browser, journey: Registered, web: string): Promise<string | undefined> {
-  const options = { quiet: true, web, ...journey.world }
-  let sandbox = await startSandbox({ port: 0, ...options })
+  const options = { web, ...journey.world }
+  let sandbox = await startTestSandbox(options)
   const { port } = sandbox
   const home = `http://localhost:${port}/`
   const context = await browser.newContext({ ...phone, ...journey.browser })
@@ -74,7 +74,7 @@ export async function runJourney(browser: Browser, journey: Registered, web: str
       open: () => context.newPage(),
       async takeDown() {
         await sandbox.close()
-        return async () => void (sandbox = await startSandbox({ port, ...options }))
+        return async () => void (sandbox = await startTestSandbox({ port, ...options }))
       },
       control: controlOf(port),
     })

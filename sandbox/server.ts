@@ -161,10 +161,10 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const timers = [
     setInterval(() => sportsStream.flush(), refreshStreams),
     setInterval(() => world.chat.tick(), refreshWorld),
-    setInterval(() => world.sports.tick(), refreshWorld),
     setInterval(() => world.cashouts.tick(), refreshWorld),
     setInterval(() => world.payments.tick(), refreshWorld),
   ]
+  if (!options.repeatable) timers.push(setInterval(() => world.sports.tick(), refreshWorld))
   return {
     port: actualPort,
     world,

@@ -19,19 +19,21 @@ const open = () => sandbox.listen('/sportsbook-streaming-ws')
 test('each subscription gets its own snapshot, in numbered frames', async () => {
   const stream = await open()
   stream.send(['s', [eventId, 2], [999, 2]])
-  const [, , rows] = await stream.next((frame) => frame[1] === 'e')
+  const [first, , rows] = await stream.next((frame) => frame[1] === 'e')
   expect(rows.markets.map((market: { type: string }) => market.type.split(':')[2]).sort()).toEqual(['AHCP', 'ML', 'OU'])
-  expect(await stream.next((frame) => frame[1] === 'r')).toEqual([2, 'r', 999])
+  expect(await stream.next((frame) => frame[1] === 'r')).toEqual([first + 1, 'r', 999])
 
   stream.send(['s', [eventId, 3, ['AMERICAN_FOOTBALL:FT:OU']]])
-  const [, , totals] = await stream.next((frame) => frame[1] === 'e' && frame[0] === 3)
+  const [second, , totals] = await stream.next((frame) => frame[1] === 'e' && frame[0] > first)
   expect(totals.markets.length).toBeGreaterThan(3)
   expect(totals.marketGroups).toBeUndefined()
 
   stream.send(['s', [eventId, 4]])
-  const [, , all] = await stream.next((frame) => frame[1] === 'e' && frame[0] === 4)
+  const [, , all] = await stream.next((frame) => frame[1] === 'e' && frame[0] > second)
   expect(all.markets.length).toBeGreaterThanOrEqual(all.numMarkets)
   expect(all.marketGroups.length).toBeGreaterThan(2)
+  // Other frames, such as the tree's counts, may come in between.
+  expect(stream.frames.map(([number]) => number)).toEqual(stream.frames.map((_, index) => index + 1))
   stream.close()
 })
 

@@ -1,11 +1,12 @@
-import { startSandbox, type SandboxOptions } from '@sandbox/server'
+import type { SandboxOptions } from '@sandbox/server'
+import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import WebSocket from 'ws'
 
 type Reply = Record<string, any> // oxlint-disable-line typescript/no-explicit-any -- replies are read by the tests' own expectations
 
 /** A test file's own sandbox, with request helpers. */
 export async function sandboxForTests(options: SandboxOptions = {}) {
-  const sandbox = await startSandbox({ quiet: true, ...options })
+  const sandbox = await startTestSandbox(options)
   const site = `http://localhost:${sandbox.port}`
   const classic = '/sportsbook/v1/api/'
 
@@ -48,7 +49,7 @@ async function listen(address: string) {
     /** The first matching frame, even one that has already arrived. */
     // oxlint-disable-next-line typescript/no-explicit-any
     async next(fits: (frame: any) => unknown) {
-      for (let tried = 0; tried < 300; tried++) {
+      for (let tried = 0; tried < 1_500; tried++) {
         const found = frames.find(fits)
         if (found) return found
         await new Promise((resolve) => setTimeout(resolve, 10))

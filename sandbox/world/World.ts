@@ -27,6 +27,8 @@ export interface WorldOptions {
   games?: number
   profile?: string
   clock?: ClockOptions
+  /** For tests: the same games are on offer at any hour, and they start, score and end only on a control request. */
+  repeatable?: boolean
 }
 
 export const standardSeed = 20_261
@@ -104,7 +106,7 @@ export class World {
     for (const listener of this.#listeners) listener()
   }
 
-  #build({ seed = standardSeed, events, games, profile, clock }: WorldOptions) {
+  #build({ seed = standardSeed, events, games, profile, clock, repeatable }: WorldOptions) {
     this.clock = new Clock(clock)
     this.outbox = new Outbox()
     this.forced = new ForcedReplies()
@@ -112,7 +114,8 @@ export class World {
     this.location = new Location(this.clock)
     this.identity = new IdentityChecks()
     this.accounts = new Accounts(seed, this.clock, this.outbox)
-    this.sports = new SportsBook({ seed, clock: this.clock, events, outlet: this.#outlet, site: () => this.site })
+    const site = () => this.site
+    this.sports = new SportsBook({ seed, clock: this.clock, events, repeatable, outlet: this.#outlet, site })
     this.casino = new Casino(seed, this.clock, this.accounts, games)
     this.products = { ...allProducts }
     // Captures the current instances, so that a bet in flight during a reset finishes in the old world.

@@ -1,4 +1,5 @@
-import { startSandbox, type Sandbox } from '@sandbox/server'
+import type { Sandbox } from '@sandbox/server'
+import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { when } from 'mobx'
 import { core } from '@/core'
 import { options } from './test/fakeBackend'
@@ -10,7 +11,7 @@ const soon = { timeout: 5000 }
 let sandbox: Sandbox
 
 beforeAll(async () => {
-  sandbox = await startSandbox({ events: 200 })
+  sandbox = await startTestSandbox({ events: 200 })
   await core.init({ ...options, domain: `localhost:${sandbox.port}` })
   await when(() => sportWS.isConnected() && sports.tree.Sports.length > 0, soon)
 })
@@ -35,7 +36,7 @@ test('events come with key markets and live prices, even after a server outage',
   const { port } = sandbox
   await sandbox.close()
   await when(() => !sportWS.isConnected(), soon)
-  sandbox = await startSandbox({ events: 200, port })
+  sandbox = await startTestSandbox({ events: 200, port })
   sandbox.world.prices = { running: true, perSecond: 2000 }
   const last = event?.lastUpdate ?? 0
   await when(() => sportWS.isConnected() && (event?.lastUpdate ?? 0) > last, soon)

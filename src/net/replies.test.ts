@@ -1,4 +1,5 @@
-import { startSandbox, type Sandbox } from '@sandbox/server'
+import type { Sandbox } from '@sandbox/server'
+import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { accountRows, demoPassword } from '@sandbox/world/accounts/accountRows'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
@@ -16,7 +17,7 @@ import { sportsbookApi } from './sportsbookApi'
 let sandbox: Sandbox
 
 beforeAll(async () => {
-  sandbox = await startSandbox()
+  sandbox = await startTestSandbox()
   jest.replaceProperty(buildSettings, 'sandbox', `localhost:${sandbox.port}`)
 })
 

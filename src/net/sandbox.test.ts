@@ -1,4 +1,5 @@
-import { startSandbox, type Sandbox } from '@sandbox/server'
+import type { Sandbox } from '@sandbox/server'
+import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { refusalOf } from '@/core/errors'
@@ -10,7 +11,7 @@ import { sportsbookApi } from './sportsbookApi'
 let sandbox: Sandbox
 
 beforeAll(async () => {
-  sandbox = await startSandbox()
+  sandbox = await startTestSandbox()
   jest.replaceProperty(buildSettings, 'sandbox', `localhost:${sandbox.port}`)
 })
 

@@ -2,7 +2,7 @@ const NativeEnvironment = require('jest-expo/src/preset/nativeEnvironment')
 const tsx = require('tsx/cjs/api')
 
 // Loaded by Node itself, once a worker: the sandbox keeps the built-ins and timers that the app's realm loses.
-const { startSandbox } = tsx.require('@sandbox/server', __filename)
+const { startTestSandbox } = tsx.require('@sandbox/test/startTestSandbox', __filename)
 
 /** The preset's environment, with access to Node's own realm. See `node.ts`. */
 module.exports = class PhoneEnvironment extends NativeEnvironment {
@@ -17,7 +17,7 @@ module.exports = class PhoneEnvironment extends NativeEnvironment {
     this.global.__node = {
       openBrowser,
       Blob,
-      startSandbox,
+      startTestSandbox,
       fetch,
       WebSocket,
       FormData,

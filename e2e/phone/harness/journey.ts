@@ -28,7 +28,7 @@ export function journey(name: string, run: (phone: Phone) => Promise<void>, opti
 }
 
 async function runJourney(run: (phone: Phone) => Promise<void>, { world, expected }: Options): Promise<void> {
-  const sandbox = await node.startSandbox({ quiet: true, ...world })
+  const sandbox = await node.startTestSandbox(world)
   const problems: string[] = []
   const endApp = startAppProcess(
     (problem) => withoutLayout.test(problem) || expected?.test(problem) || problems.push(problem),

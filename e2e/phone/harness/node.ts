@@ -1,8 +1,8 @@
-import type { startSandbox } from '@sandbox/server'
+import type { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import type { BrowserEvents, WebViewBrowser } from './WebViewBrowser'
 
 interface NodeRealm extends Pick<typeof globalThis, 'fetch' | 'WebSocket' | 'FormData' | 'Blob' | 'setTimeout'> {
-  startSandbox: typeof startSandbox
+  startTestSandbox: typeof startTestSandbox
   openBrowser(events: BrowserEvents): WebViewBrowser
   onUnhandledRejection(listener: (reason: unknown) => void): () => void
 }

@@ -26,6 +26,8 @@ export interface SportsOptions {
   outlet: SportsOutlet
   /** Minimum number of events; the default world has fewer. */
   events?: number
+  /** Lays out the schedule as if it were 9 AM now, so that the games and their prices don't depend on the hour. */
+  repeatable?: boolean
   /** Base URL of images. A function, as the port is known only once the server listens. */
   site: () => string
 }
@@ -72,13 +74,16 @@ export class SportsBook {
   #highlighted = ''
   #crowded = false
 
-  constructor({ seed, clock, outlet, events = 0, site }: SportsOptions) {
+  constructor({ seed, clock, outlet, events = 0, repeatable, site }: SportsOptions) {
     this.#clock = clock
     this.#outlet = outlet
     this.#site = site
     this.#random = new Random(seed)
     this.#builder = { ids: new Ids(), random: this.#random.fork() }
-    this.#firstDay = Math.floor((clock.now() + easternOffset) / day) * day - easternOffset
+    // The half minute keeps every game clear of a cut-off, whose side would depend on the milliseconds spent here.
+    this.#firstDay = repeatable
+      ? clock.now() - 9 * hour - 30 * second
+      : Math.floor((clock.now() + easternOffset) / day) * day - easternOffset
     this.#addCompetitions()
     for (const competition of this.competitions) {
       for (let court = 0; court < competition.row.live; court++) this.#openCourt(competition, court)

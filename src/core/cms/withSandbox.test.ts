@@ -1,4 +1,5 @@
-import { startSandbox, type Sandbox } from '@sandbox/server'
+import type { Sandbox } from '@sandbox/server'
+import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { when } from 'mobx'
 import {
   core,
@@ -15,7 +16,7 @@ import { options } from '@/core/test/fakeBackend'
 let sandbox: Sandbox
 
 beforeAll(async () => {
-  sandbox = await startSandbox({ quiet: true })
+  sandbox = await startTestSandbox()
   await core.init({
     ...options,
     domain: `localhost:${sandbox.port}`,

@@ -1,4 +1,5 @@
-import { startSandbox, type Sandbox } from '@sandbox/server'
+import type { Sandbox } from '@sandbox/server'
+import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { buildSettings } from '@/brand/buildSettings'
 
 // Its world takes a while to build on a busy machine.
@@ -6,7 +7,7 @@ jest.setTimeout(30_000)
 
 /** Starts the real sandbox, which serves all of the test's requests. */
 export async function openSandbox(): Promise<Sandbox> {
-  const sandbox = await startSandbox({ port: 0 })
+  const sandbox = await startTestSandbox()
   buildSettings.sandbox = `localhost:${sandbox.port}`
   return sandbox
 }
