@@ -104,6 +104,20 @@ journey('a race card by its meeting, and another race by its tab', async ({ page
   await page.locator('main:visible').getByText(`${time} Meadow Park`).waitFor()
 })
 
+journey('a race is found by its course, without nameless prices, and opens as a race card', async ({ page, home }) => {
+  await page.goto(home)
+  await page.getByText('Search', { exact: true }).first().click()
+  const search = page.getByRole('dialog', { name: 'Search' })
+  await search.getByRole('textbox').fill('Meadow Park')
+  // Not the first race, which may be about to run.
+  const race = search.getByRole('button', { name: /^Race \d+$/ }).nth(1)
+  await race.waitFor()
+  if (await search.getByRole('button', { name: /[+-]\d{3}/ }).count()) throw new Error('A price has no runner’s name')
+  await race.click()
+  await search.waitFor({ state: 'detached' })
+  await page.getByText('THE VERDICT').waitFor()
+})
+
 journey(
   'a page that fails to load shows an error and loads on retry',
   async ({ page, home, control }) => {

@@ -8,10 +8,12 @@ export const tourist = 'alex'
 /** In place of a username: before any login. */
 export const visitor = 'a visitor'
 
-function nextEvent({ sports, clock }: World, sport: string, outright = false) {
+function nextEvent({ sports, clock }: World, sport: string, outright = false, startsIn = 0) {
   const event = [...sports.events.values()].find(
     ({ competition, record }) =>
-      competition.rules.code === sport && Boolean(record.outright) === outright && record.eventTime > clock.now(),
+      competition.rules.code === sport &&
+      Boolean(record.outright) === outright &&
+      record.eventTime > clock.now() + startsIn,
   )
   if (!event) throw new Error(`The world has no ${sport} to come`)
   return event
@@ -33,7 +35,11 @@ export const routeStops: { [Name in Exclude<PageName, PlainRouteName>]: RouteSto
   OUTRIGHT_VIEW: (world) => ({ eventId: nextEvent(world, 'AMERICAN_FOOTBALL', true).record.id }),
   COUNTRY: (world) => ({ countryId: football(world).competition.categoryId }),
   COMPETITION: (world) => ({ compId: football(world).competition.record.id }),
-  RACING_COMPETITION: (world) => ({ compId: nextEvent(world, 'HORSE_RACING').competition.record.id }),
+  RACING_COMPETITION: (world) => {
+    // Not the very next race, which could be run while its card is open.
+    const { competition, record } = nextEvent(world, 'HORSE_RACING', false, 60 * 60_000)
+    return { compId: competition.record.id, eventId: record.id }
+  },
   LiveChat: ({ accounts, community, sharedBets }) => ({
     id: sharedBets.of(community.memberOf(accounts.find('sam')!))[0]!.combo.id,
   }),

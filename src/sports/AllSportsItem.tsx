@@ -1,10 +1,10 @@
 import { Globals } from '@/base/Globals'
-import { webToAppRoute } from '@/base/webToAppRoute'
 import { Blank } from '@/ui/controls/Blank'
 import { getImages } from '@/ui/format/utils'
 import { LiveLozenge } from '@/ui/header/headerKit'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { openSport } from './lists/openSport'
 
 export interface SportTile {
   code: string
@@ -19,7 +19,7 @@ export function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile })
     <ThemedButton
       accessibilityLabel={isLive ? `${name}, ${Globals.translate('mybets.bet_status.live')}` : name}
       style={styles.tile}
-      onPress={() => webToAppRoute(`/sports/${code.toLowerCase()}`)}
+      onPress={() => openSport(code)}
     >
       <ThemedImage
         source={getImages(code, Globals.Features('sportMenu.icons.allSportsIconsDifferent'))}

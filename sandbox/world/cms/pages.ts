@@ -92,8 +92,7 @@ function marketFilters({ sport }: Place) {
 const sportPage: Page = (place) => {
   const { sport } = place
   const games = { ...(sport && { sports: [sport] }), emptyContentMessage: nothingToCome }
-  // The racing schedule shows all days at once.
-  if (sportRules[sport]?.isRacing) return [widget('sports', { ...games, pageSize: 200 })]
+  if (sportRules[sport]?.isRacing) return [widget('sports', games)]
   return [
     widget('quickLinks', { links: [leagueLinks(place)] }),
     sportTabs(place),

@@ -36,6 +36,8 @@ export interface EventGroup {
 }
 
 const usualPageSize = 20
+/** A racing schedule shows every race of three days, and has no end at which to ask for more. */
+const schedulePageSize = 200
 const countsSettle = 100
 
 /** A list of in-play or upcoming events, of one sport or of all. */
@@ -86,8 +88,8 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   }
 
   get events(): EventNode[] {
-    // Finished races stay in the day's schedule.
-    return (this.list?.events ?? []).filter((event) => event.isRacing || event.isDisplayed)
+    // An event has no columns until the tree has its competition. Finished races stay in the day's schedule.
+    return (this.list?.events ?? []).filter((event) => event.Sport && (event.Sport.isRacing || event.isDisplayed))
   }
 
   /** Grouped by competition, if the page asks for it. */
@@ -203,7 +205,9 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
 
   private async fetch(more = false): Promise<void> {
     const { key, selectedSportCode: code, day } = this
-    const { path, sports, inplay, outright = false, pageSize = usualPageSize, groupBy } = this.props
+    const { path, sports, inplay, outright = false, groupBy, displayType = '' } = this.props
+    const isSchedule = tree.getSportByCode(code)?.isRacing && !/^h\d$/.test(displayType)
+    const { pageSize = isSchedule ? schedulePageSize : usualPageSize } = this.props
     const request = ++this.requests
     this.asked = this.state
     // Pins the shown sport, so that it stays when a higher-ranked one gets its first game.
@@ -216,7 +220,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
       end.setDate(end.getDate() + 1)
       filters.push({ field: 'eventTime', values: [day.getTime(), end.getTime()] })
     }
-    const shown = this.events.filter((event) => event.isDisplayed).length
+    const shown = (this.list?.events ?? []).filter((event) => event.isDisplayed).length
     const from = more ? shown : 0
     const to = more ? from + pageSize : Math.max(pageSize, shown)
     const found = await getEvents({

@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
 import type { EventNode, MarketNode, SelectionNode } from '@/core'
 import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
+import { openCompetition } from '@/sports/lists/openSport'
 import { openEvent } from '@/sports/row/openEvent'
 import { priceLines } from '@/sports/row/priceLines'
 import { displayTime } from '@/ui/format/utils'
@@ -79,6 +80,6 @@ export class HighlightCardPM {
 
   onGoToCompetition = (): void => {
     const { sport, catName, compId, compName } = this.event
-    Globals.navigate('Competition', { sport, catName, compId, compName }, undefined, `comp_${sport}_${compId}`)
+    openCompetition({ id: compId, name: compName, sport, catName })
   }
 }

@@ -25,19 +25,21 @@ export const HighlightCardV2 = observer(function HighlightCardV2({ pm }: { pm: H
         </ThemedText>
         {pm.isLive && <ThemedEntypoIcon name="live" size={16} style={styles.live} />}
       </ThemedView>
-      {pm.participants.map((name, side) => (
-        <ThemedView key={side} style={styles.line}>
-          {hasLogos ? (
-            <ClubImage sport={sport} compName={compName} teamName={name} />
-          ) : (
-            <ThemedImage source={getImages(sport, false, false, sport)} style={styles.icon} />
-          )}
-          <ThemedText numberOfLines={1} style={styles.name}>
-            {name}
-          </ThemedText>
-          {market?.isSpread && <ThemedText style={styles.handicap}>{selections[side]?.lineValue}</ThemedText>}
-        </ThemedView>
-      ))}
+      <ThemedButton style={styles.teams} onPress={pm.onGoToEvent}>
+        {pm.participants.map((name, side) => (
+          <ThemedView key={side} style={styles.line}>
+            {hasLogos ? (
+              <ClubImage sport={sport} compName={compName} teamName={name} />
+            ) : (
+              <ThemedImage source={getImages(sport, false, false, sport)} style={styles.icon} />
+            )}
+            <ThemedText numberOfLines={1} style={styles.name}>
+              {name}
+            </ThemedText>
+            {market?.isSpread && <ThemedText style={styles.handicap}>{selections[side]?.lineValue}</ThemedText>}
+          </ThemedView>
+        ))}
+      </ThemedButton>
       <ThemedView style={styles.prices}>
         {selections.map((selection) => (
           <HighlightSelectionCell key={selection.id} selection={selection} />
@@ -56,6 +58,7 @@ const styles = createStyle({
     borderRadius: 6,
     backgroundColor: '@dark1',
   },
+  teams: { gap: 8 },
   line: { minHeight: 22, flexDirection: 'row', alignItems: 'center', gap: 6 },
   competition: { flex: 1, fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@compName' },
   date: { fontSize: 12, lineHeight: 16, color: '@light2' },

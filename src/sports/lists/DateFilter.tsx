@@ -1,6 +1,7 @@
 import { useState } from 'react'
-import { ScrollView } from 'react-native'
+import { Blank } from '@/ui/controls/Blank'
 import { displayTime } from '@/ui/format/utils'
+import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 
@@ -17,7 +18,7 @@ export function DateFilter({ setDate }: { setDate: SetDate }) {
   const today = displayTime().startOf('day')
   return (
     <ThemedView style={styles.bar}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ flexGrow: 1 }}>
+      <Strip contentContainerStyle={{ flexGrow: 1 }}>
         {Array.from({ length: days }, (_, offset) => {
           const day = today.add(offset, 'day')
           const key = day.format('YYYY-MM-DD')
@@ -25,7 +26,6 @@ export function DateFilter({ setDate }: { setDate: SetDate }) {
           return (
             <ThemedButton
               key={key}
-              accessibilityLabel={day.format('dddd, MMMM D')}
               aria-pressed={isChosen}
               style={[styles.day, isChosen && styles.chosenDay]}
               onPress={() => {
@@ -35,11 +35,12 @@ export function DateFilter({ setDate }: { setDate: SetDate }) {
               }}
             >
               <ThemedText style={[styles.weekday, isChosen && styles.chosenText]}>{day.format('ddd')}</ThemedText>
+              <Blank />
               <ThemedText style={[styles.date, isChosen && styles.chosenText]}>{day.format('MM/DD')}</ThemedText>
             </ThemedButton>
           )
         })}
-      </ScrollView>
+      </Strip>
     </ThemedView>
   )
 }

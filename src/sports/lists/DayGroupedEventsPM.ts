@@ -1,6 +1,7 @@
 import { untracked } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { EventNode, KeyMarket, MarketNode } from '@/core'
+import { groupsBy } from '@/sports/groupsBy'
 import { displayTime, getDate } from '@/ui/format/utils'
 
 export interface EventsSectionProps {
@@ -37,14 +38,8 @@ export class DayGroupedEventsPM {
     const { section, groupByDay } = this.props
     if (!section.data.length) return []
     if (!groupByDay) return [this.groupOf(section.data, '')]
-    const days = new Map<string, EventNode[]>()
-    for (const event of section.data) {
-      const day = displayTime(event.eventTime).format('DD/MM/YYYY')
-      const events = days.get(day)
-      if (events) events.push(event)
-      else days.set(day, [event])
-    }
-    return [...days.values()].map((events) => this.groupOf(events, dayText(events)))
+    const days = groupsBy(section.data, ({ eventTime }) => displayTime(eventTime).format('DD/MM/YYYY'))
+    return days.map(([, events]) => this.groupOf(events, dayText(events)))
   }
 
   /** The market that names the columns of the first group. */

@@ -10,6 +10,7 @@ export interface EventListRowProps {
   event: EventNode
   keyMarkets?: readonly KeyMarket[] | undefined
   showHeader?: boolean
+  width?: number | undefined
   detailedDate?: boolean | undefined
   subtitleMarket?: ReactNode
   /** A group's events share one card, which this row starts or ends. */

@@ -1,7 +1,8 @@
 import { LegendList } from '@legendapp/list/react-native'
 import { useWindowDimensions, View } from 'react-native'
 import { columnOf } from '@/platform/column'
-import { EventListRow, type EventListRowProps } from './EventListRow'
+import { eventRowHeight } from '@/sports/row/EventRowV2'
+import { cardGap, EventListRow, type EventListRowProps } from './EventListRow'
 
 /** Wide enough for a row, with the next one partly visible. */
 const shareOfWindow = 0.9
@@ -9,6 +10,8 @@ const shareOfWindow = 0.9
 /** A horizontal list of event cards. */
 export function HorizontalEvents({ events }: { events: readonly EventListRowProps[] }) {
   const width = columnOf(useWindowDimensions().width) * shareOfWindow
+  // The list places its cards absolutely, so they give it no height.
+  const height = cardGap + Math.max(...events.map(({ event }) => eventRowHeight(event, true)))
   return (
     <LegendList
       horizontal
@@ -18,12 +21,12 @@ export function HorizontalEvents({ events }: { events: readonly EventListRowProp
       estimatedItemSize={width}
       renderItem={({ item }) => (
         <View style={{ width }}>
-          <EventListRow {...item} showHeader isFirst isLast />
+          <EventListRow {...item} width={width} showHeader isFirst isLast />
         </View>
       )}
       recycleItems
       showsHorizontalScrollIndicator={false}
-      style={{ minHeight: 170 }}
+      style={{ minHeight: height }}
     />
   )
 }

@@ -40,7 +40,7 @@ export class SubTitlePM {
   }
 
   get marketData(): KeyMarket | undefined {
-    return this.props.data?.[0]?.Sport?.keyMarkets[0]
+    return this.props.markets[0] ?? this.props.data?.[0]?.Sport?.keyMarkets[0]
   }
 
   /** "M#45.5" appends the line, unless the name already contains it. */

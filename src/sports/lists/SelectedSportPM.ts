@@ -24,7 +24,7 @@ export class SelectedSportPM {
     makeAutoObservable(this, { props: false }, { autoBind: true })
   }
 
-  /** Falls back to the first sport when the selected one is not in the list. */
+  /** Falls back to the first sport when the selected one is not in the list. No sport at all is a choice too. */
   update(props: SportSelectorProps): void {
     this.props = props
     const code = (props.activeSport ?? '').toUpperCase()
@@ -32,7 +32,7 @@ export class SelectedSportPM {
     this.selectedSport = code
     const { sports = [] } = props
     const [first] = sports
-    if (first && !sports.some((sport) => sport.code.toUpperCase() === code))
+    if (code && first && !sports.some((sport) => sport.code.toUpperCase() === code))
       props.onSportChange?.(first.code.toUpperCase())
   }
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
-import { ScrollView } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { presenter } from '@/ui/binding/presenter'
 import { getImages } from '@/ui/format/utils'
+import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
@@ -38,7 +38,7 @@ const SportTabsV2 = presenter<SportSelectorProps, SelectedSportPM>(
   SelectedSportPM,
   function SportTabsV2({ pm, sports = [] }) {
     return (
-      <Strip>
+      <Choices>
         {sports.map(({ id, code, name }) => {
           const isSelected = code === pm.selectedSport
           return (
@@ -53,7 +53,7 @@ const SportTabsV2 = presenter<SportSelectorProps, SelectedSportPM>(
             </ThemedButton>
           )
         })}
-      </Strip>
+      </Choices>
     )
   },
 )
@@ -68,8 +68,8 @@ const SportLinks = presenter<SportSelectorProps, SelectedSportPM>(
     const active = Globals.Features('sportLinks.isActiveLinkButton') ? styles.linkActiveButton : styles.linkActive
     const { container, link } = Variables.SportLink
     return (
-      <Strip style={[{ marginBottom: container.marginBottom }, hasIcons && styles.iconLinks]}>
-        {sports.map(({ id, code }) => {
+      <Choices style={[{ marginBottom: container.marginBottom }, hasIcons && styles.iconLinks]}>
+        {sports.map(({ id, code, name }) => {
           const isActive = code === activeSport
           return (
             <ThemedButton
@@ -90,21 +90,21 @@ const SportLinks = presenter<SportSelectorProps, SelectedSportPM>(
                   isActive && styles.activeLinkText,
                 ]}
               >
-                {Globals.translate(`sport.name.${code.toLowerCase()}`)}
+                {Globals.translate(`sport.name.${code.toLowerCase()}`, name)}
               </ThemedText>
             </ThemedButton>
           )
         })}
-      </Strip>
+      </Choices>
     )
   },
 )
 
-function Strip({ children, style }: { children: ReactNode; style?: ThemedStyleProp }) {
+function Choices({ children, style }: { children: ReactNode; style?: ThemedStyleProp }) {
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ flexGrow: 1 }}>
+    <Strip contentContainerStyle={{ flexGrow: 1 }}>
       <ThemedView style={[styles.strip, style]}>{children}</ThemedView>
-    </ScrollView>
+    </Strip>
   )
 }
 

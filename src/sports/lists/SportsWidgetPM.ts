@@ -26,6 +26,12 @@ export class SportsWidgetPM {
     return core.sports.isRacingSport(this.widget.selectedSportCode)
   }
 
+  /** A list without a message vanishes when empty, unless it has tabs or days: a choice among them needs an answer. */
+  get emptyMessage(): string | undefined {
+    const { emptyContentMessage, showTabs, showDateFilter } = this.widget.props
+    return emptyContentMessage || (showTabs || showDateFilter ? Globals.translate('page.empty_hint') : undefined)
+  }
+
   /** The list's only competition, to link to; undefined on that competition's own page. */
   get linkedCompetition(): CompetitionNode | undefined {
     const { competition, horizontalDisplay } = this.widget

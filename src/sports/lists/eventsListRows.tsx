@@ -1,14 +1,16 @@
 import { untracked } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { EventGroup, EventNode, KeyMarket } from '@/core'
+import { usesPriceGrid } from '@/sports/row/EventRow'
 import { eventRowHeight } from '@/sports/row/EventRowV2'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { DayGroupedEventsPM, type DayGroup, type EventsSectionProps } from './DayGroupedEventsPM'
 import { cardGap, EventListRow, type EventListRowProps } from './EventListRow'
-import { HorizontalEvents } from './HorizontalEvents'
 import { recycledRow, row, type ListRow } from './ListRow'
 import type { SelectableSport } from './SelectedSportPM'
 import { SportSelector } from './SportSelector'
+
+const HorizontalEvents = lazyView(async () => (await import('./HorizontalEvents')).HorizontalEvents)
 
 // Only brands with the older layouts have headers around the rows.
 const headers = () => import('./sectionHeaders')
@@ -50,16 +52,12 @@ export function eventsListRows(key: string, props: EventsListProps): ListRow[] {
   return rows
 }
 
-let hasPriceGrid: boolean | undefined
-
 function sectionRows(key: string, props: EventsSectionProps): ListRow[] {
-  // Read once, as in the row itself.
-  hasPriceGrid ??= Boolean(Globals.Features('events.eventsRowV2'))
   const pm = new DayGroupedEventsPM(props)
   const groups = pm.data
   const rows: ListRow[] = []
   const { section, hideHeader, hideFooter, compIndex, headerHighlighted: isHighlighted } = props
-  if (!hasPriceGrid && !hideHeader) {
+  if (!usesPriceGrid() && !hideHeader) {
     const topBordered = Boolean(Globals.Features('events.markets.topBorderedHeader')) && compIndex !== 0
     rows.push(row(`${key} header`, SportSectionHeader, { section, title: section.title, isHighlighted, topBordered }))
   }
@@ -82,7 +80,7 @@ function groupHeaders(key: string, pm: DayGroupedEventsPM, group: DayGroup, plac
   const [firstEvent] = group.data
   if (!pm.props.verticalLayout || !firstEvent) return []
   const rows: ListRow[] = []
-  if (!hasPriceGrid && place === 0 && Globals.Features('events.markets.marketsHeaderV2'))
+  if (!usesPriceGrid() && place === 0 && Globals.Features('events.markets.marketsHeaderV2'))
     rows.push(row(`${key} markets`, MarketsHeaderV2, { firstEvent }))
   if (Globals.Features('events.markets.marketsOddsheaderVisible')) {
     const titles = (pm.keyMarket?.selections ?? []).map(({ type }) => pm.abbreviation(type))
@@ -100,6 +98,7 @@ function eventRows(
   { data, subTitle }: DayGroup,
   keyMarkets: readonly KeyMarket[],
 ): ListRow[] {
+  const hasPriceGrid = usesPriceGrid()
   const isMixed = data.some(({ compName }) => compName !== data[0]?.compName)
   const isOnTop = Boolean(Globals.Features('events.markets.subtitleOnTop'))
   const dayTitle = hideDateHeader ? undefined : subTitle

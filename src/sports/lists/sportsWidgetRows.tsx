@@ -10,7 +10,6 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { CompetitionLink } from './CompetitionLink'
-import { DateFilter } from './DateFilter'
 import { EmptyContentMessage } from './EmptyContentMessage'
 import { eventsListRows } from './eventsListRows'
 import { EventsSkeleton } from './EventsSkeleton'
@@ -19,6 +18,7 @@ import { ListTitle } from './ListTitle'
 import { MarketFilterPicker } from './MarketFilterPicker'
 import { SportsWidgetPM } from './SportsWidgetPM'
 
+const DateFilter = lazyView(async () => (await import('./DateFilter')).DateFilter)
 const RacingWidget = lazyView(async () => (await import('@/sports/racing/RacingWidget')).RacingWidget, {
   loading: <EventsSkeleton />,
 })
@@ -50,7 +50,7 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
     if (!isLoading && !hasEvents) return []
     const cards = isLoading
       ? row(`${key} cards`, WaitingHighlights, {})
-      : row(`${key} cards`, Highlights, { events, displayType: pm.displayType, marketTypes })
+      : row(`${key} cards`, Highlights, { events, marketTypes })
     return header ? [header, cards] : [cards]
   }
   return eventsListRows(key, {
@@ -64,7 +64,8 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
     onSportChange: widget.onChange,
     loadMore: widget.loadMore,
     verticalLayout: !widget.horizontalDisplay,
-    marketTypes: widget.selectedFilter && marketTypes,
+    // A filter that names no column of this sport would leave its prices without titles.
+    marketTypes: widget.selectedFilter && marketTypes?.length ? marketTypes : undefined,
     hideHeader: true,
     hideFooter: true,
     hideDateHeader: true,
@@ -73,7 +74,7 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
       : isLoading
         ? row(`${key} waiting`, EventsSkeleton, {})
         : row(`${key} empty`, EmptyContentMessage, {
-            message: props.emptyContentMessage,
+            message: pm.emptyMessage,
             small: true,
             onRetry: widget.reload,
           }),

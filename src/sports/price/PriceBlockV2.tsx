@@ -101,7 +101,8 @@ const priceLook = stateStyles((states): Look => {
         : isChosen
           ? styles.chosenText
           : styles.text
-  const nameColor = isChosen ? styles.chosenText : color
+  // Only the price gets the black patch that makes green and red readable on these fills.
+  const nameColor = isChosen ? styles.chosenText : has(is.highlighted) && !isSuspended ? styles.text : color
   const lineColor = isSuspended ? styles.suspendedText : isChosen ? styles.chosenText : styles.lineText
 
   const main = [

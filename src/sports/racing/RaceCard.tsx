@@ -61,10 +61,15 @@ const RaceHeader = observer(function RaceHeader({
           {raceTitle(event)}
         </ThemedText>
         {isSmall && (
-          <>
+          <ThemedButton
+            accessibilityLabel={`Go to Race: ${raceTitle(event)}`}
+            hitSlop={14}
+            style={styles.line}
+            onPress={() => openRace(event)}
+          >
             <ThemedText style={styles.link}>Go to Race</ThemedText>
             <ThemedEntypoIcon name="chevron-right" size={16} style={styles.link} />
-          </>
+          </ThemedButton>
         )}
       </ThemedView>
       <ThemedText numberOfLines={1} style={styles.detail}>

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { ScrollView } from 'react-native'
 import type { EventNode } from '@/core'
 import { openRace } from '@/sports/lists/openSport'
 import { useLiveEvent } from '@/sports/row/useLiveEvent'
 import { displayTime } from '@/ui/format/utils'
+import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { RaceCard } from './RaceCard'
@@ -18,7 +18,7 @@ export const RacingHighlights = observer(function RacingHighlights({
 }) {
   const Item = displayType === 'h3' ? RaceListItem : RaceCardTile
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+    <Strip>
       <ThemedView style={styles.strip}>
         {events
           .toSorted((a, b) => a.eventTime - b.eventTime)
@@ -26,7 +26,7 @@ export const RacingHighlights = observer(function RacingHighlights({
             <Item key={event.id} event={event} />
           ))}
       </ThemedView>
-    </ScrollView>
+    </Strip>
   )
 })
 
@@ -53,7 +53,7 @@ const RaceCardTile = observer(function RaceCardTile({ event }: { event: EventNod
 })
 
 const styles = createStyle({
-  strip: { paddingHorizontal: 8, paddingBottom: 8, flexDirection: 'row', gap: 8 },
+  strip: { padding: 8, flexDirection: 'row', gap: 8 },
   item: {
     width: 110,
     minHeight: 56,

@@ -5,14 +5,21 @@ import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { ListTitle } from '@/sports/lists/ListTitle'
 import { SportSelector } from '@/sports/lists/SportSelector'
 import { SportsWidgetPM } from '@/sports/lists/SportsWidgetPM'
+import { raceDays } from './raceDays'
 import { RacingDays } from './RacingDays'
 import { RacingHighlights } from './RacingHighlights'
 
 /** A sports widget's races: horizontal cards, or each day's schedule. */
 export const RacingWidget = observer(function RacingWidget({ widget }: { widget: SportsWidget }) {
   const { props, events, sports, showTabs, selectedSportCode, onChange } = widget
-  const { isDisplayHighLights, displayType } = new SportsWidgetPM(widget)
+  const { isDisplayHighLights, displayType, emptyMessage } = new SportsWidgetPM(widget)
   const showSportsTabs = showTabs && sports.length > 0
+  // The widget keeps finished races and those of any day, which not every layout shows.
+  const hasRaces = isDisplayHighLights
+    ? events.some(({ isDisplayed }) => isDisplayed)
+    : showSportsTabs
+      ? events.length > 0
+      : raceDays(events).some((day) => day.events.length)
   return (
     <>
       {props.title ? <ListTitle text={props.title} /> : null}
@@ -21,8 +28,8 @@ export const RacingWidget = observer(function RacingWidget({ widget }: { widget:
       )}
       {widget._loading ? (
         <EventsSkeleton />
-      ) : !events.length ? (
-        <EmptyContentMessage message={props.emptyContentMessage} small onRetry={() => void widget.reload()} />
+      ) : !hasRaces ? (
+        <EmptyContentMessage message={emptyMessage} small onRetry={() => void widget.reload()} />
       ) : isDisplayHighLights ? (
         <RacingHighlights events={events} displayType={displayType} />
       ) : (

@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { core, type EventNode } from '@/core'
+import { groupsBy } from '@/sports/groupsBy'
 import { displayTime } from '@/ui/format/utils'
 
 export const TABS = { TODAY: 0, TOMORROW: 1, FUTURE: 2 } as const
@@ -47,16 +48,6 @@ export interface CountryGroup {
   order: number
 }
 
-function groupBy(events: readonly EventNode[], keyOf: (event: EventNode) => string): [string, EventNode[]][] {
-  const groups = new Map<string, EventNode[]>()
-  for (const event of events) {
-    const group = groups.get(keyOf(event))
-    if (group) group.push(event)
-    else groups.set(keyOf(event), [event])
-  }
-  return [...groups]
-}
-
 /** Infinity minus Infinity is NaN. */
 const compare = (a: number, b: number) => (a === b ? 0 : a - b)
 
@@ -67,11 +58,11 @@ const idOrder = ({ key }: Meeting) => (/^\d+$/.test(key) ? Number(key) : Infinit
 
 /** The races of one day or of all, by country and, within it, by meeting. */
 export function racesByCountry(races: readonly EventNode[], isOneDay: boolean): CountryGroup[] {
-  const countries = groupBy(races, ({ countryCode }) => countryCode.toUpperCase()).map(
+  const countries = groupsBy(races, ({ countryCode }) => countryCode.toUpperCase()).map(
     ([key, events]): CountryGroup => {
       const { name, flag, order = Infinity } = COUNTRY_CODES.get(key) ?? { name: key, flag: key }
       const day = isOneDay ? `, ${displayTime(events[0]?.eventTime).format('Do MMM')}` : ''
-      const comps = groupBy(events, ({ compId }) => compId)
+      const comps = groupsBy(events, ({ compId }) => compId)
         .map(([compId, list]): Meeting => ({
           key: compId,
           title: (isOneDay ? list[0]?.catName : list[0]?.compName) ?? '',

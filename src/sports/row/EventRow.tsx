@@ -9,7 +9,7 @@ const EventRowV1 = lazyView<EventRowProps>(async () => (await import('./EventRow
 let hasPriceGrid: boolean | undefined
 
 /** Read once, so that lists don't change layout while on screen. */
-const usesPriceGrid = () => (hasPriceGrid ??= Boolean(Globals.Features('events.eventsRowV2')))
+export const usesPriceGrid = () => (hasPriceGrid ??= Boolean(Globals.Features('events.eventsRowV2')))
 
 /** One event in a list. */
 export function EventRow(props: EventRowProps) {

@@ -2,7 +2,7 @@ import { appStore } from '@/base/appStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { overrideFeatures } from '@/config/features'
 import { settle, startCore } from '@/core/test/fakeBackend'
-import { basketball, liveEvent, soccer } from '@/sports/test/liveEvent'
+import { basketball, liveEvent, market, soccer } from '@/sports/test/liveEvent'
 import { EventParticipantsPM } from './EventParticipantsPM'
 import { EventRowPM } from './EventRowPM'
 import { pressOnce } from './pressOnce'
@@ -44,6 +44,16 @@ test("score and short name are on their team's line, whichever side is shown fir
     ['Bears', 'A'],
     ['LIO', 'B'],
   ])
+})
+
+test('the older row has each price under its title, with a filter or without the first market', () => {
+  const event = liveEvent({ markets: [market('SOCCER:FT:OU', ['Over', 'Under'])] })
+  const titles = event.Sport!.keyMarkets
+  const typesUnder = (keyMarkets: typeof titles) =>
+    new EventRowPM({ event, keyMarkets }).markets.map((one) => one?.type)
+  expect(typesUnder(titles)).toEqual([undefined, 'SOCCER:FT:OU'])
+  expect(typesUnder(titles.slice(1))).toEqual(['SOCCER:FT:OU'])
+  expect(new EventRowPM({ event, keyMarkets: titles }).market).toBeUndefined()
 })
 
 test('repeated presses open the page once: half a second after the last, at most a second after the first', async () => {

@@ -5,6 +5,7 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import type { EventNode, KeyMarket, MarketNode } from '@/core'
 import { displayTime, shortenText } from '@/ui/format/utils'
 import { openEvent } from './openEvent'
+import { columnsOf } from './priceLines'
 
 export interface EventRowProps {
   event?: EventNode | undefined
@@ -20,7 +21,7 @@ export class EventRowPM {
   constructor(readonly props: EventRowProps) {}
 
   get market(): MarketNode | undefined {
-    return this.props.keyMarkets?.length ? this.props.event?.keyMarkets[0] : undefined
+    return this.props.keyMarkets?.length ? this.markets[0] : undefined
   }
 
   /** The columns of the event's sport. */
@@ -28,11 +29,12 @@ export class EventRowPM {
     return this.props.event?.Sport?.keyMarkets ?? []
   }
 
-  get markets(): readonly MarketNode[] {
-    const { event, customMarkets } = this.props
+  /** One for each title of the list, so that a filter or a missing market leaves no price under a wrong one. */
+  get markets(): readonly (MarketNode | undefined)[] {
+    const { event, keyMarkets = [], customMarkets } = this.props
     if (!event) return []
-    if (customMarkets) return this.market ? [this.market] : []
-    return event.keyMarkets
+    const columns = columnsOf(event, keyMarkets[0]?.sport === event.sport ? keyMarkets : this.keyMarkets)
+    return customMarkets ? columns.slice(0, 1) : columns
   }
 
   get showClock(): boolean {

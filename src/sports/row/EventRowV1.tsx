@@ -24,6 +24,7 @@ export interface EventRowProps {
   /** Rendered between the row's header and its prices. */
   subtitleMarket?: ReactNode
   showHeader?: boolean
+  width?: number | undefined
 }
 
 /** The row for brands without the price grid. */
@@ -129,18 +130,13 @@ function selectionAt(market: MarketNode, position: number): SelectionNode {
   return byType[place] ?? core.sports.dummySelection
 }
 
-const PriceCells = observer(function PriceCells(props: { markets: readonly MarketNode[]; position: number }) {
+const PriceCells = observer(function PriceCells(props: { markets: EventRowPM['markets']; position: number }) {
   const isFixed = Boolean(Globals.Features('events.markets.layoutV2'))
   return (
     <ThemedView style={[styles.cells, !isFixed && { flex: props.markets.length }]}>
-      {props.markets.map((market) => (
-        <ThemedView key={market.id} style={isFixed ? styles.fixedCell : styles.cell}>
-          <SelectionView
-            selectionId={selectionAt(market, props.position).id}
-            index={market.type.includes(':OU') ? 1 - props.position : props.position}
-            isVertical
-            version="v2"
-          />
+      {props.markets.map((market, column) => (
+        <ThemedView key={column} style={isFixed ? styles.fixedCell : styles.cell}>
+          <SelectionView selectionId={market ? selectionAt(market, props.position).id : 0} isVertical version="v2" />
         </ThemedView>
       ))}
     </ThemedView>

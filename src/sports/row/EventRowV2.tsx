@@ -18,7 +18,7 @@ import { isWithdrawn } from './isWithdrawn'
 import { MarketCountFooter } from './MarketCountFooter'
 import { nameSize } from './nameSize'
 import { followEvent } from './openEvent'
-import { columnsOf, columnTitle, hasDraw, priceLines } from './priceLines'
+import { columnsOf, columnTitle, hasDraw, hasSides, priceLines } from './priceLines'
 import { Score } from './Score'
 import { useLiveEvent } from './useLiveEvent'
 
@@ -28,6 +28,8 @@ export interface EventRowV2Props {
   keyMarkets?: readonly KeyMarket[] | undefined
   /** Competition and titles of the price columns above the row. */
   showHeader?: boolean | undefined
+  /** Of a row that is narrower than the page. */
+  width?: number | undefined
 }
 
 /**
@@ -35,15 +37,15 @@ export interface EventRowV2Props {
  * part re-renders itself, and a recycling list can pass another event.
  */
 export const EventRowV2 = memo(
-  observer(function EventRowV2({ event, keyMarkets, showHeader = false }: EventRowV2Props) {
+  observer(function EventRowV2({ event, keyMarkets, showHeader = false, width }: EventRowV2Props) {
     const pm = useMemo(() => new EventRowPM({ event }), [event])
     useLiveEvent(event)
-    const width = columnOf(useWindowDimensions().width)
+    const pageWidth = columnOf(useWindowDimensions().width)
     const isNarrow = useIsNarrow()
 
     if (!event || isWithdrawn(event)) return null
     const look = rowLook(isNarrow ? 1 : 0)
-    const headings = keyMarkets ?? pm.keyMarkets
+    const headings = hasSides(event) ? (keyMarkets ?? pm.keyMarkets) : []
     const columns = columnsOf(event, headings)
     return (
       <ThemedView style={styles.row}>
@@ -52,7 +54,7 @@ export const EventRowV2 = memo(
           <Participants
             event={event}
             isNarrow={isNarrow}
-            availableWidth={widthForNames(width, isNarrow, columns.length)}
+            availableWidth={widthForNames(width ?? pageWidth, isNarrow, columns.length)}
           />
           {columns.map((market, place) => (
             <View key={place} style={look.column}>
@@ -85,7 +87,7 @@ const lineGap = 9
 /** For lists that need row heights before render. */
 export function eventRowHeight(event: EventNode, showHeader = false): number {
   if (isWithdrawn(event)) return 0
-  const lines = hasDraw(event) ? 3 : 2
+  const lines = hasDraw(event) ? 3 : hasSides(event) ? 2 : 1
   return (showHeader ? headerHeight : lineGap) + lines * (listPriceHeight() + lineGap) + footerHeight
 }
 
@@ -115,8 +117,10 @@ const Participants = observer(function Participants({ event, ...layout }: Partic
   const { participantA, participantB, name } = event
   return (
     <ThemedButton style={styles.participants} onPress={() => followEvent(event)}>
-      <Participant {...layout} event={event} side="A" label={participantA || name} />
-      {participantB !== '' && <Participant {...layout} event={event} side="B" label={participantB} />}
+      <Participant {...layout} event={event} side="A" label={(hasSides(event) && participantA) || name} />
+      {participantB !== '' && hasSides(event) && (
+        <Participant {...layout} event={event} side="B" label={participantB} />
+      )}
       {hasDraw(event) && (
         <Participant {...layout} event={event} side="X" label={Globals.translate('markets.type.draw')} />
       )}

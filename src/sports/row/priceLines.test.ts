@@ -1,6 +1,6 @@
 import { startCore } from '@/core/test/fakeBackend'
 import { basketball, liveEvent, market, soccer } from '@/sports/test/liveEvent'
-import { columnsOf, columnTitle, priceLines } from './priceLines'
+import { columnsOf, columnTitle, hasDraw, priceLines } from './priceLines'
 
 beforeAll(() => startCore())
 
@@ -26,6 +26,17 @@ test.each([
 test('a missing market leaves its column empty, so that no price is under the wrong title', () => {
   const event = liveEvent({ markets: [market('SOCCER:FT:OU', ['Over', 'Under'])] })
   expect(columnsOf(event, event.Sport!.keyMarkets).map((one) => one?.type)).toEqual([undefined, 'SOCCER:FT:OU'])
+})
+
+test('a row keeps its line for the draw, and so its height, while the three-way market is off', () => {
+  const event = liveEvent({ markets: [market('SOCCER:FT:OU', ['Over', 'Under'])] })
+  const [result] = event.Sport!.keyMarkets
+  jest.replaceProperty(
+    result!,
+    'selections',
+    ['A', 'X', 'B'].map((type, col) => ({ type, col })),
+  )
+  expect(hasDraw(event)).toBe(true)
 })
 
 test.each([

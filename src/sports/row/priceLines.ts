@@ -33,14 +33,21 @@ export function priceLines({ allSelections, isOu, parent }: MarketNode): (Select
   return swaps ? allSelections.toReversed() : allSelections
 }
 
-/** With three selections there is a line for the draw. */
-export const hasDraw = (event: EventNode): boolean => event.keyMarkets.some(({ selections }) => selections.length === 3)
+/** A row has no lines for the runners of a race or the contenders of an outright, and a price needs its name. */
+export const hasSides = ({ isRacing, outright }: EventNode): boolean => !isRacing && !outright
+
+const isThreeWay = ({ selections }: KeyMarket | MarketNode) => selections.length === 3
+
+/** The line for the draw stays while its market is off: a list fixes a row's height and never measures it again. */
+export const hasDraw = (event: EventNode): boolean =>
+  hasSides(event) && (event.Sport?.keyMarkets.some(isThreeWay) || event.keyMarkets.some(isThreeWay))
 
 /**
  * The event's market under each heading. A missing market keeps its column, so that no price shifts under the wrong
  * heading.
  */
 export function columnsOf(event: EventNode, headings: readonly KeyMarket[]): (MarketNode | undefined)[] {
+  if (!hasSides(event)) return []
   const markets = event.keyMarkets
   if (!headings.length) return markets
   return headings.map(({ type }) => markets.find((market) => market.type === type))

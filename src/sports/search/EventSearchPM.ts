@@ -1,7 +1,8 @@
-import { makeAutoObservable } from 'mobx'
+import { compareShallow, computed, makeAutoObservable } from 'mobx'
 import { debounce } from '@/base/debounce'
 import { Resource } from '@/base/Resource'
 import { core, type EventNode } from '@/core'
+import { groupsBy } from '@/sports/groupsBy'
 import { HALF_SECOND } from '@/ui/format/utils'
 import { shortestSearch } from './eventSearchStore'
 
@@ -14,22 +15,16 @@ export class EventSearchPM {
   readonly search = debounce(() => void this.searchNow(), HALF_SECOND)
 
   constructor() {
-    makeAutoObservable(this, { search: false }, { autoBind: true })
+    makeAutoObservable(this, { search: false, events: computed({ equals: compareShallow }) }, { autoBind: true })
   }
 
+  /** Without those that no row can show: finished games, and those of a competition that the tree lacks. */
   get events(): readonly EventNode[] {
-    return this.results.value?.events ?? []
+    return this.results.value?.events.filter(({ Sport, isDisplayed }) => Sport && isDisplayed) ?? []
   }
 
   get groupedEvents(): { sport: string; events: EventNode[] }[] {
-    const groups = new Map<string, EventNode[]>()
-    for (const event of this.events) {
-      const sport = event.sport.toUpperCase()
-      const group = groups.get(sport)
-      if (group) group.push(event)
-      else groups.set(sport, [event])
-    }
-    return [...groups].map(([sport, events]) => ({ sport, events }))
+    return groupsBy(this.events, ({ sport }) => sport.toUpperCase()).map(([sport, events]) => ({ sport, events }))
   }
 
   onChangeSearchText(text: string): void {

@@ -54,7 +54,7 @@ const Results = observer(function Results({ pm }: { pm: EventSearchPM }) {
   // Earlier results belong to another text, so they make way for the failure.
   if (hasFailed)
     return <PageNotLoaded title={Globals.translate('search.not_answered')} onRetry={reload} retrying={isLoading} />
-  if (value?.events.length === 0 && !isLoading)
+  if (value && !pm.events.length && !isLoading)
     return (
       <StatusBlock
         icon="search"

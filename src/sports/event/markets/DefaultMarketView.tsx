@@ -10,18 +10,13 @@ import { usePanel } from './usePanel'
 export interface DefaultMarketViewProps {
   panel: string
   markets: readonly MarketNode[]
-  isPlayerProps?: boolean
 }
 
 /** Markets of one kind, stacked, one per line value. */
-export const DefaultMarketView = observer(function DefaultMarketView({
-  panel,
-  markets,
-  isPlayerProps = false,
-}: DefaultMarketViewProps) {
+export const DefaultMarketView = observer(function DefaultMarketView({ panel, markets }: DefaultMarketViewProps) {
   const [isShowAll, toggle] = usePanel(`${panel} lines`, false)
   const active = activeMarkets(markets)
-  const hasMore = !isPlayerProps && active.length > lineLimit
+  const hasMore = active.length > lineLimit
   return (
     <ThemedView style={styles.lines}>
       {(hasMore && !isShowAll ? active.slice(0, lineLimit) : active).map((market) => (

@@ -43,6 +43,12 @@ test('three lines of a market show, and the others on request', () => {
   expect(prices()).toEqual([])
 })
 
+test('a play that belongs to no display group is headed by its name, not by its key', () => {
+  draw([{ type: 'SOCCER:P:NEXTCORNER', name: 'Next Corner', group: 'Play-by-Play' }], 'INPLAY')
+  expect(screen.queryByText('Next Corner')).not.toBeNull()
+  expect(prices()).toHaveLength(1)
+})
+
 test('scorers are shown in a table with fixed columns', () => {
   draw([
     prop('Al', 'PROP1STTD', 5_000_000),

@@ -11,7 +11,7 @@ import {
 import { MarketDisplayGroupView } from '@/sports/event/playerProps/MarketDisplayGroupView'
 import { ScorerPropsGroup } from '@/sports/event/playerProps/ScorerPropsGroup'
 import { DefaultMarketView } from './DefaultMarketView'
-import { goalScorersKey, isPlayByPlay, type MarketGroup } from './groupMarkets'
+import { goalScorersKey, type MarketGroup } from './groupMarkets'
 import { MarketViewWrapper } from './MarketViewWrapper'
 
 const { TDScorerPlayerProps, GoalScorerPlayerProps } = MarketDisplayGroup
@@ -34,7 +34,7 @@ export const MarketGroupView = observer(function MarketGroupView({
     return <CorrectScoreMarket {...custom} />
   if (groupKey === TDScorerPlayerProps || groupKey === GoalScorerPlayerProps)
     return <ScorerPropsGroup group={group} event={event} isHockey={groupKey === GoalScorerPlayerProps} />
-  if (first.isPlayerProp || isPlayByPlay(first)) return <MarketDisplayGroupView group={group} event={event} />
+  if (first.isPlayerProp || first.isPlayByPlay) return <MarketDisplayGroupView group={group} event={event} />
   if (groupKey.includes(':ACCA:') && Globals.Features('markets.preBuiltAccaCustomDisplay'))
     return <PreBuiltAccaMarket {...custom} />
   return (

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import type { EventNode, MarketNode } from '@/core'
-import { groupsBy } from '@/sports/event/groupsBy'
 import { sortPlayByPlayMarket } from '@/sports/event/marketExceptions'
 import { DefaultMarketView } from '@/sports/event/markets/DefaultMarketView'
-import { isPlayByPlay, type MarketGroup } from '@/sports/event/markets/groupMarkets'
+import type { MarketGroup } from '@/sports/event/markets/groupMarkets'
 import { MarketViewWrapper } from '@/sports/event/markets/MarketViewWrapper'
+import { groupsBy } from '@/sports/groupsBy'
 import { marketGroupTitle } from './marketGroupTitles'
 import { sidesOf } from './sidesOf'
 import { TeamMarketRows } from './TeamMarketRows'
@@ -21,7 +21,6 @@ export const MarketDisplayGroupView = observer(function MarketDisplayGroupView({
   event,
 }: MarketDisplayGroupViewProps) {
   const { groupKey, markets } = group
-  const isPlays = markets[0] !== undefined && isPlayByPlay(markets[0])
   return (
     <MarketViewWrapper
       panel={groupKey}
@@ -29,7 +28,7 @@ export const MarketDisplayGroupView = observer(function MarketDisplayGroupView({
       market={markets.find((market) => market.buildABetEligible) ?? markets[0]}
       isOpenByDefault={false}
     >
-      {isPlays ? <Plays group={group} /> : <MarketTypes group={group} event={event} />}
+      {markets[0]?.isPlayByPlay ? <Plays group={group} /> : <MarketTypes group={group} event={event} />}
     </MarketViewWrapper>
   )
 })

@@ -1,5 +1,5 @@
 import type { MarketNode } from '@/core'
-import { groupsBy } from '@/sports/event/groupsBy'
+import { groupsBy } from '@/sports/groupsBy'
 
 export interface Player {
   key: string
