@@ -33,7 +33,7 @@ export function MoreButton({ navigation }: { navigation: Pick<ScreenNavigation, 
 }
 
 const titleStyles = createStyle({
-  container: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  container: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
   title: { marginBottom: 3, fontSize: 16, fontWeight: '700', textAlign: 'center', color: '@helperHeaderTitle' },
   subtitle: { fontSize: 12, fontWeight: '500', textAlign: 'center', color: '@helperHeaderSubTitle' },
   gap: { left: device.isIos ? -20 : 0 },
