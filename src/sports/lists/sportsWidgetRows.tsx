@@ -40,8 +40,7 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
   const { events, marketTypes, _loading: isLoading, failed, props } = widget
   // Finished races stay in the list, but get no card.
   const hasEvents = pm.isDisplayHighLights ? events.some(({ isDisplayed }) => isDisplayed) : events.length > 0
-  const hasTabs = widget.showTabs && widget.sports.length > 0
-  if (!hasEvents && !isLoading && !failed && !hasTabs && !props.emptyContentMessage) return []
+  if (!hasEvents && !isLoading && !failed && !pm.emptyMessage) return []
   if (pm.isRacing && (hasEvents || !failed)) return [row(`${key} races`, RacingWidget, { widget })]
 
   const header = title && (isLoading || hasEvents) ? row(`${key} title`, ListTitle, { text: title }) : undefined
