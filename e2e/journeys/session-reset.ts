@@ -17,6 +17,11 @@ journey('a forgotten password is reset by email', async ({ page, home, open, san
   await mail.getByText('Your password is changed').waitFor()
   await mail.close()
 
+  // The page invites a second try, so it must offer its form again.
+  await openLogin.click()
+  await page.getByText('Forgot Password').click()
+  await page.getByLabel('Email Address Or Username').waitFor()
+
   await openLogin.click()
   await submitCredentials(page, 'alex', 'Velmora2026')
   await page.getByText('alex', { exact: true }).first().waitFor()

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { onBooted, onForeground, onLogin } from '@/base/lifecycle'
+import { onBooted, onForeground, onLogin, onLogout } from '@/base/lifecycle'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { enableMouseScrolling } from '@/platform/input/mouseScrolling'
@@ -14,6 +14,7 @@ export function start(): void {
   onForeground.add(appUpdateStore.restart)
   onLogin.add(({ restored }) => !restored && pushNotificationStore.registerDevice())
   onLogin.add(({ restored }) => !restored && trackLogin())
+  onLogout.add(() => analyticsStore.setCurrentScreen('loginStore', loginStore))
   reaction(
     () => accountStore.account?.accountBalance.amount,
     (balance) => balance !== undefined && otherLevelsTracker.passBalance(balance),

@@ -123,7 +123,7 @@ export class SubscriptionManager {
   subscribeToEventView(mode: Mode, scheduleIds: Ids, eventIds: Ids, marketTypes: Ids): void {
     if (isEmpty(eventIds)) return
     const { EventSummary, MarketTypes, Schedule } = this.topics
-    this.tell(mode, [
+    this.publish(mode, [
       EventSummary.action(mode, eventIds),
       MarketTypes.action(mode, marketTypes),
       Schedule.action(mode, scheduleIds),
@@ -137,7 +137,7 @@ export class SubscriptionManager {
   subscribeToEventsAndSchedule(mode: Mode, scheduleIds: Ids, eventIds: Ids): void {
     if (isEmpty(eventIds)) return
     const { EventSummary, Schedule } = this.topics
-    this.tell(mode, [EventSummary.action(mode, eventIds), Schedule.action(mode, scheduleIds)])
+    this.publish(mode, [EventSummary.action(mode, eventIds), Schedule.action(mode, scheduleIds)])
   }
 
   subscribeToEventSummaryAndSchedule(mode: Mode, scheduleIds: Ids, eventIds: Ids): void {
@@ -147,36 +147,36 @@ export class SubscriptionManager {
   subscribeToEventsOnly(mode: Mode, _scheduleIds: Ids, eventIds: Ids, marketTypes: Ids): void {
     if (isEmpty(eventIds)) return
     const { EventSummary, MarketTypes } = this.topics
-    this.tell(mode, [EventSummary.action(mode, eventIds), MarketTypes.action(mode, marketTypes)])
+    this.publish(mode, [EventSummary.action(mode, eventIds), MarketTypes.action(mode, marketTypes)])
   }
 
   subscribeToEventDetails(mode: Mode, eventIds: Ids, marketTypes: Ids): void {
     if (isEmpty(eventIds)) return
     const { EventDetails, MarketTypes } = this.topics
     const details = EventDetails.action(mode, eventIds)
-    this.tell(mode, isEmpty(marketTypes) ? [details] : [details, MarketTypes.action(mode, marketTypes)])
+    this.publish(mode, isEmpty(marketTypes) ? [details] : [details, MarketTypes.action(mode, marketTypes)])
   }
 
   subscribeToSchedule(mode: Mode, scheduleIds: Ids): void {
-    if (!isEmpty(scheduleIds)) this.tell(mode, [this.topics.Schedule.action(mode, scheduleIds)])
+    if (!isEmpty(scheduleIds)) this.publish(mode, [this.topics.Schedule.action(mode, scheduleIds)])
   }
 
   subscribeToCashout(mode: Mode, betIds: Ids): void {
-    if (!isEmpty(betIds)) this.tell(mode, [this.topics.Cashout.action(mode, betIds)])
+    if (!isEmpty(betIds)) this.publish(mode, [this.topics.Cashout.action(mode, betIds)])
   }
 
   /** A new connection has no state, so it gets all held ids, even if that repeats the last payload. */
   resend(): void {
     this.lastPayload = ''
     const held = Object.values(this.topics).filter((topic) => topic.size())
-    this.tell(
+    this.publish(
       0,
       held.map((topic) => topic.get()),
     )
   }
 
   clear(): void {
-    this.tell(
+    this.publish(
       2,
       Object.values(this.topics).map((topic) => topic.release()),
     )
@@ -187,7 +187,7 @@ export class SubscriptionManager {
     for (const topic of Object.values(this.topics)) topic.reset()
   }
 
-  private tell(mode: Mode, entries: readonly TopicEntry[]): void {
+  private publish(mode: Mode, entries: readonly TopicEntry[]): void {
     if (!entries.length) return
     const sorted = [...entries].sort((a, b) => (a.name < b.name ? -1 : 1))
     const payload = JSON.stringify(

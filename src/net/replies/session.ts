@@ -20,17 +20,17 @@ export interface Wallet {
   /** CASH, BONUS, GAMES_BONUS and the like. */
   fundType: string
   balance: number
-  creditLimit: number
+  creditLimit?: number
 }
 
 export interface AccountBalance {
   wallets: Wallet[]
   currency: string
-  activeFundsType: string
+  activeFundsType?: string
   /** May be withdrawn. */
   withdrawal: number
   /** Stakes and pending withdrawals. */
-  reserve: number
+  reserve?: number
   /** Cash. */
   amount: number
 }
@@ -110,11 +110,11 @@ export interface AccountMessage {
 }
 
 const isAccountBalance = recordOf<AccountBalance>({
-  wallets: listOf(recordOf<Wallet>({ fundType: isCode, balance: isMoney, creditLimit: isMoney })),
+  wallets: listOf(recordOf<Wallet>({ fundType: isCode, balance: isMoney, creditLimit: optional(isMoney) })),
   currency: isCurrency,
-  activeFundsType: isText,
+  activeFundsType: optional(isText),
   withdrawal: isMoney,
-  reserve: isMoney,
+  reserve: optional(isMoney),
   amount: isMoney,
 })
 

@@ -24,7 +24,7 @@ export const EMAIL_VERIFIED = 'EMAIL_CONFIRMED'
 export const KYC_SUCCESS = 'kycVerificationSuccess'
 const lastStep = 'FINISHED'
 
-const keepAlivePause = 10_000
+const keepAliveInterval = 10_000
 
 /** The account without its secrets: tokens live only in the session state. */
 export type AccountDetails = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
@@ -318,8 +318,14 @@ export class AccountStore {
     const isCurrent = sessionState.mark()
     const token = sessionState.sessionToken || (await storedSession.read())
     if (!token || !isCurrent()) return undefined
+    const balanceBefore = this.balance.value
     const { Login: login } = await sportsbookApi.singleSignOnLogin(false, token)
     if (!isCurrent() || !isWanted()) return undefined
+    // A balance that arrived meanwhile may be newer than the record's: keep it, and ask again.
+    if (this.balance.value && this.balance.value !== balanceBefore) {
+      login.accountBalance = this.balance.value.AccountBalance
+      void this.fetchAccountBalance()
+    }
     // A keep-alive may have renewed the tokens meanwhile; those are newer than the record's.
     const { sessionToken, hlxGeoToken } = sessionState
     const isRenewed = sessionToken !== '' && sessionToken !== token
@@ -333,7 +339,7 @@ export class AccountStore {
   /** Nothing is sent while logged out. */
   startKeepAlive(): void {
     clearInterval(this.keepAlive)
-    this.keepAlive = setInterval(() => void this.callKeepAlive(), keepAlivePause)
+    this.keepAlive = setInterval(() => void this.callKeepAlive(), keepAliveInterval)
   }
 
   /** Extends the session. Only a reply for the current token counts. */

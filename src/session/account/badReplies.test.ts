@@ -49,6 +49,14 @@ test.each(badBalances)('a balance reply with %j leaves the balance as it was', a
   expect(shown()).toEqual(before)
 })
 
+test('a balance without credit limits, reserve and active wallet is complete', async () => {
+  const { Login } = await sportsbookApi.login('alex', password, '', '', 'device', undefined)
+  const accountBalance = { wallets: [{ fundType: 'CASH', balance: 10 }], currency: 'USD', withdrawal: 10, amount: 10 }
+  force('login', { reply: { Login: { ...Login, accountBalance } } })
+  await loginStore.login('alex', password)
+  expect(accountStore).toMatchObject({ availableBalance: '10.00', reservedBalance: '0.00', activeWallet: 'CASH' })
+})
+
 test('an unanswered login ends with a message and allows a second try', async () => {
   jest.useFakeTimers()
   const silence = jest.spyOn(globalThis, 'fetch').mockImplementation(() => new Promise(() => {}))
@@ -73,6 +81,14 @@ test.each([
   expect(steps.progressMessage).toBe(ProgressMessages.SMS_FAIL)
 })
 
+test('two-factor counts as enabled only when the reply says so', async () => {
+  const steps = new TwoFactorSteps(() => ({ username: 'twofanew', password }))
+  await steps.begin()
+  force('enableAccountTwoFa', { reply: { status: 'FAILED' } })
+  await steps.enableTwoFa()
+  expect([steps.twoFaStep, answerAlerts().length]).toEqual(['enableTwoFa', 1])
+})
+
 test.each([500, 200])('an error body with HTTP %d leaves a verified customer verified', async (status) => {
   await logIn('alex')
   force('getRegistrationStatus', { status, reply: { message: 'Internal Server Error' } })
@@ -80,10 +96,14 @@ test.each([500, 200])('an error body with HTTP %d leaves a verified customer ver
   expect(accountStore.accountVerified).toBe(true)
 })
 
-test('an older balance never overwrites a newer one', async () => {
+test.each([
+  ['getBalance', accountStore.fetchAccountBalance],
+  ['singleSignOnLogin', loginStore.validateSession],
+])('an older balance from %s never overwrites a newer one', async (request, ask) => {
+  accountOf('alex').wallets.CASH = 500
   await logIn('alex')
-  const release = holdAnswer('getBalance')
-  const older = accountStore.fetchAccountBalance()
+  const release = holdAnswer(request)
+  const older = ask()
   await settled()
   accountOf('alex').wallets.CASH = 777
   await accountStore.fetchAccountBalance()

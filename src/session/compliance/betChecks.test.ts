@@ -31,6 +31,8 @@ test('only an eligible customer in a permitted location passes', async () => {
   expect([await findBetBlocker(), core.betslip.geolocationDetails]).toEqual(['', expect.stringMatching(/.{20}/)])
   jest.spyOn(geoLocationProof, 'getLocationData').mockRejectedValue(new Error('no signal'))
   expect([await findBetBlocker(), core.betslip.geolocationDetails]).toEqual([expect.stringContaining('location'), ''])
+  jest.mocked(geoLocationProof.getLocationData).mockRejectedValue('Location services are off')
+  expect(await findBetBlocker()).toContain('Location services are off')
   runInAction(() => (geoComplyStore.inApprovedState = true))
   expect(await findBetBlocker()).toBe('')
 })

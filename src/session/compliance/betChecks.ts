@@ -13,5 +13,8 @@ export async function findBetBlocker(): Promise<string> {
     })
   if (!Globals.Features('geocomply.enabled') || geoComplyStore.inApprovedState) return ''
   const proof = await geoComplyStore.getBlackBox('PLACE_BET')
-  return proof?.status === 'fail' ? Globals.translate('betslip.error.geocomply_unknown_error') : ''
+  if (proof?.status !== 'fail') return ''
+  const message = Globals.translate('betslip.error.geocomply_unknown_error')
+  // The location module's reason, where it is a text, says what to put right.
+  return typeof proof.data === 'string' && proof.data ? `${message} (${proof.data})` : message
 }

@@ -46,6 +46,12 @@ test('warns after 10 minutes without a touch and logs out after 15', () => {
   expect(answerAlerts()).toEqual([warning])
 })
 
+test('the touch that wakes a computer after 20 minutes logs out', () => {
+  sleep(20)
+  touch()
+  expect(logout).toHaveBeenCalledWith('inactivity')
+})
+
 test("the warning's button restarts the countdown", () => {
   jest.advanceTimersByTime(12 * minute)
   expect(answerAlerts('OK')).toEqual([warning])

@@ -39,14 +39,16 @@ export class InactivityStore {
 
   /** Never claims the touch. */
   touch(): false {
-    if (!this.isWarned) this.see()
+    // Timers stand still while a computer sleeps, and the touch that wakes it must not extend the session.
+    if (Date.now() - this.lastTouch >= this.duration) this.check()
+    if (!this.isWarned) this.noteActivity()
     return false
   }
 
   /** Restarts the countdown; does nothing while logged out. */
   reset(): void {
     this.isWarned = false
-    this.see()
+    this.noteActivity()
     this.check()
   }
 
@@ -65,7 +67,7 @@ export class InactivityStore {
     this.timer = setTimeout(this.check, next - idle)
   }
 
-  private see(): void {
+  private noteActivity(): void {
     this.lastTouch = Date.now()
     activity.note(this.lastTouch)
   }

@@ -21,7 +21,7 @@ export type ProofReason =
 /** The proof itself, or why there is none. */
 export type ProofOutcome = { status: 'success'; data: string } | { status: 'fail'; data: unknown }
 
-const preCheckPause = 3000
+const preCheckRetryDelay = 3000
 /** A longer timer would fire at once. */
 const longestTimer = 2 ** 31 - 1
 
@@ -68,7 +68,7 @@ export class GeoComplyStore {
       if (isCurrent()) runInAction(() => (this.lastBlackbox = proof))
       return { status: 'success', data: proof }
     } catch (error) {
-      if (isCurrent()) this.lose()
+      if (isCurrent()) this.dropApproval()
       return { status: 'fail', data: error }
     }
   }
@@ -100,10 +100,10 @@ export class GeoComplyStore {
   reset(): void {
     clearTimeout(this.recheck)
     this.newestCheck += 1
-    this.lose()
+    this.dropApproval()
   }
 
-  private lose(): void {
+  private dropApproval(): void {
     this.lastBlackbox = ''
     this.inApprovedState = false
   }
@@ -152,7 +152,7 @@ export class GeoComplyStore {
     jurisdictionStore.setGeolocationError(!place)
     // A failed check says nothing about the location, so the jurisdiction stays.
     if (place) await jurisdictionStore.setLocation(place.userStateCode ?? '', place.userCountryCode ?? '')
-    else setTimeout(() => void this.geoComplyPreCheck(), preCheckPause)
+    else setTimeout(() => void this.geoComplyPreCheck(), preCheckRetryDelay)
   }
 }
 

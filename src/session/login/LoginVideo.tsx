@@ -18,7 +18,7 @@ video.src = ${scriptLiteral(source)}
 /** `inert` keeps a browser's keyboard focus out of the frame. */
 const decorative = { 'aria-hidden': true, inert: true }
 
-/** A silent, looping film behind the login form, dimmed so that the form stays readable. */
+/** A silent, looping video behind the login form, dimmed so that the form stays readable. */
 export function LoginVideo({ source }: { source: string }) {
   const [hasFailed, setHasFailed] = useState(false)
   const isStill = useReducedMotion()

@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { refusalOf } from '@/core/errors'
@@ -10,7 +10,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 
 /** Requests a password reset link. Some accounts must answer security questions first. */
 export class PasswordResetPM {
-  readonly formStore = new FormStore()
+  formStore = new FormStore()
   readonly validations = {
     username: {
       required: true,
@@ -26,7 +26,14 @@ export class PasswordResetPM {
   isSending = false
 
   constructor(_props: PageProps<'PASSWORD_RESET'>) {
-    makeAutoObservable(this, { formStore: false, validations: false }, { autoBind: true })
+    makeAutoObservable(this, { formStore: observableRef, validations: false }, { autoBind: true })
+  }
+
+  /** The page stays mounted when it is left. Its next visit starts with an empty form. */
+  dispose(): void {
+    this.formStore = new FormStore()
+    this.username = ''
+    this.onUsernameChange()
   }
 
   get forgotPasswordSuccess(): boolean {

@@ -6,6 +6,7 @@ import { FormButton } from '@/forms/FormButton'
 import { FormView } from '@/forms/FormView'
 import { FormSecurityQuestions } from '@/forms/security/FormSecurityQuestions'
 import { presenter } from '@/ui/binding/presenter'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { PasswordResetPM } from './PasswordResetPM'
@@ -44,7 +45,13 @@ export const PasswordResetScreen = presenter(
       )
     return (
       <ThemedView style={styles.page}>
-        <Form formStore={pm.formStore} validation={pm.validations} onSubmit={pm.onSubmit}>
+        <Form
+          formStore={pm.formStore}
+          validation={pm.validations}
+          onSubmit={pm.onSubmit}
+          labelColor={desiredSkinTheme.formLabelColor}
+          androidLineColor={desiredSkinTheme.formAndroidLineColor}
+        >
           <FormView withScroll style={styles.fields}>
             <ThemedText style={[styles.text, styles.instruction]}>{translate('reset_password.instruction')}</ThemedText>
             <FormInput

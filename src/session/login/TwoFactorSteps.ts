@@ -3,7 +3,6 @@ import { Globals } from '@/base/Globals'
 import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
 import type { StatusReply } from '@/net/replies/common'
-import { devWarn } from '@/platform/devWarn'
 import { showAlert } from '@/ui/overlays/showAlert'
 import type { Credentials } from './biometricStore'
 
@@ -83,17 +82,13 @@ export class TwoFactorSteps {
     this.enabling = true
     const { visit } = this
     const { username, password } = this.credentials()
-    try {
-      await apiService.enableAccountTwoFa(username, password)
-      if (visit === this.visit) this.moveTo(AuthenticationSteps.REQUEST_OTP)
-    } catch (error) {
-      devWarn('Two-factor authentication could not be enabled', refusalOf(error).code)
-      if (visit !== this.visit) return
-      if (isAccepted(error)) this.moveTo(AuthenticationSteps.REQUEST_OTP)
-      else showAlert(Globals.translate('account.login.error'), Globals.translate('error.try_again'))
-    } finally {
-      runInAction(() => (this.enabling = false))
-    }
+    const isEnabled = await apiService
+      .enableAccountTwoFa(username, password)
+      .then(({ status }) => status === 'SUCCESS', isAccepted)
+    runInAction(() => (this.enabling = false))
+    if (visit !== this.visit) return
+    if (isEnabled) this.moveTo(AuthenticationSteps.REQUEST_OTP)
+    else showAlert(Globals.translate('account.login.error'), Globals.translate('error.try_again'))
   }
 
   async requestTwoFactorSms(): Promise<void> {

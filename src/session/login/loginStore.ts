@@ -291,7 +291,7 @@ export class LoginStore {
     runInAction(() => (domainStore.envSelectorBlocked = false))
     showAlert('Env Selector Enabled!', '', [{ text: 'Cancel' }])
     if (appStatusStore.isEnvSelectorTriggered) appStatusStore.setEnvSelectorState(false)
-    this.goOn()
+    this.runContinuation()
     return true
   }
 
@@ -310,7 +310,7 @@ export class LoginStore {
       if (!isCurrent()) return
       core.analytics.track(core.analytics.actions.loginSuccess)
       if (Globals.Features('geocomply.enabled')) void geoComplyStore.callCheck('LOGGED_IN')
-      this.goOn()
+      this.runContinuation()
       // Whether the registration is already asking for details is known only after it has loaded.
       void everythingLoaded.then(() => isCurrent() && this.askForReview(login))
     }, afterLogin)
@@ -319,7 +319,7 @@ export class LoginStore {
     }, afterTimeoutLogin)
   }
 
-  private goOn(): void {
+  private runContinuation(): void {
     const { continuation } = this
     this.continuation = doNothing
     continuation()

@@ -28,11 +28,11 @@ export function refusalNotice(error: unknown): RefusalNotice {
       title: Globals.translate('account.login.invalid_credentials_error'),
       message: `${Globals.translate('login.error.invalid_credentials')}, ${Globals.translate('login.error.attempts_remaining', '', { attempts })}`,
     }
-  const message = attempts > 0 ? textBeforeTheLast(code, value) : textOf(code, value, params)
+  const message = attempts > 0 ? textWithAttemptsLeft(code, value) : textOf(code, value, params)
   return { title, message: message || defaultMessage(code) || Globals.translate('error.try_again') }
 }
 
-const textBeforeTheLast = (code: string, value: string) =>
+const textWithAttemptsLeft = (code: string, value: string) =>
   value.includes('blocked') ? Globals.translate('login.password.account_locked_mobile') : defaultMessage(code) || value
 
 function textOf(code: string, value: string, params: Record<string, unknown>): string {

@@ -45,6 +45,19 @@ test('a change made before the first reply wins and is sent after it', async () 
   expect([store.acceptAllOddsChange, store.showBalance]).toEqual([false, true])
 })
 
+test('a slow read does not undo a change that was saved meanwhile', async () => {
+  held().acceptAllOddsChange = true
+  await logIn()
+  const release = holdAnswer('preferences')
+  const read = store.fetch()
+  await settled()
+  store.setAcceptAllOddsChange(false)
+  await settled()
+  await release()
+  await read
+  expect([store.acceptAllOddsChange, held().acceptAllOddsChange]).toEqual([false, false])
+})
+
 test('a save that outlives its session does not continue for the next customer', async () => {
   const save = jest.fn(async () => {})
   savePrivacy.fill(save)

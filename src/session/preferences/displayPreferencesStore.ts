@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
+import { readStored } from '@/config/readStored'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
 import { apiService } from '@/net/apiService'
@@ -22,6 +23,8 @@ export class DisplayPreferencesStore {
   private known: DisplayPreferences = {}
   /** Unsaved changes. Only these are sent, so that another device's choices are kept. */
   private unsaved: DisplayPreferences = {}
+  /** Changes since the last read was sent. Its reply may not hold them, even when they are saved by now. */
+  private recent: DisplayPreferences = {}
   private savedPrivacy = false
   /** The server's values have loaded. Nothing is sent before that. */
   private isRead = false
@@ -84,17 +87,18 @@ export class DisplayPreferencesStore {
   /** Loads the format stored on this device, then the account's preferences from the server. */
   async fetch(): Promise<void> {
     const isCurrent = sessionState.mark()
-    const stored = await storage.getItem(oddsKey)
+    this.recent = {}
+    const stored = await readStored(oddsKey)
     if (!isCurrent()) return
     if (isOddsFormat(stored)) await this.applyOddsFormat(stored)
 
     const [{ displayPreferences = {} }] = await Promise.all([apiService.getAccountPreferences(), this.fetchPrivacy()])
     if (!isCurrent()) return
-    const { oddsFormat } = { ...displayPreferences, ...this.unsaved }
     runInAction(() => {
-      this.known = { ...displayPreferences, ...this.unsaved }
+      this.known = { ...displayPreferences, ...this.unsaved, ...this.recent }
       this.isRead = true
     })
+    const { oddsFormat } = this.known
     if (isOddsFormat(oddsFormat)) await this.applyOddsFormat(oddsFormat)
     await this.updateAccountPreferences()
   }
@@ -129,12 +133,12 @@ export class DisplayPreferencesStore {
 
   /** The next customer starts with their own preferences. */
   clear(): void {
-    Object.assign(this, { known: {}, unsaved: {}, isRead: false, privateProfile: false, savedPrivacy: false })
+    Object.assign(this, { known: {}, unsaved: {}, recent: {} })
+    this.isRead = this.privateProfile = this.savedPrivacy = false
   }
 
   private change(choice: DisplayPreferences): void {
-    Object.assign(this.known, choice)
-    Object.assign(this.unsaved, choice)
+    for (const preferences of [this.known, this.unsaved, this.recent]) Object.assign(preferences, choice)
   }
 
   private async applyOddsFormat(format: string): Promise<void> {
