@@ -42,7 +42,9 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
               ) : (
                 <ThemedText style={styles.notice}>{Globals.translate('t&c.modal.content')}</ThemedText>
               )}
-              <Link onPress={toggleTandC}>{Globals.translate('register.terms.t&cs')}</Link>
+              <Link onPress={toggleTandC} style={styles.link}>
+                {Globals.translate('register.terms.t&cs')}
+              </Link>
             </ThemedView>
           </ScrollView>
           <ThemedView style={styles.buttons}>
@@ -50,7 +52,8 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
               label={Globals.translate('t&c.modal.accept')}
               busy={isSending}
               onPress={() => void acceptTandC()}
-              style={styles.button}
+              style={[styles.button, styles.accept]}
+              labelStyle={[styles.label, styles.acceptLabel]}
             />
             {Boolean(Globals.Features('account.tandcPopupLogoutButton')) && (
               <Button
@@ -58,6 +61,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
                 kind="quiet"
                 onPress={rejectTandC}
                 style={styles.button}
+                labelStyle={styles.label}
               />
             )}
           </ThemedView>
@@ -80,7 +84,12 @@ const FullTerms = observer(function FullTerms() {
     >
       <ThemedView style={styles.page}>
         <CmsRoutePage route={Globals.Features('account.tandcUrl')} footer={false} />
-        <Button label={Globals.translate('generic.back')} onPress={toggleTandC} style={styles.back} />
+        <Button
+          label={Globals.translate('generic.back')}
+          onPress={toggleTandC}
+          style={[styles.back, styles.accept]}
+          labelStyle={[styles.label, styles.acceptLabel]}
+        />
       </ThemedView>
     </ModalLayer>
   )
@@ -110,8 +119,21 @@ const styles = createStyle({
   },
   content: { padding: 16, gap: 16 },
   notice: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: '@tAndCAcceptModalContentText' },
+  link: { textDecorationLine: '@tAndCAcceptModalUnderlineLink', color: '@tAndCAcceptModalLinkText' },
   buttons: { paddingHorizontal: 16, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  button: { flexGrow: 1, minWidth: 75, minHeight: 56 },
+  button: {
+    flexGrow: 1,
+    minWidth: 75,
+    minHeight: 56,
+    borderWidth: 0,
+    backgroundColor: '@tAndCAcceptModalButtonBackground',
+  },
+  label: {
+    fontSize: '@tAndCAcceptModalButtonFontSize',
+    color: '@tAndCAcceptModalButtonText',
+  },
+  accept: { borderWidth: 0, backgroundColor: '@tAndCAcceptModalAcceptButtonBackground' },
+  acceptLabel: { color: '@tAndCAcceptModalAcceptButtonText' },
   page: {
     flex: 1,
     paddingTop: Constants.device.hasNotch ? 30 : 10,

@@ -1,5 +1,6 @@
 import { useContext, useLayoutEffect } from 'react'
 import { Button } from '@/ui/controls/Button'
+import { createStyle } from '@/ui/theme/resolveStyle'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { FormContext } from './FormContext'
 import type { FormStore } from './FormStore'
@@ -20,6 +21,19 @@ export function FormButton({ title, buttonContainerStyle, ...props }: FormButton
   const press = () => submit({ ...props, formStore, onSubmit: props.onSubmit ?? form.onSubmit })
   useLayoutEffect(() => formStore.setButton(press))
   return (
-    <Button label={title} busy={props.loading} disabled={props.disabled} onPress={press} style={buttonContainerStyle} />
+    <Button
+      label={title}
+      busy={props.loading}
+      disabled={props.disabled}
+      onPress={press}
+      style={[styles.button, buttonContainerStyle, props.disabled && styles.disabled]}
+      labelStyle={styles.title}
+    />
   )
 }
+
+const styles = createStyle({
+  button: { borderWidth: 0, backgroundColor: '@formButtonBackground' },
+  disabled: { backgroundColor: '@formDisabledButtonBackground' },
+  title: { color: '@formButtonText' },
+})

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useContext, useId, useLayoutEffect, useMemo, type ComponentType, type ReactNode } from 'react'
-import type { ColorValue } from 'react-native'
 import { BoundField, type BoundFieldProps } from './BoundField'
 import { FormContext, type FormColors } from './FormContext'
 import type { FieldValue, FormStore, ValidationOptions } from './FormStore'
@@ -13,7 +12,6 @@ export interface FieldBasics extends FormColors {
   /** Defaults to the enclosing Form's `validation` entry for this field. */
   validationOptions?: ValidationOptions
   label?: string
-  labelColor?: ColorValue
   required?: boolean
   showColon?: boolean
   disabled?: boolean
@@ -25,7 +23,7 @@ export interface FieldProps<Value extends FieldValue> extends FieldBasics {
   onChange?: (value: Value) => void
 }
 
-type Drawn<Props> = Props & { field: BoundField; id: string }
+type ViewProps<Props> = Props & { field: BoundField; id: string }
 
 interface Binding<Props> {
   /** Converts the owner's value to the form's. */
@@ -41,10 +39,10 @@ interface Binding<Props> {
 export function formField<
   Props extends Omit<FieldBasics, 'label'> & Pick<BoundFieldProps, 'onChange'> & { value?: unknown },
 >(
-  view: (props: Drawn<Props>) => ReactNode,
+  view: (props: ViewProps<Props>) => ReactNode,
   { read = (props) => props.value as FieldValue, isCorrected = false }: Binding<Props> = {},
 ): ComponentType<Props> {
-  const ObservingView = observer(view) as unknown as ComponentType<Drawn<Props>>
+  const ObservingView = observer(view) as unknown as ComponentType<ViewProps<Props>>
 
   function FormField(props: Props) {
     const { validation, onSubmit: _, ...form } = useContext(FormContext)

@@ -31,6 +31,7 @@ export interface FieldShellProps {
   id: string
   label?: string
   labelColor?: ColorValue
+  errorColor?: ColorValue
   required?: boolean
   showColon?: boolean
   /** Shown even for brands that put labels inside the fields. */
@@ -64,8 +65,8 @@ export const FieldShell = observer(function FieldShell({
       {children}
       {disclaimer ? <FieldDisclaimer translationTerm={disclaimer} /> : null}
       <ThemedView id={messageId(id)}>
-        {message ? <FieldError text={message} /> : null}
-        {refusal ? <FieldError text={refusal} /> : null}
+        {message ? <FieldError text={message} color={props.errorColor} /> : null}
+        {refusal ? <FieldError text={refusal} color={props.errorColor} /> : null}
       </ThemedView>
     </ThemedView>
   )

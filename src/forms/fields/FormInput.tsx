@@ -15,10 +15,7 @@ import { FieldShell, messageId } from './FieldParts'
 export interface FormInputProps
   extends
     FieldProps<string>,
-    Pick<
-      TextInputProps,
-      'autoCorrect' | 'autoCapitalize' | 'keyboardType' | 'autoComplete' | 'textContentType' | 'maxLength'
-    > {
+    Pick<TextInputProps, 'autoCorrect' | 'autoCapitalize' | 'keyboardType' | 'autoComplete' | 'textContentType'> {
   placeholder?: string
   /** Masks the text, with a toggle to reveal it. */
   password?: boolean
@@ -87,7 +84,6 @@ export const FormInput = formField<FormInputProps>(
           autoCapitalize={props.autoCapitalize ?? 'none'}
           keyboardType={props.keyboardType}
           textContentType={props.textContentType}
-          maxLength={props.maxLength}
           placeholder={(hasNoLabel && label) || props.placeholder}
           placeholderTextColor={props.placeholderColor ?? desiredSkinTheme.formPlaceholderColor}
           underlineColorAndroid={props.androidLineColor}

@@ -7,6 +7,7 @@ import { formField, type FieldProps } from '@/forms/formField'
 import type { SecurityAnswer } from '@/forms/FormStore'
 import { Button } from '@/ui/controls/Button'
 import { Link } from '@/ui/controls/Link'
+import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { firstAnswers, freeQuestion, maxQuestions, minQuestions, questionItems } from './securityQuestions'
 
@@ -34,7 +35,7 @@ const Questions = formField<FormSecurityQuestionsProps>(
         {pairs.map(({ question, answer }, index) => (
           <ThemedView key={index}>
             {!editOnly && pairs.length > minQuestions() && (
-              <ThemedView style={removeRow}>
+              <ThemedView style={styles.removeRow}>
                 <Link onPress={() => field.change(pairs.filter((_, at) => at !== index))}>
                   {Globals.translate('register.security.remove_question')}
                 </Link>
@@ -70,10 +71,10 @@ const Questions = formField<FormSecurityQuestionsProps>(
           pairs.length < maxQuestions &&
           Boolean(Globals.Features('registration.addCustomSecurityQuestion')) && (
             <Button
-              kind="quiet"
               label={Globals.translate('register.security.add_question')}
               onPress={() => field.change([...pairs, { question: freeQuestion(pairs), answer: '' }])}
-              style={addButton}
+              style={styles.add}
+              labelStyle={styles.addText}
             />
           )}
       </ThemedView>
@@ -82,5 +83,8 @@ const Questions = formField<FormSecurityQuestionsProps>(
   { read: ({ value }) => (value?.length ? value : firstAnswers()) },
 )
 
-const removeRow = { marginBottom: 8, flexDirection: 'row', justifyContent: 'flex-end' } as const
-const addButton = { marginBottom: 16 }
+const styles = createStyle({
+  removeRow: { marginBottom: 8, flexDirection: 'row', justifyContent: 'flex-end' },
+  add: { marginBottom: 16, borderWidth: 0, backgroundColor: '@formSecurityButtonBackground' },
+  addText: { color: '@formSecurityButtonText' },
+})

@@ -50,7 +50,6 @@ export const TextKind = observer(function TextKind({ field, form }: KindProps) {
         password={type === 'password'}
         passwordStrengthMeter={name === 'password'}
         allowSpaces={field.allowSpaces}
-        maxLength={field.maxLength}
         keyboardType={keyboardOf(field)}
         autoCapitalize={type === 'bonusCode' ? 'characters' : 'none'}
         autoComplete={name === 'city' ? cityHint : undefined}

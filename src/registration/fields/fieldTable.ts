@@ -37,7 +37,7 @@ export type CustomType =
   | 'nationality'
   | 'preferredLanguage'
 
-export interface RegistrationField extends Pick<TextInputProps, 'textContentType' | 'maxLength'> {
+export interface RegistrationField extends Pick<TextInputProps, 'textContentType'> {
   /** Also the key of its value, and of its entry in the server's display settings. */
   name: string
   type: TextType | CustomType
@@ -62,7 +62,7 @@ const custom = (name: CustomType, more?: Partial<RegistrationField>): Registrati
 const checkbox = (name: string): RegistrationField => ({ name, type: 'checkbox' })
 const yearsAgo = (years: number) => dayjs().subtract(years, 'year').format(dateFormat())
 
-const words = { maxLength: 60, allowSpaces: true }
+const words = { allowSpaces: true }
 const digitsInUs = { numericKeyboardCountries: ['US'] }
 
 /** Every field that a registration can show, in the order of the single page. Built on first use, after the boot. */
@@ -92,7 +92,7 @@ export const fieldTable = lazyRecord(() => {
     text('middleName'),
     custom('currency', { isHidden: Features('registration.isHiddenField') }),
     custom('gender'),
-    text('nationalId', { translationName: 'nationalid', maxLength: 60 }),
+    text('nationalId', { translationName: 'nationalid' }),
     checkbox('passportNumber'),
     custom('bonusCode'),
     custom('strongAuthentication'),

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
@@ -51,21 +52,29 @@ export const WalletMenu = presenter<WalletMenuProps, WalletMenuPM>(WalletMenuPM,
   )
 })
 
-function Wallets({ pm }: { pm: WalletMenuPM }) {
-  const { bonusOption } = pm
+const Wallets = observer(function Wallets({ pm }: { pm: WalletMenuPM }) {
+  const options = [...pm.options, ...(pm.bonusOption ? [pm.bonusOption] : [])]
   return (
     <ThemedView accessibilityRole="radiogroup" style={styles.wallets}>
-      {pm.options.map((option) => (
-        <Wallet key={option.label} option={option} onChoose={pm.setActiveWallet} />
+      {options.map((option) => (
+        <Wallet
+          key={option.label}
+          option={option}
+          checked={option.value === accountStore.activeWallet}
+          onChoose={pm.setActiveWallet}
+        />
       ))}
-      {bonusOption && <Wallet option={bonusOption} onChoose={pm.setActiveWallet} />}
     </ThemedView>
   )
+})
+
+interface WalletProps {
+  option: WalletOption
+  checked: boolean
+  onChoose: (fundType: string) => void
 }
 
-function Wallet({ option, onChoose }: { option: WalletOption; onChoose: (fundType: string) => void }) {
-  const { label, value } = option
-  const checked = value === accountStore.activeWallet
+function Wallet({ option: { label, value }, checked, onChoose }: WalletProps) {
   return (
     <ThemedButton
       accessibilityRole="radio"
@@ -76,10 +85,12 @@ function Wallet({ option, onChoose }: { option: WalletOption; onChoose: (fundTyp
       style={styles.wallet}
       onPress={() => value && onChoose(value)}
     >
-      <ThemedView style={[styles.circle, checked && styles.chosenCircle]}>
+      <ThemedView style={[styles.circle, checked && styles.chosenCircle, !value && styles.bonusCircle]}>
         {checked && <ThemedView style={styles.dot} />}
       </ThemedView>
-      <ThemedText style={checked ? styles.chosenWallet : styles.walletLabel}>{label}</ThemedText>
+      <ThemedText style={[styles.walletLabel, checked && styles.chosenLabel, !value && styles.bonusLabel]}>
+        {label}
+      </ThemedText>
     </ThemedButton>
   )
 }
@@ -117,9 +128,11 @@ const styles = createStyle({
     borderColor: '@walletMenuViewRadioButtonColor',
   },
   chosenCircle: { borderColor: '@walletMenuViewRadioSelectedButtonColor' },
+  bonusCircle: { borderColor: '@walletMenuViewRadioBonusButtonColor' },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: '@walletMenuViewRadioSelectedButtonColor' },
   walletLabel: { fontSize: 14, lineHeight: 18, color: '@walletMenuViewRadioLabelColor' },
-  chosenWallet: { fontSize: 14, lineHeight: 18, color: '@walletMenuViewRadioSelectedLabelColor' },
+  chosenLabel: { color: '@walletMenuViewRadioSelectedLabelColor' },
+  bonusLabel: { color: '@walletMenuViewRadioBonusLabelColor' },
 
   logout: { backgroundColor: '@walletMenuLogoutButtonBackground' },
 })

@@ -8,9 +8,10 @@ interface LoginButtonProps {
   pm: LoginModalModel
   /** Takes the full row. */
   alone?: boolean
+  large?: boolean
 }
 
-export const LoginButton = observer(function LoginButton({ pm, alone }: LoginButtonProps) {
+export const LoginButton = observer(function LoginButton({ pm, alone, large }: LoginButtonProps) {
   const { isLoginButtonDisabled: isDisabled } = pm
   return (
     <Button
@@ -19,6 +20,7 @@ export const LoginButton = observer(function LoginButton({ pm, alone }: LoginBut
       busy={pm.inProgress}
       onPress={pm.submit}
       style={[styles.button, alone && styles.alone, isDisabled && styles.disabled]}
+      labelStyle={[styles.label, large && styles.large]}
     />
   )
 })
@@ -32,6 +34,8 @@ const styles = createStyle({
     borderRadius: '@loginModalLoginButtonBorderRadius',
     backgroundColor: '@loginModalLoginButtonBackground',
   },
+  label: { color: '@loginModalLoginButtonText' },
+  large: { fontSize: 20, lineHeight: 26 },
   alone: { marginLeft: 0 },
   disabled: { backgroundColor: '@formDisabledButtonBackground' },
 })

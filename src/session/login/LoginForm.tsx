@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { FormElement } from '@/forms/FormElement'
 import { FieldError } from '@/ui/controls/fields/TextField'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
 import { AdditionalSecurity } from './AdditionalSecurity'
@@ -34,6 +35,7 @@ export const LoginForm = observer(function LoginForm({ pm, icons, children }: Lo
         />
         <LoginField
           placeholder={Globals.translate('login.password.place_holder')}
+          placeholderTextColor={desiredSkinTheme.loginModalPasswordPlaceHolderText}
           autoComplete="current-password"
           textContentType="password"
           secureTextEntry={!hasEye || pm.revealConfirm}

@@ -13,33 +13,28 @@ export interface LoginLayoutProps {
 }
 
 export const LoginLayoutV1 = observer(function LoginLayoutV1({ pm }: LoginLayoutProps) {
-  const isOpenBelow = Boolean(Globals.Features('login.layoutV2'))
+  const isRegisterBelow = Boolean(Globals.Features('login.layoutV2'))
   const register = (
     <Button
       kind="second"
       label={Globals.translate('header.register')}
       onPress={pm.register}
-      style={isOpenBelow ? styles.registerBelow : styles.register}
+      style={isRegisterBelow ? styles.registerBelow : styles.register}
+      labelStyle={[styles.registerLabel, isRegisterBelow && styles.large]}
     />
   )
   return (
     <LoginForm pm={pm}>
       <ThemedView style={styles.buttons}>
-        {!isOpenBelow && register}
-        <LoginButton pm={pm} alone={isOpenBelow} />
+        {!isRegisterBelow && register}
+        <LoginButton pm={pm} alone={isRegisterBelow} large={isRegisterBelow} />
       </ThemedView>
       <ThemedView style={styles.forgotten}>
         <Link onPress={pm.resetPassword}>{Globals.translate('header.forgot_password')}</Link>
       </ThemedView>
-      {!isOpenBelow && <ResponsibleGamingLine pm={pm} />}
-      {pm.location !== undefined && (
-        <Button
-          kind="quiet"
-          label={`${Globals.translate('generic.location')}: ${pm.location}`}
-          onPress={pm.changeLocation}
-        />
-      )}
-      {isOpenBelow && (
+      {!isRegisterBelow && <ResponsibleGamingLine pm={pm} />}
+      <LocationButton pm={pm} />
+      {isRegisterBelow && (
         <ThemedView style={styles.below}>
           <ThemedText style={styles.text}>Don’t have an account?</ThemedText>
           {register}
@@ -47,6 +42,13 @@ export const LoginLayoutV1 = observer(function LoginLayoutV1({ pm }: LoginLayout
       )}
     </LoginForm>
   )
+})
+
+/** Only where the brand serves several states. */
+export const LocationButton = observer(function LocationButton({ pm }: LoginLayoutProps) {
+  if (pm.location === undefined) return null
+  const label = `${Globals.translate('generic.location')}: ${pm.location}`
+  return <Button kind="quiet" label={label} onPress={pm.changeLocation} style={styles.location} />
 })
 
 /** The problem gambling helpline; the whole line links to its page. */
@@ -80,6 +82,9 @@ const styles = createStyle({
     borderColor: '@loginModalRegisterButtonBorder',
     backgroundColor: '@loginModalRegisterButtonBackground',
   },
+  registerLabel: { color: '@loginModalRegisterButtonText' },
+  large: { fontSize: 20, lineHeight: 26 },
+  location: { marginTop: 16 },
   forgotten: { marginVertical: 20, backgroundColor: '@loginModalResetPasswordContainerBackground' },
   help: {
     alignItems: 'center',

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { webToAppRoute } from '@/base/webToAppRoute'
 import { buildSettings } from '@/brand/buildSettings'
 import { openOutside } from '@/platform/links/openOutside'
 import { Link } from '@/ui/controls/Link'
@@ -41,7 +40,7 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
               : help.message}
           </ThemedText>
           {connexLink ? (
-            <Link onPress={() => webToAppRoute(`https://${connexLink}`)} style={styles.connex}>
+            <Link onPress={() => openSite(connexLink)} style={styles.connex}>
               {connexLink}
             </Link>
           ) : null}

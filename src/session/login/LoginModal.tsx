@@ -6,7 +6,7 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { LoginLayoutV1 } from './LoginLayoutV1'
+import { LocationButton, LoginLayoutV1 } from './LoginLayoutV1'
 import { LoginLayoutV2 } from './LoginLayoutV2'
 import { LoginModalModel } from './LoginModalModel'
 import { EnableTwoFactor, TwoFactorStep } from './TwoFactorStep'
@@ -50,6 +50,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
               <TwoFactorStep pm={pm} calls={!isV2 || Globals.Features('login.twoFaCallOtp') === true} />
             )}
             {step === AuthenticationSteps.ENABLE_TWO_FA && <EnableTwoFactor pm={pm} />}
+            {step !== AuthenticationSteps.LOGIN && !isV2 && <LocationButton pm={pm} />}
           </ThemedView>
         </KeyboardAwareScrollView>
       </ThemedView>

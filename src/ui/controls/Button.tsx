@@ -17,10 +17,13 @@ export interface ButtonProps {
   /** A smaller second line, such as an amount. */
   detail?: string
   style?: ThemedStyleProp
+  /** A disabled button keeps its own text colour. */
+  labelStyle?: ThemedStyleProp
   testID?: string
 }
 
-export function Button({ label, onPress, kind = 'main', busy, disabled, icon, detail, style, testID }: ButtonProps) {
+export function Button(props: ButtonProps) {
+  const { label, onPress, kind = 'main', busy, disabled, icon, detail, style, labelStyle, testID } = props
   const ink = disabled ? styles.disabledText : kind === 'main' ? styles.textOnGold : styles.text
   return (
     <ThemedButton
@@ -39,7 +42,7 @@ export function Button({ label, onPress, kind = 'main', busy, disabled, icon, de
         <>
           {icon && <ThemedEntypoIcon name={icon} size={18} style={ink} />}
           <ThemedView style={styles.texts}>
-            <ThemedText numberOfLines={2} style={[styles.label, ink]}>
+            <ThemedText numberOfLines={2} style={[styles.label, ink, labelStyle, disabled && ink]}>
               {label}
             </ThemedText>
             <Blank />

@@ -140,6 +140,8 @@ export const ownTokens = {
   formAndroidLineColor: 'transparent',
   formLabelColor: '@whisperDarker',
   formPlaceholderColor: '@light3',
+  formSecurityButtonBackground: '@dark4',
+  formSecurityButtonText: '@white',
   formRequiredText: '@goldText',
   formInputHeight: 48,
   formInputLabelColor: '@whisperDarker',

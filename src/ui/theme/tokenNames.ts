@@ -180,8 +180,6 @@ export const ruledTokens = [
   'formInputDisabledText',
   'formInputText',
   'formInputTextDetailsView',
-  'formSecurityButtonBackground',
-  'formSecurityButtonText',
   'formSelectionArrow',
   'formSelectionDisabledText',
   'formSelectionItemText',

@@ -1,5 +1,5 @@
 import { useState, type ComponentProps, type ReactNode } from 'react'
-import type { TextInputProps } from 'react-native'
+import type { ColorValue, TextInputProps } from 'react-native'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
@@ -64,11 +64,12 @@ export function TextField(props: TextFieldProps) {
   )
 }
 
-export function FieldError({ text }: { text: string }) {
+export function FieldError({ text, color }: { text: string; color?: ColorValue }) {
+  const style = [styles.errorText, color ? { color } : null]
   return (
     <ThemedView accessibilityRole="alert" style={styles.error}>
-      <ThemedEntypoIcon name="alert" size={14} style={styles.errorText} />
-      <ThemedText style={styles.errorText}>{text}</ThemedText>
+      <ThemedEntypoIcon name="alert" size={14} style={style} />
+      <ThemedText style={style}>{text}</ThemedText>
     </ThemedView>
   )
 }
@@ -89,5 +90,5 @@ const styles = createStyle({
   },
   disabledText: { color: '@light3' },
   error: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 6 },
-  errorText: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@down' },
+  errorText: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@formErrorColor' },
 })
