@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { dateTimeText } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
@@ -21,6 +22,14 @@ export function TransactionListItem({ transaction, transactionGroup, onCancel }:
   const id = (typeGroup === 'bets' && betId) || (transaction.transactionId ?? transaction.reference ?? '')
   const isCancellable =
     transaction.isCancellable && Globals.Features('account.withdrawal.cancelWithdrawalButtonDisplayed')
+  const isNarrow = useIsNarrow()
+  const balances = (
+    <>
+      <Balance label="cash" amount={balanceInfo?.withdrawal} />
+      <Balance label="reserved" amount={balanceInfo?.reserve} />
+    </>
+  )
+  const cancel = isCancellable && <CancelButton amount={amount} onPress={() => onCancel(transaction)} />
   return (
     <ThemedView role="group" style={styles.row}>
       <ThemedView style={styles.columns}>
@@ -33,8 +42,7 @@ export function TransactionListItem({ transaction, transactionGroup, onCancel }:
             style={styles.strong}
           />
         </ThemedView>
-        <Balance label="cash" amount={balanceInfo?.withdrawal} />
-        <Balance label="reserved" amount={balanceInfo?.reserve} />
+        {!isNarrow && balances}
       </ThemedView>
       <ThemedView style={styles.columns}>
         <ThemedView style={styles.wide}>
@@ -45,8 +53,9 @@ export function TransactionListItem({ transaction, transactionGroup, onCancel }:
           {taxOnWinnings !== undefined && <Field label="tax" value={formatMoney(taxOnWinnings)} />}
           <Field label="id" value={String(id)} />
         </ThemedView>
-        {isCancellable && <CancelButton amount={amount} onPress={() => onCancel(transaction)} />}
+        {isNarrow ? balances : cancel}
       </ThemedView>
+      {isNarrow && cancel}
     </ThemedView>
   )
 }

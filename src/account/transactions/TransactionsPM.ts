@@ -79,7 +79,7 @@ export class TransactionsPM {
   private refresh = (): void => {
     const isScrolling = Date.now() - this.scrolledAt < scrollPause
     this.hasMissedUpdate = isScrolling || this.pause !== undefined
-    if (!this.hasMissedUpdate) void this.store.fetchData()
+    if (!this.hasMissedUpdate) void this.store.refresh()
     this.pause ??= setTimeout(this.endPause, isScrolling ? scrollPause : refreshPause)
   }
 

@@ -107,6 +107,9 @@ function afterTax(row: TransactionRow, isCasino: boolean, taxRows: readonly Tran
   }
 }
 
+/** A refresh keeps most rows, and parsing their JSON is the dearest step. */
+const infos = new WeakMap<TransactionRow, TransactionInfo>()
+
 const cancellingGateways = ['PAYSAFE', 'PAYNEARME']
 
 /** Turns the server's rows into those of the history, in the same order. */
@@ -117,7 +120,8 @@ export function processTransactions(
   const relevant = withPartner(rows).filter((row) => !isNoise(row))
   const taxRows = relevant.filter(({ type }) => type === 'TAX_ON_WINNINGS')
   return relevant.map((row) => {
-    const info = readInfo(row.additionalInfo)
+    const info = infos.get(row) ?? readInfo(row.additionalInfo)
+    infos.set(row, info)
     const description = textOf(row.description)
     const deposit = pendingDeposits.find(({ linkedTransRef }) => Number(linkedTransRef) === Number(row.linkRef))
     return {

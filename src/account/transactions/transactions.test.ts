@@ -1,7 +1,9 @@
+import { move } from '@sandbox/world/accounts/money'
 import dayjs from 'dayjs'
 import { accountServer } from '@/account/test/accountServer'
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
+import { accountClassicApi } from '@/net/requests/account'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, loseNextReply, settled } from '@/session/test/server'
@@ -48,28 +50,48 @@ test('the newest load wins, and a logout forgets rows and filters', async () => 
   ])
 })
 
+test('a refresh of a long history loads only its end, and gives the rows of a full load', async () => {
+  const heavy = await server.logIn('heavy')
+  const [link, now] = [987_654_321, Date.now()]
+  const book = (type: string, cents: number, at: number) => move(heavy, { type, cents, at, link, description: '' })
+  book('STAKE', -500, now - 40 * 24 * 60 * 60_000)
+  await store.setDateRange({ ...lifetime(), toDate: dayjs().add(1, 'day') })
+  const before = store.transactions.length
+
+  // Its partner row is far older than what the refresh asks for.
+  book('SETTLEMENT', 900, now)
+  const ask = jest.spyOn(accountClassicApi, 'getTransactionHistory')
+  await store.refresh()
+  const refreshed = store.transactions
+  await store.fetchData()
+  const [part, whole] = await Promise.all(ask.mock.results.map(async ({ value }) => (await value).Result.transactions))
+  expect(part.length).toBeLessThan(whole.length / 2)
+  expect(refreshed.length).toBeGreaterThan(before)
+  expect(refreshed).toEqual(store.transactions)
+})
+
 test('a burst of balance updates loads at once and again at its end, and nothing loads after leaving', () => {
   jest.useFakeTimers()
-  const fetchData = jest.fn()
-  const pm = Object.assign(new TransactionsPM(), { store: { fetchData } })
+  const refresh = jest.fn()
+  const pm = Object.assign(new TransactionsPM(), { store: { refresh } })
   const update = () => WebSocketEventEmitter.getInstance().emit('streaming:accountBalanceUpdate', {})
   pm.mount()
   for (let updates = 0; updates < 3; updates++) update()
-  expect(fetchData).toHaveBeenCalledTimes(1)
+  expect(refresh).toHaveBeenCalledTimes(1)
   jest.advanceTimersByTime(refreshPause)
-  expect(fetchData).toHaveBeenCalledTimes(2)
+  expect(refresh).toHaveBeenCalledTimes(2)
   update()
   pm.dispose()
   update()
   jest.advanceTimersByTime(refreshPause * 2)
   jest.useRealTimers()
-  expect(fetchData).toHaveBeenCalledTimes(2)
+  expect(refresh).toHaveBeenCalledTimes(2)
 })
 
 test('a balance update waits until the list has stopped moving', () => {
   jest.useFakeTimers()
-  const fetchData = jest.fn()
-  const pm = Object.assign(new TransactionsPM(), { store: { fetchData } })
+  const refresh = jest.fn()
+  const pm = Object.assign(new TransactionsPM(), { store: { refresh } })
   pm.mount()
   pm.onScroll()
   WebSocketEventEmitter.getInstance().emit('streaming:accountBalanceUpdate', {})
@@ -77,11 +99,11 @@ test('a balance update waits until the list has stopped moving', () => {
     jest.advanceTimersByTime(100)
     pm.onScroll()
   }
-  const whileScrolling = fetchData.mock.calls.length
+  const whileScrolling = refresh.mock.calls.length
   jest.advanceTimersByTime(1_000)
   pm.dispose()
   jest.useRealTimers()
-  expect([whileScrolling, fetchData.mock.calls.length]).toEqual([0, 1])
+  expect([whileScrolling, refresh.mock.calls.length]).toEqual([0, 1])
 })
 
 test.each<[string, () => void, string, boolean]>([

@@ -4,12 +4,14 @@ import { requestDay } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { CriticalRequest } from '@/net/CriticalRequest'
+import type { TransactionRow } from '@/net/replies/account'
 import { accountApi, accountClassicApi } from '@/net/requests/account'
 import { paymentsApi } from '@/net/requests/payments'
 import { devWarn } from '@/platform/devWarn'
 import { accountStore } from '@/session/account/accountStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 import { linkOf, processTransactions, type TransactionRecord } from './processTransactions'
+import { changesSince, withRecent } from './recentRows'
 import { excludedTransactionTypes, sessionHistory, TRANSACTION_FILTERS } from './transactionGroups'
 
 /** "processing": too late to cancel. Undefined when there is nothing to report. */
@@ -17,18 +19,25 @@ export type CancelResult = 'cancelled' | 'processing' | 'refused' | 'unknown' | 
 
 const productTypes: Readonly<Record<string, string | undefined>> = { casino: 'GAMES', bets: 'SPBOK' }
 
+/** The server's rows behind each loaded history. */
+const serverRows = new WeakMap<readonly TransactionRecord[], readonly TransactionRow[]>()
+
 const lastDays = (): DateRange => ({ fromDate: dayjs().subtract(3, 'day'), toDate: dayjs() })
 
 /** The account's money movements and gaming sessions. The group and the period are kept after the screen closes. */
 export class TransactionsStore {
   typeFilter = 'all'
   searchToken = ''
-  readonly history = new Resource(fetchHistory)
+  readonly history = new Resource((startDate: number, endDate: number, group: string): Promise<TransactionRecord[]> => {
+    const shown = this.isRefreshing ? this.history.value : undefined
+    return fetchHistory(startDate, endDate, group, shown && serverRows.get(shown))
+  })
   readonly sessions = new Resource(
     async (from: string, to: string) => (await accountApi.getSessionHistory(from, to)).sessions ?? [],
   )
   defaultRange = lastDays()
   private chosenRange: DateRange | undefined = undefined
+  private isRefreshing = false
   private readonly cancellation = new CriticalRequest({
     send: (link: string) => paymentsApi.cancelWithdrawal(link),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
@@ -36,9 +45,9 @@ export class TransactionsStore {
   })
 
   constructor() {
-    makeAutoObservable<this, 'chosenRange'>(
+    makeAutoObservable<this, 'chosenRange' | 'isRefreshing'>(
       this,
-      { defaultRange: observableRef, chosenRange: observableRef },
+      { defaultRange: observableRef, chosenRange: observableRef, isRefreshing: false },
       { autoBind: true },
     )
   }
@@ -71,6 +80,14 @@ export class TransactionsStore {
     const { fromDate, toDate } = this.dateRangeFilter
     if (this.typeFilter === sessionHistory) await this.sessions.load(requestDay(fromDate), requestDay(toDate))
     else await this.history.load(fromDate.startOf('day').valueOf(), toDate.endOf('day').valueOf(), this.typeFilter)
+  }
+
+  /** After a balance update. Of a long history only the end is loaded: parsing all of it would stall the screen. */
+  refresh(): Promise<void> {
+    this.isRefreshing = true
+    const loaded = this.fetchData()
+    this.isRefreshing = false
+    return loaded
   }
 
   setTypeFilter(group: string): Promise<void> {
@@ -108,18 +125,34 @@ export class TransactionsStore {
   }
 }
 
-async function fetchHistory(startDate: number, endDate: number, group: string): Promise<TransactionRecord[]> {
-  const [from, to] = [new Date(startDate).toISOString(), new Date(endDate).toISOString()]
+const iso = (time: number) => new Date(time).toISOString()
+
+async function fetchRows(startDate: number, endDate: number, group: string): Promise<readonly TransactionRow[]> {
+  if (Globals.Features('account.transactions.historyApiV2'))
+    return (await accountApi.getTransactionHistory(historyFilter(startDate, endDate, group))).properties
+  const reply = await accountClassicApi.getTransactionHistory(
+    null,
+    iso(startDate),
+    iso(endDate),
+    excludedTransactionTypes,
+  )
+  return reply.Result.transactions
+}
+
+/** `known`: the rows of the last load, where its older part may be kept. */
+async function fetchHistory(startDate: number, endDate: number, group: string, known: readonly TransactionRow[] = []) {
   const { accountId } = accountStore
-  const rows = Globals.Features('account.transactions.historyApiV2')
-    ? (await accountApi.getTransactionHistory(historyFilter(startDate, endDate, group))).properties
-    : (await accountClassicApi.getTransactionHistory(null, from, to, excludedTransactionTypes)).Result.transactions
+  const since = changesSince(known)
+  const loaded = await fetchRows(Math.max(startDate, since ?? 0), endDate, group)
+  const rows = since ? withRecent(known, loaded, since) : loaded
   if (!rows.length) return []
   // The search only adds payment methods, so its failure must not cost the whole history.
   const pendingDeposits = await paymentsApi
-    .checkForDeposits({ accountId, from, to, status: 'PENDING' })
+    .checkForDeposits({ accountId, from: iso(startDate), to: iso(endDate), status: 'PENDING' })
     .catch((error: unknown) => void devWarn('The pending deposits were not loaded', error))
-  return processTransactions(rows, pendingDeposits)
+  const records = processTransactions(rows, pendingDeposits)
+  serverRows.set(records, rows)
+  return records
 }
 
 const historyFilter = (startDate: number, endDate: number, group: string) => ({
