@@ -1,3 +1,5 @@
+import { showError } from '@/account/shared/alerts'
+import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 
@@ -9,11 +11,18 @@ export class AccountSettingsPM {
     return displayPreferencesStore
   })
 
+  private isSaving = false
+
   async fetch(): Promise<void> {
     await this.settings.load()
   }
 
-  dispose(): void {
-    void displayPreferencesStore.updateAccountPreferences()
+  async dispose(): Promise<void> {
+    if (this.isSaving) return
+    this.isSaving = true
+    await displayPreferencesStore.updateAccountPreferences()
+    this.isSaving = false
+    // The other choices take effect on this device anyway, but a profile is hidden only by the server.
+    if (!displayPreferencesStore.isPrivacySaved) showError(Globals.translate('account.alert.privacy_unconfirmed'))
   }
 }

@@ -1,5 +1,6 @@
 import { accountServer } from '@/account/test/accountServer'
 import { accountStore } from '@/session/account/accountStore'
+import { savePrivacy } from '@/session/sessionHooks'
 import { answerAlerts, loseNextReply, settled } from '@/session/test/server'
 import { AccountClosurePM } from './AccountClosurePM'
 import { AccountSettingsPM } from './AccountSettingsPM'
@@ -16,9 +17,21 @@ test('leaving the settings sends what changed, and keeps what another device set
   await pm.fetch()
   pm.settings.value!.setShowBalance(false)
   preferences.oddsFormat = 'FRACTIONAL'
-  pm.dispose()
-  await settled()
+  await pm.dispose()
   expect(preferences).toMatchObject({ showBalance: false, oddsFormat: 'FRACTIONAL' })
+})
+
+test('a profile that could not be made private is reported, and is sent again on the next leaving', async () => {
+  await server.logIn('sam')
+  const save = jest.fn().mockRejectedValueOnce(new Error('No answer')).mockResolvedValue(undefined)
+  savePrivacy.fill(save)
+  const pm = new AccountSettingsPM()
+  await pm.fetch()
+  pm.settings.value!.setPrivateProfile(true)
+  await Promise.all([pm.dispose(), pm.dispose()])
+  expect(answerAlerts()).toEqual([expect.stringContaining('private profile')])
+  await pm.dispose()
+  expect([answerAlerts(), save.mock.calls]).toEqual([[], [[true], [true]]])
 })
 
 test.each<[string, () => void, string, boolean]>([

@@ -63,6 +63,7 @@ export const account = {
 
   'details.not_loaded': 'Your details could not be loaded',
   'details.saved': 'Changes saved',
+  'account.alert.privacy_unconfirmed': 'We could not confirm the change to your private profile. Please try again.',
   'account.alert.unconfirmed': 'We could not confirm that your changes were saved. Please try again.',
   'details.required.name': 'First name is required!',
   'details.invalid.name': 'Please enter a valid First Name!',

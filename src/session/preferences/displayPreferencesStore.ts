@@ -54,6 +54,10 @@ export class DisplayPreferencesStore {
     return this.known.acceptAllOddsChange ?? Globals.Features('betslip.priceChangeAcceptedAsDefault') === true
   }
 
+  get isPrivacySaved(): boolean {
+    return this.privateProfile === this.savedPrivacy
+  }
+
   /** Applies to all prices at once and persists across restarts. */
   async setOddsFormat(format: string): Promise<void> {
     this.change({ oddsFormat: format })
