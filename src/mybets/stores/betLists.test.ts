@@ -13,6 +13,7 @@ import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { betLists } from './betLists'
 import { parseOpenBet, parseSettledBet } from './betRecords'
+import { followOpenBets } from './followOpenBets'
 import { openBetsStore } from './openBetsStore'
 import { SettledBetsStore, settledBetsStore } from './settledBetsStore'
 
@@ -89,6 +90,20 @@ test('the screen shows settled bets placed less than four whole days ago', () =>
   const pm = new MyBetsPM()
   pm.tab = 'settled'
   expect(ids(pm.betData)).toEqual([94])
+})
+
+test('a balance update reloads the open bets once, as a partial cash-out elsewhere leaves their count alone', () => {
+  jest.useFakeTimers()
+  const reload = jest.fn()
+  const stop = followOpenBets(reload)
+  const push = () => WebSocketEventEmitter.getInstance().emit(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, {})
+  push()
+  push()
+  jest.advanceTimersByTime(1_000)
+  stop()
+  push()
+  jest.advanceTimersByTime(1_000)
+  expect(reload).toHaveBeenCalledTimes(1)
 })
 
 test('the settled tab fetches on account pushes with a pause, and leaves other listeners alone', () => {

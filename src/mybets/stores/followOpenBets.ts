@@ -13,24 +13,28 @@ const burst = 250
 export function followOpenBets(reload: () => unknown): () => void {
   const bus = WebSocketEventEmitter.getInstance()
   let timer: ReturnType<typeof setTimeout> | undefined
-  let hasSettled = false
+  let hasChanged = false
 
   const schedule = () => void (timer ??= setTimeout(check, burst))
+
+  function onChange() {
+    hasChanged = true
+    schedule()
+  }
 
   function check() {
     timer = undefined
     if (cashoutStore.isBusy()) return schedule()
     const stillOpen = openBetsStore.openBets.filter(({ id }) => !cashoutStore.isFullyCashedOut(id))
-    if (hasSettled || stillOpen.length !== openBetsStore.openBetsCount) reload()
-    hasSettled = false
+    if (hasChanged || stillOpen.length !== openBetsStore.openBetsCount) reload()
+    hasChanged = false
   }
 
   const listeners = [
     bus.on(accountStreamingEvents.OPEN_BETS, schedule),
-    bus.on(accountStreamingEvents.BET_UPDATE, () => {
-      hasSettled = true
-      schedule()
-    }),
+    bus.on(accountStreamingEvents.BET_UPDATE, onChange),
+    // A partial cash-out on another device is announced by nothing else. Our own reloads by itself.
+    bus.on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, () => cashoutStore.isBusy() || onChange()),
   ]
   return () => {
     clearTimeout(timer)
