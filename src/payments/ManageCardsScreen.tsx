@@ -4,6 +4,7 @@ import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { LoadState } from '@/ui/feedback/LoadState'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { parseDisplayName } from './methodFilters'
@@ -21,6 +22,7 @@ class ManageCardsPM {
 const openDeposit = () => Globals.navigate('DEPOSIT_VIEW')
 
 export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsScreen() {
+  const isNarrow = useIsNarrow()
   const columns = [
     translate('cards.deposits', '', { currency: currencySymbol() }),
     translate('cards.withdrawals'),
@@ -35,18 +37,20 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
           <ThemedText style={paymentStyles.heading}>{translate('cards.warning.title')}</ThemedText>
           <ThemedText style={paymentStyles.note}>{translate('cards.warning.text')}</ThemedText>
         </ThemedView>
-        <ThemedView style={styles.table}>
+        <ThemedView>
           <ThemedView style={styles.row}>
-            <ThemedText style={[styles.name, styles.header]}>{translate('cards.details')}</ThemedText>
+            <ThemedText style={[styles.name, isNarrow && styles.ownLine, styles.header]}>
+              {translate('cards.details')}
+            </ThemedText>
             {columns.map((column) => (
               <ThemedText key={column} numberOfLines={1} adjustsFontSizeToFit style={[styles.total, styles.header]}>
                 {column}
               </ThemedText>
             ))}
-            <ThemedView style={styles.action} />
+            <ThemedView style={[styles.action, styles.noButton]} />
           </ThemedView>
           <LoadState of={paymentsStore.registrations} compact>
-            {(cards) => cards.map((card) => <CardRow key={card.id} card={card} />)}
+            {(cards) => cards.map((card) => <CardRow key={card.id} card={card} isNarrow={isNarrow} />)}
           </LoadState>
         </ThemedView>
         <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
@@ -56,13 +60,13 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
   )
 })
 
-function CardRow({ card }: { card: SavedPaymentMethod }) {
+function CardRow({ card, isNarrow }: { card: SavedPaymentMethod; isNarrow: boolean }) {
   const displayName = parseDisplayName(card)
   // The end of a wallet's address or handle would say nothing.
   const name = displayName.includes('@') ? displayName : `**** ${displayName.slice(-4)}`
   return (
     <ThemedView style={styles.row}>
-      <ThemedText numberOfLines={2} style={styles.name}>
+      <ThemedText numberOfLines={1} ellipsizeMode="middle" style={[styles.name, isNarrow && styles.ownLine]}>
         {name}
       </ThemedText>
       <ThemedText style={styles.total}>{card.totalDeposits}</ThemedText>
@@ -80,11 +84,12 @@ function CardRow({ card }: { card: SavedPaymentMethod }) {
 }
 
 const styles = createStyle({
-  table: { marginHorizontal: -8 },
-  row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: '@dark4' },
-  name: { flex: 1, minWidth: 66, fontSize: 12, lineHeight: 16 },
-  total: { flex: 1, minWidth: 62, fontSize: 12, lineHeight: 16, textAlign: 'right' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', borderBottomWidth: 1, borderColor: '@dark4' },
+  name: { flexGrow: 1, flexBasis: 0, fontSize: 12, lineHeight: 16 },
+  ownLine: { flexBasis: '100%', paddingTop: 10, fontWeight: '600' },
+  total: { width: 64, fontSize: 12, lineHeight: 16, textAlign: 'right' },
   header: { fontSize: 10, color: '@light2' },
-  action: { width: 52, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  noButton: { height: 28 },
+  action: { width: 58, marginLeft: 'auto', height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   actionText: { fontSize: 12, fontWeight: '700', color: '@goldText' },
 })

@@ -17,11 +17,10 @@ export const DepositAmount = observer(function DepositAmount(props: { pm: Deposi
   return (
     <ThemedView style={paymentStyles.group}>
       <PaymentAmountInput label={translate('forms.amount')} value={pm.amount} onChange={pm.onChange} />
-      {pm.minLimit ? (
-        <ThemedText style={paymentStyles.note}>
-          {translate('deposit.minimum_amount', '', { minAmount: short(pm.minLimit) })}
-        </ThemedText>
-      ) : null}
+      {/* The line keeps its place until a method is chosen, so that nothing below it jumps. */}
+      <ThemedText style={paymentStyles.note}>
+        {pm.minLimit ? translate('deposit.minimum_amount', '', { minAmount: short(pm.minLimit) }) : '\u00a0'}
+      </ThemedText>
       <ThemedView style={paymentStyles.row}>
         {presets.map((preset) => {
           const isChosen = preset === pm.amount

@@ -18,7 +18,7 @@ interface Props {
 /** The deposit methods: a scrolling row, or a grid where the theme lets it wrap. */
 export const PaymentGatewaySelector = observer(function PaymentGatewaySelector(props: Props) {
   const { activeGateway, showInput, onPaymentChange } = props
-  const width = useTileWidth()
+  const width = useTileWidth(paymentsStore.depositMethods.length)
   return (
     <MethodRow accessibilityLabel={translate('deposit.choose_method')} contentContainerStyle={styles.row}>
       {paymentsStore.depositMethods.map((key) => {

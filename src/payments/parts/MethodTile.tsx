@@ -31,10 +31,12 @@ const leastWidth = 80
 const gap = 8
 const formPadding = 16
 
-/** The width at which whole tiles fill a form's line. */
-export function useTileWidth(): number {
+/** The width at which whole tiles fill a form's line, and spread evenly over several: nine are 3 by 3, not 4, 4 and 1. */
+export function useTileWidth(count: number): number {
   const line = columnOf(useWindowDimensions().width) - 2 * formPadding + gap
-  return Math.floor(line / Math.floor(line / (leastWidth + gap))) - gap
+  const most = Math.floor(line / (leastWidth + gap))
+  const columns = count > most ? Math.ceil(count / Math.ceil(count / most)) : most
+  return Math.floor(line / columns) - gap
 }
 
 export function MethodTile({ label, logo, selected, onPress, locked, style, logoStyle, labelStyle }: MethodTileProps) {

@@ -37,11 +37,11 @@ interface Props {
 
 /** Boxes in a grid, or one row for each method. */
 export const WithdrawalMethodTiles = observer(function WithdrawalMethodTiles({ selected, onChange }: Props) {
-  const width = useTileWidth()
   const isGrid = Features('account.withdrawal.horizontalLayout') === true
   const showsAll = Features('account.withdrawal.greyedOutFlow') === true
   const isTinted = Features('account.withdrawal.methodImagesColorOverlay') === true
   const methods = showsAll ? paymentsStore.withdrawalMethods : paymentsStore.withdrawalMethodsFiltered
+  const width = useTileWidth(methods.length)
   return (
     <MethodRow
       horizontal={isGrid}
