@@ -25,8 +25,14 @@ function chunk(type: string, data: Buffer) {
   return Buffer.concat([length, body, sum])
 }
 
+/** How much of a head and shoulders covers this point of the unit square, with a soft edge. */
+function figureAt(x: number, y: number): number {
+  const depth = Math.max(0.17 - Math.hypot(x - 0.5, y - 0.38), 0.36 - Math.hypot(x - 0.5, y - 0.98))
+  return Math.min(1, Math.max(0, depth * 80))
+}
+
 /** A striped PNG in the size and colours given by its name ("hero-gold-640x320.png"); other names get defaults. */
-export function renderImage(name: string): Buffer {
+export function renderImage(name: string, withFigure = false): Buffer {
   const [, w = '96', h = w] = /(\d{1,4})x(\d{1,4})/.exec(name) ?? []
   const [width, height] = [w, h].map((text) => Math.min(largest, Math.max(1, Number(text)))) as [number, number]
   const words = name.toLowerCase().split(/[^a-z]+/)
@@ -42,7 +48,8 @@ export function renderImage(name: string): Buffer {
     for (let x = 0; x < width; x++) {
       const second = !first && Math.floor((x + y) / stripe) % 2 === 1
       const shade = first ? 0.45 + (0.55 * (x + y)) / (width + height) : 1
-      for (const part of second ? two : one) rows[at++] = part * shade
+      const light = withFigure ? 0.7 * figureAt(x / width, y / height) : 0
+      for (const part of second ? two : one) rows[at++] = part * shade * (1 - light) + 255 * light
     }
   }
   return encodePng(width, height, rows)

@@ -65,7 +65,7 @@ export const pageServices: readonly Service[] = [
       at: `GET root/s3/:bucket/${folder}/:name`,
       session: 'none',
       reads: { name: text },
-      answer: ({ params }) => new Content('image/png', renderImage(params.name)),
+      answer: ({ params }) => new Content('image/png', renderImage(params.name, folder === 'avatars')),
     }),
   ),
 ]
