@@ -10,11 +10,11 @@ const longestReply = 1_000_000
 export const draw = (...names: (string | number)[]): number =>
   createHash('sha1').update(names.join('\n')).digest().readUInt32BE() / 2 ** 32
 
-export const pick = <T>(list: readonly T[], ...names: (string | number)[]): T =>
+const pick = <T>(list: readonly T[], ...names: (string | number)[]): T =>
   list[Math.floor(draw(...names) * list.length)]!
 
 /** The `count` names that this key draws first. */
-export const sample = (names: Iterable<string>, count: number, key: string): string[] =>
+const sample = (names: Iterable<string>, count: number, key: string): string[] =>
   [...new Set(names)]
     .map((name) => ({ name, order: draw(key, name) }))
     .toSorted((one, other) => one.order - other.order)

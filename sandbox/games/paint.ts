@@ -17,7 +17,7 @@ export const polygon = (colour: string, ...xy: number[]): Shape => ({
 })
 
 /** A closed curve; `at` gets angles around the full circle. */
-export const curve = (colour: string, at: (angle: number, step: number) => Point, steps = 64): Shape => ({
+const curve = (colour: string, at: (angle: number, step: number) => Point, steps = 64): Shape => ({
   colour,
   points: Array.from({ length: steps }, (_, step) => at((step / steps) * 2 * Math.PI, step)),
 })

@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify'
 import type { Reader } from './parameters'
 
 /** A larger file is answered with 413. */
-export const UPLOAD_LIMIT = 5_242_880
+const UPLOAD_LIMIT = 5_242_880
 
 /** Held in memory for the length of its request, never written to disk. */
 export class UploadedFile {

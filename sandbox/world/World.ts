@@ -31,7 +31,7 @@ export interface WorldOptions {
   repeatable?: boolean
 }
 
-export const standardSeed = 20_261
+const standardSeed = 20_261
 
 const allProducts = {
   sportsbook: true,

@@ -27,7 +27,7 @@ export interface CashoutRequest {
 export const canBeCashedOut = ({ type }: Pick<PlacedBet, 'type'>): boolean => type === 'SINGLE' || type === 'MULTIPLE'
 
 /** What a full cash-out pays now, in cents; 0 when there is no offer. */
-export function offerOf(bet: PlacedBet): number {
+function offerOf(bet: PlacedBet): number {
   if (bet.settled || !canBeCashedOut(bet)) return 0
   let [placedPrice, currentPrice] = [1, 1]
   for (const leg of bet.legs) {

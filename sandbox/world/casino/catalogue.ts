@@ -12,7 +12,7 @@ export const launchAggregators = [
 ] as const
 
 /** Its catalogue URLs carry no session, so its one game is free to play. */
-export const houseAggregator = 'HOUSE'
+const houseAggregator = 'HOUSE'
 
 type Kind = 'slots' | 'table' | 'live'
 

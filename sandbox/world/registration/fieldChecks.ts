@@ -6,7 +6,7 @@ import { stateOfPostcode } from './postcodes'
 /** A customer's entries by the server's field names. Empty entries are left out. */
 export type Entries = Partial<Record<string, string>>
 
-export const minAge = 21
+const minAge = 21
 export const goodPassword = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d).{8,20}$/
 export const duplicateAccount = 'error.registration.duplicate.account'
 

@@ -14,7 +14,7 @@ const sections = [
 
 const dayText = (date: string | undefined) => date && dayjs(date).format(Globals.Features('dateFormat'))
 
-export function statementRows(statement: WinLossStatement): Cell[][] {
+function statementRows(statement: WinLossStatement): Cell[][] {
   return [
     [statement.firstName, statement.lastName, statement.userName, statement.email],
     [],

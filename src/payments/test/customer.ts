@@ -4,7 +4,7 @@ import type { GatewayPage } from '@/payments/gateways/GatewayPage'
 import { openServer, password, settled } from '@/session/test/server'
 import { app as firstApp } from './app'
 
-export const goodCard = '4111111111111111'
+const goodCard = '4111111111111111'
 
 /** A fresh sandbox world for each test, and the steps that a customer takes in it. */
 export function paymentsCustomer() {
