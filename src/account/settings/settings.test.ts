@@ -1,7 +1,7 @@
 import { accountServer } from '@/account/test/accountServer'
 import { accountStore } from '@/session/account/accountStore'
 import { savePrivacy } from '@/session/sessionHooks'
-import { answerAlerts, loseNextReply, settled } from '@/session/test/server'
+import { answerAlerts, loseNextReply } from '@/session/test/server'
 import { AccountClosurePM } from './AccountClosurePM'
 import { AccountSettingsPM } from './AccountSettingsPM'
 import { CommunicationPreferencesPM, MarketingPreferencesPM } from './CommunicationPreferencesPM'

@@ -1,3 +1,4 @@
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
@@ -12,13 +13,16 @@ interface ActionButtonProps {
 }
 
 export function ActionButton({ label, onPress, outlined, disabled, style }: ActionButtonProps) {
+  const isNarrow = useIsNarrow()
   return (
     <ThemedButton
       disabled={disabled}
       style={[styles.button, outlined && styles.outlined, disabled && styles.disabled, style]}
       onPress={onPress}
     >
-      <ThemedText style={[styles.label, disabled && styles.disabledLabel]}>{label}</ThemedText>
+      <ThemedText style={[styles.label, isNarrow && styles.narrowLabel, disabled && styles.disabledLabel]}>
+        {label}
+      </ThemedText>
     </ThemedButton>
   )
 }
@@ -35,5 +39,6 @@ const styles = createStyle({
   outlined: { borderWidth: 1, borderColor: '@up', backgroundColor: 'transparent' },
   disabled: { borderWidth: 0, backgroundColor: '@formDisabledButtonBackground' },
   label: { fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'center', color: '@cashOutButtonText' },
+  narrowLabel: { fontSize: 14 },
   disabledLabel: { color: '@light2' },
 })

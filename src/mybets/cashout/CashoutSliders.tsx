@@ -3,6 +3,7 @@ import { formatMoney } from '@/core/money'
 import { presenter } from '@/ui/binding/presenter'
 import { Slider } from '@/ui/controls/Slider'
 import type { SliderProps } from '@/ui/controls/sliderProps'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -15,7 +16,8 @@ import {
   type ControlProps,
 } from './sliderModels'
 
-const marks = [10, 20, 30, 40, 50, 60, 70, 80, 90]
+const allMarks = [10, 20, 30, 40, 50, 60, 70, 80, 90]
+const narrowMarks = [10, 30, 50, 70, 90]
 const markWidth = 30
 
 const calculateMarkPosition = (mark: number) =>
@@ -43,6 +45,7 @@ const Cancel = ({ block }: ControlProps) => (
 export const PartialCashoutSlider = presenter<ControlProps, PartialCashoutSliderPM>(
   PartialCashoutSliderPM,
   function PartialCashoutSlider({ pm, block }) {
+    const marks = useIsNarrow() ? narrowMarks : allMarks
     return (
       <>
         <ThemedView>

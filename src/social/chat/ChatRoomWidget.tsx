@@ -10,6 +10,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Card } from '@/ui/layout/Card'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { ChatRoomWidgetPM } from './ChatRoomWidgetPM'
@@ -39,12 +40,13 @@ export const ChatRoomWidget = presenter(ChatRoomWidgetPM, function ChatRoomWidge
 
 function ChatEntry({ bet, isExpanded, onToggle }: { bet: SocialBet; isExpanded: boolean; onToggle: () => void }) {
   const { comboId, comboRebetAccounts } = bet._openBet
+  const faces = useIsNarrow() ? [0] : [0, 1, 2]
   const title = chatEntryTitle(bet.parts.map(({ event }) => event))
   return (
     <Card>
       <ThemedView style={[socialStyles.row, styles.header]}>
         <ThemedView style={styles.faces}>
-          {[0, 1, 2].map((place) => (
+          {faces.map((place) => (
             <AvatarFrame key={place} place={GENERIC_PICTURE} style={[roundFrame(24), styles.face]} />
           ))}
         </ThemedView>
