@@ -3,6 +3,8 @@ const [{ transformIgnorePatterns, moduleNameMapper }] = require('../../jest.conf
 
 /** Every file directly in this folder holds the journeys of one feature, and runs once as iOS and once as Android. */
 module.exports = {
+  // Every journey loads the app afresh, and Jest keeps those modules. A worker would grow to 3 GB.
+  workerIdleMemoryLimit: '1500MB',
   projects: ['ios', 'android'].map((os) => ({
     displayName: os,
     preset: `jest-expo/${os}`,
