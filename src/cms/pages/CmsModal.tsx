@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { TitleMode } from '@/cms/widgets/text/TitleMode'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
@@ -16,7 +17,9 @@ export const CmsModal = observer(function CmsModal() {
         <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={close}>
           <ThemedEntypoIcon name="circle-with-cross" size={22} style={styles.icon} />
         </ThemedButton>
-        <CmsRoutePage route={cmsRoute} footer={false} />
+        <TitleMode value="withoutBack">
+          <CmsRoutePage route={cmsRoute} footer={false} />
+        </TitleMode>
       </ThemedView>
     </ModalLayer>
   )

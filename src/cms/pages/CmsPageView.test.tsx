@@ -1,10 +1,11 @@
 import { act, render, screen } from '@testing-library/react'
+import { Profiler } from 'react'
 import { settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { installTexts } from '@/test/installTexts'
 import { CmsPageView } from './CmsPageView'
 
 const replies: Replies = { events: { events: [] }, 'cms/promotions': { promotions: [] } }
-let pages = 0
+let shown = 0
 
 beforeAll(() => {
   globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
@@ -17,7 +18,7 @@ type Widget = [type: string, props?: object]
 
 /** Any route below the page's own gets an empty page. */
 async function show(widgets: Widget[]): Promise<void> {
-  const route = `/page${++pages}`
+  const route = `/page${++shown}`
   const rows = widgets.map(([type, props]) => [{ type, props }])
   replies['cms/page'] = (_: unknown, query: URLSearchParams) => ({ rows: query.get('route') === route ? rows : [] })
   render(<CmsPageView route={route} scrollable={false} footer={false} />)
@@ -70,4 +71,20 @@ test('a promotion that starts later replaces the empty state', async () => {
   expect(saysEmpty()).toBe(true)
   await wait(3)
   expect([saysEmpty(), screen.queryByRole('button', { name: 'Boost' }) !== null]).toEqual([false, true])
+})
+
+test('a page of tabs alone is never called empty on its way to the first tab', async () => {
+  const pages: Record<string, Widget[]> = { '/lobby': [tabs], '/lobby/games': [tabs, text] }
+  replies['cms/page'] = (_: unknown, query: URLSearchParams) => ({
+    rows: pages[query.get('route') ?? '']?.map(([type, props]) => [{ type, props }]),
+  })
+  const sightings: boolean[] = []
+  render(
+    <Profiler id="page" onRender={() => sightings.push(saysEmpty())}>
+      <CmsPageView route="/lobby" scrollable={false} footer={false} />
+    </Profiler>,
+  )
+  await wait(1)
+  expect(screen.getByText('Welcome')).toBeTruthy()
+  expect(sightings).not.toContain(true)
 })

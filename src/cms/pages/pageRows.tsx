@@ -3,7 +3,8 @@ import { View } from 'react-native'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { getWidget } from '@/cms/widgets/widgetRegistry'
 import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
-import type { CmsWidgetModel, WidgetType } from '@/core'
+import type { CmsWidgetModel, TabsWidget, WidgetType } from '@/core'
+import { hasOwnPage } from '@/core/cms/TabsWidget'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
@@ -28,6 +29,12 @@ const unsupported: string[] = [
 /** These only lead to content. */
 const frames: string[] = [WIDGET_TYPES.TITLE, WIDGET_TYPES.TABS, WIDGET_TYPES.CASINO_FILTER]
 
+const replacesRowsBelow = (widget: CmsWidgetModel): widget is TabsWidget =>
+  widget.type === WIDGET_TYPES.TABS && Boolean((widget as TabsWidget).props.subRoutes)
+
+/** The first tab is about to load its page, so it is too early to call this one empty. */
+const opensOwnPage = ({ tabs: [first] }: TabsWidget) => first !== undefined && hasOwnPage(first.route)
+
 /** The rows of some widgets. `hasContent` counts only what is below the tabs, where tabs replace that part. */
 export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place) {
   const rows: ListRow[] = []
@@ -39,7 +46,7 @@ export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place) {
     if (isShown && position) rows.push(...gap(key, '@cmsWidgetMarginTop'))
     rows.push(...own)
     if (isShown) rows.push(...gap(key, '@cmsWidgetMarginBottom'))
-    if (place.inline && widget.type === WIDGET_TYPES.TABS) hasContent = false
+    if (replacesRowsBelow(widget)) hasContent = !place.inline && opensOwnPage(widget)
     else hasContent ||= isShown && !frames.includes(widget.type)
   }
   return { rows, hasContent }
@@ -69,7 +76,16 @@ function gap(key: string, token: '@cmsWidgetMarginTop' | '@cmsWidgetMarginBottom
 export function pageRows(pm: CmsPagePM): ListRow[] {
   const { widgets, route, inline, updateRoute } = pm
   const { rows, hasContent } = widgetRows(widgets, { route, inline, updateRoute })
-  return hasContent || !rows.length ? rows : [...rows, row(`state ${route}`, PageState, { pm })]
+  return hasContent || !rows.length ? rows : [...rows, row(`state ${route}`, StateRow, { pm })]
+}
+
+/** The states are drawn for a dark page, and the casino's is light. */
+function StateRow({ pm }: { pm: CmsPagePM }) {
+  return (
+    <ThemedView style={pm.page || pm.request.hasFailed ? styles.state : undefined}>
+      <PageState pm={pm} />
+    </ThemedView>
+  )
 }
 
 const keys = new WeakMap<CmsWidgetModel, string>()
@@ -109,4 +125,5 @@ function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
 const styles = createStyle({
   place: { paddingHorizontal: 8, paddingTop: 8, paddingBottom: 14 },
   shape: { flex: 1 },
+  state: { margin: 8, borderRadius: 6, backgroundColor: '@black' },
 })

@@ -1,6 +1,7 @@
 import { Linking } from 'react-native'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { selectionController } from '@/betslip/selectionController'
 import { domainStore } from '@/config/domainStore'
 import { overrideFeatures } from '@/config/features'
@@ -121,6 +122,18 @@ describe('tabs', () => {
     ['/sports/golf', [], -1],
   ])('on %s the right tab is selected', (route, list, id) => {
     expect(open(list, { route }).selectedTabId).toBe(id)
+  })
+
+  test('the first tab is tracked once for each visit of its page', () => {
+    const track = jest.spyOn(otherLevelsTracker, 'registerEvent').mockImplementation()
+    const pm = open(tabs)
+    pm.fetch()
+    new TabsWidgetPM(pm.props).fetch()
+    expect(track.mock.calls).toEqual([['browse', { Category: 'Navigation', SubCategory: 'Games' }]])
+    Globals.navigate('POPULAR')
+    Globals.navigate('CMS', { route: '/sports/golf' })
+    pm.fetch()
+    expect(track).toHaveBeenCalledTimes(2)
   })
 
   test('the first tab loads its page once, and not again when the tabs remount', () => {

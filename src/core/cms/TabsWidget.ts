@@ -9,6 +9,9 @@ export interface PageTab {
   route: string
 }
 
+/** The other tabs show the page that holds them. */
+export const hasOwnPage = (tabRoute: string): boolean => tabRoute !== '' && tabRoute !== 'casino'
+
 export class TabsWidget extends CmsWidgetModel<'tabs'> {
   readonly tabs: PageTab[] = (this.props.tabs ?? []).map(
     ({ id, label = '', name = label, icon = 'none', route = '' }, position) => ({

@@ -16,7 +16,7 @@ export const SecondHeader = observer(function SecondHeader() {
   if (!Globals.Features('header.secondHeader') || !(isLoggedIn || hasClock)) return null
   return (
     <>
-      <ThemedView style={[styles.strip, !isLoggedIn && styles.visitor]}>
+      <ThemedView style={styles.strip}>
         {Globals.Features('header.secondHeader.showLastLoginTime') && <LastLoginTime singleRow={!hasClock} />}
         <ThemedView style={styles.end}>
           {hasClock && (
@@ -39,9 +39,7 @@ const styles = createStyle({
     paddingBottom: 3,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
     backgroundColor: '@headerSecondaryBackground',
   },
-  visitor: { justifyContent: 'flex-end' },
-  end: { alignItems: 'flex-end' },
+  end: { marginLeft: 'auto', alignItems: 'flex-end' },
 })

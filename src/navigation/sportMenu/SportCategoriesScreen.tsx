@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { core, type CategoryNode, type CompetitionNode } from '@/core'
 import { PageFooter } from '@/sports/event/PageFooter'
+import { openCompetition } from '@/sports/lists/openSport'
 import { TreeNodeState } from '@/sports/tree/TreeNodeState'
 import { getImages } from '@/ui/format/utils'
 import { FlagIcon } from '@/ui/icons/FlagIcon'
@@ -67,13 +68,7 @@ function Header({ category, isOpen }: { category: CategoryNode; isOpen: boolean 
 
 function Competition({ competition, sport }: { competition: CompetitionNode; sport: string }) {
   const { id, name, parent } = competition
-  const open = () =>
-    Globals.navigate(
-      'Competition',
-      { sport, catName: parent.name, compId: id, compName: name },
-      undefined,
-      `comp_${sport}_${id}`,
-    )
+  const open = () => openCompetition({ id, name, sport, catName: parent.name })
   return (
     <ThemedButton accessibilityLabel={name} style={styles.competition} onPress={open}>
       <ThemedText numberOfLines={2} style={styles.competitionName}>

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { CmsRoutePage } from '@/cms/pages/CmsRoutePage'
-import { HasOwnTitle } from '@/cms/widgets/text/HasOwnTitle'
 import { HtmlText } from '@/cms/widgets/text/HtmlText'
+import { TitleMode } from '@/cms/widgets/text/TitleMode'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
@@ -38,9 +38,9 @@ export function OfferTermsModal({ showTerms, onClose, header, route, text }: Off
       </ThemedView>
       <ThemedScrollView tabIndex={0} style={styles.page} contentContainerStyle={{ paddingBottom: bottom + 16 }}>
         {route ? (
-          <HasOwnTitle value>
+          <TitleMode value="hidden">
             <CmsRoutePage route={route} scrollable={false} footer={false} />
-          </HasOwnTitle>
+          </TitleMode>
         ) : text ? (
           <HtmlText html={text} />
         ) : (

@@ -1,5 +1,12 @@
 import { Children, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react'
-import { View, type ScrollViewInstance, type StyleProp, type ViewStyle } from 'react-native'
+import {
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollViewInstance,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { themed } from '@/ui/theme/themedComponent'
@@ -38,6 +45,8 @@ export function Carousel({ dots = true, selectedIndex = 0, pageWidth, afterChang
   const [index, setIndex] = useState(selectedIndex)
   const scroll = useRef<ScrollViewInstance>(null)
   const held = useRef(false)
+  // A phone cancels the touch as soon as it becomes a drag, so `held` does not cover that.
+  const dragged = useRef(false)
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined)
   const reduced = useReducedMotion()
 
@@ -47,7 +56,7 @@ export function Carousel({ dots = true, selectedIndex = 0, pageWidth, afterChang
   const place = (page: number, animated: boolean) => scroll.current?.scrollTo({ x: (page + before) * width, animated })
 
   const settle = (x: number) => {
-    if (!width) return
+    if (!width || dragged.current) return
     const page = Math.round(x / width) - before
     const shown = (page + count) % count
     if (shown !== page) place(shown, false)
@@ -55,8 +64,13 @@ export function Carousel({ dots = true, selectedIndex = 0, pageWidth, afterChang
     setIndex(shown)
     afterChange?.(shown)
   }
+  const settleSoon = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { x } = nativeEvent.contentOffset
+    clearTimeout(rest.current)
+    rest.current = setTimeout(() => settle(x), restAfter)
+  }
   const turn = useEffectEvent(() => {
-    if (held.current) return
+    if (held.current || dragged.current) return
     if (endless || index < count - 1) place(index + 1, true)
     else place(0, true)
   })
@@ -85,16 +99,18 @@ export function Carousel({ dots = true, selectedIndex = 0, pageWidth, afterChang
         ref={scroll}
         pagingEnabled
         snapToInterval={pageWidth}
+        disableIntervalMomentum
         decelerationRate={pageWidth ? 'fast' : 'normal'}
         scrollEventThrottle={32}
         onTouchStart={() => (held.current = true)}
         onTouchEnd={() => (held.current = false)}
         onTouchCancel={() => (held.current = false)}
-        onScroll={({ nativeEvent }) => {
-          const { x } = nativeEvent.contentOffset
-          clearTimeout(rest.current)
-          rest.current = setTimeout(() => settle(x), restAfter)
+        onScrollBeginDrag={() => (dragged.current = true)}
+        onScrollEndDrag={(event) => {
+          dragged.current = false
+          settleSoon(event)
         }}
+        onScroll={settleSoon}
       >
         {strip.map((page, position) => (
           <View key={position} {...(pages[position - before] ? undefined : copy)} style={{ width }}>

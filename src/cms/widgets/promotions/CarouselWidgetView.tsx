@@ -1,3 +1,4 @@
+import { View } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { casinoSearchAllBar } from '@/cms/widgets/casinoSlots'
 import type { Renderer } from '@/cms/widgets/widgetRenderer'
@@ -9,7 +10,10 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { CarouselWidgetPM, shownPromotions, turnTime } from './CarouselWidgetPM'
 import { PromotionWidgetView } from './PromotionWidgetView'
 
-const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2')).CarouselWidgetV2)
+const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2')).CarouselWidgetV2, {
+  // Keeps the space that the page has reserved.
+  loading: <View style={{ height: 160 }} />,
+})
 let isV2: boolean | undefined
 
 /** An auto-advancing carousel. It restarts when the promotions change. */

@@ -21,13 +21,13 @@ export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
     const column = columnOf(useWindowDimensions().width)
     if (isHidden(pm.props.widget)) return null
     const { ratio, isVertical, buttonLink, button2Link, data } = pm
-    const { title, promoDetails, button2Text = '' } = data
+    const { title, promoDetails, buttonText, button2Text = '' } = data
     const width = inCarousel ? narrower(column) : column
     const size = { width, height: Math.round(width / (ratio || 2.5)) }
     return (
-      <>
+      <ThemedView>
         <ThemedButton
-          accessibilityLabel={title}
+          accessibilityLabel={title || promoDetails || buttonText}
           activeOpacity={0.8}
           style={!noTexts && styles.offer}
           onPress={() => pm.onClick(buttonLink)}
@@ -39,18 +39,18 @@ export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
               <Skeleton style={styles.skeleton} />
             </ThemedView>
           )}
-          {Boolean(Globals.Features('promotions.secondLinkOnOverlay')) && !isVertical && button2Link !== '' && (
-            <ThemedButton
-              accessibilityLabel={button2Text}
-              style={[styles.overlay, { top: size.height * 0.7, height: size.height * 0.3 }]}
-              onPress={() => pm.onClick(button2Link)}
-            />
-          )}
           {!noTexts && title ? <ThemedText style={styles.title}>{title}</ThemedText> : null}
           {!noTexts && promoDetails ? <ThemedText style={styles.details}>{promoDetails}</ThemedText> : null}
         </ThemedButton>
+        {Boolean(Globals.Features('promotions.secondLinkOnOverlay')) && !isVertical && button2Link !== '' && (
+          <ThemedButton
+            accessibilityLabel={button2Text}
+            style={[styles.overlay, { top: size.height * 0.7, height: size.height * 0.3 }]}
+            onPress={() => pm.onClick(button2Link)}
+          />
+        )}
         {pm.buttonsEnabled && <PromotionButtons pm={pm} />}
-      </>
+      </ThemedView>
     )
   },
 )

@@ -3,10 +3,9 @@ import { useEffect } from 'react'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { tabsWidgetStyles } from '@/cms/widgets/tabs/tabsWidgetStyles'
-import type { Renderer } from '@/cms/widgets/widgetRenderer'
+import { oneRow } from '@/cms/widgets/widgetRenderer'
 import { core, type CompetitionNode, type LeagueScheduleWidget } from '@/core'
 import { IconsTabs } from '@/sports/lists/IconsTabs'
-import { row } from '@/sports/lists/ListRow'
 import { ListTitle } from '@/sports/lists/ListTitle'
 import { OutrightMarkets } from '@/sports/outright/OutrightScreen'
 import { presenter } from '@/ui/binding/presenter'
@@ -24,7 +23,7 @@ export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetVi
 }) {
   const { paths, selected, competitions, setSelected, props } = widget
   useEffect(() => {
-    const sport = paths ? undefined : core.sports.tree.getSportByCode(appStore.sport)
+    const sport = missingSport(widget)
     if (sport) widget.setPath([sport.id])
   }, [widget, paths])
 
@@ -53,12 +52,14 @@ export const LeagueScheduleWidgetView = observer(function LeagueScheduleWidgetVi
   )
 })
 
-/** Without a league the view stays mounted: it is what gives the widget its paths. */
-export const leagueScheduleRows: Renderer<'leagueSchedule'> = (key, { widget }) => [
-  widget.competitions.length || widget.props.emptyContentMessage
-    ? row(key, LeagueScheduleWidgetView, { widget })
-    : row(`${key} empty`, LeagueScheduleWidgetView, { widget }, { height: 0 }),
-]
+/** The sport that a widget without paths is about to get. */
+const missingSport = ({ paths }: LeagueScheduleWidget) =>
+  paths ? undefined : core.sports.tree.getSportByCode(appStore.sport)
+
+export const leagueScheduleRows = oneRow(
+  LeagueScheduleWidgetView,
+  ({ widget }) => widget.competitions.length || widget.props.emptyContentMessage || missingSport(widget),
+)
 
 interface LeagueTabsProps {
   competitions: readonly CompetitionNode[]

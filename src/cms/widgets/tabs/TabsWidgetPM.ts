@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { ImageSourcePropType } from 'react-native'
+import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
@@ -7,6 +8,7 @@ import { getSport, webToAppRoute } from '@/base/webToAppRoute'
 import { casinoSearchText, clearCasino, searchCasino } from '@/cms/widgets/casinoSlots'
 import { leadsToHiddenCasino } from '@/cms/widgets/promotions/PromotionWidgetPM'
 import { core, type PageTab, type TabsWidget } from '@/core'
+import { hasOwnPage } from '@/core/cms/TabsWidget'
 import { getImages } from '@/ui/format/utils'
 
 export interface TabsWidgetProps {
@@ -23,6 +25,9 @@ interface ShownTab extends Omit<PageTab, 'icon'> {
   isSocialTab: boolean
 }
 
+/** The first tab counts once a visit, although scrolling mounts the strip again and again. */
+const trackedVisits = new WeakMap<TabsWidget, Visit>()
+
 export class TabsWidgetPM {
   showSearch = Boolean(Globals.Features('casino.searchDefaultState'))
 
@@ -32,8 +37,12 @@ export class TabsWidgetPM {
 
   /** The page itself contains the first tab's content only when that tab has no route of its own. */
   fetch(): void {
-    const [first] = this.props.widget.tabs
-    if (first?.id && this.subRoutes && !this.props.inline) this.open(first.id)
+    const { widget, inline } = this.props
+    const [first] = widget.tabs
+    if (!first?.id || !this.subRoutes || inline) return
+    if (trackedVisits.get(widget) !== appStore.visit) this.track(first.id)
+    trackedVisits.set(widget, appStore.visit)
+    this.open(first.id)
   }
 
   update(props: TabsWidgetProps): void {
@@ -52,7 +61,7 @@ export class TabsWidgetPM {
       .map(({ icon, ...tab }) => ({
         ...tab,
         code: tab.id,
-        image: icon && icon !== 'none' ? getImages(icon) : undefined,
+        image: icon && icon !== 'none' && !this.isRacingSport ? getImages(icon) : undefined,
         route: tab.route.replace('{SPORT}', this.sport),
         isSocialTab,
       }))
@@ -91,12 +100,11 @@ export class TabsWidgetPM {
   /** Relative to the page that holds the tabs, whichever page is on screen. */
   buildTabRoute(tabRoute: string): string {
     const { route } = this.props.widget
-    return !tabRoute || tabRoute === 'casino' ? route : `${route}/${tabRoute}`.toLowerCase()
+    return hasOwnPage(tabRoute) ? `${route}/${tabRoute}`.toLowerCase() : route
   }
 
   onClick(id: number): void {
-    const label = this.tabs.find((tab) => tab.id === id)?.label
-    otherLevelsTracker.registerEvent('browse', { Category: 'Navigation', SubCategory: label })
+    this.track(id)
     clearCasino()
     this.resetSearchField()
     this.open(id)
@@ -112,6 +120,11 @@ export class TabsWidgetPM {
 
   dispose(): void {
     this.resetSearchField()
+  }
+
+  private track(id: number): void {
+    const label = this.tabs.find((tab) => tab.id === id)?.label
+    otherLevelsTracker.registerEvent('browse', { Category: 'Navigation', SubCategory: label })
   }
 
   private resetSearchField(): void {

@@ -6,7 +6,7 @@ import type { CmsWidgetModel } from '@/core'
 import { accountStore } from '@/session/account/accountStore'
 import { PageContext } from '@/ui/binding/PageContext'
 import { SubPageHeader, type SubPageHeaderProps } from '@/ui/header/SubPageHeader'
-import { HasOwnTitle } from './HasOwnTitle'
+import { TitleMode } from './TitleMode'
 
 /** The page's own title, else the name of the competition or sport that it shows. */
 function titleOf(widget: CmsWidgetModel<'title'>): string {
@@ -25,8 +25,9 @@ function headerOf(widget: CmsWidgetModel<'title'>): SubPageHeaderProps | undefin
 export const TitleWidgetView = observer(function TitleWidgetView({ widget }: { widget: CmsWidgetModel<'title'> }) {
   // The app store's state describes the visible page, which may be a different one by now.
   const isOnScreen = useContext(PageContext)
-  const isHidden = useContext(HasOwnTitle) || accountStore.showTandC
+  const mode = useContext(TitleMode)
   const header = useRef<SubPageHeaderProps>(undefined)
   if (isOnScreen) header.current = headerOf(widget)
-  return header.current && !isHidden ? <SubPageHeader {...header.current} /> : null
+  if (!header.current || mode === 'hidden' || accountStore.showTandC) return null
+  return <SubPageHeader hasBack={mode === 'full'} {...header.current} />
 })
