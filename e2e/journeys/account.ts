@@ -1,15 +1,8 @@
 import assert from 'node:assert/strict'
 import ExcelJS from 'exceljs'
-import type { Page } from 'playwright-core'
 import { journey } from '../journey'
-import { button } from '../steps/controls'
+import { answerAlert, button } from '../steps/controls'
 import { logOut, openAs, openFromOverview, submitLogin } from '../steps/session'
-
-async function acknowledge(page: Page, text: string | RegExp): Promise<void> {
-  await page.getByText(text).last().waitFor()
-  // By key: a click where the last alert's button just was would count as the second half of a double press.
-  await button(page, /^ok$/i).press('Enter')
-}
 
 journey('account: a bet and a deposit are in the history, and a pending withdrawal is cancelled', async (given) => {
   const { page, sandbox } = given
@@ -76,14 +69,14 @@ journey('account: a detail and the password are changed, and the new password lo
   await submitLogin(given, 'details')
   const city = page.getByRole('textbox', { name: 'City' })
   await button(page, 'Ok').click()
-  await acknowledge(page, 'Your pin number')
+  await answerAlert(page, 'Your pin number')
   await city.fill('Jersey City')
   await page.getByRole('checkbox', { name: /^I have reviewed/ }).click()
   await button(page, 'Update Account Details').click()
-  await acknowledge(page, 'Changes saved')
+  await answerAlert(page, 'Changes saved')
 
   await openFromOverview(page, 'details', 'My Details')
-  await acknowledge(page, 'Your pin number')
+  await answerAlert(page, 'Your pin number')
   assert.equal(await city.inputValue(), 'Jersey City')
   assert.equal(await city.isEditable(), false)
   await button(page, 'Change password').click()
@@ -91,7 +84,7 @@ journey('account: a detail and the password are changed, and the new password lo
   await page.getByLabel('New Password').fill('Another456')
   await page.getByLabel('Confirm Password').fill('Another456')
   await page.keyboard.press('Enter')
-  await acknowledge(page, 'Password change successful.')
+  await answerAlert(page, 'Password change successful.')
 
   await logOut(page, 'details')
   await submitLogin(given, 'details', 'Another456')
@@ -104,7 +97,7 @@ journey('account: two-factor is switched on and asked for at the next login', as
   await openFromOverview(page, 'jo', 'Security')
   await page.getByRole('switch', { name: 'Two-factor authentication' }).click()
   await button(page, 'Save & Update').click()
-  await acknowledge(page, 'Settings saved successfully')
+  await answerAlert(page, 'Settings saved successfully')
 
   await logOut(page, 'jo')
   await submitLogin(given, 'jo')

@@ -1,8 +1,14 @@
+import assert from 'node:assert/strict'
+import type { Page } from 'playwright-core'
 import { journey } from '../journey'
+import { exposeExports } from '../steps/appExports'
+import { press } from '../steps/controls'
 import { loginModal, loginOfHeader, submitCredentials } from '../steps/session'
 
 /** External pages return to the web app with the link in the URL. */
 const returnBy = (home: string, link: string) => `${home}?link=${encodeURIComponent(link)}`
+
+const enter = (page: Page, path: string) => page.evaluate((hash) => (location.hash = hash), path)
 
 journey('an incoming link opens its page, once', async ({ page, home }) => {
   await page.goto(returnBy(home, 'app://sports/tennis'))
@@ -17,7 +23,6 @@ journey('an incoming link opens its page, once', async ({ page, home }) => {
 
 journey('Back follows the same pages after a reload, and a URL entered after a modal opens', async ({ page, home }) => {
   const arriveAt = (path: string) => page.waitForURL(`${home}#${path}`)
-  const enter = (path: string) => page.evaluate((hash) => (location.hash = hash), path)
   await page.goto(home)
   await loginOfHeader(page).click()
   await loginModal(page).waitFor()
@@ -25,9 +30,9 @@ journey('Back follows the same pages after a reload, and a URL entered after a m
   await loginModal(page).waitFor({ state: 'detached' })
 
   // The app writes the sport's path in lower case, which shows that it has followed.
-  await enter('/sports/TENNIS')
+  await enter(page, '/sports/TENNIS')
   await arriveAt('/sports/tennis')
-  await enter('/PASSWORD_RESET')
+  await enter(page, '/PASSWORD_RESET')
   const back = page.getByRole('button', { name: 'Back' })
   await back.waitFor()
 
@@ -40,6 +45,46 @@ journey('Back follows the same pages after a reload, and a URL entered after a m
   await arriveAt('/sports/tennis')
   await page.goBack()
   await arriveAt('/home')
+})
+
+journey('a URL entered over a modal closes it, unless the modal needs an answer', async ({ page, home }) => {
+  await page.goto(home)
+  await page.getByText('Search', { exact: true }).click()
+  const search = page.getByRole('dialog', { name: 'Search' })
+  await search.waitFor()
+  await enter(page, '/sports/TENNIS')
+  await page.waitForURL(`${home}#/sports/tennis`)
+  await page.getByLabel('Close', { exact: true }).waitFor({ state: 'detached' })
+  await page.goBack()
+  await page.waitForURL(`${home}#/home`)
+
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'terms')
+  const terms = page.getByRole('dialog', { name: 'Terms and Conditions Update' })
+  await terms.waitFor()
+  await enter(page, '/sports/TENNIS')
+  await page.waitForURL(`${home}#/sports/tennis`)
+  await press(terms, 'Accept terms and continue')
+  await terms.waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: 'terms, $' }).waitFor()
+})
+
+journey('an alert stays on top of a later modal, with the focus and the back key', async ({ page, home }) => {
+  await page.addInitScript(exposeExports)
+  await page.goto(home)
+  await loginOfHeader(page).waitFor()
+  await page.evaluate(`appExports.showAlert('Session ended', 'Please log in again.')`)
+  const alert = page.getByRole('alertdialog')
+  const hasFocus = () => alert.evaluate((dialog) => dialog.contains(document.activeElement))
+  await alert.waitFor()
+  await page.evaluate('appExports.loginStore.toggleLoginModal(true)')
+  await loginModal(page).waitFor()
+  assert.ok(await hasFocus(), 'The alert lost the focus')
+
+  await page.keyboard.press('Escape')
+  await press(alert, 'OK')
+  await submitCredentials(page, 'alex')
+  await page.getByRole('button', { name: 'alex, $' }).waitFor()
 })
 
 journey('a link to an account page asks for the login first', async ({ page, home }) => {

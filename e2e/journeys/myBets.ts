@@ -97,7 +97,7 @@ journey(
     await steer('suspend')
     await button('REBET').click()
     await page.getByText('The selections of this bet are not on offer at the moment').waitFor()
-    await page.getByRole('button', { name: 'OK', exact: true }).click({ position: { x: 4, y: 4 } })
+    await page.getByRole('button', { name: 'OK', exact: true }).click()
 
     await steer('resume')
     await button('REBET').click()

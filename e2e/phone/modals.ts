@@ -37,3 +37,15 @@ journey('modals outside the host open over and right after each other', async (p
   domainStore.onToggleEnvSelector()
   await phone.see('Logout')
 })
+
+journey('an incoming link closes the modals that would cover its page', async (phone) => {
+  await phone.launch()
+  const { deepLinkHandler } = await import('@/base/deepLinkHandler')
+  const { loginStore } = await import('@/session/login/loginStore')
+  await phone.press('Search')
+  await phone.field(/Search/)
+  loginStore.toggleLoginModal(true)
+  await phone.field('Username')
+  deepLinkHandler.handleOpenURL('app://termsandconditions')
+  await phone.see(/You are 21 or older/)
+})

@@ -24,6 +24,7 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
       backdrop="none"
       animationType="slide"
       accessibilityLabel={title}
+      outlastsLinks
       onRequestClose={rejectTandC}
     >
       <ThemedView style={styles.backdrop}>

@@ -5,7 +5,7 @@ import { startLink, watchLinks } from '@/platform/links/links'
 import { debounce } from './debounce'
 import { Globals } from './Globals'
 import { ReplayHook } from './hook'
-import { getParamsFromDeepLink, webToAppRoute } from './webToAppRoute'
+import { getParamsFromDeepLink, openLink } from './webToAppRoute'
 
 /**
  * The customer returns from an external identity check. Anyone can forge such a link, so it is only a hint to ask the
@@ -72,7 +72,7 @@ export class DeepLinkHandler {
     else if (searchParams.has('hlx_kyc')) {
       this.params = getParamsFromDeepLink(link)
       void onIdentityCheckReturn.run(link)
-    } else webToAppRoute(pathOf(address))
+    } else openLink(pathOf(address))
   }
 
   handleDynamicLink(link: DynamicLink | null): void {

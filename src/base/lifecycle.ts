@@ -23,6 +23,9 @@ export const onLogout = new Hook('logout')
 /** The app is back in the foreground. */
 export const onForeground = new Hook('foreground')
 
+/** A link or an entered URL is about to open its target, which open modals would cover. See `useCloseOnLink`. */
+export const onLink = new Hook('link')
+
 export function announceLogout(): void {
   onLogin.reset()
   void onLogout.run()

@@ -8,6 +8,7 @@ import { storage } from '@/platform/storage'
 import { appStore, openLogin, type RouteParams } from './appStore'
 import { Globals } from './Globals'
 import { lateSlot } from './hook'
+import { onLink } from './lifecycle'
 import { openBetslip } from './modalSlots'
 import type { RouteName } from './routeTable'
 import { sessionState } from './sessionState'
@@ -124,6 +125,13 @@ export function webToAppRoute(text: string, fallback = ''): void {
 
   if (rule) appStore.sport = ''
   Globals.navigate(SCREENS.CMS, { route: link.segments.join('/') + address.search, fallback }, undefined, text)
+}
+
+/** For a link that can come while modals are open: from outside the app, or from a text in a modal. */
+export function openLink(text: string): void {
+  const address = parse(text)
+  if (address && isOwn(address)) void onLink.run()
+  webToAppRoute(text)
 }
 
 /** Query parameters of a link, decoded. */

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { makeAutoObservable } from 'mobx'
 import { Platform } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { webToAppRoute } from '@/base/webToAppRoute'
+import { openLink } from '@/base/webToAppRoute'
 import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
@@ -54,7 +54,7 @@ export class PushNotificationStore {
   }
 
   navigateToRoute(route = this.message.route): void {
-    webToAppRoute(route)
+    openLink(route)
     this.clear()
   }
 

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { onLink } from '@/base/lifecycle'
 import { isRouteName, readParams } from '@/base/routeTable'
 import { getParamsFromDeepLink, webToAppRoute } from '@/base/webToAppRoute'
 import { browserPages } from '@/platform/input/backKey.web'
@@ -100,6 +101,7 @@ export function followHistory(): void {
 function follow(visit: number | undefined): void {
   if (visit === appStore.visit.id) return
   browserLeads = true
+  void onLink.run()
   if (visit === undefined || !appStore.goBackTo(visit)) openPath(pathInUrl())
   browserLeads = false
 }

@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
 import { Globals } from '@/base/Globals'
+import { betslipStore } from '@/betslip/betslipStore'
 import { presenter } from '@/ui/binding/presenter'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { useCloseOnLink } from '@/ui/overlays/useCloseOnLink'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
@@ -17,6 +19,8 @@ import { modalTitle } from './modalTitle'
 /** The classic betslip with the lists of placed bets. Under `betslip.new` it shows only those lists. */
 export const BetslipModal = presenter(BetslipModalPM, function BetslipModal({ pm }) {
   const { top } = useModalInsets()
+  // Also behind the wheel, and over a confirmation, where the back key would only return to the slip.
+  useCloseOnLink(betslipStore.showModal, () => betslipStore.toggleBetslipModal(false))
   return (
     <ModalLayer
       visible={pm.showModal}

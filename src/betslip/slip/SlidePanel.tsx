@@ -1,6 +1,7 @@
 import { useEffect, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { addBackKeyHandler } from '@/platform/input/backKey'
+import { useCloseOnLink } from '@/ui/overlays/useCloseOnLink'
 
 export interface SlidePanelProps {
   onClose: () => void
@@ -9,6 +10,7 @@ export interface SlidePanelProps {
 
 /** Covers the whole app. A plain view, not a modal, so that the login and other modals open above it. */
 export function SlidePanel({ onClose, children }: SlidePanelProps) {
+  useCloseOnLink(true, onClose)
   useEffect(
     () =>
       addBackKeyHandler(() => {

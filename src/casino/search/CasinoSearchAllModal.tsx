@@ -5,6 +5,7 @@ import { loginStore } from '@/session/login/loginStore'
 import { addBasedOnDevice } from '@/ui/format/utils'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
 import { ModalBase } from '@/ui/overlays/ModalBase'
+import { useCloseOnLink } from '@/ui/overlays/useCloseOnLink'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
 import { CasinoSearchAllResults } from './CasinoSearchAllResults'
@@ -12,6 +13,8 @@ import { CasinoSearchAllResults } from './CasinoSearchAllResults'
 /** The search over all games. It steps aside for a game or the login, and comes back after them. */
 export const CasinoSearchAllModal = observer(function CasinoSearchAllModal() {
   const isOpen = casinoStore.showSearchAllModal && !casinoStore.isInGame && !loginStore.showLoginModal
+  // Also while it has stepped aside, or it would come back over the link's page.
+  useCloseOnLink(casinoStore.showSearchAllModal, casinoStore.closeSearchAllModal)
   const { isTransparent, heading } = Variables.ModalBase.searchCasino
   return (
     <ModalBase

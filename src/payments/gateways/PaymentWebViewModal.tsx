@@ -18,6 +18,7 @@ export const PaymentWebViewModal = observer(function PaymentWebViewModal() {
       animationType="slide"
       backdrop="black"
       accessibilityLabel={Globals.translate('payments.secure_page')}
+      outlastsLinks
       onRequestClose={() => void page?.conclude()}
     >
       {page && <PaymentPage page={page} />}

@@ -33,6 +33,7 @@ export const WithdrawalFrame = observer(function WithdrawalFrame({ flow, ...form
       <ModalBase
         title={translate('withdraw.playerWithdrawalForm')}
         isOpen={flow.displayThirdPartyForm}
+        outlastsLinks
         onClose={() => void flow.onCloseThirdPartyForm()}
       >
         {flow.displayThirdPartyForm && (

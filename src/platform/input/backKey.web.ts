@@ -1,5 +1,6 @@
 /** The last one is called first. */
 const handlers: (() => boolean)[] = []
+const topmost = new WeakSet<() => boolean>()
 
 /**
  * A browser reports a back navigation only after the fact. So while a handler is registered, a copy of the history
@@ -14,7 +15,8 @@ function coverPage(): void {
   onCopy ||= handlers.length > 0
 }
 
-const isTaken = () => handlers.toReversed().some((taker) => taker())
+const isTaken = () =>
+  [...handlers.filter((taker) => topmost.has(taker)), ...handlers.toReversed()].some((taker) => taker())
 
 // Escape acts as the back key. When it is unhandled, the page stays.
 window.addEventListener('keyup', ({ key }) => key === 'Escape' && isTaken(), true)
@@ -38,8 +40,9 @@ window.addEventListener(
   true,
 )
 
-/** The newest handler gets the back key first; returning false passes it on. Returns a disposer. */
-export function addBackKeyHandler(taker: () => boolean): () => void {
+/** A topmost handler gets the back key first, then the newest; returning false passes it on. Returns a disposer. */
+export function addBackKeyHandler(taker: () => boolean, isTopmost = false): () => void {
+  if (isTopmost) topmost.add(taker)
   handlers.push(taker)
   coverPage()
   return () => {

@@ -11,7 +11,13 @@ export const FitToPlayModal = observer(function FitToPlayModal() {
   const { isModalVisible, close, onContinue } = fitToPlayStore
   const title = Globals.translate('login.fit_to_play_title')
   return (
-    <ModalLayer visible={isModalVisible} animationType="slide" accessibilityLabel={title} onRequestClose={close}>
+    <ModalLayer
+      visible={isModalVisible}
+      animationType="slide"
+      accessibilityLabel={title}
+      outlastsLinks
+      onRequestClose={close}
+    >
       <ThemedView style={styles.page}>
         <ThemedButton accessibilityLabel="Close" hitSlop={20} onPress={close} style={styles.close}>
           <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />

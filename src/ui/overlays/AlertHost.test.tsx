@@ -1,6 +1,7 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { AlertHost } from './AlertHost'
+import { alertQueue } from './alertQueue'
 import { showAlert } from './showAlert'
 
 const show = (...alert: Parameters<typeof showAlert>) => act(() => showAlert(...alert))
@@ -38,4 +39,19 @@ test('only a cancelable alert closes without an answer', async () => {
   show('News', 'Nothing urgent.', [{ text: 'Read' }], true)
   await user.keyboard('{Escape}')
   expect(alerts()).toEqual([])
+})
+
+test('an alert that follows a press on another shows only when a double press is over, and takes the next press', () => {
+  jest.useFakeTimers()
+  render(<AlertHost />)
+  const press = () => fireEvent.click(screen.getByRole('button', { name: 'OK' }), { clientX: 190, clientY: 460 })
+  show('Saved', 'Your details')
+  show('Deposit', 'It has arrived')
+  press()
+  act(() => jest.advanceTimersByTime(499))
+  expect(alerts()).toEqual([])
+  act(() => jest.advanceTimersByTime(1))
+  press()
+  expect(alertQueue.current).toBeUndefined()
+  jest.useRealTimers()
 })

@@ -1,5 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef, useState } from 'react'
+import type { HostInstance } from 'react-native'
+import { keepOnTop } from '@/platform/input/topLayer'
 import { Button } from '@/ui/controls/Button'
+import { strayPressTimeLeft } from '@/ui/controls/isStrayPress'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { alertQueue, type QueuedAlert } from './alertQueue'
@@ -8,16 +12,34 @@ import { ModalLayer } from './ModalLayer'
 /** Renders alerts on platforms without native ones. Mounted once, by the app's root. */
 export const AlertHost = observer(function AlertHost() {
   const alert = alertQueue.current
-  // A new modal for each alert, so that it stacks above anything opened since.
-  return alert ? <AlertModal key={alertQueue.answered} alert={alert} /> : null
+  return alert ? <NextAlert key={alertQueue.answered} alert={alert} /> : null
 })
+
+/**
+ * After a press that closed its target, such as the last alert's button, waits until a double press is over. The second
+ * half can't answer an unread alert, and the alert's buttons take every press from the moment they show.
+ */
+function NextAlert({ alert }: { alert: QueuedAlert }) {
+  const [isDue, setIsDue] = useState(false)
+  useLayoutEffect(() => {
+    const pause = strayPressTimeLeft()
+    // The pressed control is gone only after the commit, so the pause can't be known during the render.
+    // oxlint-disable-next-line react/set-state-in-effect
+    if (!pause) return setIsDue(true)
+    const timer = setTimeout(() => setIsDue(true), pause)
+    return () => clearTimeout(timer)
+  }, [])
+  return isDue ? <AlertModal alert={alert} /> : null
+}
 
 function AlertModal({ alert }: { alert: QueuedAlert }) {
   const { title, message, buttons } = alert
+  const dialog = useRef<HostInstance>(null)
+  useLayoutEffect(() => keepOnTop(dialog.current, alertQueue.dismiss), [])
   return (
     <ModalLayer backdrop="shade" animationType="none" accessibilityLabel={title} onRequestClose={alertQueue.dismiss}>
       <ThemedView style={styles.middle}>
-        <ThemedView role="alertdialog" aria-label={`${title}. ${message}`} style={styles.dialog}>
+        <ThemedView ref={dialog} role="alertdialog" aria-label={`${title}. ${message}`} style={styles.dialog}>
           {title ? (
             <ThemedText accessibilityRole="header" style={styles.title}>
               {title}

@@ -14,6 +14,8 @@ export interface ModalBaseProps {
   /** The close button or back key was pressed. The modal stays until `isOpen` is false. */
   onClose: () => void
   onShow?: () => void
+  /** See `ModalLayer`. */
+  outlastsLinks?: boolean
   title?: string
   /** Names a modal that has no title. */
   accessibilityLabel?: string
@@ -40,6 +42,7 @@ export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
       animationType="slide"
       backdrop={props.transparent ? 'none' : 'black'}
       onRequestClose={() => props.onClose()}
+      outlastsLinks={props.outlastsLinks}
       onShow={() => props.onShow?.()}
       accessibilityLabel={props.accessibilityLabel ?? title}
     >

@@ -5,6 +5,7 @@ import { AppWideModals } from './AppWideModals'
 import { ModalBackdrop } from './ModalBackdrop'
 import type { ModalLayerProps } from './ModalLayer'
 import { modalStack, type StackedModal } from './ModalStack'
+import { useCloseOnLink } from './useCloseOnLink'
 
 const ParentModal = createContext<StackedModal | undefined>(undefined)
 
@@ -17,7 +18,8 @@ let highestZIndex = 200_000
  * which stack freely and keep their state when covered. One that is rendered inside a page or another modal is native,
  * and `ModalStack` says when.
  */
-export function ModalLayer({ visible = true, backdrop, children, ...props }: ModalLayerProps) {
+export function ModalLayer({ visible = true, outlastsLinks, backdrop, children, ...props }: ModalLayerProps) {
+  useCloseOnLink(visible && !outlastsLinks, props.onRequestClose)
   const parent = use(ParentModal)
   const isNative = !use(AppWideModals) || parent !== undefined
   const [modal] = useState<StackedModal>({ isNative, parent })

@@ -4,12 +4,14 @@ import { addBackKeyHandler } from '@/platform/input/backKey'
 import { keepFocus } from '@/platform/input/keyboardFocus'
 import { ModalBackdrop } from './ModalBackdrop'
 import type { ModalLayerProps } from './ModalLayer'
+import { useCloseOnLink } from './useCloseOnLink'
 
 /**
  * A modal over the whole app; the back key requests closing. Mounted only while visible, because the browser stacks
  * modals in mount order, not in opening order.
  */
-export function ModalLayer({ visible = true, ...props }: ModalLayerProps) {
+export function ModalLayer({ visible = true, outlastsLinks, ...props }: ModalLayerProps) {
+  useCloseOnLink(visible && !outlastsLinks, props.onRequestClose)
   const [present, setPresent] = useState(visible)
   if (visible && !present) setPresent(true)
   return present ? <PresentedModal {...props} visible={visible} onDismiss={() => setPresent(false)} /> : null

@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { webToAppRoute } from '@/base/webToAppRoute'
+import { openLink } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
 import { openOutside } from '@/platform/links/openOutside'
 
@@ -10,5 +10,5 @@ export function followLink(href: string): void {
   if (!hasScheme.test(href)) return
   if (!domainStore.isWebsiteUrl(href)) return openOutside(href)
   const [, path, ...more] = href.split(Globals.language || '\n')
-  webToAppRoute(path === undefined || more.length ? href : path)
+  openLink(path === undefined || more.length ? href : path)
 }

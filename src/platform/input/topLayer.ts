@@ -1,0 +1,4 @@
+/** On phones the system keeps its alerts on top. */
+export const keepOnTop =
+  (_view: unknown, _onBackKey: () => void): (() => void) =>
+  () => {}
