@@ -167,6 +167,15 @@ async function useFeatures(journey: Journey, account: Account, note: (traces?: T
   await winner(page, other!).click()
   await typeStake(page, '271.83')
   await note({ 'unplaced stake': 271.83 })
+
+  await page.evaluate(() =>
+    new BroadcastChannel('push').postMessage({
+      data: { redirect: '/mybets' },
+      notification: { body: 'Well done, Tamarin' },
+    }),
+  )
+  await page.getByText('Well done, Tamarin').waitFor()
+  await note({ 'push message': 'Tamarin' })
 }
 
 // The second layout has screens and stores of its own.

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Button } from '@/ui/controls/Button'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -7,9 +8,11 @@ import { pushNotificationStore } from './pushNotificationStore'
 /** A push message received while the app is open. It stays until followed or closed. */
 export const PushMessageBanner = observer(function PushMessageBanner() {
   const { message, isBannerShown, navigateToRoute, closeBanner } = pushNotificationStore
+  // An absolute position ignores the padding by which the root keeps clear of the status bar.
+  const top = useSafeAreaInsets().top + 8
   if (!isBannerShown) return null
   return (
-    <ThemedView role="status" style={styles.banner}>
+    <ThemedView role="status" style={[styles.banner, { top }]}>
       <ThemedButton accessibilityLabel={message.text} onPress={() => navigateToRoute()} style={styles.message}>
         <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
         <ThemedText numberOfLines={3} style={styles.text}>
@@ -24,7 +27,6 @@ export const PushMessageBanner = observer(function PushMessageBanner() {
 const styles = createStyle({
   banner: {
     position: 'absolute',
-    top: 8,
     left: 8,
     right: 8,
     minHeight: 50,

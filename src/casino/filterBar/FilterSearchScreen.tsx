@@ -5,6 +5,7 @@ import { ClearButton, SearchTerms } from '@/casino/search/searchParts'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { CasinoFilterBarPM } from './CasinoFilterBarPM'
@@ -29,6 +30,7 @@ export const FilterSearchScreen = observer(function FilterSearchScreen({ pm }: {
         <SearchBox
           autoFocus
           placeholder={title}
+          placeholderTextColor={desiredSkinTheme.tabsWidgetSearchbarColor}
           value={searchInput}
           onChangeText={pm.setSearchInput}
           onSubmitEditing={pm.performSearch}

@@ -58,5 +58,5 @@ const styles = createStyle({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 16 },
   title: { flex: 1, fontSize: 14, fontWeight: '600', color: '@gamesModalHeaderText' },
   close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  icon: { color: '@white' },
+  icon: { color: '@gamesModalIcon' },
 })

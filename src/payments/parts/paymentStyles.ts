@@ -7,7 +7,7 @@ export const paymentStyles = createStyle({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1 },
   heading: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@white' },
-  text: { fontSize: 14, lineHeight: 20, color: '@light2' },
+  text: { fontSize: 14, lineHeight: 20, color: '@paymentsSubtitleText' },
   note: { fontSize: 12, lineHeight: 16, color: '@light2' },
   bold: { fontWeight: '700', color: '@white' },
   centered: { textAlign: 'center' },

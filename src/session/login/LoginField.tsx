@@ -1,9 +1,10 @@
 import { useState, type ReactNode } from 'react'
-import { Platform, type ColorValue, type TextInputProps } from 'react-native'
+import { Platform, type TextInputProps } from 'react-native'
 import { TextInputConstants } from '@/base/Constants'
 import { FieldFrame } from '@/ui/controls/fields/FieldFrame'
 import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
-import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { createStyle } from '@/ui/theme/resolveStyle'
 
 interface LoginFieldProps extends Omit<TextInputProps, 'style' | 'onSubmitEditing'> {
   placeholder: string
@@ -23,8 +24,8 @@ export function LoginField({ onSubmit, start, end, ...input }: LoginFieldProps) 
         autoCorrect={false}
         autoCapitalize="none"
         returnKeyType={TextInputConstants.returnKeyTypeDone}
-        placeholderTextColor={resolveValue('@loginModalUsernamePlaceHolderText') as ColorValue}
-        selectionColor={resolveValue('@bc1') as ColorValue}
+        placeholderTextColor={desiredSkinTheme.loginModalUsernamePlaceHolderText}
+        selectionColor={desiredSkinTheme.bc1}
         // On the web the field keeps the focus, so that typing continues here after a refusal.
         blurOnSubmit={Platform.OS !== 'web'}
         {...input}

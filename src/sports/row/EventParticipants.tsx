@@ -87,8 +87,8 @@ const ParticipantLine = observer(function ParticipantLine({
 
 const styles = createStyle({
   line: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 5 },
-  name: { flexShrink: 1, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@white' },
-  pitcher: { fontSize: 10, lineHeight: 14, color: '@light2' },
+  name: { flexShrink: 1, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@eventDetailTeamName' },
+  pitcher: { fontSize: 10, lineHeight: 14, color: '@eventDetailPitcherName' },
   serve: { width: 6 },
   ball: { width: 6, height: 6, borderRadius: 3, backgroundColor: '@tennisScoreboardOnServe' },
 })

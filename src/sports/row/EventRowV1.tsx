@@ -174,7 +174,12 @@ const Footer = observer(function Footer({ pm, event }: PartProps) {
 })
 
 const styles = createStyle({
-  row: { paddingHorizontal: 8, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@dark1' },
+  row: {
+    paddingHorizontal: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: '@eventRowEventWrapperBorder',
+    backgroundColor: '@dark1',
+  },
   header: { minHeight: 32, paddingVertical: 4, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flex: 1 },
   title: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@white' },

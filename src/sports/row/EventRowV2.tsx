@@ -190,10 +190,17 @@ const rowLook = stateStyles((isNarrow) => {
 })
 
 const styles = createStyle({
-  row: { borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@dark1' },
+  row: { borderBottomWidth: 1, borderBottomColor: '@eventRowEventWrapperBorder', backgroundColor: '@dark1' },
   header: { height: headerHeight, paddingLeft: 10, paddingRight: 7, flexDirection: 'row', alignItems: 'center' },
   competition: { flex: 2, fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@compName' },
-  title: { flex: 1, fontSize: 10, lineHeight: 12, fontWeight: '600', textAlign: 'center', color: '@light2' },
+  title: {
+    flex: 1,
+    fontSize: 10,
+    lineHeight: 12,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: '@subTitleHeaderDetailText',
+  },
   markets: { paddingLeft: 10, paddingRight: 7, flexDirection: 'row' },
   narrowMarkets: { paddingRight: 2 },
   participants: { flex: 2, paddingRight: 4 },

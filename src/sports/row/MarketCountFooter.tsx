@@ -45,12 +45,12 @@ const LiveState = observer(function LiveState({ event }: { event: EventNode }) {
 
 const styles = createStyle({
   footer: { height: 34, paddingHorizontal: 10, flexDirection: 'row', alignItems: 'center' },
-  time: { flex: 1, fontSize: 12, lineHeight: 16, color: '@light2' },
+  time: { flex: 1, fontSize: 12, lineHeight: 16, color: '@eventRowFooterText' },
   state: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   dot: { width: 6, height: 6, marginRight: 6, borderRadius: 3, backgroundColor: '@up' },
-  live: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@goldText' },
+  live: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@helperEventLiveTopClock' },
   clock: { marginLeft: 4 },
-  wagers: { fontSize: 12, lineHeight: 16, color: '@mainText' },
+  wagers: { fontSize: 12, lineHeight: 16, color: '@eventRowFooterPrimaryText' },
   highlighted: { fontSize: 12, lineHeight: 16, color: '@bc1' },
   chevron: { marginLeft: 6, color: '@light2' },
 })

@@ -13,6 +13,7 @@ import { TextField } from '@/ui/controls/fields/TextField'
 import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { EventSearchPM } from './EventSearchPM'
@@ -34,7 +35,7 @@ export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, functi
         value={pm.searchText}
         onChangeText={pm.onChangeSearchText}
         placeholder={placeholder}
-        placeholderTextColor="#969696"
+        placeholderTextColor={desiredSkinTheme.searchViewTextInputPlaceholder}
         returnKeyType="search"
         onSubmitEditing={() => void pm.searchNow()}
         style={styles.field}

@@ -34,9 +34,9 @@ const styles = createStyle({
     borderRadius: 15,
     borderWidth: 1,
     borderColor: '@grey',
-    backgroundColor: '@black',
+    backgroundColor: '@formSwitchTrackColor',
   },
   disabled: { opacity: 0.5 },
   knob: { width: 24, height: 24, borderRadius: 12, backgroundColor: '@light3' },
-  on: { alignSelf: 'flex-end', backgroundColor: '@bc1' },
+  on: { alignSelf: 'flex-end', backgroundColor: '@formSwitchColor' },
 })

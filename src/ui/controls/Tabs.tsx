@@ -137,12 +137,17 @@ export function Tabs({ children, ref, page, onChangeTab, style, ...looks }: Tabs
 }
 
 const styles = createStyle({
-  bar: { height: 44, borderBottomWidth: 1, borderBottomColor: '@dark4', backgroundColor: '@black' },
+  bar: {
+    height: '@tabBarHeight',
+    borderBottomWidth: 1,
+    borderBottomColor: '@dark4',
+    backgroundColor: '@tabsHeaderBackground',
+  },
   tab: { flexGrow: 1, minWidth: 60, paddingHorizontal: 14, alignItems: 'center', justifyContent: 'center' },
   tabWithIcon: { flexDirection: 'row', gap: 4 },
   evenTab: { flexBasis: 0, minWidth: 0, paddingHorizontal: 0 },
   heading: { fontSize: 14, fontWeight: '700', color: '@light2' },
   activeHeading: { color: '@white' },
   disabledHeading: { color: '@light3', opacity: 0.5 },
-  underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 2, backgroundColor: '@bc1' },
+  underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 2, backgroundColor: '@tabsActiveUnderline' },
 })

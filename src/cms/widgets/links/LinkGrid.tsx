@@ -51,8 +51,8 @@ const styles = createStyle({
     alignItems: 'center',
     borderRightWidth: 1,
     borderBottomWidth: 1,
-    borderColor: '@dark4',
-    backgroundColor: '@dark1',
+    borderColor: '@competitionLinksGridBorderColor',
+    backgroundColor: '@competitionLinksGridBackground',
   },
   padded: {
     height: 50,

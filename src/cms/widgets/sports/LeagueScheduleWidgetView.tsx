@@ -77,7 +77,7 @@ function LeagueTabs({ competitions, activeLeague, changeLeague }: LeagueTabsProp
         useSeperator={Boolean(Globals.Features('widgets.tabs.separator'))}
         tabStyles={[tabsWidgetStyles.tab, tabsWidgetStyles.flexTab]}
         selectedTabStyles={tabsWidgetStyles.selectedTab}
-        labelStyles={tabsWidgetStyles.label}
+        labelStyles={[tabsWidgetStyles.label, styles.league]}
       />
     </ThemedView>
   )
@@ -104,6 +104,7 @@ const LeagueOutrightsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
 
 const styles = createStyle({
   widget: { backgroundColor: '@leagueScheduleWidgetBackground' },
+  league: { color: '@sportsTabsColor' },
   outright: { marginHorizontal: 12, marginVertical: 8, fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@bc1' },
   empty: { padding: 16, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@noEventsFoundText' },
 })

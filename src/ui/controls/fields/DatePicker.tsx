@@ -107,12 +107,12 @@ export function DatePicker(props: DatePickerProps) {
 const atEnd = { marginHorizontal: 12 }
 
 const styles = createStyle({
-  value: { flex: 1, paddingLeft: 14, fontSize: 16, color: '@white' },
-  faint: { color: '@light3' },
+  value: { flex: 1, paddingLeft: 14, fontSize: 16, color: '@formDatePickerDateText' },
+  faint: { color: '@formDatePickerPlaceHolderColor' },
   middle: { flex: 1, justifyContent: 'center', padding: 12, pointerEvents: 'box-none' },
   sheet: { borderRadius: 6, backgroundColor: '@dark1' },
   answers: { flexDirection: 'row' },
   answer: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center' },
-  cancel: { fontSize: 16, fontWeight: '600', color: '@white' },
-  confirm: { fontSize: 16, fontWeight: '600', color: '@goldText' },
+  cancel: { fontSize: 16, fontWeight: '600', color: '@formDatePickerCancelText' },
+  confirm: { fontSize: 16, fontWeight: '600', color: '@formDatePickerConfirmText' },
 })

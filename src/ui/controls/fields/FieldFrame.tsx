@@ -18,10 +18,21 @@ export function FieldFrame({ state = 'idle', style, children }: FieldFrameProps)
 }
 
 const styles = createStyle({
-  frame: { height: 48, flexDirection: 'row', alignItems: 'center', borderRadius: 6, backgroundColor: '@dark2' },
+  frame: {
+    height: '@formInputHeight',
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: '@inputBorderRadius',
+    backgroundColor: '@formInputBackground',
+  },
   // The thicker border is offset by less padding, so that nothing shifts.
-  idle: { borderWidth: 1, borderColor: '@dark7', paddingHorizontal: 1 },
+  idle: { borderWidth: 1, borderColor: '@formInputBorderColor', paddingHorizontal: 1 },
   writing: { borderWidth: 2, borderColor: '@bc1' },
-  wrong: { borderWidth: 2, borderColor: '@down' },
-  disabled: { borderWidth: 1, borderColor: '@dark4', paddingHorizontal: 1, backgroundColor: '@dark0' },
+  wrong: { borderWidth: 2, borderColor: '@formErrorColor' },
+  disabled: {
+    borderWidth: 1,
+    borderColor: '@dark4',
+    paddingHorizontal: 1,
+    backgroundColor: '@formInputDisabledBackground',
+  },
 })

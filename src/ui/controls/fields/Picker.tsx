@@ -48,6 +48,6 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
 const atEnd = { marginHorizontal: 12 }
 
 const styles = createStyle({
-  value: { flex: 1, paddingLeft: 14, fontSize: 16, color: '@white' },
-  faint: { color: '@light3' },
+  value: { flex: 1, paddingLeft: 14, fontSize: 16, color: '@formSelectionText' },
+  faint: { color: '@formPlaceholderColor' },
 })

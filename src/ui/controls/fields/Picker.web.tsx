@@ -28,7 +28,10 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
           style: [
             baseTextStyle,
             styles.select,
-            { color: enabled && chosen >= 0 ? desiredSkinTheme.white : desiredSkinTheme.light3 },
+            {
+              color:
+                enabled && chosen >= 0 ? desiredSkinTheme.formSelectionText : desiredSkinTheme.formPlaceholderColor,
+            },
           ],
           // oxlint-disable-next-line react/no-children-prop -- it takes them no other way
           children: (
@@ -47,7 +50,7 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
           ),
         })}
         <View style={styles.chevron}>
-          <Icon name="chevron-down" size={20} color={desiredSkinTheme.light2} />
+          <Icon name="chevron-down" size={20} color={desiredSkinTheme.formSelectionArrow} />
         </View>
       </FieldFrame>
     </View>

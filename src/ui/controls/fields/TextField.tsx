@@ -1,5 +1,6 @@
 import { useState, type ComponentProps, type ReactNode } from 'react'
 import type { ColorValue, TextInputProps } from 'react-native'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
@@ -43,8 +44,8 @@ export function TextField(props: TextFieldProps) {
           accessibilityLabel={label ?? input.placeholder}
           aria-required={required}
           aria-invalid={Boolean(error || wrong)}
-          placeholderTextColor="#969696"
-          selectionColor="#ac8c47"
+          placeholderTextColor={desiredSkinTheme.formPlaceholderColor}
+          selectionColor={desiredSkinTheme.bc1}
           {...input}
           editable={!disabled}
           onFocus={(event) => {
@@ -75,8 +76,8 @@ export function FieldError({ text, color }: { text: string; color?: ColorValue }
 }
 
 const styles = createStyle({
-  label: { marginBottom: 6, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#dddddd' },
-  required: { color: '@goldText' },
+  label: { marginBottom: 6, fontSize: 12, lineHeight: 16, fontWeight: '600', color: '@formLabelColor' },
+  required: { color: '@formRequiredText' },
   // The frame already shows the focus.
   input: {
     flex: 1,
@@ -86,9 +87,9 @@ const styles = createStyle({
     outlineStyle: 'solid',
     outlineWidth: 0,
     fontSize: 16,
-    color: '@white',
+    color: '@formInputText',
   },
-  disabledText: { color: '@light3' },
+  disabledText: { color: '@formInputDisabledText' },
   error: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 6 },
   errorText: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: '@formErrorColor' },
 })
