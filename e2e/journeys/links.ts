@@ -83,6 +83,7 @@ journey('an alert stays on top of a later modal, with the focus and the back key
 
   await page.keyboard.press('Escape')
   await press(alert, 'OK')
+  await loginModal(page).locator(':focus').waitFor()
   await submitCredentials(page, 'alex')
   await page.getByRole('button', { name: 'alex, $' }).waitFor()
 })

@@ -21,5 +21,7 @@ export function keepOnTop(view: unknown, onBackKey: () => void): () => void {
     releaseBackKey()
     laterModals.disconnect()
     setOthersInert(false)
+    // A modal that opened meanwhile could not take the focus.
+    if (layer.nextElementSibling) document.body.lastElementChild?.querySelector<HTMLElement>('[tabindex="0"]')?.focus()
   }
 }

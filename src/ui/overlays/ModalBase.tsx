@@ -69,7 +69,12 @@ export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
           </ThemedView>
           {!props.hideCloseButton && (
             <ThemedView style={[styles.closeContainer, closeLeft(), props.additionalCloseStyle?.container]}>
-              <ThemedButton accessibilityLabel="Close" hitSlop={50} onPress={() => props.onClose()}>
+              <ThemedButton
+                accessibilityLabel="Close"
+                hitSlop={50}
+                style={styles.close}
+                onPress={() => props.onClose()}
+              >
                 <ThemedEntypoIcon
                   name={Globals.Features('ModalBase.closeIcon') as IconProps['name']}
                   size={24}
@@ -131,6 +136,8 @@ const styles = createStyle({
     zIndex: 1,
     overflow: 'hidden',
   },
+  // The container would clip a focus ring outside the button.
+  close: { outlineOffset: -2 },
   closeLeft: { left: '@modalBaseCloseContainerLeft' },
   closeIcon: {
     position: 'relative',
