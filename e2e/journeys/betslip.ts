@@ -118,17 +118,11 @@ journey('a moved price is accepted before the bet is placed', async (journey) =>
   const before = cashOf(journey)
   await winner(page, game!).click()
   await page.getByRole('button', { name: /^\$20, Win/ }).click()
-  // While the location is checked after the login, the button says so and can't accept a price.
-  const isLocated = () => journey.sandbox.world.accounts.sessions.some(({ approval }) => approval)
-  for (const end = Date.now() + 15_000; !isLocated() && Date.now() < end;) await placeButton(page).waitFor()
-  await placeButton(page).waitFor()
   await priceWinner(journey, game!, 3.5)
   // A double press only accepts the price.
   const accept = page.getByRole('button', { name: /^Accept odds changes/i })
   await accept.dblclick(offCentre)
-  await placeButton(page).waitFor()
-  // The button ignores presses for half a second after it has changed its meaning, which is what is tested here.
-  await page.waitForTimeout(500)
+  await placeButton(page).click({ trial: true })
   assert.equal(cashOf(journey), before)
   await pressPlace(page)
   await receipt(page).getByText('+250').waitFor()

@@ -45,6 +45,12 @@ const user = userEvent.setup({ advanceTimers: jest.advanceTimersByTime, pointerE
 const pressButton = (name: string | RegExp) => user.click(screen.getByRole('button', { name }))
 const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name })
 
+/** A button that ignores presses must show it. */
+async function pressDisabled(name: RegExp): Promise<void> {
+  expect(screen.getByRole('button', { name }).getAttribute('aria-disabled')).toBe('true')
+  await pressButton(name)
+}
+
 async function pressKeys(...keys: string[]): Promise<void> {
   for (const key of keys) await pressButton(key)
 }
@@ -132,15 +138,29 @@ test('a press on "accept" never places the bet: neither a double press nor one a
   act(() => void offer(1, { price: 3_000_000 }))
   await user.click(field('Bet, Selection 1'))
   await pressButton(/^betslip.accept_odds_changes/)
-  await pressButton(/^betslip.place_bet/)
+  await pressDisabled(/^betslip.place_bet/)
   act(() => void jest.advanceTimersByTime(500))
   act(() => void offer(1))
   act(() => void offer(1, { price: 3_000_000 }))
-  await pressButton(/^betslip.place_bet/)
+  await pressDisabled(/^betslip.place_bet/)
   expect(placing).not.toHaveBeenCalled()
   act(() => void jest.advanceTimersByTime(500))
   await pressButton(/^betslip.place_bet/)
   expect(placing).toHaveBeenCalledTimes(1)
+  act(() => void (core.config.session = ''))
+})
+
+test.each(['runs', 'has just ended'])('a moved price is accepted while a location check %s', async (when) => {
+  offer(1)
+  act(() => press(1))
+  await pressButton(/^\$10, /)
+  act(() => void (core.config.session = 'token'))
+  act(() => void offer(1, { price: 3_000_000 }))
+  act(() => void (betslip.isGeoUpdateInProgress = true))
+  act(() => void (betslip.isGeoUpdateInProgress = when === 'runs'))
+  await pressButton(/^betslip.accept_odds_changes/)
+  act(() => void (betslip.isGeoUpdateInProgress = false))
+  expect(betslip.placebetStatus).toBe('PLACE_BET')
   act(() => void (core.config.session = ''))
 })
 

@@ -290,14 +290,14 @@ test('the place button names the first blocker', async () => {
   await betslip.placebet()
   expect(navigate).toHaveBeenCalledWith('/login')
   config.session = 'token'
-  betslip.isGeoUpdateInProgress = false
   await betslip.placebet()
+  betslip.isGeoUpdateInProgress = false
   expect(seen).toEqual([
     ['ENTER_STAKE_AMOUNT', true, 'betslip.enter_stake_amount'],
     ['REMOVE_SUSPENDED_SELECTIONS', false, 'betslip.remove_suspended_selections'],
     ['LOG_IN', false, 'header.login'],
-    ['UPDATING_GEOLOCATION', false, 'betslip.updating_geolocation'],
     ['ACCEPT_ODDS_CHANGES', false, 'betslip.accept_odds_changes'],
+    ['UPDATING_GEOLOCATION', false, 'betslip.updating_geolocation'],
     ['PLACE_BET', false, 'betslip.place_bet'],
   ])
 

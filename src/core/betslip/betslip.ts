@@ -357,8 +357,9 @@ class Betslip implements BetOwner {
     if (!bets.length || bets.some(({ stakeCents }) => stakeCents > 0 && stakeCents < least)) return 'ENTER_STAKE_AMOUNT'
     if (this.goneLegs.length) return 'REMOVE_SUSPENDED_SELECTIONS'
     if (!config.session) return 'LOG_IN'
-    if (betslipInputs.isGeoUpdateInProgress) return 'UPDATING_GEOLOCATION'
-    return this.hasUnacceptedOdds ? 'ACCEPT_ODDS_CHANGES' : 'PLACE_BET'
+    // Accepting needs no location, and a press during the check could not place bets whose odds have moved.
+    if (this.hasUnacceptedOdds) return 'ACCEPT_ODDS_CHANGES'
+    return betslipInputs.isGeoUpdateInProgress ? 'UPDATING_GEOLOCATION' : 'PLACE_BET'
   }
 
   private get hasUnacceptedOdds(): boolean {

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
 import { ActivityIndicator } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
@@ -8,13 +7,14 @@ import { customKeypadStore } from '@/betslip/slip/stake/customKeypadStore'
 import { core, type PlaceBetStatus } from '@/core'
 import { formatMoney } from '@/core/money'
 import { Blank } from '@/ui/controls/Blank'
-import { HALF_SECOND, pluralise } from '@/ui/format/utils'
+import { pluralise } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
+import { placeButtonLock } from './placeButtonLock'
+import { useFocusAfterDisabled } from './useFocusAfterDisabled'
 
-const looks: Partial<Record<PlaceBetStatus, 'accept' | 'off' | 'remove'>> = {
+const looks: Partial<Record<PlaceBetStatus, 'accept' | 'remove'>> = {
   ACCEPT_ODDS_CHANGES: 'accept',
-  ENTER_STAKE_AMOUNT: 'off',
   REMOVE_SUSPENDED_SELECTIONS: 'remove',
 }
 
@@ -30,42 +30,30 @@ function costOfBets(): string {
   return `${length} ${pluralise('bet', length)}, ${costs.filter(Boolean).join(' + ')}`
 }
 
-/**
- * The button changes meaning under the finger. A double press must not accept a price and place the bet, nor may a
- * press on "accept" place it because the price just moved back. Shared by all instances, as the keypad has its own.
- */
-const lastStatus = { status: '', changed: -Infinity }
-
-function follow(status: PlaceBetStatus): void {
-  if (
-    ['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS'].includes(lastStatus.status) &&
-    status !== lastStatus.status
-  )
-    lastStatus.changed = Date.now()
-  lastStatus.status = status
-}
-
 /** Performs the next step towards placing the bet; the core decides which. */
 export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const { betslip } = core
-  const { placebetStatus, isDisabled, placeBetInProgress } = betslip
-  const look = looks[placebetStatus]
+  const { placebetStatus, placeBetInProgress } = betslip
+  const isDisabled = betslip.isDisabled || placeButtonLock.isLocked
+  const button = useFocusAfterDisabled(isDisabled)
+  const look = isDisabled && !placeBetInProgress ? 'off' : looks[placebetStatus]
   const label = betslip.placeBetStatusText
   const detail = ['PLACE_BET', 'UPDATING_GEOLOCATION'].includes(placebetStatus)
     ? costOfBets()
     : betslip.placeBetStatusDesc
   const ink = [look === 'remove' && styles.light, isDisabled && styles.disabledText]
 
-  useEffect(() => follow(placebetStatus), [placebetStatus])
   const press = () => {
-    if (Date.now() - lastStatus.changed < HALF_SECOND) return
-    lastStatus.changed = Date.now()
+    // A second press can come before the render that disables the button.
+    if (placeButtonLock.isLocked) return
+    placeButtonLock.lock()
     void betslip.placebet()
     customKeypadStore.onClose()
   }
 
   return (
     <ThemedButton
+      ref={button}
       accessibilityLabel={placeBetInProgress ? 'Loading' : [label, detail].filter(Boolean).join(', ')}
       accessibilityState={{ busy: placeBetInProgress, disabled: isDisabled }}
       aria-busy={placeBetInProgress}

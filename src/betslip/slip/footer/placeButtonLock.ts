@@ -1,0 +1,35 @@
+import { makeAutoObservable, reaction } from 'mobx'
+import { core, type PlaceBetStatus } from '@/core'
+import { HALF_SECOND } from '@/ui/format/utils'
+
+const resolvesByItself: readonly PlaceBetStatus[] = ['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS']
+
+/**
+ * Disables the place button for a moment when its meaning changes under the finger. A double press must not accept a
+ * price and place the bet, nor may a press on "accept" place it because the price just moved back. Shared by all
+ * buttons, as the keypad has its own.
+ */
+class PlaceButtonLock {
+  isLocked = false
+  private timer: ReturnType<typeof setTimeout> | undefined = undefined
+
+  constructor() {
+    makeAutoObservable<this, 'timer'>(this, { timer: false }, { autoBind: true })
+    reaction(
+      () => core.betslip.placebetStatus,
+      (_status, previous) => resolvesByItself.includes(previous) && !core.betslip.isDisabled && this.lock(),
+    )
+  }
+
+  lock(): void {
+    this.isLocked = true
+    clearTimeout(this.timer)
+    this.timer = setTimeout(this.unlock, HALF_SECOND)
+  }
+
+  private unlock(): void {
+    this.isLocked = false
+  }
+}
+
+export const placeButtonLock = new PlaceButtonLock()
