@@ -1,13 +1,21 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx'
-import { returns } from '@/core/bets/returns'
+import { returns, toCents } from '@/core/bets/returns'
 import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
 import { storage } from '@/core/storage'
+import { isMoney } from '@/core/wire/checks'
 import { devWarn } from '@/platform/devWarn'
 import type { Bet } from './Bet'
 
 const storageKey = 'betslip.quickStakes'
 const defaults = [10, 20, 50]
+
+/** A field left empty reverts to its default stake. */
+const withDefaults = (amounts: readonly unknown[]): number[] =>
+  defaults.map((fallback, position) => {
+    const amount = amounts[position]
+    return isMoney(amount) && amount > 0 ? amount : fallback
+  })
 
 export interface QuickStake {
   value: number
@@ -52,17 +60,15 @@ export class QuickBetslip {
   }
 
   onStakeEdit(value: number, index: number): void {
-    const amount = Math.floor(value * 100) / 100 || 0
-    this.amounts = this.amounts.map((known, position) => (position === index ? amount : known))
+    this.amounts = this.amounts.map((known, position) => (position === index ? toCents(value) / 100 : known))
     storage.storage
-      .setItem(storageKey, JSON.stringify(this.amounts))
+      .setItem(storageKey, JSON.stringify(withDefaults(this.amounts)))
       .catch((error: unknown) => devWarn('The quick stakes could not be stored', error))
   }
 
   onEdit(): void {
     this.edit = !this.edit
-    // A field left empty reverts to its default stake.
-    if (!this.edit) this.amounts = this.amounts.map((value, position) => value || (defaults[position] ?? 0))
+    if (!this.edit) this.amounts = withDefaults(this.amounts)
   }
 
   cancel(): void {
@@ -72,8 +78,7 @@ export class QuickBetslip {
   private async read(): Promise<void> {
     try {
       const stored: unknown = JSON.parse((await storage.storage.getItem(storageKey)) ?? 'null')
-      if (Array.isArray(stored) && stored.length === defaults.length && stored.every((value) => value > 0))
-        runInAction(() => (this.amounts = stored))
+      if (Array.isArray(stored)) runInAction(() => (this.amounts = withDefaults(stored)))
     } catch (error) {
       devWarn('The quick stakes could not be read', error)
     }

@@ -4,6 +4,7 @@ import { countedPayout } from '@/core/test/countedPayout'
 import { options, startCore, settle } from '@/core/test/fakeBackend'
 import { offer, press } from '@/core/test/slip'
 import type { Bet } from './Bet'
+import { QuickBetslip } from './QuickBetslip'
 
 const { betslip, bonuses, config } = core
 
@@ -203,6 +204,25 @@ describe('stakes', () => {
     expect(quickBetslip.stakes.map(({ value }) => value)).toEqual([10, 25.5, 50])
     press(2)
     expect([quickBetslip.bet, quickBetslip.stake]).toEqual([undefined, ''])
+  })
+
+  test('a quick stake keeps its cents, and outlasts a restart even if another was left empty', async () => {
+    const stored = new Map<string, string>()
+    const openStorage = () =>
+      (core.storage.storage = {
+        getItem: async (key) => stored.get(key) ?? null,
+        setItem: async (key, text) => void stored.set(key, text),
+        removeItem: async (key) => void stored.delete(key),
+      })
+    const first = new QuickBetslip(() => undefined)
+    openStorage()
+    await settle()
+    first.onStakeEdit(19.99, 0)
+    first.onStakeEdit(0, 1)
+    const restarted = new QuickBetslip(() => undefined)
+    openStorage()
+    await settle()
+    expect(restarted.stakes.map(({ value }) => value)).toEqual([19.99, 20, 50])
   })
 })
 
