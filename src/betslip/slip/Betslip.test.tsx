@@ -195,12 +195,30 @@ test('a folded section shows its stake and its suspended leg, and is open again 
   field('Bet, Selection 2')
 })
 
-test('a suspended selection can only be removed', async () => {
+test('a bonus list that a logout closed stays closed at the next login', async () => {
+  const grant = () =>
+    core.bonuses.update([{ accountBonusId: 7, accountBonusState: 'ACTIVE', bonus: { name: 'Boost', oddsBoost: {} } }])
+  offer(1)
+  act(() => press(1))
+  act(grant)
+  await pressButton('Betslip, 1')
+  await pressButton('Add Bonus')
+  screen.getByText('Boost')
+  act(() => core.bonuses.update([]))
+  act(grant)
+  expect(screen.queryByText('Boost')).toBeNull()
+  act(() => core.bonuses.update([]))
+})
+
+test.each([
+  ['suspended', { price: -2_000_000 }],
+  ['withdrawn', { displayed: false }],
+])('a %s selection can only be removed', async (_, change) => {
   offer(1)
   offer(2)
   act(() => press(1, 2))
   await pressButton('Betslip, 2')
-  act(() => void offer(1, { price: -2_000_000 }))
+  act(() => void offer(1, change))
   expect(screen.queryByRole('textbox', { name: 'Bet, Selection 1' })).toBeNull()
   await user.click(screen.getAllByRole('button', { name: 'Remove Selection 1' })[0]!)
   expect([...betslip.selections.keys()]).toEqual(['2'])

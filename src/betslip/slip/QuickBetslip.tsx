@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { QuickBetslip as QuickBetslipStore } from '@/core'
+import { isGone } from '@/core/betslip/betslip'
 import { Blank } from '@/ui/controls/Blank'
 import { Button } from '@/ui/controls/Button'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
@@ -54,7 +55,7 @@ function StakedBet({ onCancel }: { onCancel: () => void }) {
 /** One-press amounts. The pencil makes them editable. */
 const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) {
   const { bet, edit, stakes, onStakePress, onEdit } = store
-  const isSuspended = bet?.selections.some((selection) => selection.isSuspended)
+  const isSuspended = bet?.selections.some(isGone)
   const isNarrow = useIsNarrow()
   const view = useFocusIfLost()
   return (

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { Bet } from '@/core'
+import { isGone } from '@/core/betslip/betslip'
 import { formatMoney } from '@/core/money'
 import { Blank } from '@/ui/controls/Blank'
 import { Badge } from '@/ui/feedback/Badge'
@@ -36,7 +37,7 @@ export const SectionHeader = observer(function SectionHeader({ type, first, bets
   const hidden = open ? [] : bets
   const total = hidden.reduce((sum, { totalStake }) => sum + totalStake, 0)
   const stake = total ? formatMoney(total) : ''
-  const hasSuspended = hidden.some(({ selections }) => selections.some(({ isSuspended }) => isSuspended))
+  const hasSuspended = hidden.some(({ selections }) => selections.some(isGone))
   const suspended = hasSuspended ? Globals.translate('generic.suspended') : ''
   return (
     <ThemedButton

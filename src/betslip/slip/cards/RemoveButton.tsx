@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { core, type SelectionNode } from '@/core'
+import { isGone } from '@/core/betslip/betslip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon } from '@/ui/theme/themed'
 import { legName } from './legName'
@@ -14,7 +15,7 @@ export interface RemoveButtonProps {
 
 /** Removes a selection from the slip and all its bets. */
 export const RemoveButton = observer(function RemoveButton({ selection, onOverlay = false }: RemoveButtonProps) {
-  if (selection.isSuspended !== onOverlay) return null
+  if (isGone(selection) !== onOverlay) return null
   return (
     <ThemedButton
       accessibilityLabel={Globals.translate('betslip.remove_selection', '', { name: legName(selection) })}

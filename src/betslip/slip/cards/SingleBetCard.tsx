@@ -1,10 +1,10 @@
+import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { BetRejection } from '@/betslip/slip/footer/BetRejection'
 import { BonusSelector } from '@/betslip/slip/stake/BonusSelector'
 import { StakeRow } from '@/betslip/slip/stake/StakeRow'
 import type { Bet, EventNode } from '@/core'
-import { displayTime } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { legName } from './legName'
@@ -49,7 +49,7 @@ export const SingleBetCard = observer(function SingleBetCard({ item, hideClose, 
 })
 
 const StartTime = observer(function StartTime({ event }: { event: EventNode | undefined }) {
-  const start = event?.eventTime ? displayTime(event.eventTime).locale('en') : undefined
+  const start = event?.eventTime ? dayjs(event.eventTime).locale('en') : undefined
   return (
     <>
       <ThemedText style={styles.time}>{start?.format('MMM DD, YYYY').toUpperCase()}</ThemedText>

@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { shades, withOpacity } from '@/betslip/slip/shades'
 import type { SelectionNode } from '@/core'
+import { isGone } from '@/core/betslip/betslip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { RemoveButton } from './RemoveButton'
@@ -17,7 +18,7 @@ export interface SuspendedOverlayProps {
 /** Covers a bet that is currently unavailable; it can only be removed. */
 export const SuspendedOverlay = observer(function SuspendedOverlay(props: SuspendedOverlayProps) {
   const { selection, closeOnLeft, children } = props
-  const isSuspended = selection.isSuspended
+  const isSuspended = isGone(selection)
   return (
     <ThemedView>
       <ThemedView

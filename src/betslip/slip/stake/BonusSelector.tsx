@@ -10,10 +10,13 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 
 /** Offers the bonuses that apply to the bet. When the last one goes, as at logout, it hides and closes its list. */
 export const BonusSelector = observer(function BonusSelector({ bet }: { bet: Bet }) {
+  // A selected bonus that no longer applies must stay visible, so that it can be deselected.
+  return bet.bonuses.length || bet.selectedBonus ? <BonusRow bet={bet} /> : null
+})
+
+const BonusRow = observer(function BonusRow({ bet }: { bet: Bet }) {
   const [isOpen, setIsOpen] = useState(false)
   const { bonuses, selectedBonus } = bet
-  // A selected bonus that no longer applies must stay visible, so that it can be deselected.
-  if (!bonuses.length && !selectedBonus) return null
   const open = () => setIsOpen(true)
   return (
     <ThemedView style={styles.row}>
