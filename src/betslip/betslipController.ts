@@ -1,10 +1,9 @@
 import { Globals } from '@/base/Globals'
+import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { core } from '@/core'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
 import { placeBetStore } from './placeBetStore'
-
-const support = 'Please contact customer support for further details.'
 
 /** The classic slip's button actions, delegated to the core's slip. */
 export const betslipController = {
@@ -42,15 +41,20 @@ export const betslipController = {
       )
     if (betslip.placebetStatus !== 'PLACE_BET' && betslip.placebetStatus !== 'UPDATING_GEOLOCATION') return
     placeBetStore.clearAllBetStatus()
+    const { placebetClicked } = core.analytics.actions
+    const { totalStake } = betslip
+    const { successBets } = placeBetStore
+    analyticsStore.track(placebetClicked)
     await betslip.placebet()
+    const hasNewReceipt = placeBetStore.successBets !== successBets
+    if (!hasNewReceipt) analyticsStore.trackAmount(placebetClicked, totalStake)
     showFailure()
   },
 }
 
 /** A bet whose result is unknown gets no alert, which would still be there when its receipt has come. */
 function showFailure(): void {
-  const { rejectionMsg, rejectedBets, receiptNote, isRejectionInFooter } = placeBetStore
+  const { failureMessage, receiptNote, isRejectionInFooter } = placeBetStore
   if (!core.betslip.rejectionReason || receiptNote || isRejectionInFooter) return
-  const isPoor = rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'
-  showAlert("We couldn't place your bet", isPoor ? `${rejectionMsg}\n\n${support}` : rejectionMsg)
+  showAlert("We couldn't place your bet", failureMessage)
 }

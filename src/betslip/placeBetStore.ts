@@ -20,6 +20,8 @@ const bus = WebSocketEventEmitter.getInstance()
 /** Lets the customer see the receipt before any prompt. */
 const afterReceipt = 1000
 
+const support = 'Please contact customer support for further details.'
+
 /** The outcome of a placement, from either slip. */
 export class PlaceBetStore {
   /** From the last placement, until the receipt is closed. */
@@ -43,6 +45,12 @@ export class PlaceBetStore {
   /** Why the last attempt failed, or that its outcome is unknown. */
   get rejectionMsg(): string {
     return [core.betslip.rejectionReason, core.betslip.warningMessage].filter(Boolean).join(' ')
+  }
+
+  /** The classic slip's wording of it, which points to support when the funds don't suffice. */
+  get failureMessage(): string {
+    const lacksFunds = this.rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'
+    return lacksFunds ? `${this.rejectionMsg}\n\n${support}` : this.rejectionMsg
   }
 
   /** Otherwise the classic slip uses an alert. One about an ended session would lie under the login and outlast it. */
@@ -92,6 +100,8 @@ export class PlaceBetStore {
   takeOutcome(status: PlacementStatus, reply?: unknown): void {
     if (status === 'UNKNOWN' || status === 'ALREADY_PLACED') void this.refreshAccount()
     if (reply !== undefined) this.parsePlacebetResponse(reply, status === 'ALREADY_PLACED')
+    // Also without a reply: the bets may have used up a bonus.
+    void promotionsStore.getPromotions()
     this.hasSessionEnded = core.isNotLoggedIn(reply)
     // The keep-alive confirms that the session has ended, logs out and opens the login.
     if (this.hasSessionEnded) void accountStore.callKeepAlive()
@@ -114,7 +124,6 @@ export class PlaceBetStore {
     this.referredBetIds.push(...accepted.flatMap(({ referredBetId }) => referredBetId ?? []))
     // A repeated request is answered with the balance of its first try.
     if (newBalance && !isEarlier) bus.emit(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, newBalance)
-    void promotionsStore.getPromotions()
 
     if (accepted.length) this.showReceipt()
     this.showRejections(accepted.length ? afterReceipt : 0)

@@ -43,7 +43,7 @@ beforeAll(async () => {
   })
   prices = events.flatMap(({ keyMarkets }) => keyMarkets[0]?.selections.find(({ odds }) => odds !== '-') ?? [])
   await loginStore.login('alex', password)
-  // The location is rechecked right after login, which blocks betting meanwhile.
+  // The location is checked right after login, which would delay the first bet.
   await when(() => geoComplyStore.inApprovedState, { timeout: 5000 })
 })
 
@@ -161,6 +161,19 @@ test('the classic slip asks for a stake and shows a refusal', async () => {
   expect(answerAlerts()).toEqual([
     "We couldn't place your bet: Your account balance is insufficient to place this bet.\n\nPlease contact customer support for further details.",
   ])
+})
+
+test('the classic slip tracks the press, and the stake of a placement that failed', async () => {
+  const tracked = jest.spyOn(core.analytics, 'track')
+  const { beforePlaceBet } = betslip
+  betslip.beforePlaceBet = async () => 'Not here'
+  stake('5', '7')
+  await betslipController.placeAllBets()
+  betslip.beforePlaceBet = beforePlaceBet
+  answerAlerts()
+  const presses = tracked.mock.calls.filter(([action]) => action === core.analytics.actions.placebetClicked)
+  expect(presses.map(([, facts]) => facts)).toEqual([{}, {}, { amount: 12 }])
+  tracked.mockRestore()
 })
 
 test.each([

@@ -25,7 +25,7 @@ export class BetslipFooterPM {
 
   /** A bet whose result is unknown shows in every layout, since its result can arrive at any time. */
   get bannerMessage(): string {
-    return this.isRejected ? placeBetStore.rejectionMsg : core.betslip.warningMessage
+    return this.isRejected ? placeBetStore.failureMessage : core.betslip.warningMessage
   }
 
   get isRejected(): boolean {
