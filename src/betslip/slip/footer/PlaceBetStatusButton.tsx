@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { ActivityIndicator } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
@@ -43,6 +44,7 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
     : betslip.placeBetStatusDesc
   const ink = [look === 'remove' && styles.light, isDisabled && styles.disabledText]
 
+  useEffect(() => placeButtonLock.followStatus(), [])
   const press = () => {
     // A second press can come before the render that disables the button.
     if (placeButtonLock.isLocked) return

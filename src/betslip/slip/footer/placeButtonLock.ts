@@ -15,7 +15,11 @@ class PlaceButtonLock {
 
   constructor() {
     makeAutoObservable<this, 'timer'>(this, { timer: false }, { autoBind: true })
-    reaction(
+  }
+
+  /** For as long as a button shows. Returns the disposer. */
+  followStatus(): () => void {
+    return reaction(
       () => core.betslip.placebetStatus,
       (_status, previous) => resolvesByItself.includes(previous) && !core.betslip.isDisabled && this.lock(),
     )
