@@ -1,5 +1,7 @@
 import { reaction } from 'mobx'
 import { AppState } from 'react-native'
+import { startPath } from '@/app/router/pageHistory'
+import { LazyAppRoot } from '@/app/shell/LazyAppRoot'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { connectivityStore } from '@/base/connectivityStore'
@@ -20,6 +22,8 @@ import { appStateChanged, refreshTree } from './appState'
 import { BootSequence } from './BootSequence'
 import { logoutAfterKill } from './killCheck'
 
+const contentWait = 600
+
 const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
 const priceFormat = () => String(buildFeature('odds.default') ?? 'decimal')
 
@@ -34,8 +38,11 @@ export const bootSequence = new BootSequence([
     { name: 'data of the features', run: () => onBootLoad.run() },
   ],
   [{ name: 'client core', run: startCore }],
-  // Runs the shell's code while the core waits for its first replies.
-  [{ name: 'frame and first page', run: () => import('@/app/shell/AppRoot') }],
+  [
+    { name: 'home page', run: prefetchHome },
+    // Runs the shell's code while the core waits for its first replies.
+    { name: 'frame', run: loadFrame },
+  ],
 ])
 
 async function startCore(): Promise<void> {
@@ -57,7 +64,23 @@ async function startCore(): Promise<void> {
     endpoints: { voidBridge: buildSettings.voidBridgeUrl, cdn: buildSettings.cdnUrl },
   })
   core.storage.storage = storage
-  void core.cms.prefetch('/home')
+}
+
+/**
+ * Drawing skeletons first would hold up the replies and cost a slow phone as much again as the content does. So the
+ * frame waits for the top of the home page, but only briefly.
+ */
+async function prefetchHome(): Promise<void> {
+  const content = core.cms.prefetch('/home')
+  if (startPath() && startPath() !== '/home') return
+  let timer: ReturnType<typeof setTimeout> | undefined
+  await Promise.race([content, new Promise((resolve) => (timer = setTimeout(resolve, contentWait)))])
+  clearTimeout(timer)
+}
+
+async function loadFrame(): Promise<void> {
+  await LazyAppRoot.preload()
+  if (!LazyAppRoot.isLoaded()) throw new Error('The code of the frame is missing')
 }
 
 /** The streams are the first to notice an outage, and the last to notice that it is over. */

@@ -2,12 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
-import { lazyView } from '@/ui/lazy/lazyView'
+import { LazyAppRoot } from './LazyAppRoot'
 import { LoadingScreen } from './LoadingScreen'
 import { MaintenancePage } from './MaintenancePage'
-
-/** The boot has loaded it by the time it renders. */
-const AppRoot = lazyView(async () => (await import('./AppRoot')).AppRoot, { loading: <LoadingScreen /> })
 
 /** The window's root content. */
 export const AppEntry = observer(function AppEntry() {
@@ -16,7 +13,7 @@ export const AppEntry = observer(function AppEntry() {
       {appStatusStore.isInMaintenanceMode ? (
         <MaintenancePage />
       ) : appStore.appBootComplete ? (
-        <AppRoot />
+        <LazyAppRoot />
       ) : (
         <LoadingScreen />
       )}

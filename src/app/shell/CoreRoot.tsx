@@ -22,7 +22,8 @@ export function CoreRoot(skin: SkinProps) {
 
     const loadStartup = async (pause = firstPause): Promise<void> => {
       try {
-        const { StartupScreen } = await import('./StartupScreen')
+        const { startUp, StartupScreen } = await import('./StartupScreen')
+        void startUp()
         setStartup(() => StartupScreen)
       } catch (error) {
         devWarn('The startup screen could not be loaded', error)

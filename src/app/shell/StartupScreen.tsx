@@ -1,5 +1,6 @@
 import '@/app/boot/fetchFrame'
-import { useEffect, useState } from 'react'
+import { observable, runInAction } from 'mobx'
+import { observer } from 'mobx-react-lite'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { boot } from '@/app/boot/boot'
 import { startEarlyFeatures } from '@/app/boot/startEarlyFeatures'
@@ -12,20 +13,22 @@ import { ThemedImage, ThemedView } from '@/ui/theme/themed'
 import { AppEntry } from './AppEntry'
 import { LoadingSpinner } from './LoadingSpinner'
 
-/** Logo and spinner until the environment is known; then the app starts. */
-export function StartupScreen() {
-  const [isReady, setIsReady] = useState(false)
-  useEffect(() => {
-    startEarlyFeatures()
-    connectivityStore.watch()
-    appStatusStore.watchMaintenance()
-    void domainStore.getStoredDomain().then(() => {
-      setIsReady(true)
-      void boot()
-    })
-  }, [])
-  return <SafeAreaProvider>{isReady ? <AppEntry /> : <Mark />}</SafeAreaProvider>
+const isDomainKnown = observable.box(false)
+
+/** Runs once, before the first render, so that the boot's requests are on their way while the screen is drawn. */
+export async function startUp(): Promise<void> {
+  startEarlyFeatures()
+  connectivityStore.watch()
+  appStatusStore.watchMaintenance()
+  await domainStore.getStoredDomain()
+  runInAction(() => isDomainKnown.set(true))
+  await boot()
 }
+
+/** Logo and spinner until the environment is known; then the app starts. */
+export const StartupScreen = observer(function StartupScreen() {
+  return <SafeAreaProvider>{isDomainKnown.get() ? <AppEntry /> : <Mark />}</SafeAreaProvider>
+})
 
 function Mark() {
   if (buildFeature('loadingScreenV2')) return null

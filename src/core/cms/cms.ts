@@ -60,13 +60,14 @@ class Cms {
     }
   }
 
-  /** Loads the app's first page while its frame is being built. Never rejects: the page's view tries again. */
+  /** Loads the app's first page and its top widgets ahead of the frame. Never rejects: the page's view tries again. */
   async prefetch(route: string): Promise<void> {
     const page = await Promise.resolve(this.find(route)).catch(() => undefined)
     if (this.askedVisit < 0) this.prefetched = `${route}_`
     // Other widgets may subscribe to events, and the first navigation would clear that.
     const top = page?.mainLayout.rows.flatMap((row) => row.widgets).slice(0, 3) ?? []
-    for (const widget of top) if (widget.type === 'sports' || widget.type === 'carousel') void widget.initialize()
+    const early = top.filter(({ type }) => type === 'sports' || type === 'carousel')
+    await Promise.all(early.map((widget) => widget.initialize()))
   }
 
   private find(route: string, fallback?: string, staticFallback?: string): Promise<CmsPageModel> | CmsPageModel {
