@@ -64,7 +64,7 @@ export async function build(platform, { quiet = false } = {}) {
     child.on('close', resolve)
   })
   if (status !== 0) throw new Error(`The ${platform} build failed\n${quiet ? Buffer.concat(output) : ''}`)
-  if (platform === 'web') finishWebBuild(folder)
+  if (platform === 'web') await finishWebBuild(folder)
   writeFileSync(stamp, wanted)
   return { folder, fresh: true }
 }

@@ -1,11 +1,14 @@
 // What the bundler can't be told to do for the web build.
 import { createHash } from 'node:crypto'
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
+import { promisify } from 'node:util'
+import { brotliCompress } from 'node:zlib'
 
 const bundlerFolder = '/_expo/static/js/web/'
 const bundlerUrl = new RegExp(`${bundlerFolder}([^"'/]+\\.js)`, 'g')
-/** The chunks that every start loads after the entry. */
+/** The chunks that every start loads after the entry, in that order. */
 const bootChunks = ['StartupScreen', 'AppRoot', 'firstTexts']
 
 /** Each `import()` lists every chunk that it needs, and hashes don't compress: short URLs keep the first load small. */
@@ -16,33 +19,48 @@ function shortUrl(name) {
 
 const withShortUrls = (text) => text.replace(bundlerUrl, (_, name) => shortUrl(name))
 
-function bootUrls(code) {
+/** The files that an `import()` of the chunk loads. */
+function urlsOf(chunk, code) {
   const imports = code.flatMap((text) => text.match(/\["\/js\/[^\]]*\]/g) ?? [])
-  const urls = bootChunks.flatMap((chunk) => {
-    // The import of the chunk itself is the shortest list that names it; all others need more besides.
-    const [shortest] = imports.filter((list) => list.includes(`/${chunk}.`)).sort((a, b) => a.length - b.length)
-    if (!shortest) throw new Error(`The web build has no chunk named ${chunk}`)
-    return JSON.parse(shortest)
-  })
-  return [...new Set(urls)]
+  // The import of the chunk itself is the shortest list that names it; all others need more besides.
+  const [shortest] = imports.filter((list) => list.includes(`/${chunk}.`)).sort((a, b) => a.length - b.length)
+  if (!shortest) throw new Error(`The web build has no chunk named ${chunk}`)
+  return JSON.parse(shortest)
 }
 
-/** Without it the browser learns of each chunk only when the one before it has run. */
-const preload = (url) => `<link rel="preload" as="script" fetchpriority="low" href="${url}">`
+/**
+ * Requests the files once the page's tiny first script is there, which is one round trip after the entry. Requested
+ * together they would share the bandwidth with it; this way the entry runs while they download.
+ */
+function withPreloads(html, urls) {
+  const links = urls.map((url) => `<link rel="preload" as="script" href="${url}">`).join('')
+  const request = `document.head.append(document.getElementById('preloads').content)`
+  return html.replace('<script src=', `<template id="preloads">${links}</template><script onload="${request}" src=`)
+}
 
 /** Has Chromium compile the whole file on another thread while it downloads, not each function at its first call. */
 const compileHint = '//# allFunctionsCalledOnLoad\n'
 
-export function finishWebBuild(folder) {
+/** Leaves a copy at Brotli's best level beside the file: a tenth smaller than what a server has time for. */
+async function writeBootFile(path, code) {
+  writeFileSync(path, compileHint + code)
+  writeFileSync(`${path}.br`, await promisify(brotliCompress)(compileHint + code))
+}
+
+export async function finishWebBuild(folder) {
   const read = (url) => withShortUrls(readFileSync(join(folder, url), 'utf8'))
   const names = readdirSync(join(folder, bundlerFolder)).filter((name) => name.endsWith('.js'))
   const chunks = new Map(names.map((name) => [shortUrl(name), read(bundlerFolder + name)]))
   if (chunks.size < names.length) throw new Error('Two chunks share a short URL')
 
-  const preloads = bootUrls([...chunks.values()]).map(preload)
-  const html = read('index.html').replace('</body>', `${preloads.join('')}</body>`)
+  const bootUrls = bootChunks.map((chunk) => urlsOf(chunk, [...chunks.values()]))
+  // The app requests the later chunks itself, while it waits for the server.
+  const html = withPreloads(read('index.html'), bootUrls[0])
+  const isBootFile = (url) => html.includes(url) || bootUrls.flat().includes(url)
   writeFileSync(join(folder, 'index.html'), html)
   rmSync(join(folder, bundlerFolder), { recursive: true })
   mkdirSync(join(folder, 'js'))
-  for (const [url, code] of chunks) writeFileSync(join(folder, url), html.includes(url) ? compileHint + code : code)
+  await Promise.all(
+    [...chunks].map(([url, code]) => (isBootFile(url) ? writeBootFile : writeFile)(join(folder, url), code)),
+  )
 }

@@ -18,11 +18,12 @@ export function isRecord(value: unknown): value is Tree {
   return prototype === null || Object.getPrototypeOf(prototype) === null
 }
 
+/** Changes `under`, which is always the merge's own copy. */
 function merge(under: unknown, over: unknown): unknown {
   if (!isRecord(over)) return over
-  const merged: Tree = isRecord(under) ? { ...under } : {}
-  for (const [name, value] of Object.entries(over)) {
-    if (isSafeName(name)) merged[name] = merge(merged[name], value)
+  const merged: Tree = isRecord(under) ? under : {}
+  for (const name of Object.keys(over)) {
+    if (isSafeName(name)) merged[name] = merge(merged[name], over[name])
   }
   return merged
 }

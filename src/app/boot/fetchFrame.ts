@@ -2,5 +2,5 @@ export {}
 
 declare const __prefetchImport: (path: string) => void
 
-// Prefetched while the loading screen renders, in parallel with the boot's first requests.
+// Downloads while this chunk's modules run and the boot makes its first requests.
 __prefetchImport('@/app/shell/AppRoot')

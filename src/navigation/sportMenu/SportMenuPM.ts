@@ -105,7 +105,12 @@ export class SportMenuPM {
 
   /** The entry to scroll to; -1 for the start. */
   get activeIndex(): number {
-    return this.sports.findIndex(({ code }) => code === this.props.activeSport)
+    return this.sports.findIndex(({ code }) => code === this.wantedSport)
+  }
+
+  /** Computed, so that new props with the same sport don't render the strip again. */
+  private get wantedSport(): string | undefined {
+    return this.props.activeSport
   }
 
   private get highlights(): SportMenuEntry[] {

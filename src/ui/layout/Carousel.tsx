@@ -114,7 +114,7 @@ export function Carousel({ dots = true, selectedIndex = 0, pageWidth, afterChang
       >
         {strip.map((page, position) => (
           <View key={position} {...(pages[position - before] ? undefined : copy)} style={{ width }}>
-            {page}
+            {(width > 0 || position - before === index) && page}
           </View>
         ))}
       </Strip>

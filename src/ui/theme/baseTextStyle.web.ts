@@ -6,6 +6,8 @@ import inter from './fonts/inter-latin.woff2'
 const face = document.createElement('style')
 face.textContent = `@font-face{font-family:Inter;font-weight:100 900;font-display:swap;src:url(${inter}) format("woff2")}`
 document.head.append(face)
+// Fetched during the boot, so that the first page is not laid out twice. Tests have no font loader.
+document.fonts?.load('1em Inter').catch(() => {})
 
 const brandFont = buildFeature('globals.font')
 
