@@ -47,6 +47,16 @@ journey(
   { expected },
 )
 
+journey('a slow home page does not hold back the frame', async ({ page, home }) => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/\/core\/events/, (route) => released.then(() => route.continue()))
+  await page.goto(home)
+  await page.getByRole('button', { name: 'LOGIN' }).waitFor({ timeout: 15_000 })
+  release()
+  await seePricesMove(page)
+})
+
 journey(
   'the server goes silent and is restarted',
   async ({ page, home, takeDown }) => {

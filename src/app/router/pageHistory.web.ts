@@ -39,10 +39,8 @@ function decodedURI(text: string): string {
 
 const pathInUrl = () => window.location.hash.slice(1)
 
-const opened = pathInUrl()
-
-/** The path that the app was entered by; empty for the root. */
-export const startPath = (): string => opened
+/** Until the first page opens, the path that the app was entered by; empty for the root. */
+export const startPath = (): string => pathInUrl()
 
 export function openPath(path: string): void {
   const [, name = ''] = /^\/(\w+)/.exec(path) ?? []
