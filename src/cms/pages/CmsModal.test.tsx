@@ -4,7 +4,7 @@ import { startCore } from '@/core/test/fakeBackend'
 import { CmsModal } from './CmsModal'
 import { cmsModalStore } from './cmsModalStore'
 
-test('a CMS page opens as a modal over any page, and the close button closes it', async () => {
+test('a CMS page opens as a modal over any page, and the close button or a link closes it', async () => {
   globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
   const rows = [
     [{ type: 'title', props: { title: 'W-9' } }],
@@ -21,4 +21,8 @@ test('a CMS page opens as a modal over any page, and the close button closes it'
   // The only button: the title has no way back, which would change the page beneath.
   fireEvent.click(screen.getByRole('button'))
   expect([cmsModalStore.showCMSModal, cmsModalStore.cmsRoute]).toEqual([false, ''])
+
+  act(() => cmsModalStore.toggleCMSModal('/w9form'))
+  act(() => appStore.navigate('CMS', { route: '/promotions' }))
+  expect(cmsModalStore.showCMSModal).toBe(false)
 })

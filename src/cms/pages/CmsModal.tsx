@@ -1,4 +1,7 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { TitleMode } from '@/cms/widgets/text/TitleMode'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
@@ -11,6 +14,14 @@ import { CmsRoutePage } from './CmsRoutePage'
 export const CmsModal = observer(function CmsModal() {
   const { showCMSModal, cmsRoute, toggleCMSModal } = cmsModalStore
   const close = () => toggleCMSModal()
+  // A widget's link opens its page beneath the modal.
+  useEffect(() => {
+    if (!showCMSModal) return
+    return reaction(
+      () => appStore.navigationCounter,
+      () => toggleCMSModal(),
+    )
+  }, [showCMSModal, toggleCMSModal])
   return (
     <ModalLayer visible={showCMSModal} animationType="slide" backdrop="black" onRequestClose={close}>
       <ThemedView style={styles.page}>
