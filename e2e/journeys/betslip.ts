@@ -4,6 +4,7 @@ import { journey, type Journey } from '../journey'
 import { cashOf, customer, openGames, pressPlace, pressWinners, price, receipt, winner } from '../steps/betting'
 import { offCentre } from '../steps/controls'
 import { homeTeam, priceWinner } from '../steps/games'
+import { holdReplies } from '../steps/holdReplies'
 import { logIn, logInWhenAsked } from '../steps/session'
 
 const header = (page: Page) => page.getByRole('button', { name: new RegExp(`^${customer}, \\$`) })
@@ -160,7 +161,7 @@ journey('a visitor fills the slip, logs in and places it', async (journey) => {
 })
 
 journey('a double press places one bet', async (journey) => {
-  const { page, control } = journey
+  const { page } = journey
   const [game, other] = await openGames(journey)
   await logIn(journey)
   const before = cashOf(journey)
@@ -173,9 +174,10 @@ journey('a double press places one bet', async (journey) => {
     .getByRole('button', { name: `Remove ${homeTeam(other!).name}` })
     .first()
     .click()
-  await control('next', { request: 'placeBets', delayMs: 700 })
+  const release = await holdReplies(page, '**/bets-api/place*')
   await placeButton(page).dblclick()
   await page.getByRole('button', { name: 'Loading' }).click({ force: true })
+  release()
   await expectPlaced(journey, before, 10)
 })
 
@@ -187,9 +189,17 @@ journey('a double tap on the place button selects nothing beneath it', async (jo
   await winner(page, game!).click()
   await page.getByRole('button', { name: /^\$10, Win/ }).click()
   const { x, y, width, height } = (await placeButton(page).boundingBox())!
-  await page.mouse.click(x + width * 0.85, y + height / 2)
+  const browser = await page.context().newCDPSession(page)
+  const start = Date.now() / 1000
+  async function clickAt(timestamp: number): Promise<void> {
+    const click = { x: x + width * 0.85, y: y + height / 2, button: 'left', clickCount: 1, timestamp } as const
+    for (const type of ['mousePressed', 'mouseReleased'] as const)
+      await browser.send('Input.dispatchMouseEvent', { type, ...click })
+  }
+  await clickAt(start)
   await page.getByRole('button', { name: /^Betslip, 1/ }).waitFor({ state: 'detached' })
-  await page.mouse.click(x + width * 0.85, y + height / 2)
+  // Made a moment after the first, however late the page gets to it.
+  await clickAt(start + 0.2)
   await expectPlaced(journey, before, 10)
   await page.getByRole('button', { name: 'Betslip', exact: true }).waitFor()
 })
@@ -241,6 +251,11 @@ journey('the keypad leaves the stake and the place button in view in a low windo
 
 journey('a bet on an expired session leads straight to the login', async (journey) => {
   const { page, control } = journey
+  // Without the periodic keep-alive, which would find the session ended too.
+  await page.addInitScript(`{
+    const start = setInterval
+    window.setInterval = (run, time) => start(time < 10_000 ? run : () => {}, time)
+  }`)
   const [game] = await openGames(journey)
   await logIn(journey)
   await winner(page, game!).click()
@@ -249,7 +264,7 @@ journey('a bet on an expired session leads straight to the login', async (journe
   for (const request of ['placeBets', 'keepAlive'])
     await control('next', { request, reply: { Error: { code: 'NOT_LOGGED_IN' } } })
   await pressPlace(page)
-  await page.getByRole('dialog', { name: 'Log In' }).waitFor({ timeout: 3000 })
+  await page.getByRole('dialog', { name: 'Log In' }).waitFor()
 })
 
 async function loseReply(route: Route): Promise<void> {

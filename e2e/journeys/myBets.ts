@@ -128,7 +128,7 @@ journey(
     await page.getByRole('button', { name: 'Cash Out: $9.50' }).click()
     await page.getByRole('button', { name: 'OK', exact: true }).dblclick()
     await page.getByText(/^Cashout of bet/).waitFor()
-    await page.getByRole('button', { name: 'OK', exact: true }).click({ position: { x: 4, y: 4 } })
+    await page.getByRole('button', { name: 'OK', exact: true }).click()
     await page.getByRole('heading', { name: 'You Cashed Out ...' }).waitFor()
     await page.getByRole('button', { name: 'empty, $99.50' }).waitFor()
   },

@@ -1,6 +1,7 @@
 import { demoPassword } from '@sandbox/world/accounts/accountRows'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
+import { holdReplies } from '../steps/holdReplies'
 import { accountButton, fillCredentials, loginModal, loginOfHeader, logOut, submitCredentials } from '../steps/session'
 
 const pressOk = (page: Page) => page.getByRole('button', { name: 'OK', exact: true }).click()
@@ -141,12 +142,13 @@ journey(
   { expected: /ERR_CONNECTION_FAILED/ },
 )
 
-journey('a double press sends one login', async ({ page, home, control, sandbox }) => {
+journey('a double press sends one login', async ({ page, home, sandbox }) => {
   await page.goto(home)
   await loginOfHeader(page).click()
   await fillCredentials(page, 'alex')
-  await control('next', { request: 'login', delayMs: 500 })
+  const release = await holdReplies(page, '**/api/login')
   await loginModal(page).getByRole('button', { name: 'LOGIN' }).dblclick()
+  release()
   await accountButton(page, 'alex').waitFor()
   const { length } = sandbox.world.accounts.sessions
   if (length !== 1) throw new Error(`${length} logins were sent`)

@@ -1,7 +1,8 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
 import { Text } from 'react-native'
+import { clickAt } from '@/test/clickAt'
 import { Touchable } from './Touchable'
 
 test('the area between controls takes presses, but is hidden from keyboards and screen readers', async () => {
@@ -29,11 +30,15 @@ test('a double press on something that closes never reaches what appears in its 
     return isOpen ? <Touchable key="place" onPress={place} /> : <Touchable key="open" onPress={() => setIsOpen(true)} />
   }
   render(<Slip />)
-  const press = (clientX: number) => fireEvent.click(screen.getByRole('button'), { clientX, clientY: 700 })
-  press(190)
-  press(200)
+  const start = Date.now()
+  const press = (x: number, after: number) => clickAt(screen.getByRole('button'), x, start + after)
+  press(190, 0)
+  // A slow phone is busy for two seconds with the first press.
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(start + 2_000)
+  press(200, 150)
+  clock.mockRestore()
   expect(place).not.toHaveBeenCalled()
   // At another position it is a separate press.
-  press(300)
+  press(300, 300)
   expect(place).toHaveBeenCalledTimes(1)
 })

@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { clickAt } from '@/test/clickAt'
 import { AlertHost } from './AlertHost'
 import { alertQueue } from './alertQueue'
 import { showAlert } from './showAlert'
@@ -44,7 +45,7 @@ test('only a cancelable alert closes without an answer', async () => {
 test('an alert that follows a press on another shows only when a double press is over, and takes the next press', () => {
   jest.useFakeTimers()
   render(<AlertHost />)
-  const press = () => fireEvent.click(screen.getByRole('button', { name: 'OK' }), { clientX: 190, clientY: 460 })
+  const press = () => clickAt(screen.getByRole('button', { name: 'OK' }), 190)
   show('Saved', 'Your details')
   show('Deposit', 'It has arrived')
   press()
