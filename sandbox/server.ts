@@ -68,6 +68,7 @@ export interface SandboxOptions extends WorldOptions {
 export interface Sandbox {
   port: number
   world: World
+  openStreams(): number
   close(): Promise<void>
 }
 
@@ -158,18 +159,19 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const actualPort = typeof address === 'object' && address ? address.port : port
   world.site = `http://${isLoopback(host) ? 'localhost' : host}:${actualPort}`
 
-  const timers = [
-    setInterval(() => sportsStream.flush(), refreshStreams),
-    setInterval(() => world.chat.tick(), refreshWorld),
-    setInterval(() => world.cashouts.tick(), refreshWorld),
-    setInterval(() => world.payments.tick(), refreshWorld),
+  const stoppers = [
+    world.timers.every(refreshStreams, () => sportsStream.flush()),
+    world.timers.every(refreshWorld, () => world.chat.tick()),
+    world.timers.every(refreshWorld, () => world.cashouts.tick()),
+    world.timers.every(refreshWorld, () => world.payments.tick()),
   ]
-  if (!options.repeatable) timers.push(setInterval(() => world.sports.tick(), refreshWorld))
+  if (!options.repeatable) stoppers.push(world.timers.every(refreshWorld, () => world.sports.tick()))
   return {
     port: actualPort,
     world,
+    openStreams: () => app.websocketServer.clients.size,
     async close() {
-      for (const timer of timers) clearInterval(timer)
+      for (const stop of stoppers) stop()
       chatStream.closeAll(startAgain)
       sportsStream.closeAll(startAgain)
       accountStream.closeAll(startAgain)

@@ -1,9 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { isService, streamPaths } from '@sandbox/http/guard'
-import type { Page, Route, WebSocketRoute } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { isRecord } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import type { Middleman, Reply, Request } from './Lockstep'
 import { draw, mutate, wrongSettings } from './mutate'
 
 /** Nothing opens without these, so only their first reply is corrupted, and the app must recover with the next. */
@@ -22,10 +22,26 @@ const pathsOf = (tree: unknown, prefix = ''): string[] =>
     ...pathsOf(value, `${prefix}${name}.`),
   ])
 
-/** Sits between a page and the sandbox, and corrupts the replies and stream messages that its seed chooses. */
-export class Corrupter {
-  /** Requests that have not been answered yet. */
-  pending = 0
+/** "POST /path", without the random references of payments. */
+export function nameOf({ method, url }: Request): string {
+  const { pathname, searchParams } = new URL(url)
+  const path = pathname.replace(/[\da-f]{32}/g, ':ref').slice(0, 200)
+  return `${method} ${path} ${searchParams.get('route') ?? ''}`.trim()
+}
+
+/** Is the first to see what the app sends. */
+interface Interceptor {
+  /** Answers in place of the corrupter, or returns nothing. */
+  request(request: Request, send: () => Promise<Reply>): Promise<Reply> | undefined
+  frame(text: string): void
+}
+
+/** Corrupts the replies and stream messages that its seed chooses, differently at each stop. */
+export class Corrupter implements Middleman {
+  stop = ''
+  /** False: everything passes unchanged. */
+  isOn = true
+  intercept: Interceptor | undefined
   private seen = new Set<string>()
 
   constructor(
@@ -34,50 +50,42 @@ export class Corrupter {
     private report: (line: string) => void,
   ) {}
 
-  async start(): Promise<void> {
-    await this.page.route(
-      ({ pathname }) => isService(pathname),
-      (route) => this.answer(route),
-    )
-    await this.page.routeWebSocket(
-      ({ pathname }) => Object.values(streamPaths).includes(pathname),
-      (socket) => this.relay(socket),
-    )
+  async reply(request: Request, send: () => Promise<Reply>): Promise<Reply> {
+    const intercepted = this.intercept?.request(request, send)
+    if (intercepted) return intercepted
+    const { status, text } = await send()
+    const whole = this.isOn ? parseJson(text) : undefined
+    if (whole === undefined) return { status, text }
+    const name = nameOf(request)
+    if (/segment/i.test(name)) await this.addSettings(whole)
+    const isSpared = gates.test(name) && !this.isFirst(name)
+    return { status, text: isSpared ? JSON.stringify(whole) : this.corrupt(name, whole) }
+  }
+
+  frame(path: string, text: string): string {
+    if (!this.isOn) return text
+    const frame = parseJson(text)
+    const name = `${path} ${kindOf(frame)}`
+    const spared = Array.isArray(frame) ? 0.7 : 0.3
+    // Once a stop: the app answers an unreadable frame by asking again.
+    if (draw(this.seed, this.stop, name, 'spared') < spared || !this.isFirst(`${this.stop} ${name}`)) return text
+    if (!Array.isArray(frame)) return this.corrupt(name, frame)
+    // A sports frame keeps its number and code, or its content would never be read.
+    return JSON.stringify(frame.slice(0, 2).concat(parseJson(this.corrupt(name, frame.slice(2)))))
+  }
+
+  sent(text: string): void {
+    this.intercept?.frame(text)
+  }
+
+  corrupt(name: string, whole: unknown, blindShare?: number): string {
+    const { value, changes } = mutate(whole, `${this.seed} ${this.stop} ${name}`, blindShare)
+    if (changes.length) this.report(`${name}  ${changes.join(', ')}`)
+    return JSON.stringify(value) ?? ''
   }
 
   private isFirst(name: string): boolean {
     return !this.seen.has(name) && Boolean(this.seen.add(name))
-  }
-
-  private corrupt(name: string, whole: unknown): unknown {
-    const { value, changes } = mutate(whole, `${this.seed} ${name}`)
-    if (changes.length) this.report(`${name}  ${changes.join(', ')}`)
-    return value
-  }
-
-  private async answer(route: Route): Promise<void> {
-    const request = route.request()
-    if (request.resourceType() !== 'fetch') return route.fallback()
-    this.pending += 1
-    try {
-      const response = await route.fetch()
-      let reply = parseJson(await response.text())
-      if (reply === undefined) return await route.fulfill({ response })
-      const { pathname, searchParams } = new URL(request.url())
-      const name = `${request.method()} ${pathname} ${searchParams.get('route') ?? ''}`.trim()
-      if (/segment/i.test(pathname)) await this.addSettings(reply)
-      if (!gates.test(pathname) || this.isFirst(name)) reply = this.corrupt(name, reply)
-      await route.fulfill({
-        status: response.status(),
-        contentType: 'application/json',
-        body: JSON.stringify(reply) ?? '',
-      })
-    } catch (error) {
-      // A round can end while requests are under way.
-      if (!this.page.isClosed()) await route.abort().catch(() => this.report(String(error)))
-    } finally {
-      this.pending -= 1
-    }
   }
 
   private async addSettings(reply: unknown): Promise<void> {
@@ -88,26 +96,10 @@ export class Corrupter {
     segment.settings.clientSettings = [segment.settings.clientSettings, rows].flat()
     this.report(`client settings  ${rows.map(({ name, value }) => `${name}=${value}`).join(' ')}`)
   }
-
-  private relay(socket: WebSocketRoute): void {
-    const { pathname } = new URL(socket.url())
-    socket.connectToServer().onMessage((text) => {
-      const frame = parseJson(String(text))
-      const name = `${pathname} ${kindOf(frame)}`
-      // Once only: the app answers an unreadable frame by asking again.
-      if ((Array.isArray(frame) && draw(this.seed, name, 'spared') < 0.7) || !this.isFirst(name))
-        return socket.send(text)
-      // A sports frame keeps its number and code, or its content would never be read.
-      const corrupted = Array.isArray(frame)
-        ? frame.slice(0, 2).concat(this.corrupt(name, frame.slice(2)))
-        : this.corrupt(name, frame)
-      socket.send(JSON.stringify(corrupted) ?? '')
-    })
-  }
 }
 
 /** A sports frame's code and event, or another frame's message key. */
 function kindOf(frame: unknown): string {
   if (Array.isArray(frame)) return `${frame[1]} ${isRecord(frame[2]) ? frame[2].id : ''}`
-  return isRecord(frame) ? `${Object.keys(frame)} ${frame.type ?? ''}` : ''
+  return isRecord(frame) ? `${Object.keys(frame)} ${frame.id ?? ''}` : ''
 }

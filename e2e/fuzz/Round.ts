@@ -1,159 +1,147 @@
+import { createHash } from 'node:crypto'
+import { writeFileSync } from 'node:fs'
 import { demoPassword } from '@sandbox/world/accounts/accountRows'
-import { pageNames } from '@/base/routeTable'
 import type { Journey } from '../journey'
-import { exposeExports } from '../steps/appExports'
-import { modalStops, picksOf, routeStops, tourist } from '../tour/stops'
 import { Corrupter } from './Corrupter'
+import { Lockstep, type Sight } from './Lockstep'
 
-const timeout = 20_000
-const tabsPerStop = 4
+// Simulated milliseconds.
+const shortStep = 50
+const longestStep = 2_000
+/** The app rightly looks for a bet for a minute after an unreadable answer. */
+const longestWait = 90_000
 
-/** The modals that show what the server sent. */
-const modals = ['betslip', 'eventSearch', 'casinoSearch', 'more', 'cms', 'documentUpload', 'spinWheel'] as const
+/** An app that asks again after each reply lets no time pass. */
+const mostSteps = 300
 
-const pushes = [
-  { AccountBalanceUpdate: { amount: 1200, currency: 'USD' } },
-  { OpenbetsCount: { total: 3 } },
-  { BetUpdate: { betId: 1, status: 'WIN' } },
-  { CalculateCashoutResponse: { cashoutResult: [{ betId: 1, status: 'OK', cashoutValue: 5 }] } },
-  { AccountRegistrationStatusUpdate: { status: 'VERIFIED' } },
-  { PaymentRegistrationUpdate: { id: 1, type: 'DEBIT' } },
-  { DepositCompletionUpdate: { description: 'FAILED', depositId: 1, errorCode: 'DECLINED' } },
-  { WithdrawalCompletionUpdate: { recipientAccountId: 1001, status: 'WITHDRAWAL_APPROVED' } },
-  { W2GEvent: { displayW9FormLink: false, type: 'TYPE1', gameType: 'SLOT' } },
-]
+const nonsense = /.{0,40}(NaN|undefined|\bnull\b|\[object |Invalid Date).{0,40}/
 
-/** Runs in the page, after its next paint. */
-const look = `new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))).then(() => {
-  const shown = (selector) => [...document.querySelectorAll(selector)].filter((each) => each.checkVisibility())
-  const root = shown('[aria-modal]').at(-1) ?? shown('main').at(-1) ?? document.body
-  return {
-    text: [document.body.innerText, ...shown('[aria-label], input').map((each) => each.value ?? each.ariaLabel)].join(' '),
-    isBlank: !root.innerText.trim() && !root.querySelector('iframe'),
-    isLoading: shown('[aria-label=Loading]').length > 0,
-  }
-})`
-
-interface Sight {
-  text: string
-  isBlank: boolean
-  isLoading: boolean
-}
-
-/** One walk through the app, with the corruptions of one seed. An error state with a retry is a good outcome. */
+/** One run of the app with the corruptions of one seed. An error state with a retry is a good outcome. */
 export class Round {
+  readonly corrupter: Corrupter
+  /** Sees the screen after every step. */
+  onSight: ((sight: Sight) => void) | undefined
+  private lockstep: Lockstep
   /** Stops, corruptions and problems, in order. */
-  private log = new Set<string>()
-  private problems = new Set<string>()
-  private stop = ''
-  private corrupter: Corrupter
+  private log: string[] = []
+  /** Each with the line that reports its first occurrence. */
+  private problems = new Map<string, string>()
+  /** Of everything that the screen has shown. Two runs of a seed have the same. */
+  private fingerprint = createHash('sha1')
+  private sight: Sight = { text: '', isBlank: true, isLoading: false }
 
   constructor(
-    private journey: Journey,
-    private seed: number,
+    readonly journey: Journey,
+    readonly seed: number,
+    private name: string,
   ) {
-    this.corrupter = new Corrupter(journey.page, seed, (line) => this.log.add(`    ${line}`))
+    this.corrupter = new Corrupter(journey.page, seed, (line) => this.note(line))
+    this.lockstep = new Lockstep(journey, this.corrupter)
   }
 
-  async run(): Promise<void> {
-    const { page, sandbox } = this.journey
+  async run(play: (round: Round) => Promise<void>): Promise<void> {
+    const { page } = this.journey
     // React reports a view that has crashed to the console.
     page.on('console', (message) => /^\w*Error/.test(message.text()) && this.fail(message.text()))
     page.on('pageerror', (error) => this.fail(`uncaught ${error.stack}`))
-    await page.clock.setSystemTime(sandbox.world.clock.now())
-    await page.addInitScript(exposeExports)
-    await this.corrupter.start()
-    await this.walk().catch((error: unknown) => this.fail(String(error)))
+    await this.lockstep.install()
+    await play(this).catch((error: unknown) => this.fail(String(error)))
     await page.close()
+    const { FUZZ_LOGS } = process.env
+    if (FUZZ_LOGS) writeFileSync(`${FUZZ_LOGS}/${this.name}-${this.seed}.log`, this.log.join('\n'))
     if (!this.problems.size) return
-    const repeat = `Repeat with FUZZ_SEED=${this.seed} FUZZ_ROUNDS=1 npm run e2e -- fuzz:`
-    throw new Error([repeat, ...this.log].join('\n'))
+    const repeat = `Repeat with FUZZ_SEED=${this.seed} FUZZ_ROUNDS=1 npm run e2e -- "fuzz: ${this.name}"`
+    throw new Error([repeat, ...this.problems.values(), 'FUZZ_LOGS=folder saves every corruption.'].join('\n'))
   }
 
-  private async walk(): Promise<void> {
-    const { page, home, sandbox, control } = this.journey
-    await this.visit('the start', async () => {
-      await page.goto(home)
-      await page.waitForFunction('appExports.appStore?.navigator', undefined, { polling: 50, timeout })
-      await page.evaluate('appExports.startLateFeatures()')
-    })
-    await this.visitModal('registration')
-    await this.visit('the login', () => this.logIn())
-    for (const name of [...pageNames, 'POPULAR' as const]) {
-      const params = JSON.stringify({ ...routeStops[name]?.(sandbox.world) })
-      await this.visit(name, () => page.evaluate(`appExports.appStore.tryNavigate('${name}', ${params})`))
-      await this.visitTabs(name, 'main')
-      await this.dismiss()
+  /** Does something, and waits until the screen has content and nothing loads. */
+  async visit(stop: string, open: () => Promise<unknown>): Promise<void> {
+    this.corrupter.stop = stop
+    this.log.push(`${stop} (after ${this.fingerprint.copy().digest('hex').slice(0, 8)})`)
+    await open()
+    await this.settle()
+  }
+
+  async settle(): Promise<void> {
+    // Twice in a row: a screen renders once before its effects start to load.
+    let calm = 0
+    const isCalm = ({ isBlank, isLoading }: Sight) => !isBlank && !isLoading && !this.lockstep.isWaiting
+    if (await this.until((sight) => (calm = isCalm(sight) ? calm + 1 : 0) >= 2)) return
+    const { isBlank, isLoading } = this.sight
+    this.fail(`${this.corrupter.stop} ${isBlank && !isLoading ? 'is blank' : 'keeps loading'}`)
+    await this.savePicture()
+  }
+
+  /** Unlike `settle`, allows a spinner, as one may wait beneath a question. */
+  async waitForReplies(): Promise<void> {
+    await this.until(() => !this.lockstep.isWaiting)
+  }
+
+  /** Lets time pass until the condition holds, and says whether it came to. */
+  async until(holds: (sight: Sight) => unknown, limit = longestWait): Promise<boolean> {
+    for (let count = 0, waited = 0, pause = shortStep; waited < limit && count < mostSteps; count++) {
+      // Long steps would make a request time out, and skip what its reply shows.
+      const milliseconds = this.lockstep.isWaiting ? shortStep : pause
+      if (!this.lockstep.isWaiting) pause = Math.min(longestStep, pause * 2)
+      waited += milliseconds
+      if (await holds(await this.step(milliseconds))) return true
     }
-    for (const name of modals) await this.visitModal(name)
-    await this.visit('the pushes', async () => {
-      for (const message of pushes) await control('push', { username: tourist, message })
-    })
-    await this.bet()
+    return false
   }
 
-  private async bet(): Promise<void> {
-    const { page, sandbox } = this.journey
-    // A pick is missing if its event was refused.
-    await this.visit('the filled betslip', () =>
-      page.evaluate(`{
-        const { betslipStore, core, nodeCache, selectionController } = appExports
-        for (const { id } of ${JSON.stringify(picksOf(sandbox.world, 3))})
-          if (nodeCache.getSelection(id)) selectionController.pressPrice(nodeCache.getSelection(id))
-        betslipStore.openSlip()
-        core.betslip.onChangeSinglesStake('5')
-      }`),
-    )
-    // After an unreadable answer the app rightly looks for the bets for up to a minute, so this spinner may stay.
-    const place = `Promise.race([appExports.core.betslip.placebet(), new Promise((resolve) => setTimeout(resolve, 2000))])`
-    await this.visit('the placed bet', () => page.evaluate(place), { mayLoad: true })
+  async start(route = ''): Promise<void> {
+    await this.lockstep.load(route)
+    if (!(await this.until(() => this.journey.page.evaluate('Boolean(appExports.appStore?.navigator)'))))
+      throw new Error('The app does not start')
+    await this.finish('appExports.startLateFeatures()')
   }
 
   /** The first reply may be refused; the second is whole. */
-  private async logIn(): Promise<void> {
-    const { page } = this.journey
+  async logIn(username: string): Promise<void> {
     for (let attempt = 0; attempt < 2; attempt++) {
-      await page.evaluate(`appExports.loginStore.login('${tourist}', '${demoPassword}')`)
-      if (await page.evaluate('appExports.accountStore.isValidSession')) return
+      await this.finish(`appExports.loginStore.login('${username}', '${demoPassword}')`)
+      if (await this.journey.page.evaluate('appExports.accountStore.isValidSession')) return
     }
     throw new Error('Could not log in')
   }
 
-  private async visitModal(name: keyof typeof modalStops): Promise<void> {
-    await this.visit(`the modal ${name}`, () =>
-      this.journey.page.evaluate(`void (${modalStops[name].open})(appExports)`),
-    )
-    await this.visitTabs(`the modal ${name}`, '[aria-modal]')
-    await this.dismiss()
+  navigate(route: string, params: object = {}): Promise<void> {
+    return this.call(`appExports.appStore.tryNavigate('${route}', ${JSON.stringify(params)})`)
   }
 
-  private async visitTabs(stop: string, root: string): Promise<void> {
-    const { page } = this.journey
-    const tabs = `[...document.querySelectorAll('${root} [role=tab]')].filter((each) => each.checkVisibility())`
-    const count = Math.min(tabsPerStop, await page.evaluate<number>(`${tabs}.length`))
-    for (let at = 1; at < count; at++)
-      await this.visit(`${stop}, tab ${at + 1}`, () => page.evaluate(`${tabs}[${at}]?.click()`))
+  /** Runs statements in the page. What they start goes on in the next steps. */
+  async call(statements: string): Promise<void> {
+    await this.journey.page.evaluate(`{ ${statements}; undefined }`)
   }
 
-  private async dismiss(): Promise<void> {
-    await this.journey.page.evaluate(`document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }))`)
+  /** Lets time pass until the expression's promise has settled. */
+  async finish(expression: string): Promise<void> {
+    await this.call(`window.isFinished = false; Promise.resolve(${expression}).finally(() => (isFinished = true))`)
+    if (!(await this.until(() => this.journey.page.evaluate('isFinished')))) this.fail('never finishes')
   }
 
-  private async visit(stop: string, open: () => Promise<unknown>, { mayLoad = false } = {}): Promise<void> {
-    this.stop = stop
-    await open()
-    // Twice in a row: a screen renders once before its effects start to load.
-    for (let end = Date.now() + timeout, calm = 0; calm < 2;) {
-      const { text, isBlank, isLoading } = await this.journey.page.evaluate<Sight>(look)
-      const [nonsense] = /.{0,40}(NaN|undefined|\bnull\b|\[object |Invalid Date).{0,40}/.exec(text) ?? []
-      if (nonsense) this.fail(`shows "${nonsense}"`)
-      calm = isBlank || (isLoading && !mayLoad) || this.corrupter.pending ? 0 : calm + 1
-      if (!calm && Date.now() > end) return this.fail(isBlank && !isLoading ? 'is blank' : 'keeps loading')
-    }
+  note(line: string): void {
+    this.log.push(`    ${line}`)
   }
 
-  private fail(problem: string): void {
-    if (!this.problems.has(problem)) this.log.add(`! ${this.stop}: ${problem.split('\n', 4).join('\n')}`)
-    this.problems.add(problem)
+  fail(problem: string): void {
+    if (this.problems.has(problem)) return
+    const line = `! ${this.corrupter.stop}: ${problem.split('\n', 4).join('\n')}`
+    this.problems.set(problem, line)
+    this.log.push(line)
+  }
+
+  async savePicture(): Promise<void> {
+    const name = `fuzz-${this.seed}-${this.corrupter.stop.replace(/\W+/g, '-')}`
+    if (process.env.PICTURES) await this.journey.page.screenshot({ path: `${process.env.PICTURES}/${name}.png` })
+  }
+
+  private async step(milliseconds: number): Promise<Sight> {
+    const sight = (this.sight = await this.lockstep.step(milliseconds))
+    this.fingerprint.update(sight.text.replaceAll(String(this.journey.sandbox.port), ''))
+    const [found] = nonsense.exec(sight.text) ?? []
+    if (found) this.fail(`shows "${found}"`)
+    this.onSight?.(sight)
+    return sight
   }
 }

@@ -5,17 +5,20 @@ import { isFeedEntryRecord } from '@/core/wire/wireSocial'
 import * as account from '@/net/replies/account'
 import * as bets from '@/net/replies/bets'
 import * as bonuses from '@/net/replies/bonuses'
+import * as casino from '@/net/replies/casino'
 import * as myBets from '@/net/replies/myBets'
 import * as payments from '@/net/replies/payments'
 import * as registration from '@/net/replies/registration'
+import * as rewards from '@/net/replies/rewards'
 import * as saferGambling from '@/net/replies/saferGambling'
 import * as segment from '@/net/replies/segment'
 import * as session from '@/net/replies/session'
+import * as social from '@/net/replies/social'
 
 type Test = (value: unknown) => boolean
 
 const checks: Test[] = [
-  ...[account, bets, bonuses, myBets, payments, registration, saferGambling, segment, session]
+  ...[account, bets, bonuses, casino, myBets, payments, registration, rewards, saferGambling, segment, session, social]
     .flatMap((file) => Object.entries(file))
     .flatMap(([name, table]) => (name.endsWith('Replies') ? Object.values<Test>(table) : [])),
   isTreeReply,

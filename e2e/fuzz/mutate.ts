@@ -49,13 +49,13 @@ function rebuild(value: unknown, path: string, visit: (value: unknown, path: str
 }
 
 /**
- * Corrupts a few members. A reply that its check refuses only ever shows the error state, so four times in five only
- * the changes that get past the check are kept.
+ * Corrupts a few members. A reply that its check refuses only ever shows the error state, so only a share
+ * of the replies is changed blindly. The others keep the changes that get past the check.
  */
-export function mutate(whole: unknown, key: string): { value: unknown; changes: string[] } {
+export function mutate(whole: unknown, key: string, blindShare = 0.2): { value: unknown; changes: string[] } {
   const paths = new Set<string>()
   rebuild(whole, '', (member, path) => (paths.add(path), member))
-  const isBlind = draw(key, 'blind') < 0.2
+  const isBlind = draw(key, 'blind') < blindShare
   const isKept = isBlind ? () => true : acceptanceOf(whole)
   const changes: string[] = []
   let value = whole

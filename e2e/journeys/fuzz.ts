@@ -1,6 +1,8 @@
-// FUZZ_ROUNDS=200 makes a long run, and FUZZ_SEED names its first seed.
+// FUZZ_ROUNDS=200 makes a long run, and FUZZ_SEED names its first seed. FUZZ_LOGS=folder saves each round's log.
 import { profiles } from '@sandbox/world/ClientSettings'
 import { Round } from '../fuzz/Round'
+import { submitHalf } from '../fuzz/submit'
+import { walk, walkers } from '../fuzz/walk'
 import { journey } from '../journey'
 
 const firstSeed = Number(process.env.FUZZ_SEED ?? 1)
@@ -10,10 +12,18 @@ const profileNames = [undefined, ...Object.keys(profiles)]
 /** A fixed time, so that a seed meets the same events and replies on any day. */
 const clock = { fixed: Date.UTC(2026, 9, 18, 18) }
 
-for (let seed = firstSeed; seed < firstSeed + rounds; seed++)
-  journey(`fuzz: seed ${seed}`, (journey) => new Round(journey, seed).run(), {
-    world: { clock, profile: profileNames[seed % profileNames.length] },
+function fuzz(name: string, seed: number, play: (round: Round) => Promise<void>, profile?: string): void {
+  journey(`fuzz: ${name}, seed ${seed}`, (journey) => new Round(journey, seed, name).run(play), {
+    world: { clock, profile, stepped: true },
     browser: { reducedMotion: 'reduce', deviceScaleFactor: 1 },
     // A corrupted URL or size makes the browser complain. The round itself looks for the app's errors.
     expected: /^(?!\w*Error)/,
   })
+}
+
+for (let seed = firstSeed; seed < firstSeed + rounds; seed++) {
+  // Every other walk is that of the customer who has the most to show.
+  const username = walkers[seed % 2 ? 0 : (seed / 2) % walkers.length]!
+  fuzz('walk', seed, (round) => walk(round, username), profileNames[seed % profileNames.length])
+  fuzz('submits', seed, submitHalf)
+}

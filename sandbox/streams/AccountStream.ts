@@ -17,14 +17,15 @@ export class AccountStream {
 
   open(socket: WebSocket) {
     this.#sockets.add(socket)
-    let lastMessageAt = Date.now()
+    const { timers } = this.#world
+    let lastMessageAt = timers.now()
     let leave = () => {}
     const send = (text: string) => {
       if (socket.readyState === socket.OPEN) socket.send(text)
     }
-    const silence = setInterval(() => {
-      if (Date.now() - lastMessageAt > streamLimits.serverIdleTimeout) socket.terminate()
-    }, 5_000).unref()
+    const stopIdleCheck = timers.every(5_000, () => {
+      if (timers.now() - lastMessageAt > streamLimits.serverIdleTimeout) socket.terminate()
+    })
 
     const logIn = (token: unknown, after: unknown) => {
       leave()
@@ -44,17 +45,17 @@ export class AccountStream {
       })
     }
 
-    let jackpots: NodeJS.Timeout | undefined
+    let stopJackpots = () => {}
     const sendJackpots = () => send(JSON.stringify({ Response: { JackpotsFeed: this.#world.casino.jackpotsFeed() } }))
     const followJackpots = ({ unsubscribe }: Record<string, unknown>) => {
-      clearInterval(jackpots)
+      stopJackpots()
       if (unsubscribe) return
       sendJackpots()
-      jackpots = setInterval(sendJackpots, jackpotsEvery).unref()
+      stopJackpots = timers.every(jackpotsEvery, sendJackpots)
     }
 
     socket.on('message', (data, isBinary) => {
-      lastMessageAt = Date.now()
+      lastMessageAt = timers.now()
       const frame = isBinary ? undefined : readAccountFrame(String(data))
       if (!frame) return socket.close(streamLimits.violation)
       if (frame.Ping) send('{"Pong":{}}')
@@ -66,8 +67,8 @@ export class AccountStream {
       }
     })
     socket.on('close', () => {
-      clearInterval(silence)
-      clearInterval(jackpots)
+      stopIdleCheck()
+      stopJackpots()
       leave()
       this.#sockets.delete(socket)
     })

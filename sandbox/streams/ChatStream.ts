@@ -122,17 +122,21 @@ export class ChatStream {
     const connection = new ChatConnection(this.#world, (frame) => {
       if (socket.readyState === socket.OPEN) socket.send(JSON.stringify(frame))
     })
-    const silence = setTimeout(() => socket.terminate(), streamLimits.serverIdleTimeout).unref()
+    const { timers } = this.#world
+    let lastMessageAt = timers.now()
+    const stopIdleCheck = timers.every(5_000, () => {
+      if (timers.now() - lastMessageAt > streamLimits.serverIdleTimeout) socket.terminate()
+    })
     socket.on('message', (data, isBinary) => {
       // A request that can no longer be answered is not carried out either.
       if (socket.readyState !== socket.OPEN) return
-      silence.refresh()
+      lastMessageAt = timers.now()
       const frame = isBinary ? undefined : parseJson(String(data))
       if (isRecord(frame)) connection.handle(frame)
       else socket.close(streamLimits.violation)
     })
     socket.on('close', () => {
-      clearTimeout(silence)
+      stopIdleCheck()
       connection.exitAll()
       this.#sockets.delete(socket)
     })

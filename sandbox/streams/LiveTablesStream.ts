@@ -33,7 +33,7 @@ function tableOf(game: Game, { clock, site }: World): LiveTable {
 export function openLiveTables(socket: WebSocket, world: World) {
   const tables = new Set<Game>()
   const send = (game: Game) => socket.send(JSON.stringify(tableOf(game, world)))
-  const rounds = setInterval(() => tables.forEach(send), roundTime).unref()
+  const stopRounds = world.timers.every(roundTime, () => tables.forEach(send))
 
   socket.on('message', (data) => {
     const frame = readAccountFrame(String(data))
@@ -43,6 +43,6 @@ export function openLiveTables(socket: WebSocket, world: World) {
     tables.add(game)
     send(game)
   })
-  socket.on('close', () => clearInterval(rounds))
+  socket.on('close', stopRounds)
   socket.on('error', () => socket.terminate())
 }

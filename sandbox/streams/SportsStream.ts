@@ -59,7 +59,7 @@ export class SportsStream implements SportsOutlet {
     const connection: Connection = {
       socket,
       sent: 0,
-      lastMessageAt: Date.now(),
+      lastMessageAt: this.#world.timers.now(),
       subscriptions: new Map(),
       prices: new Map(),
     }
@@ -69,7 +69,7 @@ export class SportsStream implements SportsOutlet {
       for (const id of connection.subscriptions.keys()) this.#unwatch(id, connection)
     })
     socket.on('message', (data, isBinary) => {
-      connection.lastMessageAt = Date.now()
+      connection.lastMessageAt = this.#world.timers.now()
       const frame = isBinary ? undefined : readFrameToServer(String(data))
       if (!frame) return socket.close(streamLimits.violation)
       if (frame[0] === 'h') return this.#send(connection, '"h"')
@@ -85,7 +85,7 @@ export class SportsStream implements SportsOutlet {
 
   /** Called every 50 ms: moves prices, then sends the batch. */
   flush() {
-    const now = Date.now()
+    const now = this.#world.timers.now()
     const passed = Math.min(now - this.#flushedAt, 4 * flushEvery)
     this.#flushedAt = now
     this.#wander(passed)

@@ -18,6 +18,7 @@ import { ChatRooms } from './social/ChatRooms'
 import { Community } from './social/Community'
 import { SharedBets } from './social/SharedBets'
 import { SportsBook, type SportsOutlet } from './sports/SportsBook'
+import { Timers } from './Timers'
 
 export interface WorldOptions {
   seed?: number
@@ -29,6 +30,8 @@ export interface WorldOptions {
   clock?: ClockOptions
   /** For tests: the same games are on offer at any hour, and they start, score and end only on a control request. */
   repeatable?: boolean
+  /** Nothing happens by itself: ticks, periodic frames and idle timeouts wait for `timers.advance`. */
+  stepped?: boolean
 }
 
 const standardSeed = 20_261
@@ -70,6 +73,7 @@ export class World {
   prices = { running: true, perSecond: calmPrices }
   /** The site's base URL, for links in pushes and emails. Set once the server listens. */
   site = ''
+  readonly timers: Timers
   readonly #options: WorldOptions
   readonly #outlet: SportsOutlet
   readonly #listeners = new Set<() => void>()
@@ -77,6 +81,7 @@ export class World {
   constructor(options: WorldOptions, outlet: SportsOutlet) {
     this.#options = options
     this.#outlet = outlet
+    this.timers = new Timers(options.stepped)
     this.#build(options)
   }
 

@@ -70,10 +70,11 @@ export class Bets {
   #forced: ForcedRejection[] = []
   #lastBet = 70_000_000
   /** Clients remember ticket numbers, so a restarted sandbox must not hand out the same ones again. */
-  #lastSlip = Math.floor(Date.now() / 1000)
+  #lastSlip: number
 
   constructor(world: BettingWorld) {
     this.#world = world
+    this.#lastSlip = Math.floor(world.clock.now() / 1000)
     world.sports.onDecided((markets) => this.#decide(markets))
   }
 

@@ -1,0 +1,81 @@
+import { membersOf } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
+import { actions, type Action } from './actions'
+import { nameOf } from './Corrupter'
+import { Customer } from './Customer'
+import { pick } from './mutate'
+import type { Round } from './Round'
+
+/** "whole" corrupts nothing, and so checks the row itself: its success must show. */
+const fates = ['whole', 'done', 'done', 'done', 'done', 'refused', 'refused', 'refused'] as const
+
+const refusals = [
+  { Error: { code: 'LIMIT_EXCEEDED', value: 'Over the limit', placeholders: [{ name: 'limit', value: '5' }] } },
+  { errType: 'error.funds.limit', details: 'Over the limit' },
+]
+
+/** Alerts follow a closing modal with a delay, and a wheel turns before it shows its reward. */
+const longestDelay = 12_000
+
+/** Plays every other action, so that two seeds in a row play all. Each gets a new device and a new world. */
+export async function submitHalf(round: Round): Promise<void> {
+  for (const [name, action] of Object.entries(actions).filter((_, at) => at % 2 === round.seed % 2))
+    await submit(round, name, action).catch(async (error: unknown) => {
+      round.fail(`${name}: ${String(error)}`)
+      await round.savePicture()
+    })
+}
+
+/** All is well up to the request. From its reply on, everything is corrupted. */
+async function submit(round: Round, name: string, action: Action): Promise<void> {
+  const { corrupter, seed } = round
+  const { world } = round.journey.sandbox
+  const { username, success, state } = action
+  const fate = pick(fates, seed, name)
+  world.reset({ profile: action.profile })
+  world.prices.running = false
+  const stateNow = () => state?.(world.accounts.find(username ?? 'alex')!, world)
+  let before: unknown
+  let isSent = false
+  let hasSucceeded = false
+
+  function noteSent(): void {
+    isSent = true
+    before = stateNow()
+    corrupter.isOn = fate !== 'whole'
+    corrupter.intercept = undefined
+  }
+
+  corrupter.isOn = false
+  corrupter.intercept = {
+    frame: (text) => action.request.test(String(membersOf(parseJson(text)).op)) && noteSent(),
+    request(request, send) {
+      if (!action.request.test(nameOf(request))) return undefined
+      noteSent()
+      if (fate === 'whole') return send()
+      const refusal = pick([...refusals, action.refusal ?? refusals[0]], seed, name, 'refusal')
+      const answer = fate === 'refused' ? Promise.resolve({ status: 200, text: JSON.stringify(refusal) }) : send()
+      return answer.then(({ status, text }) => ({
+        status,
+        text: corrupter.corrupt(nameOf(request), parseJson(text) ?? text, 0.6),
+      }))
+    },
+  }
+  round.onSight = ({ text }) => {
+    if (!isSent || !success?.test(text)) return
+    hasSucceeded = true
+    if (stateNow() === before) round.fail(`${name} shows "${success.exec(text)}", but the server has done nothing`)
+  }
+
+  await round.visit(`${name} (${fate})`, async () => {
+    // A page that is quick to draw.
+    await round.start('ALL_SPORTS')
+    if (username) await round.logIn(username)
+    await round.settle()
+    await round.call('appExports.fitToPlayStore?.hide()')
+    await action.play(new Customer(round), world)
+    if (!(await round.until(() => isSent))) throw new Error('Its request was not sent')
+    await round.until(() => false, longestDelay)
+  })
+  if (fate === 'whole' && success && stateNow() !== before && !hasSucceeded) throw new Error(`Does not show ${success}`)
+}
