@@ -1,5 +1,5 @@
 // Runs the journeys against the built app in a real browser. `npm run e2e -- login` runs those whose name contains
-// "login"; PICTURES=folder saves a screenshot of each failure.
+// "login"; PICTURES=folder saves a screenshot of each failure; WORKERS=1 runs one at a time.
 import { readdirSync, writeFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
@@ -10,6 +10,7 @@ import { journeys, runJourney } from './journey'
 
 const report = process.argv.find((argument) => argument.startsWith('--report='))?.slice('--report='.length)
 const wanted = process.argv.slice(2).filter((argument) => !argument.startsWith('--'))
+const workers = Number(process.env.WORKERS) || Math.min(4, availableParallelism())
 
 async function main(): Promise<boolean> {
   const folder = join(import.meta.dirname, 'journeys')
@@ -30,7 +31,7 @@ async function main(): Promise<boolean> {
     }
   }
 
-  await Promise.all(Array.from({ length: Math.min(4, availableParallelism()) }, work))
+  await Promise.all(Array.from({ length: workers }, work))
   await browser.close()
   if (report) writeFileSync(report, JSON.stringify(counts))
   console.log(`${counts.passed} passed, ${counts.failed} failed`)

@@ -74,9 +74,9 @@ export class Lockstep {
     private middleman: Middleman,
   ) {}
 
-  /** A request is under way. */
+  /** The app has sent something that is not answered yet. */
   get isWaiting(): boolean {
-    return this.outgoing.some(({ kind }) => kind === 'request')
+    return this.outgoing.length > 0
   }
 
   async install(): Promise<void> {

@@ -33,7 +33,7 @@ const accountCount = (_: Account, { accounts }: World) => accounts.all.length
 const securityAnswers = { 'Security Question Answer': 'Blue' }
 
 async function placeSingles(customer: Customer): Promise<void> {
-  await customer.open('CMS_SPORTS_VIEW', routeStops.CMS_SPORTS_VIEW(customer.round.journey.sandbox.world))
+  await customer.open('CMS_SPORTS_VIEW', routeStops.CMS_SPORTS_VIEW!(customer.round.journey.sandbox.world))
   await fillSlip(customer.round)
   await customer.press(/^Place bet/)
 }
@@ -163,7 +163,7 @@ export const actions: Record<string, Action> = {
     username: 'alex',
     profile: 'slip-v2',
     async play(customer, world) {
-      await customer.open('CMS_SPORTS_VIEW', routeStops.CMS_SPORTS_VIEW(world))
+      await customer.open('CMS_SPORTS_VIEW', routeStops.CMS_SPORTS_VIEW!(world))
       await fillSlip(customer.round, '')
       await customer.press('$5')
       await customer.press('Place bet')
@@ -277,7 +277,7 @@ export const actions: Record<string, Action> = {
   follow: {
     username: 'jo',
     async play(customer, world) {
-      await customer.open('SocialProfile', routeStops.SocialProfile(world))
+      await customer.open('SocialProfile', routeStops.SocialProfile!(world))
       await customer.press(/^Follow /)
     },
     request: /PUT .*follows/,

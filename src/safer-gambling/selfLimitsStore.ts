@@ -8,6 +8,7 @@ import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import { readSelfLimits, type SelfLimitField } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { devWarn } from '@/platform/devWarn'
+import { readTimeoutEnd } from '@/session/account/readTimeoutEnd'
 import { loginStore } from '@/session/login/loginStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -95,7 +96,7 @@ export class SelfLimitsStore {
 
   /** In epoch milliseconds; 0 without a time-out. */
   get timeoutEnd(): number {
-    return Number(this.limitValue(SelfLimitKey.timeout)) || 0
+    return readTimeoutEnd(this.limitValue(SelfLimitKey.timeout))
   }
 
   get remainingDepositLimits() {

@@ -34,7 +34,7 @@ beforeEach(() => {
   betslip.clear()
   betslip.acceptOddsChanges = false
   setFeatures({})
-  setAccount({ account: {}, accountTimeoutPeriod: '' })
+  setAccount({ account: {}, accountTimeoutPeriod: 0 })
 })
 
 function pick(...ids: number[]) {

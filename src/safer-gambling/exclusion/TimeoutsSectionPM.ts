@@ -10,7 +10,7 @@ export class TimeoutsSectionPM {
   /** Empty while no time-out runs. */
   get timedoutUntil(): string {
     // The limits have a new time-out at once; the account record has one even when they failed to load.
-    const end = Math.max(selfLimitsStore.timeoutEnd, Number(accountStore.accountTimeoutPeriod) || 0)
+    const end = Math.max(selfLimitsStore.timeoutEnd, accountStore.accountTimeoutPeriod)
     return end > Date.now() ? inTimeZone(dayjs(end), 'UTC').format('ddd MMM DD HH:mm:ss [GMT] YYYY') : ''
   }
 

@@ -16,6 +16,7 @@ import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { storedSession } from '@/session/login/storedSession'
 import { endSession, openIdentityCheck } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
+import { readTimeoutEnd } from './readTimeoutEnd'
 import { offeredWallets, singleBalance, summedBalance, totalCredit } from './wallets'
 
 export const COMPLETED_STATUS = 'COMPLETED'
@@ -153,9 +154,9 @@ export class AccountStore {
     return this.account?.selfLimits[0]?.name === 'timeout'
   }
 
-  /** End of the active time-out in epoch milliseconds; empty without one. */
-  get accountTimeoutPeriod(): string | number {
-    return this.account?.selfLimits.find(({ name }) => name === 'timeout')?.value ?? ''
+  /** End of the active time-out in epoch milliseconds; 0 without one. */
+  get accountTimeoutPeriod(): number {
+    return readTimeoutEnd(this.account?.selfLimits.find(({ name }) => name === 'timeout')?.value)
   }
 
   // Balances, formatted with two decimals

@@ -6,7 +6,7 @@ import { displayTime } from '@/ui/format/utils'
 /** Why this customer can't bet now; empty when they can. Leaves a fresh location proof in its store. */
 export async function findBetBlocker(): Promise<string> {
   if (!accountStore.account) return Globals.translate('betslip.session_ended')
-  const timeoutEnd = Number(accountStore.accountTimeoutPeriod)
+  const timeoutEnd = accountStore.accountTimeoutPeriod
   if (timeoutEnd > Date.now())
     return Globals.translate('betslip.error.timedout', '', {
       time: displayTime(timeoutEnd).format('MMM DD, YYYY @ h:mm A'),

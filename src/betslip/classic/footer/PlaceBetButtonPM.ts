@@ -99,7 +99,7 @@ export class PlaceBetButtonPM {
 
   private async onPlaceBetAction(seenTerms: Terms): Promise<void> {
     if (!this.isLoggedIn) return selectionController.loginPlaceBet()
-    const timeoutEnd = Number(accountStore.accountTimeoutPeriod)
+    const timeoutEnd = accountStore.accountTimeoutPeriod
     if (timeoutEnd > Date.now()) return showTimeoutAlert(timeoutEnd)
     if (this.isSuspended) return
     if (hasChangedSince(seenTerms))
