@@ -1,6 +1,5 @@
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
-import { readTimeoutEnd } from '@/session/account/readTimeoutEnd'
 import type { LogoutReason } from '@/session/sessionHooks'
 import { displayTime } from '@/ui/format/utils'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -43,8 +42,8 @@ function showLogoutNotice(isLimit: boolean): void {
 }
 
 /** The time-out's end date, and where to get help. */
-export function timeoutNotice(end: string | number): void {
-  const timeoutUntil = displayTime(readTimeoutEnd(end)).format('MMM DD, YYYY @ h:mm A')
+export function timeoutNotice(end: number): void {
+  const timeoutUntil = displayTime(end).format('MMM DD, YYYY @ h:mm A')
   const support = Globals.Features('account.accountExclusions.support') ?? ''
   showAlert('TIMEOUT', Globals.translate('self_exclusion.timeout_popup', '', { timeoutUntil, support }), [
     { text: 'OK' },
