@@ -9,8 +9,8 @@ const firstSeed = Number(process.env.FUZZ_SEED ?? 1)
 const rounds = Number(process.env.FUZZ_ROUNDS ?? 2)
 
 const profileNames = [undefined, ...Object.keys(profiles)]
-/** A fixed time, so that a seed meets the same events and replies on any day. */
-const clock = { fixed: Date.UTC(2026, 9, 18, 18) }
+/** A fixed time, so that a seed meets the same events and replies on any day and in any time zone. */
+const clock = { fixed: Date.UTC(2026, 9, 18, 18), utc: true }
 
 function fuzz(name: string, seed: number, play: (round: Round) => Promise<void>, profile?: string): void {
   journey(`fuzz: ${name}, seed ${seed}`, (journey) => new Round(journey, seed, name).run(play), {

@@ -133,7 +133,7 @@ export class World {
     const social = { clock: time, sports, bets: this.bets, community: this.community, random: new Random(seed) }
     this.sharedBets = new SharedBets(social)
     this.chat = new ChatRooms(time)
-    giveDemoBets(accounts, sports, this.bets, time.now())
+    giveDemoBets(accounts, sports, this.bets, time)
     this.payments = new Payments(time, accounts)
     giveDemoPayments(accounts, this.payments, time.now())
     // After all other seeding: it opens each demo ledger with the deposit that makes it add up.

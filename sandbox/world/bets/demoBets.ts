@@ -2,6 +2,7 @@ import type { Account } from '@sandbox/world/accounts/Account'
 import type { Accounts } from '@sandbox/world/accounts/Accounts'
 import { entitlementsOf } from '@sandbox/world/accounts/bonuses'
 import { note } from '@sandbox/world/accounts/money'
+import type { Clock } from '@sandbox/world/Clock'
 import type { Market, Selection, SportEvent } from '@sandbox/world/sports/model'
 import type { LegResult } from '@sandbox/world/sports/results'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
@@ -110,13 +111,15 @@ export class DemoBets {
   readonly #sports: SportsBook
   readonly #bets: Bets
   readonly #now: number
+  readonly #midnight: number
   readonly #found = new Map<string, readonly Selection[]>()
   #lastPast = 0
 
-  constructor(sports: SportsBook, bets: Bets, now: number) {
+  constructor(sports: SportsBook, bets: Bets, clock: Clock) {
     this.#sports = sports
     this.#bets = bets
-    this.#now = now
+    this.#now = clock.now()
+    this.#midnight = clock.nextMidnight()
   }
 
   /** Adds this many open and settled bets, cycling through the kinds. */
@@ -256,7 +259,7 @@ export class DemoBets {
   }
 
   #find(sport: string, when: When, kind: string, side: number): Selection[] {
-    const midnight = new Date(this.#now).setHours(24, 0, 0, 0)
+    const midnight = this.#midnight
     const isThen = ({ record, competition }: SportEvent) =>
       competition.rules.code === sport &&
       (when === 'live' ? record.state === 'INPLAY' : record.state === 'OPEN') &&
@@ -303,8 +306,8 @@ const legOf = (selection: Selection, partNo: number, isLive: boolean): Leg => ({
 })
 
 /** Seeds the accounts that start with bets. */
-export function giveDemoBets(accounts: Accounts, sports: SportsBook, bets: Bets, now: number) {
-  const demo = new DemoBets(sports, bets, now)
+export function giveDemoBets(accounts: Accounts, sports: SportsBook, bets: Bets, clock: Clock) {
+  const demo = new DemoBets(sports, bets, clock)
   const counts: Record<string, readonly [open: number, settled: number]> = {
     alex: [rows.length, 39],
     layouts: [rows.length, 39],
