@@ -14,7 +14,8 @@ const clock = { fixed: Date.UTC(2026, 9, 18, 18), utc: true }
 
 function fuzz(name: string, seed: number, play: (round: Round) => Promise<void>, profile?: string): void {
   journey(`fuzz: ${name}, seed ${seed}`, (journey) => new Round(journey, seed, name).run(play), {
-    world: { clock, profile, stepped: true },
+    // Games go on, as the simulated clock makes that repeatable.
+    world: { clock, profile, stepped: true, repeatable: false },
     browser: { reducedMotion: 'reduce', deviceScaleFactor: 1 },
     // A corrupted URL or size makes the browser complain. The round itself looks for the app's errors.
     expected: /^(?!\w*Error)/,
