@@ -10,7 +10,7 @@ const longestReply = 1_000_000
 export const draw = (...names: (string | number)[]): number =>
   createHash('sha1').update(names.join('\n')).digest().readUInt32BE() / 2 ** 32
 
-const pick = <T>(list: readonly T[], ...names: (string | number)[]): T =>
+export const pick = <T>(list: readonly T[], ...names: (string | number)[]): T =>
   list[Math.floor(draw(...names) * list.length)]!
 
 /** The `count` names that this key draws first. */
