@@ -285,7 +285,7 @@ export const actions: Record<string, Action> = {
   'chat message': {
     username: 'alex',
     async play(customer, world) {
-      await customer.open('LiveChat', routeStops.LiveChat(world))
+      await customer.open('LiveChat', routeStops.LiveChat!(world))
       await customer.enter({ 'Type a message': 'Good luck' })
       await customer.press('Send')
     },
