@@ -1,15 +1,24 @@
 import { reaction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { showNotLoaded } from '@/base/hook'
 import { onBooted, onForeground, onLogin, onLogout } from '@/base/lifecycle'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { enableMouseScrolling } from '@/platform/input/mouseScrolling'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
+import { showAlert } from '@/ui/overlays/showAlert'
 import { pushNotificationStore } from './push/pushNotificationStore'
 import { appUpdateStore } from './updates/appUpdateStore'
 
 export function start(): void {
   enableMouseScrolling()
+  showNotLoaded.fill((retry) =>
+    showAlert(Globals.translate('page.not_loaded'), Globals.translate('page.check_connection'), [
+      { text: Globals.translate('popup.cancel') },
+      { text: Globals.translate('forms.try_again'), onPress: retry },
+    ]),
+  )
   onBooted.add(appUpdateStore.check)
   onForeground.add(appUpdateStore.restart)
   onLogin.add(({ restored }) => !restored && pushNotificationStore.registerDevice())

@@ -1,4 +1,4 @@
-import { createAtom } from 'mobx'
+import { createAtom, reaction } from 'mobx'
 import { devWarn } from '@/platform/devWarn'
 
 type Listener<Args extends unknown[]> = (...args: Args) => unknown
@@ -76,12 +76,35 @@ export function slot<Args extends unknown[], Result>(fallback: (...args: Args) =
 /** Starts the lazily loaded features now. Undefined when there is nothing to wait for. */
 export const startLateFeatures = slot((): Promise<void> | undefined => undefined)
 
-/** A slot for a command that a lazily loaded feature fills. A call that comes first loads the feature and runs then. */
+/** Observable. After a failure they retry by themselves, and at once on `startLateFeatures`. */
+export const lateFeaturesState = slot(() => ({ hasFailed: false, isTrying: false }))
+
+/** Shows that a command's code could not be loaded, and offers the retry. */
+export const showNotLoaded = slot((_retry: () => void): void => {})
+
+/**
+ * A slot for a customer's command that a lazily loaded feature fills. A call that comes first loads the feature and runs
+ * then. If that fails it is dropped with a message, so that no modal opens by itself minutes later.
+ */
 export function lateSlot<Args extends unknown[]>(fallback: (...args: Args) => void): Slot<Args, void> {
   const command: Slot<Args, void> = slot((...args: Args) => {
     const started = startLateFeatures()
-    if (started) void started.then(() => command(...args))
-    else fallback(...args)
+    if (!started) return fallback(...args)
+    const run = () => command(...args)
+    let isDropped = false
+    const stop = reaction(
+      () => lateFeaturesState().isTrying,
+      (isTrying) => {
+        if (isTrying || !lateFeaturesState().hasFailed) return
+        isDropped = true
+        stop()
+        showNotLoaded(run)
+      },
+    )
+    void started.then(() => {
+      stop()
+      if (!isDropped) run()
+    })
   })
   return command
 }

@@ -1,6 +1,7 @@
 import { onLogout } from '@/base/lifecycle'
 import { loadBetList } from '@/betslip/modal/modalSlots'
 import { accountStreamingEvents } from '@/net/eventNames'
+import { subscriptionManager } from '@/net/subscriptionManager'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { cashoutStore } from './stores/cashoutStore'
 import { openBetsStore } from './stores/openBetsStore'
@@ -9,6 +10,8 @@ import { settledBetsStore } from './stores/settledBetsStore'
 export function start(): void {
   loadBetList.fill(async (tab) => (await import('./history/BetTabs')).betTabs[tab])
 
+  // Not in net's start: the first page subscribes through the core, and loads faster without it.
+  subscriptionManager.start()
   const bus = WebSocketEventEmitter.getInstance()
   bus.on(accountStreamingEvents.OPEN_BETS, openBetsStore.takeCount)
   bus.on(accountStreamingEvents.CALCULATE_CASHOUT, cashoutStore.takeOffers)

@@ -1,4 +1,4 @@
-import { lateSlot, slot } from '@/base/hook'
+import { slot, startLateFeatures } from '@/base/hook'
 import { validEntries } from '@/core/wire/checks'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
@@ -26,8 +26,10 @@ export interface AccountStreamMessage {
   LogoffAccountEvent?: unknown
 }
 
-/** Implemented by the payments feature. */
-export const onWithdrawalCompletion = lateSlot((_update: WithdrawalCompletion): void => {})
+/** Implemented by the payments feature. A push that comes first waits for it, however long that takes. */
+export const onWithdrawalCompletion = slot((update: WithdrawalCompletion): void => {
+  void startLateFeatures()?.then(() => onWithdrawalCompletion(update))
+})
 /** The server ended the session. The login store implements this as a plain logout. */
 export const onLogoff = slot((): void => {})
 

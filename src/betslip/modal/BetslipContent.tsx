@@ -5,6 +5,7 @@ import { startLateFeatures } from '@/base/hook'
 import { betslipStore } from '@/betslip/betslipStore'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { AwaitingFeatures } from '@/ui/lazy/AwaitingFeatures'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
@@ -18,7 +19,7 @@ const lazyList = (tab: BetListTab) =>
       if (!List) throw new Error('The lists of placed bets have not started')
       return List
     },
-    { kind: 'page', loading: <PageSkeleton /> },
+    { kind: 'page', loading: <AwaitingFeatures Loading={PageSkeleton} /> },
   )
 
 const lists = new Map<unknown, ComponentType>(

@@ -9,6 +9,7 @@ import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Skeleton } from '@/ui/feedback/Skeleton'
+import { AwaitingFeatures } from '@/ui/lazy/AwaitingFeatures'
 import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { CmsPagePM } from './CmsPagePM'
@@ -55,7 +56,10 @@ export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place) {
 function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
   const renderer = getWidget(widget)
   // The casino and the social pages register their widgets when they have started.
-  if (!renderer) return unsupported.includes(widget.type) ? [] : [row(`${key} waiting`, EventsSkeleton, {})]
+  if (!renderer)
+    return unsupported.includes(widget.type)
+      ? []
+      : [row(`${key} waiting`, AwaitingFeatures, { Loading: EventsSkeleton })]
   // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
   const { initialized, failed, reload } = widget
