@@ -13,4 +13,10 @@ config.cacheVersion = createHash('sha1').update(JSON.stringify(settings)).digest
 const own = (folder) => new RegExp(`^${join(__dirname, folder).replace(/[.\\\\/]/g, '\\$&')}[\\\\/].*`)
 config.resolver.blockList = [own('dist'), own('.cache')]
 
+// Only development checks styles, but the checker and its CSS parser would still be in the web's first load.
+config.resolver.resolveRequest = (context, name, platform) =>
+  !context.dev && name === './validate' && /react-native-web.dist.exports.StyleSheet/.test(context.originModulePath)
+    ? { type: 'empty' }
+    : context.resolveRequest(context, name, platform)
+
 module.exports = config

@@ -8,8 +8,10 @@ import { brotliCompress } from 'node:zlib'
 
 const bundlerFolder = '/_expo/static/js/web/'
 const bundlerUrl = new RegExp(`${bundlerFolder}([^"'/]+\\.js)`, 'g')
-/** The chunks that every start loads after the entry, in that order. */
-const bootChunks = ['StartupScreen', 'AppRoot', 'firstTexts']
+/** The boot can't begin without these chunks. */
+const startupChunks = ['StartupScreen', 'firstTexts']
+/** The app requests this one itself, while it waits for the server. */
+const frameChunk = 'AppRoot'
 
 /** Each `import()` lists every chunk that it needs, and hashes don't compress: short URLs keep the first load small. */
 function shortUrl(name) {
@@ -53,10 +55,10 @@ export async function finishWebBuild(folder) {
   const chunks = new Map(names.map((name) => [shortUrl(name), read(bundlerFolder + name)]))
   if (chunks.size < names.length) throw new Error('Two chunks share a short URL')
 
-  const bootUrls = bootChunks.map((chunk) => urlsOf(chunk, [...chunks.values()]))
-  // The app requests the later chunks itself, while it waits for the server.
-  const html = withPreloads(read('index.html'), bootUrls[0])
-  const isBootFile = (url) => html.includes(url) || bootUrls.flat().includes(url)
+  const filesOf = (chunk) => urlsOf(chunk, [...chunks.values()])
+  const html = withPreloads(read('index.html'), startupChunks.flatMap(filesOf))
+  const frameUrls = filesOf(frameChunk)
+  const isBootFile = (url) => html.includes(url) || frameUrls.includes(url)
   writeFileSync(join(folder, 'index.html'), html)
   rmSync(join(folder, bundlerFolder), { recursive: true })
   mkdirSync(join(folder, 'js'))
