@@ -1,6 +1,5 @@
 import { reaction } from 'mobx'
 import { AppState } from 'react-native'
-import { startPath } from '@/app/router/pageHistory'
 import { LazyAppRoot } from '@/app/shell/LazyAppRoot'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
@@ -20,9 +19,8 @@ import { watchOrientation } from '@/platform/orientation'
 import { storage } from '@/platform/storage'
 import { appStateChanged, refreshTree } from './appState'
 import { BootSequence } from './BootSequence'
+import { prefetchHome } from './homePage'
 import { logoutAfterKill } from './killCheck'
-
-const contentWait = 600
 
 const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
 const priceFormat = () => String(buildFeature('odds.default') ?? 'decimal')
@@ -64,18 +62,6 @@ async function startCore(): Promise<void> {
     endpoints: { voidBridge: buildSettings.voidBridgeUrl, cdn: buildSettings.cdnUrl },
   })
   core.storage.storage = storage
-}
-
-/**
- * Drawing skeletons first would hold up the replies and cost a slow phone as much again as the content does. So the
- * frame waits for the top of the home page, but only briefly.
- */
-async function prefetchHome(): Promise<void> {
-  const content = core.cms.prefetch('/home')
-  if (startPath() && startPath() !== '/home') return
-  let timer: ReturnType<typeof setTimeout> | undefined
-  await Promise.race([content, new Promise((resolve) => (timer = setTimeout(resolve, contentWait)))])
-  clearTimeout(timer)
 }
 
 async function loadFrame(): Promise<void> {

@@ -1,5 +1,6 @@
 import { prepareFeatures } from '@/app/boot/features'
 import { followOutsideLinks } from '@/app/boot/followOutsideLinks'
+import { homeContent } from '@/app/boot/homePage'
 import { loadAhead } from '@/app/boot/loadAhead'
 import { appStore } from '@/base/appStore'
 import { onFrameMounted } from '@/base/lifecycle'
@@ -29,5 +30,6 @@ export async function openFirstPage(open: () => void): Promise<void> {
   const { visit } = appStore
   if (path && !isRestored) openPath(path)
   if (appStore.visit === visit) appStore.reopen()
+  await homeContent()
   open()
 }

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observable, observableRef, runInAction } from 'mobx'
 import { CmsPageModel } from './CmsPageModel'
+import type { CmsWidgetModel } from './CmsWidgetModel'
 import { widgets } from './widgets'
 
 /** Loads and caches CMS pages. */
@@ -60,14 +61,15 @@ class Cms {
     }
   }
 
-  /** Loads the app's first page and its top widgets ahead of the frame. Never rejects: the page's view tries again. */
-  async prefetch(route: string): Promise<void> {
+  /** Loads the app's first page, and returns the widgets that it has begun to load. Never rejects: the view tries again. */
+  async prefetch(route: string): Promise<CmsWidgetModel[]> {
     const page = await Promise.resolve(this.find(route)).catch(() => undefined)
     if (this.askedVisit < 0) this.prefetched = `${route}_`
     // Other widgets may subscribe to events, and the first navigation would clear that.
     const top = page?.mainLayout.rows.flatMap((row) => row.widgets).slice(0, 3) ?? []
     const early = top.filter(({ type }) => type === 'sports' || type === 'carousel')
-    await Promise.all(early.map((widget) => widget.initialize()))
+    for (const widget of early) void widget.initialize()
+    return early
   }
 
   private find(route: string, fallback?: string, staticFallback?: string): Promise<CmsPageModel> | CmsPageModel {

@@ -1,0 +1,24 @@
+// The home page is loaded ahead of its view. Drawing its skeletons would hold up the replies, and cost a slow phone as
+// much again as the content does.
+import { startPath } from '@/app/router/pageHistory'
+import { core, type CmsWidgetModel } from '@/core'
+
+/** After this long the start goes on, and the page shows its loading state. */
+const longestWait = 400
+
+let topWidgets: CmsWidgetModel[] = []
+
+async function waitBriefly(work: Promise<unknown>): Promise<void> {
+  if (!['', '/home'].includes(startPath())) return
+  let timer: ReturnType<typeof setTimeout> | undefined
+  await Promise.race([work, new Promise((resolve) => (timer = setTimeout(resolve, longestWait)))])
+  clearTimeout(timer)
+}
+
+/** Resolves once the content is requested, so that the frame is drawn while it is on its way. */
+export const prefetchHome = (): Promise<void> =>
+  waitBriefly(core.cms.prefetch('/home').then((widgets) => (topWidgets = widgets)))
+
+/** Resolves once that content is there. */
+export const homeContent = (): Promise<void> =>
+  waitBriefly(Promise.all(topWidgets.splice(0).map((widget) => widget.initialize())))
