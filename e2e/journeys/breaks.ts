@@ -47,12 +47,12 @@ journey(
   { expected },
 )
 
-journey('a slow home page does not hold back the frame', async ({ page, home }) => {
+journey('the home page opens although its games are slow to come', async ({ page, home }) => {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
   await page.route(/\/core\/events/, (route) => released.then(() => route.continue()))
   await page.goto(home)
-  await page.getByRole('button', { name: 'LOGIN' }).waitFor({ timeout: 15_000 })
+  await page.getByText('Next Big Games').waitFor()
   release()
   await seePricesMove(page)
 })
