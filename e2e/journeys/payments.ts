@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict'
 import type { FrameLocator } from 'playwright-core'
 import { journey } from '../journey'
+import { exposeExports } from '../steps/appExports'
 import { answerAlert, button, press } from '../steps/controls'
+import { findTraces } from '../steps/findTraces'
 import { gatewayOf, payByCard, startDeposit, withdraw } from '../steps/payments'
 import { accountButton, logIn, openRoute } from '../steps/session'
 
@@ -21,6 +23,9 @@ journey(
   'payments: a deposit through every gateway reaches the balance',
   async (steps) => {
     const { page, sandbox } = steps
+    const logged: string[] = []
+    page.on('console', (message) => logged.push(message.text()))
+    await page.addInitScript(exposeExports)
     await logIn(steps, 'empty')
     const account = steps.sandbox.world.accounts.find('empty')!
     let cents = 0
@@ -48,7 +53,9 @@ journey(
     await answerAlert(page, /Your deposit was successful \$10\.00/)
     assert.equal(account.wallets.CASH, cents + 4_000)
     await page.getByText('$201.00').first().waitFor()
-    assert.doesNotMatch(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage])), /4111 ?1111/)
+    // No store holds the card number, so no tracker can be given it.
+    assert.deepEqual(await findTraces(page, { typed: '4111 1111 1111', digits: '411111111111' }), [])
+    assert.doesNotMatch(logged.join(), /4111 ?1111/)
   },
   { world: { profile: 'extras' } },
 )

@@ -75,6 +75,14 @@ journey(
   },
 )
 
+journey('safer gambling: a self-exclusion whose reply never comes is confirmed by the logoff', async (journey) => {
+  const { page } = journey
+  await openAs(journey, 'sam', 'SELF_EXCLUSION')
+  await page.route('**/updateSelfLimits*', (route) => void route.fetch().catch(() => undefined))
+  await save(await chooseExclusion(page))
+  await page.getByText('Your self-exclusion is in place').waitFor()
+})
+
 journey(
   'safer gambling: where the segment asks for it, a self-exclusion needs the security answers',
   async (journey) => {

@@ -1,6 +1,17 @@
 import { journey } from './harness/journey'
 import type { Phone } from './harness/Phone'
 
+/** Opens an app-wide modal over the one with this label, and closes it again. */
+async function coverAndUncover(phone: Phone, label: string) {
+  const { runInAction } = await import('mobx')
+  const { fitToPlayStore } = await import('@/session/compliance/fitToPlayStore')
+  const isOnTop = () => phone.modal?.props.accessibilityLabel === label
+  for (const isCovered of [true, false]) {
+    runInAction(() => (fitToPlayStore.isModalVisible = isCovered))
+    await phone.until(() => phone.modal && isOnTop() !== isCovered)
+  }
+}
+
 async function startDeposit(phone: Phone, method: string) {
   const { Globals } = await import('@/base/Globals')
   Globals.navigate('DEPOSIT_VIEW')
@@ -37,15 +48,9 @@ journey(
   'a gateway’s page outlasts a modal over it, and can always be left',
   async (phone) => {
     await phone.launch('empty')
-    const { runInAction } = await import('mobx')
-    const { fitToPlayStore } = await import('@/session/compliance/fitToPlayStore')
-    const isOnTop = () => phone.modal?.props.accessibilityLabel === 'Secure payment page'
     await startDeposit(phone, 'Debit card')
     await phone.webView.fill('Card number', '4111111111111111')
-    for (const isCovered of [true, false]) {
-      runInAction(() => (fitToPlayStore.isModalVisible = isCovered))
-      await phone.until(() => phone.modal && isOnTop() !== isCovered)
-    }
+    await coverAndUncover(phone, 'Secure payment page')
     await phone.webView.press('Pay')
     await phone.answerAlert(/Your deposit was successful/)
 
@@ -73,3 +78,27 @@ journey('a customer enrolls with a withdrawal method and withdraws through its c
   const { payments, accounts } = phone.sandbox.world
   expect(payments.withdrawals.of(accounts.find('alex')!).at(-1)).toMatchObject({ cents: 3_000, status: 'APPROVED' })
 })
+
+journey(
+  'the third-party form keeps its entries and its file under another modal',
+  async (phone) => {
+    const account = phone.sandbox.world.accounts.find('alex')!
+    account.wallets.CASH = account.withdrawable = 500_000
+    await phone.launch('alex')
+    const { Globals } = await import('@/base/Globals')
+    Globals.navigate('WITHDRAWAL_VIEW')
+    await phone.press('PayPal', 'radio')
+    await phone.fill('Enter desired amount', '2500')
+    await phone.press('Withdraw')
+    await phone.answerAlert(/on instructions of another person/, 'Yes')
+    await phone.fill(/^Full Name/, 'Robin Vale')
+    phone.files.nextPick = { name: 'passport.pdf', type: 'application/pdf', bytes: new Uint8Array(8) }
+    await phone.press(/Upload your document/)
+    await phone.see('passport.pdf')
+
+    await coverAndUncover(phone, Globals.translate('withdraw.playerWithdrawalForm'))
+    await phone.see('passport.pdf')
+    expect((await phone.field(/^Full Name/)).props.value).toBe('Robin Vale')
+  },
+  { only: 'ios' },
+)

@@ -2,10 +2,18 @@ import { journey } from './harness/journey'
 import { register } from './steps/registration'
 
 const hints = {
+  Username: ['default', 'username', false],
   Password: ['default', 'new-password', true],
+  'Confirm Password': ['default', 'new-password', true],
+  'First Name': ['default', 'given-name', false],
+  'Last Name': ['default', 'family-name', false],
   Email: ['email-address', 'email', false],
   'Phone Number': ['phone-pad', 'tel', false],
+  'Street Number': ['default', 'off', false],
+  'Street Address': ['default', 'address-line1', false],
+  City: ['default', 'postal-address-locality', false],
   'ZIP Code': ['numeric', 'postal-code', false],
+  'Last 4 Digits Of Your SSN': ['numeric', 'off', false],
 }
 
 journey('a visitor registers in the stepper and is logged in', async (phone) => {
@@ -24,4 +32,25 @@ journey('a visitor registers in the stepper and is logged in', async (phone) => 
     details: { surname: 'O’Brien-Núñez', dob: '1990-04-23', phone: '+15015550142' },
     registration: { registrationStatus: 'COMPLETED' },
   })
+})
+
+journey('the form makes room for the keyboard', async (phone) => {
+  const [formTop, formHeight, keyboardTop] = [74, 700, 500]
+  const { DeviceEventEmitter, StyleSheet, View } = await import('react-native')
+  const { measure } = (View as unknown as { prototype: { measure: jest.Mock } }).prototype
+  measure.mockImplementation((report) => report(0, 0, 390, formHeight, 0, formTop))
+  await phone.launch()
+  await phone.press(/^register$/i)
+  let scroll = await phone.field('Confirm Password')
+  while (scroll.type !== 'RCTScrollView') scroll = scroll.parent!
+  // There the system does it.
+  if (phone.os === 'ios') return expect(scroll.props.automaticallyAdjustKeyboardInsets).toBe(true)
+
+  const frame = scroll.parent!
+  frame.props.onLayout({ nativeEvent: { layout: { x: 0, y: 0, width: 390, height: formHeight } }, persist() {} })
+  await phone.until(() => {
+    DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { screenY: keyboardTop, height: 344 } })
+    const padding = Number(StyleSheet.flatten(frame.props.style)?.paddingBottom)
+    return formTop + formHeight - padding === keyboardTop
+  }, 'the form to end at the keyboard')
 })

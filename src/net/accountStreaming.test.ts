@@ -15,7 +15,7 @@ beforeAll(() => {
     emit(name, payload)
   })
   onWithdrawalCompletion.fill((update) => void told.push(['withdrawal', update]))
-  onLogoff.fill(() => void told.push(['logoff']))
+  onLogoff.add(() => void told.push(['logoff']))
 })
 
 const offers = [{ betId: 5, status: 'OK', cashoutValue: 3 }]

@@ -1,4 +1,4 @@
-import { slot, startLateFeatures } from '@/base/hook'
+import { Hook, slot, startLateFeatures } from '@/base/hook'
 import { validEntries } from '@/core/wire/checks'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
@@ -30,8 +30,8 @@ export interface AccountStreamMessage {
 export const onWithdrawalCompletion = slot((update: WithdrawalCompletion): void => {
   void startLateFeatures()?.then(() => onWithdrawalCompletion(update))
 })
-/** The server ended the session. The login store implements this as a plain logout. */
-export const onLogoff = slot((): void => {})
+/** The server ended the session, which is a plain logout. The event may name a `reason`. */
+export const onLogoff = new Hook<[event: unknown]>('logoff')
 
 const bus = WebSocketEventEmitter.getInstance()
 
@@ -50,6 +50,6 @@ export function onMessage(message: AccountStreamMessage): void {
     if (offers.length) bus.emit(events.CALCULATE_CASHOUT, offers)
   } else if (message.WithdrawalCompletionUpdate) onWithdrawalCompletion(message.WithdrawalCompletionUpdate)
   else if (message.Response?.JackpotsFeed) bus.emit(events.JACKPOT_WS, message.Response.JackpotsFeed)
-  else if (message.LogoffAccountEvent) onLogoff()
+  else if (message.LogoffAccountEvent) void onLogoff.run(message.LogoffAccountEvent)
   else devWarn('The account stream sent an unknown push', Object.keys(message))
 }

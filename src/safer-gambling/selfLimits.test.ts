@@ -1,7 +1,9 @@
 import type { Sandbox } from '@sandbox/server'
+import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { overrideFeatures } from '@/config/features'
+import { onMessage } from '@/net/accountStreaming'
 import { apiService } from '@/net/apiService'
 import { saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { segmentStore } from '@/net/segmentStore'
@@ -14,7 +16,7 @@ import { exclusionChoices } from './exclusion/exclusionChoices'
 import { TimeoutsSectionPM } from './exclusion/TimeoutsSectionPM'
 import { SaferGamblingDepositLimitPM } from './frame/DepositLimitPM'
 import { SessionLimitSectionPM } from './limits/SessionLimitSectionPM'
-import { selfLimitsStore as store } from './selfLimitsStore'
+import { lookUpTiming, selfLimitsStore as store } from './selfLimitsStore'
 import { start } from './start'
 
 jest.mock('@/platform/secureStorage')
@@ -32,6 +34,19 @@ const force = (request: string, how: object) => sandbox.world.forced.add({ reque
 function failReload() {
   force('getSelfLimits', { delayMs: 1 })
   force('getSelfLimits', { status: 500 })
+}
+
+/** The next save fails in the app, and reaches the server when the result is called. */
+function delaySave(): () => Promise<unknown> {
+  const ask = globalThis.fetch
+  let deliver: () => Promise<unknown>
+  globalThis.fetch = async (url, options) => {
+    if (!String(url).includes('updateSelfLimits')) return ask(url, options)
+    globalThis.fetch = ask
+    deliver = () => ask(url, options)
+    throw new TypeError('Network request timed out')
+  }
+  return () => deliver()
 }
 
 function lastRequest() {
@@ -90,7 +105,8 @@ describe.each([
     ['is confirmed', () => {}, 'saved'],
     ['is refused', () => force('updateSelfLimits', { reply: { Error: { code: 'NO', value: '' } } }), 'failed'],
     ['never arrives', () => force('updateSelfLimits', { status: 502 }), 'failed'],
-    ['gets an unreadable reply', () => force('updateSelfLimits', { reply: {} }), 'failed'],
+    ['gets an unreadable reply', () => force('updateSelfLimits', { reply: {} }), 'unconfirmed'],
+    ['times out at a gateway', () => force('updateSelfLimits', { status: 504 }), 'unconfirmed'],
     ['loses its reply', () => force('updateSelfLimits', { drop: true }), 'saved'],
     ['loses its reply and the reload', () => (force('updateSelfLimits', { drop: true }), failReload()), 'unconfirmed'],
     [
@@ -120,6 +136,44 @@ test.each([
   await store.saveDeactivateAccountChanges('five_years', false)
   expect([sessionState.isLoggedIn, account().status]).toEqual([staysLoggedIn, staysLoggedIn ? 'ACTIVE' : 'EXCLUDED'])
   expect(store.outcome?.text ?? answerAlerts().join()).toMatch(message)
+})
+
+test('a time-out that arrives after the app gave up is never called failed, and is reported once it is found', async () => {
+  const { pause } = lookUpTiming
+  lookUpTiming.pause = 100
+  const deliver = delaySave()
+  await store.saveTimeoutChanges(Date.now() + 9e7, false)
+  await deliver()
+  await when(() => store.outcome?.kind === 'saved' && accountStore.onTimeout)
+  lookUpTiming.pause = pause
+  // No view shows the outcomes here, as after leaving the page.
+  expect(answerAlerts()).toEqual([expect.stringMatching(/not in place so far/), 'Limits: Changes Saved'])
+})
+
+test.each([
+  ['is confirmed', undefined, /is in place/],
+  ['loses its reply', { drop: true }, /before we could confirm/],
+])('a time-out whose session ends while it %s is still reported', async (_, fault, message) => {
+  if (fault) force('updateSelfLimits', fault)
+  const ask = globalThis.fetch
+  globalThis.fetch = (url, options) => {
+    if (!String(url).includes('updateSelfLimits')) return ask(url, options)
+    globalThis.fetch = ask
+    return ask(url, options).finally(() => loginStore.logout())
+  }
+  await store.saveTimeoutChanges(Date.now() + 9e7, false)
+  expect(answerAlerts()).toEqual([expect.stringMatching(message)])
+})
+
+test.each([
+  ['EXCLUDED', [expect.stringMatching(/self-exclusion is in place/)]],
+  ['SUSPENDED', []],
+])('a self-exclusion without an answer, followed by a logoff for being %s', async (reason, alerts) => {
+  delaySave()
+  await store.saveDeactivateAccountChanges('five_years', false)
+  expect(answerAlerts()).toEqual([expect.stringMatching(/not in place so far/)])
+  onMessage({ LogoffAccountEvent: { reason } })
+  expect([sessionState.isLoggedIn, answerAlerts()]).toEqual([false, alerts])
 })
 
 test.each([

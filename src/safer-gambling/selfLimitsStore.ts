@@ -3,7 +3,8 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
 import type { TranslationKey } from '@/brand/translations/TextKey'
-import { refusalOf, RefusedError } from '@/core/errors'
+import { NoAnswerError, refusalOf, RefusedError } from '@/core/errors'
+import { membersOf } from '@/core/wire/checks'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import { readSelfLimits, type SelfLimitField } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
@@ -17,7 +18,7 @@ import { parseErrorMsg } from './parseErrorMsg'
 import { deactivationDuration, getTimeUntil, type PeriodName } from './periods'
 
 export interface SaveOutcome {
-  /** `unconfirmed`: neither the reply nor the server's state could be read. */
+  /** `unconfirmed`: no reply came, and the server's state is unknown or may still change. */
   kind: 'saved' | 'failed' | 'unconfirmed'
   text: string
 }
@@ -29,6 +30,12 @@ interface Save {
   /** A time-out or an exclusion. It goes out even when the other limits can't be read first. */
   isBreak?: boolean
 }
+
+/** After an unconfirmed save, the limits are read this often. */
+export const lookUpTiming = { pause: 5000, times: 12 }
+
+/** Without a reply from the server itself, the request may be carried out after the app has given up on it. */
+const mayStillArrive = (error: unknown) => error instanceof NoAnswerError && (error.httpStatus ?? 504) === 504
 
 const hasKey = (key: string) => (field: SelfLimitField) =>
   field.key === key || (sessionKeys.includes(key) && sessionKeys.includes(field.key))
@@ -49,6 +56,12 @@ export class SelfLimitsStore {
   /** Of the last save, until a screen has shown it. */
   outcome: SaveOutcome | undefined = undefined
 
+  private viewCount = 0
+  private isLastSaveInTransit = false
+  /** A self-exclusion was sent, and the server has neither confirmed nor refused it. */
+  private isExclusionOpen = false
+  private lookUpTimer: ReturnType<typeof setTimeout> | undefined = undefined
+
   private readonly update = new CriticalRequest({
     send: (save: Save) => this.send(save),
     verdict: () => 'confirmed',
@@ -58,7 +71,17 @@ export class SelfLimitsStore {
   })
 
   constructor() {
-    makeAutoObservable(this, { outcome: observableRef }, { autoBind: true })
+    makeAutoObservable<this, 'viewCount' | 'isLastSaveInTransit' | 'isExclusionOpen' | 'lookUpTimer'>(
+      this,
+      {
+        outcome: observableRef,
+        viewCount: false,
+        isLastSaveInTransit: false,
+        isExclusionOpen: false,
+        lookUpTimer: false,
+      },
+      { autoBind: true },
+    )
   }
 
   // Reading
@@ -144,22 +167,26 @@ export class SelfLimitsStore {
   }
 
   async saveDeactivateAccountChanges(period: PeriodName, isShared: boolean): Promise<boolean> {
+    if (this.saving) return false
     const confirmations = confirmationsOf(isShared)
     const duration = Globals.Features('account.accountExclusions.deactivationNewLogic') && deactivationDuration(period)
     const end = { key: SelfLimitKey.exclusion, value: String(getTimeUntil(period)), confirmations }
     const isCurrent = sessionState.mark()
     this.clearOutcome()
+    this.isExclusionOpen = true
     const result = await this.update.run({
       changes: duration ? [] : [end],
       selfExclusionDuration: duration || '',
       exclusionConfirmations: confirmations.join(),
       isBreak: true,
     })
-    if (result.kind === 'ignored') return false
+    // The server's push has confirmed it meanwhile.
+    if (!this.isExclusionOpen) return true
 
     const isLost = result.kind === 'unknown'
     const isExcluded =
       result.kind === 'confirmed' || (isLost && Number(this.limitValue(SelfLimitKey.exclusion)) > Date.now())
+    this.isExclusionOpen = isLost && !isExcluded
     const hasSessionEnded = !isCurrent() || refusalOf(this.limits.error).code === 'NOT_LOGGED_IN'
     if (!isExcluded && !(isLost && hasSessionEnded)) {
       if (isCurrent()) this.reportFailure(result, [])
@@ -178,18 +205,58 @@ export class SelfLimitsStore {
     return isExcluded
   }
 
+  /** The push that ends an excluded account's session confirms the exclusion, even if its reply is lost or late. */
+  onLogoff(event: unknown): void {
+    if (!this.isExclusionOpen || membersOf(event).reason !== 'EXCLUDED') return
+    this.isExclusionOpen = false
+    notify('header.overview.selfExclusion', 'self_exclusion.exclusion_saved')
+  }
+
+  /** At a login, which an exclusion would have prevented. One that is still being sent keeps its outcome. */
+  forgetExclusion(): void {
+    if (!this.saving) this.isExclusionOpen = false
+  }
+
+  /** A view shows the outcomes until the result is called. Without one they come as alerts. */
+  showOutcomes(): () => void {
+    this.viewCount += 1
+    return () => void (this.viewCount -= 1)
+  }
+
+  stopLookingUp(): void {
+    clearTimeout(this.lookUpTimer)
+    this.lookUpTimer = undefined
+  }
+
   clearOutcome(): void {
     this.outcome = undefined
   }
 
   private async saveAndStay(save: Save): Promise<boolean> {
     const isSaved = save.changes.length > 0 && (await this.save(save))
-    if (isSaved) {
-      // The account record carries the time-out. The save counts whether or not these two succeed.
-      void loginStore.validateSession()
-      if (Globals.Features('account.layout.v2')) void this.fetchRemaining()
-    }
+    if (isSaved) this.refreshAccount()
+    else if (save.changes.length && !this.saving && this.outcome?.kind === 'unconfirmed')
+      this.lookUp(save, lookUpTiming.times)
     return isSaved
+  }
+
+  /** The account record carries the time-out. A save counts whether or not these two succeed. */
+  private refreshAccount(): void {
+    void loginStore.validateSession()
+    if (Globals.Features('account.layout.v2')) void this.fetchRemaining()
+  }
+
+  /** Reports an unconfirmed save once the server turns out to hold it. */
+  private lookUp(save: Save, timesLeft: number): void {
+    const timer = setTimeout(async () => {
+      const isRead = (await this.limits.load()) !== undefined
+      if (this.lookUpTimer !== timer) return
+      if (isRead && save.changes.every(this.isHeld)) {
+        this.reportSaved(save.changes)
+        this.refreshAccount()
+      } else if (timesLeft > 1) this.lookUp(save, timesLeft - 1)
+    }, lookUpTiming.pause)
+    this.lookUpTimer = timer
   }
 
   private async save(save: Save): Promise<boolean> {
@@ -205,16 +272,22 @@ export class SelfLimitsStore {
       this.reportFailure(result, changes)
       return false
     }
+    this.reportSaved(changes)
+    return true
+  }
+
+  private reportSaved(changes: readonly SelfLimitField[]): void {
     const waits =
       Globals.Features('account.selfLimits.showFutureDepositMessage') &&
       changes.some(({ key }) => findLimit(key)?.group === limitGroups.deposit && this.pendingLimit(key))
     this.report('saved', Globals.translate(waits ? 'self_exclusion.save.pending' : 'self_exclusion.save.saved'))
-    return true
   }
 
   private reportFailure(result: Outcome<unknown>, changes: readonly SelfLimitField[]): void {
     if (result.kind === 'unknown' && !result.isReloaded)
       return this.report('unconfirmed', Globals.translate('self_exclusion.save.unconfirmed'))
+    if (result.kind === 'unknown' && this.isLastSaveInTransit)
+      return this.report('unconfirmed', Globals.translate('self_exclusion.save.unanswered'))
     const code = result.kind === 'refused' ? result.refusal.code : ''
     const sentValue = (key: string) => changes.find(hasKey(key))?.value ?? this.targetOf(key)
     this.report('failed', parseErrorMsg(code, sentValue))
@@ -223,6 +296,8 @@ export class SelfLimitsStore {
 
   private report(kind: SaveOutcome['kind'], text: string): void {
     this.outcome = { kind, text }
+    // A reply that is lost takes long enough for the customer to leave the page.
+    if (!this.viewCount) showAlert(Globals.translate('header.overview.account_exclusions'), text, [{ text: 'OK' }])
   }
 
   /** The value that the limit will have once its pending change, if any, is in force. */
@@ -247,12 +322,18 @@ export class SelfLimitsStore {
   }
 
   private async send({ changes, selfExclusionDuration = '', exclusionConfirmations = '', isBreak }: Save) {
+    this.stopLookingUp()
     // An old copy would undo a limit that was lowered on another device since.
     const isCurrent = sessionState.mark()
     await this.limits.load()
     if (!isCurrent() || (this.limits.hasFailed && !isBreak)) throw new RefusedError({ Error: { code: 'NOT_SENT' } })
     const body = { SelfLimits: { fields: this.limitsToJson(changes), security: loginStore.questions ?? {} } }
-    return saferGamblingClassicApi.updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)
+    return saferGamblingClassicApi
+      .updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)
+      .catch((error: unknown) => {
+        this.isLastSaveInTransit = mayStillArrive(error)
+        throw error
+      })
   }
 }
 
@@ -261,10 +342,13 @@ function notify(title: TranslationKey, text: TranslationKey): void {
   showAlert(Globals.translate<string>(title), Globals.translate<string>(text), [{ text: 'OK' }])
 }
 
-/** Being logged out is also how a self-exclusion succeeds, so a save that failed with its session must say so. */
+/** Being logged out is also how a self-exclusion succeeds, so a save that ended with its session must say how. */
 function reportAfterLogout(result: Outcome<unknown>): void {
-  if (result.kind === 'refused' && !sessionState.isLoggedIn)
-    notify('self_exclusion.save.failed', 'self_exclusion.save.session_ended')
+  if (sessionState.isLoggedIn) return
+  if (result.kind === 'refused') notify('self_exclusion.save.failed', 'self_exclusion.save.session_ended')
+  if (result.kind === 'confirmed') notify('self_exclusion.save.saved', 'self_exclusion.save.saved_before_logout')
+  if (result.kind === 'unknown')
+    notify('header.overview.account_exclusions', 'self_exclusion.save.unconfirmed_at_logout')
 }
 
 export const selfLimitsStore = new SelfLimitsStore()

@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { onLogin } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
 import { hasSelfStakeLimit } from '@/betslip/classic/classicSlots'
+import { onLogoff } from '@/net/accountStreaming'
 import { accountStore } from '@/session/account/accountStore'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { loginStore } from '@/session/login/loginStore'
@@ -14,6 +15,8 @@ const promptDelay = 1000
 
 export function start(): void {
   onLogin.add(selfLimitsStore.fetchSelfLimits)
+  onLogin.add(selfLimitsStore.forgetExclusion)
+  onLogoff.add(selfLimitsStore.onLogoff)
   registerModal(
     'responsibleGamingVideo',
     () => loginStore.videoModalVisible,
@@ -24,6 +27,7 @@ export function start(): void {
     () => sessionState.epoch,
     () => {
       selfLimitsStore.clearOutcome()
+      selfLimitsStore.stopLookingUp()
       exclusionChoices.reset()
     },
   )

@@ -79,7 +79,7 @@ function startLogin(): void {
   openSelectorLogin.fill(() => loginStore.toggleEnvSelectorLoginModal(true))
   lockAccountDetails.fill(loginStore.lockDetails)
   endSession.fill(loginStore.logout)
-  onLogoff.fill(() => loginStore.logout())
+  onLogoff.add(() => loginStore.logout())
   forgetCustomer.fill(async () => {
     await Promise.all([accountStore.removeAccountDetails(), loginStore.storeUserName('')])
   })

@@ -6,6 +6,7 @@ import { social } from '@/core/social/social'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 import { readPrivacy, savePrivacy } from '@/session/sessionHooks'
 import { registerModal } from '@/ui/overlays/modalRegistry'
+import { guardComboBoosts } from './bets/boostCheck'
 import { liveChatStore } from './support/liveChatStore'
 import { supportChatStore } from './support/supportChatStore'
 
@@ -15,6 +16,7 @@ export function start(): void {
   // The preferences of a session that is already there were read before the slot was filled.
   if (sessionState.isLoggedIn) void displayPreferencesStore.fetchPrivacy()
   onLogout.add(social.clear)
+  guardComboBoosts()
 
   registerListWidget('leaderboard', async () => (await import('./people/profileRows')).leaderboardRows)
   registerListWidget('recommended', async () => (await import('./people/profileRows')).recommendedRows)

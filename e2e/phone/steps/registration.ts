@@ -14,7 +14,7 @@ async function pickBirthday(phone: Phone): Promise<void> {
   for (const name of ['1990', 'Apr', 'April 23, 1990', 'Confirm']) await phone.press(name)
 }
 
-/** Registers "jose", who is verified at once. `inspect` runs on each of the first three steps when it is filled in. */
+/** Registers "jose", who is verified at once. `inspect` runs on each of the first four steps when it is filled in. */
 export async function register(phone: Phone, inspect = () => {}): Promise<void> {
   await phone.press(/^register$/i)
   await fillIn(phone, { Username: 'jose', Password: password, 'Confirm Password': password })
@@ -39,6 +39,7 @@ export async function register(phone: Phone, inspect = () => {}): Promise<void> 
   await phone.press('CONTINUE')
 
   await phone.fill('Last 4 Digits Of Your SSN', '1234')
+  inspect()
   await phone.press('CONTINUE')
   await phone.find('header', 'Additional Security...')
   // The two answers have the same label. The library is loaded anew for each journey.

@@ -44,7 +44,7 @@ export interface CopiedBet {
   referredBetId: string | number
   comboBoostId?: string | number
   /** Only for display: the server decides from the id. `placedBy` lists the accounts that can't claim it any more. */
-  boost?: ComboBoostOffer & { placedBy: readonly string[] }
+  boost?: ComboBoostOffer & { posterId: string; placedBy: readonly string[] }
 }
 
 export interface BetLists {

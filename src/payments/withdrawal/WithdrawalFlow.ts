@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { RefusedError } from '@/core/errors'
 import type { FoundWithdrawal, WithdrawalOutcome } from '@/net/replies/payments'
@@ -22,6 +22,7 @@ import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
+import { ThirdPartyDraft } from './thirdParty/ThirdPartyDraft'
 
 const { translate } = Globals
 
@@ -49,16 +50,21 @@ const handlers = new Map<string, GatewayHandler>([
 /** A withdrawal from its request on: approval, third-party determination, gateway page, or a lost reply. */
 export class WithdrawalFlow {
   readonly host = new PageHost()
-  displayThirdPartyForm = false
+  /** Set while the third-party form is open. */
+  thirdPartyDraft: ThirdPartyDraft | undefined = undefined
   /** Waits for its third-party determination. */
   private undetermined: Run | undefined = undefined
 
   constructor(private readonly screen: FlowScreen) {
     makeAutoObservable<this, 'screen' | 'undetermined'>(
       this,
-      { screen: false, undetermined: false },
+      { screen: false, undetermined: false, thirdPartyDraft: observableRef },
       { autoBind: true },
     )
+  }
+
+  get displayThirdPartyForm(): boolean {
+    return this.thirdPartyDraft !== undefined
   }
 
   get pendingRequest(): boolean {
@@ -93,7 +99,7 @@ export class WithdrawalFlow {
   async onCloseThirdPartyForm(): Promise<void> {
     const run = this.undetermined
     this.undetermined = undefined
-    this.displayThirdPartyForm = false
+    this.thirdPartyDraft = undefined
     if (run) await this.showState(run.payment)
   }
 
@@ -154,12 +160,12 @@ export class WithdrawalFlow {
   }
 
   private showForm(): void {
-    this.displayThirdPartyForm = this.undetermined !== undefined
+    if (this.undetermined) this.thirdPartyDraft = new ThirdPartyDraft()
   }
 
   private async hideForm(): Promise<void> {
     if (!this.displayThirdPartyForm) return
-    this.displayThirdPartyForm = false
+    this.thirdPartyDraft = undefined
     await modalGone()
   }
 

@@ -36,8 +36,11 @@ export const WithdrawalFrame = observer(function WithdrawalFrame({ flow, ...form
         outlastsLinks
         onClose={() => void flow.onCloseThirdPartyForm()}
       >
-        {flow.displayThirdPartyForm && (
-          <ThirdPartyDeterminationForm withdrawThirdPartyDetermination={flow.withdrawThirdPartyDetermination} />
+        {flow.thirdPartyDraft && (
+          <ThirdPartyDeterminationForm
+            draft={flow.thirdPartyDraft}
+            withdrawThirdPartyDetermination={flow.withdrawThirdPartyDetermination}
+          />
         )}
       </ModalBase>
     </ThemedView>

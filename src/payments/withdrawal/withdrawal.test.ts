@@ -158,7 +158,10 @@ describe('the third-party determination', () => {
 
   test('too large a file and a refused upload send no determination, and closing the form says what is reserved', async () => {
     const { flow } = await askedScreen('Yes')
-    const form = new ThirdPartyDeterminationFormPM(flow)
+    const form = new ThirdPartyDeterminationFormPM({
+      draft: flow.thirdPartyDraft!,
+      withdrawThirdPartyDetermination: flow.withdrawThirdPartyDetermination,
+    })
     for (const size of [5_242_880, 5_242_881]) {
       jest.mocked(pickFile).mockResolvedValue(file(size, 'text/plain'))
       await form.selectOneFile()

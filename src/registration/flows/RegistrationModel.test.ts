@@ -1,5 +1,6 @@
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
+import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -62,6 +63,19 @@ test('a double press makes one account, and no secret is kept afterwards', async
   expect([accountStore.account?.username, accountStore.isCompleted]).toEqual([values.username, true])
   const { fields, formStore, lastSecurityQuestions } = registrationStore
   expect(JSON.stringify([fields, formStore.getFormValues, lastSecurityQuestions])).not.toMatch(/Tr1cky|8642|Blue/)
+})
+
+test('the password and the SSN digits reach no log, tracker or plain storage, whether it fails or succeeds', async () => {
+  const recorded = await recordOutlets()
+  const pm = atStep(6, newCustomer({ ssnLast4Digits: '8642' }))
+  sandbox().world.forced.add({ request: 'register', times: 1, status: 504 })
+  await pm.onSubmitStepper()
+  await pm.onSubmitStepper()
+  await settled(1100)
+  answerAlerts('OK')
+  await settled()
+  expect([accountStore.isValidSession, recorded()]).toEqual([true, expect.stringContaining('register_error')])
+  expect(recorded()).not.toMatch(/Tr1cky|(?<![\w.:-])8642\b/)
 })
 
 test('a registration that needs a questionnaire logs in and offers it', async () => {

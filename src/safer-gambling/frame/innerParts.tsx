@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
+import { useShownOutcome } from '@/safer-gambling/parts/useShownOutcome'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -50,7 +51,7 @@ export function Option({ label, isChosen, onPress }: OptionProps) {
 
 /** The outcome of the last save. It stays until the next one, or until the page is left. */
 export const ResultLine = observer(function ResultLine({ successText }: { successText?: string }) {
-  const { outcome } = selfLimitsStore
+  const outcome = useShownOutcome()
   if (!outcome) return null
   const isSaved = outcome.kind === 'saved'
   return (

@@ -1,21 +1,19 @@
 import { observer } from 'mobx-react-lite'
-import { useContext, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Animated } from 'react-native'
 import { selfLimitsStore, type SaveOutcome } from '@/safer-gambling/selfLimitsStore'
-import { PageContext } from '@/ui/binding/PageContext'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { useShownOutcome } from './useShownOutcome'
 
 const slideTime = 1000
 const shownTime = 3500
 
 /** The outcome of the last save, over the top of the screen. */
 export const SaveAlert = observer(function SaveAlert() {
-  const { outcome } = selfLimitsStore
-  // A page that stays mounted beneath another must not take that page's outcome away.
-  const isOnScreen = useContext(PageContext)
-  return outcome && isOnScreen ? <Banner outcome={outcome} /> : null
+  const outcome = useShownOutcome()
+  return outcome ? <Banner outcome={outcome} /> : null
 })
 
 function Banner({ outcome }: { outcome: SaveOutcome }) {

@@ -11,6 +11,7 @@ import type { CopiedBet } from '@/core/betslip/betslip'
 import { social } from '@/core/social/social'
 import type { ComboBoost, SocialBet } from '@/core/social/SocialBet'
 import { openChatRoom } from '@/social/socialRoutes'
+import { isUsedUp } from './comboBoost'
 
 export interface SocialBetCardProps {
   bet: SocialBet
@@ -76,13 +77,14 @@ export class SocialBetCardPM {
     const { id, accountId, comboRebetAccounts } = this.openBet
     const referredBetId = Number(id)
     if (!comboBoost) return { referredBetId }
-    const { boostPcnt, fixedPrice, claimed, maxBetCount, minumumStakeAmount } = comboBoost
-    const isUsedUp = Boolean(maxBetCount && (claimed ?? 0) >= maxBetCount)
+    const { boostPcnt, fixedPrice, minumumStakeAmount } = comboBoost
     const placedBy = [accountId, ...comboRebetAccounts, ...(this.isBetPlaced ? [sessionState.accountId] : [])]
     return {
       referredBetId,
       comboBoostId: Number(comboBoost.id),
-      ...(!isUsedUp && { boost: { boostPcnt, fixedPrice, minStake: minumumStakeAmount ?? 0, placedBy } }),
+      ...(!isUsedUp(comboBoost) && {
+        boost: { boostPcnt, fixedPrice, minStake: minumumStakeAmount ?? 0, posterId: accountId, placedBy },
+      }),
     }
   }
 

@@ -17,3 +17,6 @@ export function calcTotalOdds({ boostPcnt, fixedPrice }: ComboBoostTerms, totalP
 /** From 0 to 100. */
 export const claimedPercent = ({ claimed, maxBetCount }: Pick<ComboBoost, 'claimed' | 'maxBetCount'>): number =>
   Math.min(100, ((claimed ?? 0) * 100) / (maxBetCount || 1))
+
+export const isUsedUp = ({ claimed, maxBetCount }: Pick<ComboBoost, 'claimed' | 'maxBetCount'>): boolean =>
+  Boolean(maxBetCount && (claimed ?? 0) >= maxBetCount)

@@ -10,7 +10,7 @@ import { social, type FeedEntry } from '@/core/social/social'
 import { SocialBet } from '@/core/social/SocialBet'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
-import { password, settled } from '@/session/test/server'
+import { answerAlerts, password, settled } from '@/session/test/server'
 import { closeSocialServer, openSocialServer } from '@/social/test/socialServer'
 import { calcTotalOdds, claimedPercent } from './comboBoost'
 import { eventTimeFormat } from './eventTimeFormat'
@@ -29,10 +29,16 @@ const legIds = ({ parts }: SocialBet) => parts.map(({ selection }) => selection!
 const slipIds = () => [...betslip.selections.keys()]
 const referredBy = (bet: SocialBet) => ({ referredBetId: Number(bet._openBet.id) })
 
+async function logIn(username: string) {
+  loginStore.logout()
+  await settled()
+  await loginStore.login(username, password)
+  await when(() => geoComplyStore.inApprovedState, { timeout: 10_000 })
+}
+
 beforeAll(async () => {
   sandbox = await openSocialServer()
-  await loginStore.login('bonus', password)
-  await when(() => geoComplyStore.inApprovedState, { timeout: 10_000 })
+  await logIn('bonus')
   const [latest, withBoost] = await Promise.all([social.getFeedPage('1', 0), social.getFeedPage('3', 0)])
   const bets = latest.entries.filter(({ comboBoost, bet }) => !comboBoost && bet?.type === 'MULTIPLE')
   plain = bets[0]!.bet!
@@ -91,7 +97,34 @@ describe('copying', () => {
     expect(betslip.totalBonusAmount).toBe(expected(betslip.betslip.parlay!.payout))
   })
 
+  test.each([
+    ['stops the press, and the next one places the bet as shown', true, []],
+    ['unnoticed is reported with the receipt', false, [expect.stringMatching(/placed without it/)]],
+  ])('a boost that runs out after the copy %s', async (_, canCheck, alerts) => {
+    const { world } = sandbox
+    const { bet, comboBoost } = boosted
+    const shared = world.sharedBets.of(world.community.find(Number(bet!._openBet.accountId), undefined)!)
+    const boost = shared.find(({ id }) => id === Number(bet!._openBet.id))!.combo.boost!
+    const { maxBetCount } = boost
+    await logIn(canCheck ? 'jo' : 'layouts')
+    new SocialBetCardPM({ bet: bet!, comboBoosts: [comboBoost!] }).addToBetslip()
+    betslip.betslip.parlay!.onStakeChange('10')
+    expect(betslip.totalBonusAmount).toBeGreaterThan(0)
+
+    boost.maxBetCount = boost.claims.size
+    if (canCheck) {
+      await betslip.placebet()
+      expect([placeBetStore.successBets, betslip.totalBonusAmount]).toEqual([[], 0])
+      expect(betslip.rejectionReason).toMatch(/boost has run out/)
+    } else world.forced.add({ request: 'socialAccount', times: 1, status: 404 })
+    await betslip.placebet()
+    await settled()
+    expect([placeBetStore.successBets.length, answerAlerts()]).toEqual([1, alerts])
+    boost.maxBetCount = maxBetCount
+  })
+
   test('a boosted copy is paid what the slip and the receipt show, once', async () => {
+    await logIn('bonus')
     const { bet, comboBoost } = boosted
     const card = new SocialBetCardPM({ bet: bet!, comboBoosts: [comboBoost!] })
     const place = async (stake: string) => {
@@ -109,7 +142,7 @@ describe('copying', () => {
     const { boostPcnt, fixedPrice } = comboBoost!
     expect(boost).toBe(Math.round(boostPcnt ? (payout * boostPcnt) / 100 : 1_000 * fixedPrice!))
     expect([card.placeBetLabel, card.isPlaceBetDisabled]).toEqual(['Already Placed', true])
-    expect((await place('11')).boost).toBe(0)
+    expect([(await place('11')).boost, answerAlerts()]).toEqual([0, []])
     expect(new SocialBetCardPM({ bet: bet! }).placeBetLabel).toBe('Rebet')
   })
 })

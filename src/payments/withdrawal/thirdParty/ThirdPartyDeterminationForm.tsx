@@ -41,12 +41,20 @@ export const ThirdPartyDeterminationForm = presenter(
           </ThemedView>
           {thirdPartyFields().map(({ name, label, kind }) =>
             kind === 'date' ? (
-              <FormDatePicker key={name} name={name} label={label} required {...pm.birthDates} />
+              <FormDatePicker
+                key={name}
+                name={name}
+                label={label}
+                value={pm.formStore.textOf(name)}
+                required
+                {...pm.birthDates}
+              />
             ) : (
               <FormInput
                 key={name}
                 name={name}
                 label={label}
+                value={pm.formStore.textOf(name)}
                 required
                 hidePhonePrefix
                 autoCorrect={false}

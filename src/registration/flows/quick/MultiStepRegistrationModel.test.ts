@@ -1,4 +1,5 @@
 import { registrationStore } from '@/registration/store/registrationStore'
+import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -115,4 +116,14 @@ test('an update with missing fields is told, and a saved one closes the modal', 
   await pm.onSubmit()
   expect(answerAlerts('OK')).toEqual(['Success: Changes saved'])
   expect([registrationStore.updateRegistration, registrationStore.showRegisteration]).toEqual([false, false])
+})
+
+test('the password and the SSN digits reach no log, tracker or plain storage', async () => {
+  const recorded = await recordOutlets()
+  const pm = openFilled(newCustomer({ ssnLast4Digits: '8642' }))
+  sandbox().world.forced.add({ request: 'updateRegister', times: 1, status: 504 })
+  for (let press = 0; press <= pm.steps.length; press++) await pm.onSubmit()
+  expect([accountStore.isCompleted, recorded()]).toEqual([true, expect.stringContaining('register_error')])
+  expect(recorded()).not.toMatch(/Tr1cky|(?<![\w.:-])8642\b/)
+  await settled()
 })

@@ -1,0 +1,63 @@
+import { reaction } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { placeBetStore } from '@/betslip/placeBetStore'
+import { core } from '@/core'
+import { toCents } from '@/core/bets/returns'
+import { social } from '@/core/social/social'
+import { showAlert } from '@/ui/overlays/showAlert'
+import { isUsedUp } from './comboBoost'
+
+/** A bet does not wait longer for the social service. */
+const checkTimeout = 3000
+
+/** The copied bet whose boost was on the slip at the last press. */
+let promisedBetId: number | undefined
+
+/**
+ * A boost's claims can run out after its bet was copied, and the server then places the bet without it. So the claims
+ * are read again at the press, and a boost that is lost even after that is reported with the receipt.
+ */
+export function guardComboBoosts(): void {
+  const { beforePlaceBet: findBlocker } = core.betslip
+  // First, so that the proof of location is not spent on a bet that stops here.
+  core.betslip.beforePlaceBet = async () => (await findLostBoost()) || ((await findBlocker?.()) ?? '')
+  reaction(() => placeBetStore.successBets, reportMissingBoost)
+}
+
+/** Takes a used-up boost off the slip, and returns the reason to stop this press. */
+async function findLostBoost(): Promise<string> {
+  const { betslip } = core
+  const { copiedBet, comboBoost } = betslip
+  const stake = betslip.betslip.parlay?.stakeCents ?? 0
+  if (!copiedBet?.boost || !comboBoost || !stake || stake < toCents(comboBoost.minStake)) {
+    promisedBetId = undefined
+    return ''
+  }
+
+  const { boost, ...unboosted } = copiedBet
+  promisedBetId = Number(copiedBet.referredBetId)
+  const poster = await withinTimeout(social.getCurrentAccountById(boost.posterId))
+  const current = poster?.comboBoosts.find(({ id }) => id === String(copiedBet.comboBoostId))
+  if (!current || !isUsedUp(current) || betslip.copiedBet !== copiedBet) return ''
+  promisedBetId = undefined
+  // The boost's id stays, so that a repeat of an unanswered request is still the same request.
+  betslip.copiedBet = unboosted
+  return Globals.translate('social.boost.ran_out')
+}
+
+/** Undefined when the request fails or takes too long. */
+function withinTimeout<T>(request: Promise<T>): Promise<T | undefined> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(resolve, checkTimeout, undefined)
+    void request.then(resolve, () => resolve(undefined)).finally(() => clearTimeout(timer))
+  })
+}
+
+function reportMissingBoost(placed: typeof placeBetStore.successBets): void {
+  const copy = placed.find(({ referredBetId }) => promisedBetId !== undefined && referredBetId === promisedBetId)
+  if (!copy) return
+  promisedBetId = undefined
+  if (!copy.potentialBonusWinnings && sessionState.isLoggedIn)
+    showAlert(Globals.translate('betslip.betslip'), Globals.translate('social.boost.missed'))
+}
