@@ -106,7 +106,7 @@ describe('copying', () => {
     const shared = world.sharedBets.of(world.community.find(Number(bet!._openBet.accountId), undefined)!)
     const boost = shared.find(({ id }) => id === Number(bet!._openBet.id))!.combo.boost!
     const { maxBetCount } = boost
-    await logIn(canCheck ? 'jo' : 'layouts')
+    await logIn(canCheck ? 'alex' : 'layouts')
     new SocialBetCardPM({ bet: bet!, comboBoosts: [comboBoost!] }).addToBetslip()
     betslip.betslip.parlay!.onStakeChange('10')
     expect(betslip.totalBonusAmount).toBeGreaterThan(0)
