@@ -1,5 +1,4 @@
 import { SocketMessages } from './eventNames'
-import { start } from './start'
 import { subscriptionManager } from './subscriptionManager'
 import { WebSocketEventEmitter } from './WebSocketEventEmitter'
 
@@ -7,7 +6,7 @@ const bus = WebSocketEventEmitter.getInstance()
 const { topics } = subscriptionManager
 let sent: unknown[] = []
 
-beforeAll(start)
+beforeAll(() => subscriptionManager.start())
 
 beforeEach(() => {
   subscriptionManager.clear()
