@@ -100,7 +100,10 @@ export class Round {
   async logIn(username: string): Promise<void> {
     for (let attempt = 0; attempt < 2; attempt++) {
       await this.finish(`appExports.loginStore.login('${username}', '${demoPassword}')`)
-      if (await this.journey.page.evaluate('appExports.accountStore.isValidSession')) return
+      if (!(await this.journey.page.evaluate('appExports.accountStore.isValidSession'))) continue
+      await this.settle()
+      // Some settings ask for this declaration after every login, and it would cover all pages.
+      return this.call('appExports.fitToPlayStore?.hide()')
     }
     throw new Error('Could not log in')
   }

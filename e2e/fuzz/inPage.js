@@ -221,7 +221,9 @@ async function runJobs() {
 
 function look() {
   const shown = (selector) => [...document.querySelectorAll(selector)].filter((each) => each.checkVisibility())
-  const root = shown('[aria-modal]').at(-1) ?? shown('main').at(-1) ?? document.body
+  // An alert must not excuse a blank page beneath it.
+  const modals = shown('[aria-modal]').filter((each) => !each.querySelector('[role=alertdialog]'))
+  const root = modals.at(-1) ?? shown('main').at(-1) ?? document.body
   const labels = shown('[aria-label], input').map((each) => each.value ?? each.ariaLabel)
   return {
     text: [document.body.innerText, ...labels].join('\n'),

@@ -69,6 +69,13 @@ export function mutate(whole: unknown, key: string, blindShare = 0.2): { value: 
   return { value, changes }
 }
 
+/** Corrupts the member that marks a reply as a refusal, which is its first, or else the whole reply. */
+export function disguise(refusal: object, key: string): unknown {
+  const target = draw(key, 'whole') < 0.2 ? '' : `.${Object.keys(refusal)[0]}`
+  const how = pick(['dropped', 'null', 'empty', 'a scalar'], key, 'how')
+  return rebuild(refusal, '', (member, path) => (path === target ? mutations[how]!(member) : member))
+}
+
 /** Client settings travel as texts, and the text decides the type. */
 const settingValues = ['', 'unexpected', '7', 'true', '[]', '[null]', '[7]', '[{}]', '{"a":[]}', '9'.repeat(30)]
 

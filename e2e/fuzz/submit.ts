@@ -3,13 +3,28 @@ import { parseJson } from '@/core/wire/parseJson'
 import { actions, type Action } from './actions'
 import { nameOf } from './Corrupter'
 import { Customer } from './Customer'
-import { pick } from './mutate'
+import type { Reply } from './Lockstep'
+import { disguise, pick } from './mutate'
 import type { Round } from './Round'
 
-/** "whole" corrupts nothing, and so checks the row itself: its success must show. */
-const fates = ['whole', 'done', 'done', 'done', 'done', 'refused', 'refused', 'refused'] as const
+/**
+ * The server carries the request out ("done") or not ("refused"), and a "disguised" refusal no longer looks like one.
+ * "whole" corrupts nothing, and so checks the row itself: its success must show.
+ */
+const fates = [
+  'whole',
+  'done',
+  'done',
+  'done',
+  'done',
+  'refused',
+  'disguised',
+  'disguised',
+  'disguised',
+  'disguised',
+] as const
 
-const refusals = [
+const refusals: object[] = [
   { Error: { code: 'LIMIT_EXCEEDED', value: 'Over the limit', placeholders: [{ name: 'limit', value: '5' }] } },
   { errType: 'error.funds.limit', details: 'Over the limit' },
 ]
@@ -46,19 +61,26 @@ async function submit(round: Round, name: string, action: Action): Promise<void>
     corrupter.intercept = undefined
   }
 
+  async function answer(request: string, send: () => Promise<Reply>): Promise<Reply> {
+    if (fate === 'whole') return send()
+    if (fate === 'done') {
+      const { status, text } = await send()
+      return { status, text: corrupter.corrupt(request, parseJson(text) ?? text, 0.6) }
+    }
+    const refusal = pick(refusals.concat(action.refusal ?? []), seed, name, 'refusal')
+    if (fate === 'refused') return { status: 200, text: corrupter.corrupt(request, refusal) }
+    const text = JSON.stringify(disguise(refusal, `${seed} ${name}`)) ?? ''
+    round.note(`${request}  ${text}`)
+    return { status: 200, text }
+  }
+
   corrupter.isOn = false
   corrupter.intercept = {
     frame: (text) => action.request.test(String(membersOf(parseJson(text)).op)) && noteSent(),
     request(request, send) {
       if (!action.request.test(nameOf(request))) return undefined
       noteSent()
-      if (fate === 'whole') return send()
-      const refusal = pick([...refusals, action.refusal ?? refusals[0]], seed, name, 'refusal')
-      const answer = fate === 'refused' ? Promise.resolve({ status: 200, text: JSON.stringify(refusal) }) : send()
-      return answer.then(({ status, text }) => ({
-        status,
-        text: corrupter.corrupt(nameOf(request), parseJson(text) ?? text, 0.6),
-      }))
+      return answer(nameOf(request), send)
     },
   }
   round.onSight = ({ text }) => {
@@ -71,8 +93,6 @@ async function submit(round: Round, name: string, action: Action): Promise<void>
     // A page that is quick to draw.
     await round.start('ALL_SPORTS')
     if (username) await round.logIn(username)
-    await round.settle()
-    await round.call('appExports.fitToPlayStore?.hide()')
     await action.play(new Customer(round), world)
     if (!(await round.until(() => isSent))) throw new Error('Its request was not sent')
     await round.until(() => false, longestDelay)
