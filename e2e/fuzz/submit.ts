@@ -69,7 +69,8 @@ async function submit(round: Round, name: string, action: Action): Promise<void>
     }
     const refusal = pick(refusals.concat(action.refusal ?? []), seed, name, 'refusal')
     if (fate === 'refused') return { status: 200, text: corrupter.corrupt(request, refusal) }
-    const text = JSON.stringify(disguise(refusal, `${seed} ${name}`)) ?? ''
+    // Never an empty body, which is how the password service confirms.
+    const text = JSON.stringify(disguise(refusal, `${seed} ${name}`) ?? null)
     round.note(`${request}  ${text}`)
     return { status: 200, text }
   }
