@@ -18,11 +18,11 @@ const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet
 /** The receipt lists this many bets, and exactly this amount was debited. */
 async function expectPlaced(journey: Journey, before: number, stake: number, bets = 1): Promise<void> {
   const { page } = journey
-  const window = receipt(page)
-  await window.getByRole('heading', { name: `${bets} ${bets === 1 ? 'bet' : 'bets'} accepted` }).waitFor()
+  const modal = receipt(page)
+  await modal.getByRole('heading', { name: `${bets} ${bets === 1 ? 'bet' : 'bets'} accepted` }).waitFor()
   assert.equal(cashOf(journey), before - stake)
-  await window.getByRole('button', { name: 'Close' }).click({ position: { x: 200, y: 12 } })
-  await window.waitFor({ state: 'detached' })
+  await modal.getByRole('button', { name: 'Close' }).click({ position: { x: 200, y: 12 } })
+  await modal.waitFor({ state: 'detached' })
 }
 
 journey('a single is placed with two presses', async (journey) => {

@@ -9,7 +9,7 @@ import { accountButton, logIn, openRoute } from '../steps/session'
 
 const pay = (frame: FrameLocator) => press(frame, 'Pay')
 
-const gateways: [method: string, steps: (frame: FrameLocator) => unknown, told: RegExp][] = [
+const gateways: [method: string, steps: (frame: FrameLocator) => unknown, message: RegExp][] = [
   ['Paysafe', payByCard, /Your deposit was successful\s+\$20\.00/],
   ['Cash in store', pay, /Your deposit was successful/],
   ['PayPal', () => {}, /Deposit Success.*\$22\.00/],
@@ -29,11 +29,11 @@ journey(
     await logIn(steps, 'empty')
     const account = steps.sandbox.world.accounts.find('empty')!
     let cents = 0
-    for (const [i, [method, complete, told]] of gateways.entries()) {
+    for (const [i, [method, complete, message]] of gateways.entries()) {
       await openRoute(steps, 'DEPOSIT_VIEW')
       await startDeposit(page, method, 20 + i)
       await complete(gatewayOf(page))
-      await answerAlert(page, told)
+      await answerAlert(page, message)
       cents += (20 + i) * 100
       assert.equal(account.wallets.CASH, cents, method)
     }

@@ -32,11 +32,11 @@ journey(
       ['Instadebit', /Deposit Success/, 'Ok'],
       ['Ilixium', /50\.00 USD/, 'OK'],
     ] as const
-    for (const [i, [method, told, button]] of pages.entries()) {
+    for (const [i, [method, message, button]] of pages.entries()) {
       await startDeposit(phone, method)
       if (method === 'Debit card' || method === 'Ilixium') await phone.webView.fill('Card number', '4111111111111111')
       await phone.webView.press('Pay')
-      await phone.answerAlert(told, button)
+      await phone.answerAlert(message, button)
       expect(wallets.CASH).toBe((i + 1) * 5_000)
     }
     await phone.see(/\$250\.00/)

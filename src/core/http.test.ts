@@ -1,5 +1,5 @@
 import { core } from '@/core'
-import { askAgain, request } from './http'
+import { retryNow, request } from './http'
 import { startCore } from './test/fakeBackend'
 
 const answer = jest.fn()
@@ -41,7 +41,7 @@ test('a slow read is resent when the customer retries, a write is not', async ()
   const read = request('POST', ['events'], { body: {} })
   const change = request('PUT', ['social', 'profile'], { body: {} }).catch((error: unknown) => error)
   answer.mockResolvedValueOnce({ ok: true, status: 200, text: async () => '{"found":1}' })
-  askAgain()
+  retryNow()
   expect(await read).toMatchObject({ found: 1 })
   expect(answer).toHaveBeenCalledTimes(3)
   await jest.advanceTimersByTimeAsync(20_000)

@@ -11,7 +11,7 @@ import { path, serializePresent, type Value } from './url'
 const pendingReads = new Set<() => void>()
 
 /** Sends every pending read again, for a customer who presses "Try again" under a slow load. */
-export function askAgain(): void {
+export function retryNow(): void {
   for (const restart of pendingReads) restart()
 }
 

@@ -11,7 +11,7 @@ import { bonuses } from './bonuses/bonuses'
 import { cms } from './cms/cms'
 import { config } from './config'
 import { global } from './global'
-import { askAgain } from './http'
+import { retryNow } from './http'
 import { kyc } from './kyc'
 import { options, type CoreOptions } from './options'
 import { hasError, isNotLoggedIn } from './replies'
@@ -91,7 +91,7 @@ function reconnect(): void {
 export const core = {
   init,
   reconnect,
-  askAgain,
+  retryNow,
   isNotLoggedIn,
   hasError,
   config,

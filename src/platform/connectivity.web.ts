@@ -1,11 +1,11 @@
 /** Reports the network type ("none" when offline) at the start and on every change. */
 export function watchConnectivity(report: (type: string) => void): () => void {
-  const tell = () => report(navigator.onLine ? 'unknown' : 'none')
-  window.addEventListener('online', tell)
-  window.addEventListener('offline', tell)
-  tell()
+  const update = () => report(navigator.onLine ? 'unknown' : 'none')
+  window.addEventListener('online', update)
+  window.addEventListener('offline', update)
+  update()
   return () => {
-    window.removeEventListener('online', tell)
-    window.removeEventListener('offline', tell)
+    window.removeEventListener('online', update)
+    window.removeEventListener('offline', update)
   }
 }

@@ -163,7 +163,7 @@ export class Bets {
     })
 
     const details = forced?.geolocationFailureDetails ?? (locationRefusal && locationDetails[locationRefusal])
-    if (slipCost) this.#tell(account)
+    if (slipCost) this.#publish(account)
     return {
       PlaceBetsResponse: {
         betSlipId: slipId,
@@ -331,7 +331,7 @@ export class Bets {
     if (insured) grantBonus(account, 'STAKEBACK', insured, now)
 
     account.pushes.send({ BetUpdate: { betId: id, status: outcome } })
-    this.#tell(account)
+    this.#publish(account)
   }
 
   // Cashing out
@@ -362,7 +362,7 @@ export class Bets {
     bet.settled = { at, outcome: 'CASHED', payout: bet.cashouts.reduce((sum, each) => sum + each), boost: 0 }
     for (const { selection } of bet.legs) this.#stopWaiting(selection.market, bet)
     account.openBets--
-    this.#tell(account)
+    this.#publish(account)
   }
 
   #stopWaiting(market: Market, bet: PlacedBet) {
@@ -371,7 +371,7 @@ export class Bets {
     if (waiting?.size === 0) this.#waiting.delete(market)
   }
 
-  #tell(account: Account) {
+  #publish(account: Account) {
     this.#world.accounts.balanceChanged(account)
     account.pushes.send({ OpenbetsCount: { total: account.openBets } })
   }

@@ -7,12 +7,12 @@ import { brokenLimit, isUsable } from '@/core/bets/usableBonus'
 import { priceScale } from '@/core/wire/wire'
 import { costOf, priceOf, sameGameOf } from './amounts'
 import type { Draft } from './draftBet'
-import { highestUnit, leastStake, limits, type Standing } from './limits'
+import { highestUnit, leastStake, limits, type BettingState } from './limits'
 import type { Leg, RequestedLeg } from './model'
 
 const mostLegs = 14
 
-export interface Attempt extends Draft, Standing {
+export interface Attempt extends Draft, BettingState {
   locationRefusal: string | undefined
   products: { sportsbook: boolean; inplayBetting: boolean }
   /** Accept any price change. */

@@ -11,7 +11,7 @@ const mostBefore = 500_000
 const mostSlip = 1_000_000
 const mostPayout = 25_000_000
 
-export interface Standing {
+export interface BettingState {
   account: Account
   /** The account's bets so far. */
   bets: readonly PlacedBet[]
@@ -20,7 +20,7 @@ export interface Standing {
   now: number
 }
 
-const keepsCountLimits = ({ account, bets, now }: Standing): boolean =>
+const keepsCountLimits = ({ account, bets, now }: BettingState): boolean =>
   periods.every(
     ([name, length]) =>
       bets.filter(({ placedAt }) => placedAt > now - length * day).length < limitOf(account, `${name}_BET_COUNT_LIMIT`),
@@ -28,7 +28,7 @@ const keepsCountLimits = ({ account, bets, now }: Standing): boolean =>
 
 interface Limit {
   reason: string
-  keeps(ticket: Ticket, standing: Standing): boolean
+  keeps(ticket: Ticket, state: BettingState): boolean
   /** The refusal includes the stake that would have been accepted. */
   revealsStake: boolean
 }
@@ -59,7 +59,7 @@ export const limits: readonly Limit[] = [
     keeps: (ticket, { account, now }) => keepsLossLimits(account, ownStakeOf(ticket), now),
     revealsStake: true,
   },
-  { reason: 'SELF_BET_COUNT_LIMIT', keeps: (_, standing) => keepsCountLimits(standing), revealsStake: false },
+  { reason: 'SELF_BET_COUNT_LIMIT', keeps: (_, state) => keepsCountLimits(state), revealsStake: false },
   {
     reason: 'INSUFFICIENT_FUNDS',
     keeps: (ticket, { account }) => ownStakeOf(ticket) <= fundsOf(account),
@@ -75,8 +75,8 @@ const fundsOf = ({ wallets, activeFundsType }: Account): number =>
   sportsWallets.includes(activeFundsType) ? (wallets[activeFundsType] ?? 0) : 0
 
 /** The maximum stake per line within these limits, in cents; 0 when even the minimum exceeds them. */
-export function highestUnit(ticket: Ticket, standing: Standing, kept: readonly Limit[] = limits): number {
-  const fits = (unit: number) => kept.every(({ keeps }) => keeps({ ...ticket, unit }, standing))
+export function highestUnit(ticket: Ticket, state: BettingState, kept: readonly Limit[] = limits): number {
+  const fits = (unit: number) => kept.every(({ keeps }) => keeps({ ...ticket, unit }, state))
   if (!fits(leastStake)) return 0
   let [good, bad] = [leastStake, mostSlip + 1]
   while (bad - good > 1) {

@@ -19,7 +19,7 @@ export interface Play {
 }
 
 /** A game's current state. Index 0 of each pair is the home side. */
-export interface Standing {
+export interface GameState {
   phase: Phase
   score: [number, number]
   /** The score's breakdown: points per period, or sets, games and points. */
@@ -36,7 +36,7 @@ export interface Standing {
  */
 export interface Game {
   length: number
-  at(seconds: number): Standing
+  at(seconds: number): GameState
   /** Overrides the score from this time on. */
   correct(seconds: number, score: [number, number]): void
 }
@@ -73,7 +73,7 @@ export class TimedGame implements Game {
     }
   }
 
-  at(seconds: number): Standing {
+  at(seconds: number): GameState {
     const { phases, periodNames, total } = this.#rules
     const phase = phaseAt(phases, seconds)
     const periods = periodNames.map((): [number, number] => [0, 0])
@@ -118,7 +118,7 @@ export interface SetRules {
 
 interface Rally {
   at: number
-  standing: Standing
+  gameState: GameState
 }
 
 const tennisPoints = ['0', '15', '30', '40']
@@ -142,7 +142,7 @@ export class SetGame implements Game {
     const note = () => {
       const number = Math.min(finished.length + 1, rules.sets * 2 - 1)
       const phase: Phase = { status: `${word} ${number}`, matchPeriod: `IN_SET_${number}`, from: 0, to: 0, clock: 0 }
-      this.#rallies.push({ at, standing: standingOf(rules, phase, sets, games, points, finished, serving) })
+      this.#rallies.push({ at, gameState: standingOf(rules, phase, sets, games, points, finished, serving) })
     }
     const won = (pair: [number, number], needed: number) =>
       Math.max(...pair) >= needed && Math.abs(pair[0] - pair[1]) >= 2
@@ -172,7 +172,7 @@ export class SetGame implements Game {
     this.#phase = { status: 'FT', matchPeriod: 'MATCH_COMPLETED', from: this.length, to: this.length, clock: 0 }
   }
 
-  at(seconds: number): Standing {
+  at(seconds: number): GameState {
     let low = 0
     let high = this.#rallies.length - 1
     while (low < high) {
@@ -180,12 +180,12 @@ export class SetGame implements Game {
       if ((this.#rallies[middle] as Rally).at <= seconds) low = middle
       else high = middle - 1
     }
-    const { standing } = this.#rallies[low] as Rally
-    const phase = seconds >= this.length ? this.#phase : standing.phase
-    if (!this.#correction || seconds < this.#correction.from) return { ...standing, phase }
+    const { gameState } = this.#rallies[low] as Rally
+    const phase = seconds >= this.length ? this.#phase : gameState.phase
+    if (!this.#correction || seconds < this.#correction.from) return { ...gameState, phase }
     const { score } = this.#correction
-    const values = standing.main.values.map((column, side) => [score[side as 0 | 1], ...column.slice(1)])
-    return { ...standing, phase, score, main: { ...standing.main, values: values as Standing['main']['values'] } }
+    const values = gameState.main.values.map((column, side) => [score[side as 0 | 1], ...column.slice(1)])
+    return { ...gameState, phase, score, main: { ...gameState.main, values: values as GameState['main']['values'] } }
   }
 
   correct(seconds: number, score: [number, number]) {
@@ -201,7 +201,7 @@ function standingOf(
   points: [number, number],
   finished: readonly [number, number][],
   serving: 0 | 1,
-): Standing {
+): GameState {
   const shown = (side: 0 | 1) => {
     if (!rules.gamesPerSet) return points[side]
     const other = points[side === 0 ? 1 : 0]
@@ -211,7 +211,7 @@ function standingOf(
   const columns = rules.gamesPerSet
     ? { fields: ['Sets', 'Games', 'Points'], of: (side: 0 | 1) => [sets[side], games[side], shown(side)] }
     : { fields: ['Games', 'Points'], of: (side: 0 | 1) => [sets[side], shown(side)] }
-  const board = { fields: columns.fields, values: [columns.of(0), columns.of(1)] as Standing['main']['values'] }
+  const board = { fields: columns.fields, values: [columns.of(0), columns.of(1)] as GameState['main']['values'] }
   return {
     phase,
     score: [...sets],

@@ -3,7 +3,7 @@ import { priceAt, rungNear } from '@sandbox/world/priceLadder'
 import { Random } from '@sandbox/world/Random'
 import type { EventRecord, Id, MarketRecord, Scores, SimpleMatchState, TreeReply } from '@/core/wire/wire'
 import { competitionRows } from './competitions'
-import { SetGame, TimedGame, type Phase, type Standing } from './Game'
+import { SetGame, TimedGame, type Phase, type GameState } from './Game'
 import { columnNames, keyKinds, marketRows } from './marketRows'
 import { addMarkets, addWinner, marketGroupsOf, periodOver, replacePlays, reprice, type Builder } from './markets'
 import { Ids, type Competition, type Market, type Selection, type SportEvent } from './model'
@@ -179,7 +179,7 @@ export class SportsBook {
       this.#follow(event, now)
     } else event.record.suspended = true
     this.#changedCounts.add(event.competition)
-    this.#tell(event, {
+    this.#publish(event, {
       eventTime: event.record.eventTime,
       state: event.record.state,
       suspended: event.record.suspended ?? false,
@@ -201,12 +201,12 @@ export class SportsBook {
       const seconds = (event.completedAt - event.record.eventTime) / second
       const last = event.game.at(seconds)
       const phase = { ...last.phase, status: 'FT', matchPeriod: 'MATCH_COMPLETED' }
-      this.#showStanding(event, { ...last, phase }, seconds)
+      this.#showGameState(event, { ...last, phase }, seconds)
     }
     this.#live.delete(event)
     this.#changedCounts.add(event.competition)
     const { scores = null, simpleMatchState = null } = event.record
-    this.#tell(event, { state: 'COMPLETED', suspended: true, scores, simpleMatchState })
+    this.#publish(event, { state: 'COMPLETED', suspended: true, scores, simpleMatchState })
     this.#decide(event.markets)
   }
 
@@ -215,7 +215,7 @@ export class SportsBook {
   suspend(event: SportEvent, suspended: boolean) {
     event.record.suspended = suspended
     event.suspendedUntil = suspended ? Infinity : undefined
-    this.#tell(event, { suspended })
+    this.#publish(event, { suspended })
   }
 
   setPrice(selection: Selection, decimal: number) {
@@ -228,7 +228,7 @@ export class SportsBook {
   setLine(market: Market, line: number) {
     market.record.line = line
     market.record.subtype = `M#${line}`
-    this.#tell(market.event, { markets: [{ id: market.record.id, line, subtype: market.record.subtype }] })
+    this.#publish(market.event, { markets: [{ id: market.record.id, line, subtype: market.record.subtype }] })
   }
 
   setScore(event: SportEvent, score: [home: number, away: number]) {
@@ -492,16 +492,16 @@ export class SportsBook {
     if (seconds >= length) return this.finish(event)
     if (!event.game) return
 
-    const standing = event.game.at(seconds)
+    const gameState = event.game.at(seconds)
     const live = this.#liveOf(event, now)
-    const score = standing.score.join()
-    const { status } = standing.phase
+    const score = gameState.score.join()
+    const { status } = gameState.phase
     const patch: Omit<EventRecord, 'id'> = {}
     const markets: MarketRecord[] = []
 
-    const text = JSON.stringify(standing.main.values) + status
+    const text = JSON.stringify(gameState.main.values) + status
     if (text !== live.text || now >= live.clockAt) {
-      this.#showStanding(event, standing, seconds)
+      this.#showGameState(event, gameState, seconds)
       if (text !== live.text) patch.scores = event.record.scores ?? null
       if (status !== live.status || now >= live.clockAt) {
         patch.simpleMatchState = event.record.simpleMatchState ?? null
@@ -521,7 +521,7 @@ export class SportsBook {
     if (now >= live.repriceAt && !event.record.suspended) {
       live.repriceAt = now + repriceEvery
       const before = event.markets.flatMap((market) => market.selections.map(({ record }) => record.price))
-      for (const { record } of reprice(event, standing, seconds)) {
+      for (const { record } of reprice(event, gameState, seconds)) {
         const { id, line, subtype, displayed = true } = record
         markets.push({ id, line, subtype, displayed })
       }
@@ -532,7 +532,7 @@ export class SportsBook {
     }
     if (now >= live.playAt && !this.#crowded) {
       live.playAt = now + playLasts
-      const { gone, added } = replacePlays(event, this.#builder, standing, ++live.plays)
+      const { gone, added } = replacePlays(event, this.#builder, gameState, ++live.plays)
       this.#decide(gone)
       for (const market of gone) this.#unindexMarket(market)
       for (const market of added) this.#indexMarket(market)
@@ -551,7 +551,7 @@ export class SportsBook {
     live.text = text
     live.status = status
     live.score = score
-    if (Object.keys(patch).length) this.#tell(event, patch)
+    if (Object.keys(patch).length) this.#publish(event, patch)
   }
 
   #liveOf(event: SportEvent, now: number) {
@@ -586,11 +586,11 @@ export class SportsBook {
     return closed.map(({ record }) => ({ id: record.id, displayed: false }))
   }
 
-  #showStanding(event: SportEvent, standing: Standing, seconds: number) {
+  #showGameState(event: SportEvent, gameState: GameState, seconds: number) {
     const { awayFirst } = event.competition.rules
-    const { phase, score, main, columns, serving } = standing
+    const { phase, score, main, columns, serving } = gameState
     const order = awayFirst ? ([1, 0] as const) : ([0, 1] as const)
-    const byScreen = ([home, away]: Standing['main']['values']) =>
+    const byScreen = ([home, away]: GameState['main']['values']) =>
       awayFirst ? { A: away, B: home } : { A: home, B: away }
     const scores: Scores = {
       status: phase.status,
@@ -606,7 +606,7 @@ export class SportsBook {
     event.record.simpleMatchState = state
   }
 
-  #tell(event: SportEvent, patch: Omit<EventRecord, 'id'>) {
+  #publish(event: SportEvent, patch: Omit<EventRecord, 'id'>) {
     event.snapshots.clear()
     this.#outlet.change(event, { id: event.record.id, ...patch })
   }

@@ -1,7 +1,7 @@
 import { rungNear, priceAt } from '@sandbox/world/priceLadder'
 import type { Random } from '@sandbox/world/Random'
 import type { MarketRecord, SelectionRecord } from '@/core/wire/wire'
-import type { Standing } from './Game'
+import type { GameState } from './Game'
 import { keyKinds, marketRows, periodNames, playRows, propRows } from './marketRows'
 import type { Ids, Market, Period, SportEvent } from './model'
 import { normalProbabilities, setMatchProbabilities, poissonProbabilities, type Probabilities } from './probabilities'
@@ -128,9 +128,9 @@ const periodParts: Record<Period, (count: number) => readonly [from: number, to:
   Q4: () => [3, 4],
 }
 
-function scoreWithin(standing: Standing | undefined, from: number, to: number): [home: number, away: number] {
+function scoreWithin(gameState: GameState | undefined, from: number, to: number): [home: number, away: number] {
   const score: [number, number] = [0, 0]
-  for (const [home, away] of standing?.periods.slice(from, to) ?? []) {
+  for (const [home, away] of gameState?.periods.slice(from, to) ?? []) {
     score[0] += home
     score[1] += away
   }
@@ -140,20 +140,20 @@ function scoreWithin(standing: Standing | undefined, from: number, to: number): 
 /** The score of a period so far; none where no game is simulated. */
 export function scoreOf(event: SportEvent, period: Period, now: number): [home: number, away: number] | undefined {
   const { game } = event.competition.rules
-  const standing = event.game?.at((now - event.record.eventTime) / 1000)
-  if (!game || !standing) return undefined
-  return 'phases' in game ? scoreWithin(standing, ...periodParts[period](game.periodNames.length)) : standing.score
+  const gameState = event.game?.at((now - event.record.eventTime) / 1000)
+  if (!game || !gameState) return undefined
+  return 'phases' in game ? scoreWithin(gameState, ...periodParts[period](game.periodNames.length)) : gameState.score
 }
 
 /** Uses each period's remaining share of the game and its score so far. */
 function probabilitiesOf(
   event: SportEvent,
   period: Period,
-  standing: Standing | undefined,
+  gameState: GameState | undefined,
   seconds: number,
 ): Probabilities {
   const { game, spread } = event.competition.rules
-  if (!game || !('phases' in game)) return setMatchProbabilities(standing, event.margin)
+  if (!game || !('phases' in game)) return setMatchProbabilities(gameState, event.margin)
   const [from, to] = periodParts[period](game.periodNames.length)
   let left = 0
   let all = 0
@@ -162,7 +162,7 @@ function probabilitiesOf(
     all += phase.to - phase.from
     if (phase.period >= from && phase.period < to) left += Math.max(0, phase.to - Math.max(seconds, phase.from))
   }
-  const score = scoreWithin(standing, from, to)
+  const score = scoreWithin(gameState, from, to)
   const probabilities = event.competition.rules.code === 'SOCCER' ? poissonProbabilities : normalProbabilities
   return probabilities({ score, left: left / all, margin: event.margin, spread: { ...spread, total: event.total } })
 }
@@ -386,13 +386,13 @@ export function addWinner(
 }
 
 /** Replaces the markets on the last play with those on the next. */
-export function replacePlays(event: SportEvent, builder: Builder, standing: Standing, number: number) {
+export function replacePlays(event: SportEvent, builder: Builder, gameState: GameState, number: number) {
   const sport = event.competition.rules.code
   const gone = event.markets.filter((market) => market.period === 'P')
   const added: Market[] = []
   event.markets = event.markets.filter((market) => market.period !== 'P')
-  for (const row of standing.phase.period === undefined ? [] : (playRows[sport] ?? [])) {
-    const inning = standing.phase.status.match(/^(Top|Bot) (\d+)$/)
+  for (const row of gameState.phase.period === undefined ? [] : (playRows[sport] ?? [])) {
+    const inning = gameState.phase.status.match(/^(Top|Bot) (\d+)$/)
     const record: Parameters<typeof addMarket>[2] = {
       type: `${sport}:${row.type}`,
       name: row.name,
@@ -408,7 +408,7 @@ export function replacePlays(event: SportEvent, builder: Builder, standing: Stan
     ]
     added.push(addMarket(event, builder, record, offers, { period: 'P', chances: [chance, 1 - chance] }))
   }
-  for (const market of added) setPrices(market, chancesOf(market, probabilitiesOf(event, 'FT', standing, 0)))
+  for (const market of added) setPrices(market, chancesOf(market, probabilitiesOf(event, 'FT', gameState, 0)))
   return { gone, added }
 }
 
@@ -420,7 +420,7 @@ function setPrices(market: Market, chances: readonly number[]) {
 }
 
 /** Updates every price and line to the game's state. Returns the markets whose line moved. */
-export function reprice(event: SportEvent, standing: Standing | undefined, seconds: number): Market[] {
+export function reprice(event: SportEvent, gameState: GameState | undefined, seconds: number): Market[] {
   const moved: Market[] = []
   const probabilitiesByPeriod = new Map<Period, Probabilities>()
   const shifts = new Map<string, number | undefined>()
@@ -430,9 +430,9 @@ export function reprice(event: SportEvent, standing: Standing | undefined, secon
     if (!probabilities)
       probabilitiesByPeriod.set(
         market.period,
-        (probabilities = probabilitiesOf(event, market.period, standing, seconds)),
+        (probabilities = probabilitiesOf(event, market.period, gameState, seconds)),
       )
-    if (standing && market.record.line !== undefined && !market.chances) {
+    if (gameState && market.record.line !== undefined && !market.chances) {
       const { type, line } = market.record
       // All lines of a type move together; the main one comes first. Small shifts only change the price.
       if (!shifts.has(type)) {

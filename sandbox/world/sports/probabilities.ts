@@ -1,4 +1,4 @@
-import type { Standing } from './Game'
+import type { GameState } from './Game'
 import type { Spread } from './sportRules'
 
 /** Outcome probabilities for a game or one of its periods. Margins are home minus away. */
@@ -72,9 +72,9 @@ export function poissonProbabilities({ score, left, margin, spread }: Expectatio
 }
 
 /** For matches played in sets; only the winner is priced. */
-export function setMatchProbabilities(standing: Standing | undefined, margin: number): Probabilities {
-  const [home, away] = standing?.score ?? [0, 0]
-  const [homeNow, awayNow] = standing?.periods.at(-1) ?? [0, 0]
+export function setMatchProbabilities(gameState: GameState | undefined, margin: number): Probabilities {
+  const [home, away] = gameState?.score ?? [0, 0]
+  const [homeNow, awayNow] = gameState?.periods.at(-1) ?? [0, 0]
   const chance = 1 / (1 + Math.exp(-(margin + (home - away) * 1.9 + (homeNow - awayNow) * 0.25)))
   return { marginAbove: () => chance, totalAbove: never, exactly: never, bothScore: never }
 }

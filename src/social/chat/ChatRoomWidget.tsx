@@ -40,14 +40,14 @@ export const ChatRoomWidget = presenter(ChatRoomWidgetPM, function ChatRoomWidge
 
 function ChatEntry({ bet, isExpanded, onToggle }: { bet: SocialBet; isExpanded: boolean; onToggle: () => void }) {
   const { comboId, comboRebetAccounts } = bet._openBet
-  const faces = useIsNarrow() ? [0] : [0, 1, 2]
+  const avatars = useIsNarrow() ? [0] : [0, 1, 2]
   const title = chatEntryTitle(bet.parts.map(({ event }) => event))
   return (
     <Card>
       <ThemedView style={[socialStyles.row, styles.header]}>
-        <ThemedView style={styles.faces}>
-          {faces.map((place) => (
-            <AvatarFrame key={place} place={GENERIC_PICTURE} style={[roundFrame(24), styles.face]} />
+        <ThemedView style={styles.avatars}>
+          {avatars.map((place) => (
+            <AvatarFrame key={place} place={GENERIC_PICTURE} style={[roundFrame(24), styles.avatar]} />
           ))}
         </ThemedView>
         <ThemedView style={socialStyles.grow}>
@@ -95,8 +95,8 @@ function ChatEntry({ bet, isExpanded, onToggle }: { bet: SocialBet; isExpanded: 
 const styles = createStyle({
   intro: { paddingTop: 24, paddingBottom: 8 },
   header: { paddingLeft: 12, paddingRight: 4, paddingVertical: 8 },
-  faces: { flexDirection: 'row', paddingRight: 8 },
-  face: { marginRight: -8, borderWidth: 2, borderColor: '@dark1' },
+  avatars: { flexDirection: 'row', paddingRight: 8 },
+  avatar: { marginRight: -8, borderWidth: 2, borderColor: '@dark1' },
   players: { fontSize: 12, lineHeight: 16, fontWeight: '700' },
   enter: { flexDirection: 'row' },
   chevron: { color: '@light2' },

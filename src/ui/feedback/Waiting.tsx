@@ -15,8 +15,8 @@ export function Waiting({ children }: { children: ReactNode }) {
     const timer = setTimeout(() => setIsLong(true), usualWait)
     return () => clearTimeout(timer)
   }, [isLong])
-  const askAgain = () => {
-    core.askAgain()
+  const retryNow = () => {
+    core.retryNow()
     setIsLong(false)
   }
   return (
@@ -25,7 +25,7 @@ export function Waiting({ children }: { children: ReactNode }) {
       {isLong && (
         <ThemedView accessibilityLiveRegion="polite" style={styles.notice}>
           <ThemedText style={styles.text}>{Globals.translate('page.slow')}</ThemedText>
-          <Link onPress={askAgain}>{Globals.translate('forms.try_again')}</Link>
+          <Link onPress={retryNow}>{Globals.translate('forms.try_again')}</Link>
         </ThemedView>
       )}
     </ThemedView>

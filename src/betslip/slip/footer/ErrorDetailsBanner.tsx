@@ -25,10 +25,10 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
   const { rejectionReason, warningMessage, clearErrors } = core.betslip
   const legs = legsText()
   if (!legs && closedText) setClosedText('')
-  const told = [rejectionReason, warningMessage].filter(Boolean).join(' ')
-  const text = told || (legs === closedText ? '' : legs)
+  const message = [rejectionReason, warningMessage].filter(Boolean).join(' ')
+  const text = message || (legs === closedText ? '' : legs)
   if (!text) return null
-  const isWarning = told ? warningMessage !== '' : core.betslip.movedLegs.length > 0
+  const isWarning = message ? warningMessage !== '' : core.betslip.movedLegs.length > 0
   const ink = isWarning ? colors.common.black : colors.common.white
   return (
     <ThemedView
@@ -40,7 +40,7 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
       <ThemedButton
         accessibilityLabel={Globals.translate('betslip.close_message')}
         hitSlop={{ top: 4, bottom: 4 }}
-        onPress={told ? clearErrors : () => setClosedText(legs)}
+        onPress={message ? clearErrors : () => setClosedText(legs)}
         style={styles.close}
       >
         <ThemedEntypoIcon name="close-circle" size={20} color={ink} />
