@@ -19,13 +19,15 @@ const keepsPlace = { data: true, size: true }
 
 /** A virtualised page of rows. Rows inserted above the viewport don't shift it. */
 export function RowList({ rows, ref, header, footer }: RowListProps) {
+  // The list divides by the average height of its first 20 rows, and hangs if that is 0.
+  const startsFlat = rows.slice(0, 20).every(({ height }) => height === 0)
   return (
     <LegendList
       ref={ref}
       data={rows}
       keyExtractor={({ key }) => key}
       getItemType={({ kind }) => kind}
-      getFixedItemSize={({ height }) => height}
+      getFixedItemSize={({ height }) => (startsFlat ? undefined : height)}
       renderItem={({ item }) => item.draw()}
       estimatedItemSize={usualHeight}
       drawDistance={drawDistance}
