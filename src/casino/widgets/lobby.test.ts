@@ -225,7 +225,7 @@ test.each([
 ])('with account.showTimeoutPopUp %s, an account in a time-out learns why no game starts', (showTimeoutPopUp, text) => {
   const { features } = appStore
   appStore.features = overrideFeatures({ account: { showTimeoutPopUp } })
-  holdAccount({ selfLimits: [{ name: 'timeout', value: String(Date.UTC(2030, 0, 15, 17)) }] })
+  holdAccount({ selfLimits: [{ name: 'timeout', value: String(new Date(2030, 0, 15, 12).getTime()) }] })
   casinoStore.removeSelectedGame()
   startGame(catalogue.games[0]!)
   appStore.features = features
