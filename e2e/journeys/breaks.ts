@@ -1,4 +1,5 @@
 import { journey } from '../journey'
+import { answerAlert, press } from '../steps/controls'
 import { seePricesMove } from '../steps/seePricesMove'
 
 /** The browser itself logs every failed or refused request. */
@@ -115,6 +116,26 @@ journey(
     await page.getByText('This part could not be loaded').waitFor()
     await page.unroute(drawerCode)
     await page.getByRole('button', { name: 'Chat With Us' }).waitFor()
+  },
+  { expected },
+)
+
+journey(
+  'features whose code fails to load say so, on a page and for a button, and start on retry',
+  async ({ page, home }) => {
+    const featureCode = /\/start\.[^/]*\.js/
+    await page.route(featureCode, (route) => route.abort())
+    await page.goto(`${home}#/casino`)
+    await page.getByText('This part could not be loaded').first().waitFor()
+    await press(page, /^Register$/i)
+    await answerAlert(page, 'This page could not be loaded', 'Cancel')
+
+    await press(page, /^Register$/i)
+    await page.getByRole('alertdialog').waitFor()
+    await page.unroute(featureCode)
+    await answerAlert(page, 'This page could not be loaded', 'Try again')
+    await page.getByRole('dialog', { name: 'Register' }).waitFor()
+    await page.getByText('This part could not be loaded').first().waitFor({ state: 'detached' })
   },
   { expected },
 )

@@ -6,7 +6,7 @@ export type LateFeature = () => Promise<{ start(): void }>
 
 /** Loads features side by side and starts each exactly once. Code that fails to load is retried like a boot step. */
 export class LateFeatures {
-  private sequence: BootSequence
+  readonly sequence: BootSequence
   private loading: Promise<void> | undefined
   private started = new Set<string>()
   private isDone = false

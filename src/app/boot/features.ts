@@ -1,5 +1,5 @@
 import { registerFirstModals } from '@/app/shell/registerFirstModals'
-import { startLateFeatures } from '@/base/hook'
+import { lateFeaturesState, startLateFeatures } from '@/base/hook'
 import { LateFeatures, type LateFeature } from './LateFeatures'
 
 /**
@@ -23,5 +23,7 @@ const late: Record<string, LateFeature> = {
 /** Runs once, when the frame first mounts. Only the frame may import this file: see `registerFirstModals`. */
 export function prepareFeatures(): void {
   registerFirstModals()
-  startLateFeatures.fill(new LateFeatures(late).start)
+  const { start, sequence } = new LateFeatures(late)
+  startLateFeatures.fill(start)
+  lateFeaturesState.fill(() => sequence)
 }
