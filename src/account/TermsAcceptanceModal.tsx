@@ -113,6 +113,7 @@ const styles = createStyle({
     borderBottomColor: '@dark4',
   },
   title: {
+    fontFamily: '@tAndCAcceptModalBoldFontFamily',
     fontSize: '@tAndCAcceptModalTitleSize',
     fontWeight: '@tAndCAcceptModalTitleBold',
     textAlign: 'center',
@@ -130,6 +131,7 @@ const styles = createStyle({
     backgroundColor: '@tAndCAcceptModalButtonBackground',
   },
   label: {
+    fontFamily: '@tAndCAcceptModalSemiBoldFontFamily',
     fontSize: '@tAndCAcceptModalButtonFontSize',
     color: '@tAndCAcceptModalButtonText',
   },

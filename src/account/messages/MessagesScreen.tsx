@@ -7,6 +7,7 @@ import { Blank } from '@/ui/controls/Blank'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { MessagesPM } from './MessagesPM'
@@ -62,7 +63,11 @@ const MessageCard = observer(function MessageCard({ message, pm }: { message: Ac
         onPress={() => void pm.toggleMessage(message)}
       >
         {pm.markedMessageId === id ? (
-          <ActivitySpinner size="small" style={spinner} />
+          <ActivitySpinner
+            size="small"
+            color={desiredSkinTheme.betslipModalOpenBetsViewActivityIndicator}
+            style={spinner}
+          />
         ) : (
           <ThemedView style={[styles.dot, read && styles.readDot]} />
         )}

@@ -4,6 +4,7 @@ import { openSupportChat } from '@/base/modalSlots'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { Button } from '@/ui/controls/Button'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { gradient } from '@/ui/theme/gradient'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -31,7 +32,7 @@ export const AccountOverviewV3 = observer(function AccountOverviewV3() {
   if (!accountStore.account) return null
   return (
     <ThemedScrollView>
-      <ThemedView style={[styles.top, shade]}>
+      <ThemedView style={[styles.top, shade()]}>
         <ThemedText accessibilityRole="header" style={styles.greeting}>
           {Globals.translate('generic.hello')},{' '}
           <ThemedText style={styles.name}>{accountStore.preferredUsername}</ThemedText>!
@@ -54,7 +55,7 @@ export const AccountOverviewV3 = observer(function AccountOverviewV3() {
   )
 })
 
-const shade = gradient('linear-gradient(#262626, #111111)')
+const shade = () => gradient(`linear-gradient(${desiredSkinTheme.dark3}, ${desiredSkinTheme.dark0})`)
 
 const styles = createStyle({
   top: { padding: 16, gap: 16 },

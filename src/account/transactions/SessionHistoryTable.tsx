@@ -29,7 +29,9 @@ export function SessionHistoryTable({ sessions }: { sessions: Loadable<readonly 
       of={sessions}
       loading={<RowsSkeleton rowHeight={56} />}
       errorTitle={Globals.translate('transactions.sessions.not_loaded')}
-      empty={<StatusBlock icon="clock" title={Globals.translate('transactions.sessions.empty')} />}
+      empty={
+        <StatusBlock icon="clock" title={Globals.translate('transactions.sessions.empty')} titleStyle={styles.empty} />
+      }
     >
       {(rows) => (
         <ThemedScrollView>
@@ -64,6 +66,7 @@ function SessionHistoryRow({ cells, isHeader }: { cells: readonly string[]; isHe
 }
 
 const styles = createStyle({
+  empty: { color: '@noTransactionText' },
   table: { width: 990 },
   row: { minHeight: 55, marginBottom: 1, flexDirection: 'row', alignItems: 'center', backgroundColor: '@dark1' },
   header: { backgroundColor: '@dark3' },

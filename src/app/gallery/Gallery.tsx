@@ -311,7 +311,7 @@ function Choices() {
         {['bronze', 'raised', 'line'].map((name, index) => (
           <ThemedView
             key={name}
-            style={[styles.slide, { backgroundColor: ['#403825', '#262626', '#333333'][index] }]}
+            style={[styles.slide, { backgroundColor: (['@dark5', '@dark3', '@dark4'] as const)[index] }]}
           />
         ))}
       </ThemedCarousel>

@@ -61,7 +61,8 @@ const Progress = observer(function Progress() {
       <StatusBlock
         icon="cloud-off"
         title="You are not connected to the internet."
-        text="The app goes on by itself as soon as you are back online."
+        text="The app will continue when you are back online."
+        titleStyle={styles.offline}
         style={styles.status}
       />
     )
@@ -70,7 +71,7 @@ const Progress = observer(function Progress() {
       <StatusBlock
         icon="cloud-off"
         title="The app could not be started"
-        text="Check your connection. We keep trying as well."
+        text="Check your connection. We will keep trying."
         onRetry={retry}
         retrying={isTrying}
         style={styles.status}
@@ -95,5 +96,6 @@ const styles = createStyle({
     marginBottom: '@loadingLogoMarginBottom',
     resizeMode: 'contain',
   },
+  offline: { color: '@loadingScreenOfflineText' },
   status: { paddingVertical: 0 },
 })

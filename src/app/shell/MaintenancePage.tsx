@@ -9,8 +9,9 @@ import { Button } from '@/ui/controls/Button'
 import { capitalised } from '@/ui/format/utils'
 import { Column } from '@/ui/layout/Column'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { gradient } from '@/ui/theme/gradient'
-import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
+import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { openSelector } from './LoadingScreen'
 
@@ -30,12 +31,12 @@ function MaintenancePageV1() {
   }
   return (
     <ThemedView style={[{ flex: 1 }, glow()]}>
-      <Column style={column}>
+      <Column style={[column, { backgroundColor: desiredSkinTheme.maintenancePageWrapper }]}>
         <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
         <ThemedText accessibilityRole="header" style={styles.title}>
           {capitalised(`${domainStore.config.fullname} is currently undergoing maintenance!`)}
         </ThemedText>
-        <ThemedText style={styles.hint}>The app opens by itself as soon as the work is done.</ThemedText>
+        <ThemedText style={styles.hint}>The app will reopen as soon as we are done.</ThemedText>
         <Button label="Try again" icon="retry" busy={isProbing} onPress={probe} style={styles.retry} />
         <HiddenTrigger onTrigger={passMaintenance} />
       </Column>
@@ -52,8 +53,8 @@ function passMaintenance(): void {
 }
 
 function glow() {
-  const colors = ['@maintenancePagePrimaryGradient', '@maintenancePageSecondaryGradient'].map(resolveValue)
-  return gradient(`radial-gradient(${colors.join(', ')})`)
+  const { maintenancePagePrimaryGradient: centre, maintenancePageSecondaryGradient: edge } = desiredSkinTheme
+  return gradient(`radial-gradient(${centre}, ${edge})`)
 }
 
 const { column } = StyleSheet.create({

@@ -75,7 +75,7 @@ const styles = createStyle({
     backgroundColor: shades.sectionHeader,
   },
   title: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: colors.text.primary },
-  suspended: { flexShrink: 1, fontSize: 11, lineHeight: 20, fontWeight: '700', color: '#ff8a80' },
+  suspended: { flexShrink: 1, fontSize: 11, lineHeight: 20, fontWeight: '700', color: '@down' },
   stake: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '@goldText' },
   space: { flex: 1 },
 })

@@ -5,6 +5,7 @@ import { casinoWidgetRows } from '@/casino/widgets/casinoWidgetRows'
 import { RowList } from '@/sports/lists/RowList'
 import { presenter } from '@/ui/binding/presenter'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { CasinoSearchAllResultsPM } from './CasinoSearchAllResultsPM'
@@ -50,7 +51,13 @@ const Results = observer(function Results({ pm }: { pm: CasinoSearchAllResultsPM
   return (
     <ThemedView style={styles.fill}>
       <ThemedView accessibilityLiveRegion="polite" style={styles.summary}>
-        {pm.searching && <ActivitySpinner size="small" style={{ marginTop: 8 }} />}
+        {pm.searching && (
+          <ActivitySpinner
+            size="small"
+            color={desiredSkinTheme.betslipModalOpenBetsViewActivityIndicator}
+            style={{ marginTop: 8 }}
+          />
+        )}
         {hasSearched && pm.results.widget.isReady && (
           <>
             <ThemedText numberOfLines={1} style={styles.count}>

@@ -45,7 +45,7 @@ const styles = createStyle({
     borderColor: '@casinoFilterWidgetBorderColor',
     backgroundColor: '@searchCasinoBackground',
   },
-  input: { flex: 1, minWidth: 0, color: '@searchCasinoInputText' },
+  input: { flex: 1, minWidth: 0, fontFamily: '@fontBase', color: '@searchCasinoInputText' },
   iconButton: { position: 'absolute', width: 40, height: 44, alignItems: 'center', justifyContent: 'center' },
   icon: { color: '@searchCasinoInputIcon' },
 })

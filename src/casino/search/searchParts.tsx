@@ -30,5 +30,5 @@ const styles = createStyle({
   term: { height: 48, marginHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 10 },
   divided: { borderTopWidth: 1, borderTopColor: '@searchCasinoListItemBorder' },
   icon: { color: '@searchCasinoInputIcon' },
-  termText: { flex: 1, fontSize: 16, color: '@searchCasinoText' },
+  termText: { flex: 1, fontFamily: '@fontBase', fontSize: 16, color: '@searchCasinoText' },
 })

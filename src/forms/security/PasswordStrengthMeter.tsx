@@ -33,7 +33,12 @@ function filling(score: number): ThemedStyle {
 
 const styles = createStyle({
   meter: { marginTop: 8 },
-  texts: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 4 },
+  texts: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginBottom: 4,
+    backgroundColor: '@passwordStrengthMeterTextBg',
+  },
   text: { fontSize: 12, lineHeight: 16, color: '@passwordStrengthMeterText' },
   bar: { height: 5, borderRadius: 2, overflow: 'hidden', backgroundColor: '@dark4' },
   fill: { height: 5 },

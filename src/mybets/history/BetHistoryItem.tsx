@@ -40,7 +40,7 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
       </ThemedView>
 
       <ThemedView style={[styles.main, isNarrow && styles.narrowMain]}>
-        <ThemedView style={!isNarrow && styles.info}>
+        <ThemedView style={!isNarrow && [styles.info, single ? styles.singleInfo : styles.multipleInfo]}>
           {single ? <SingleBetInfo betPart={single} /> : <MultipleBetInfo bet={bet} />}
         </ThemedView>
         <ThemedView style={styles.amounts}>
@@ -53,9 +53,9 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
               <CashoutSuccessStatus betId={id} />
             </>
           )}
-          {amountLines(bet).map(({ label, amount }) => (
-            <ThemedText key={label} style={styles.label}>
-              {label} <ThemedText style={styles.amount}>{amount}</ThemedText>
+          {amountLines(bet).map(({ label, amount }, line) => (
+            <ThemedText key={label} style={[styles.label, line === 0 && styles.stakeLabel]}>
+              {label} <ThemedText style={[styles.amount, line === 0 && styles.stake]}>{amount}</ThemedText>
             </ThemedText>
           ))}
           {!single && (
@@ -81,7 +81,13 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
 })
 
 const styles = createStyle({
-  item: { paddingHorizontal: 12, paddingBottom: 12, backgroundColor: '@betslipReceiptItemContainer' },
+  item: {
+    paddingHorizontal: 12,
+    paddingBottom: 11,
+    borderBottomWidth: 1,
+    borderBottomColor: '@betslipReceiptItemDetailsContainerBorder',
+    backgroundColor: '@betslipReceiptItemContainer',
+  },
   strip: {
     height: 36,
     flexDirection: 'row',
@@ -89,8 +95,9 @@ const styles = createStyle({
     justifyContent: 'space-between',
     borderBottomWidth: 1,
     borderBottomColor: '@betslipReceiptItemHeaderBorder',
+    backgroundColor: '@betslipReceiptItemHeaderBackground',
   },
-  time: { fontSize: 12, color: '@betslipReceiptItemLabelText' },
+  time: { fontSize: 12, color: '@betslipReceiptItemHeaderText' },
   rebet: {
     height: 24,
     paddingHorizontal: 10,
@@ -99,12 +106,16 @@ const styles = createStyle({
     backgroundColor: '@betslipReceiptItemRebetButtonContainer',
   },
   rebetText: { fontSize: 12, fontWeight: '700', color: '@betslipReceiptItemButtonText' },
-  main: { paddingTop: 10, flexDirection: 'row', gap: 12 },
+  main: { paddingTop: 10, flexDirection: 'row', gap: 6, backgroundColor: '@betslipReceiptItemEventInfoBackground' },
   narrowMain: { flexDirection: 'column', gap: 8 },
-  info: { flex: 1 },
+  info: { flex: 1, paddingRight: 5, borderRightWidth: 1 },
+  singleInfo: { borderRightColor: '@betslipHistorySingleBetInfoContainerBorder' },
+  multipleInfo: { borderRightColor: '@betslipHistoryMultipleBetInfoContainerBorder' },
   amounts: { alignItems: 'flex-end', gap: 4 },
-  label: { fontSize: 12, lineHeight: 18, color: '@betslipReceiptItemStakeLabelText' },
-  amount: { fontWeight: '700', color: '@betslipReceiptItemStakeAmountText' },
+  label: { fontSize: 12, lineHeight: 18, color: '@betslipReceiptItemLabelText' },
+  stakeLabel: { color: '@betslipReceiptItemStakeLabelText' },
+  amount: { fontWeight: '700', color: '@betslipReceiptItemReturnsAmountText' },
+  stake: { color: '@betslipReceiptItemStakeAmountText' },
   toggle: { height: 28, marginTop: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4 },
   chevron: { color: '@betslipReceiptItemDropDownIcon' },
 })

@@ -52,6 +52,7 @@ function BetTicketsView({ kind }: { kind: BetListTab }) {
             icon="ticket"
             title={Globals.translate(emptyTitles[kind])}
             text={Globals.translate(`mybets.empty_hint.${kind}`)}
+            titleStyle={styles.message}
           />
         }
       >
@@ -69,8 +70,20 @@ function logIn(): void {
 function LoginPrompt({ kind }: { kind: BetListTab }) {
   return (
     <>
-      <StatusBlock icon="ticket" title={Globals.translate('mybets.log_in', '', { kind })} style={styles.prompt} />
-      <Button label={Globals.translate('header.login')} style={styles.login} onPress={logIn} />
+      <StatusBlock
+        icon="ticket"
+        title={Globals.translate('mybets.log_in', '', { kind })}
+        style={styles.prompt}
+        titleStyle={styles.message}
+      />
+      <ThemedView style={styles.buttons}>
+        <Button
+          label={Globals.translate('header.login')}
+          style={styles.login}
+          labelStyle={styles.loginText}
+          onPress={logIn}
+        />
+      </ThemedView>
     </>
   )
 }
@@ -78,5 +91,8 @@ function LoginPrompt({ kind }: { kind: BetListTab }) {
 const styles = createStyle({
   tab: { flex: 1, paddingTop: 8 },
   prompt: { paddingBottom: 20 },
-  login: { width: 180, alignSelf: 'center' },
+  message: { color: '@betslipModalOpenSettledLottoMainAreaNoBetsText' },
+  buttons: { alignItems: 'center', backgroundColor: '@betslipModalOpenSettledLottoMainAreaLoginButtonsParent' },
+  login: { width: 180, borderWidth: 0, backgroundColor: '@betslipModalOpenSettledLottoMainAreaLoginButtonContainer' },
+  loginText: { color: '@betslipModalOpenSettledLottoMainAreaLoginButtonText' },
 })

@@ -29,7 +29,9 @@ export const DepositBonusCodeBox = presenter(
   function DepositBonusCodeBox({ pm, showInput, onToggleInout }) {
     const { bonusCode, bonusRedeemed, isValidBonusSelected, firstRegBonus } = promotionsStore
     const isLarge = Features('account.deposit.V2') === true
-    const button = { kind: isLarge ? 'main' : 'second', style: styles.button } as const
+    const button = isLarge
+      ? { style: [styles.button, styles.filled], labelStyle: styles.filledLabel }
+      : ({ kind: 'second', style: styles.button } as const)
     return (
       <ThemedView style={paymentStyles.group}>
         <ThemedView style={styles.checkbox}>
@@ -98,6 +100,8 @@ const styles = createStyle({
   checkbox: { marginHorizontal: -10, marginVertical: -6 },
   frame: { borderColor: '@depositBonusCodeInputBorder' },
   large: { height: 56 },
-  button: { minWidth: 92 },
+  button: { minWidth: 92, borderColor: '@depositBonusCodeButtonBackground' },
+  filled: { backgroundColor: '@depositBonusCodeButtonBackground' },
+  filledLabel: { color: '@depositBonusCodeButtonColor' },
   amount: { fontSize: 16, lineHeight: 20, fontWeight: '700', color: '@depositBonusAmountMessageText' },
 })

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import { parseDisplayName } from '@/payments/methodFilters'
 import { amountOf } from '@/payments/parts/amountText'
+import { DepositButton } from '@/payments/parts/paymentButtons'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { StoredPaymentOption } from '@/payments/parts/StoredPaymentOption'
 import { ErrorText, Heading } from '@/payments/parts/texts'
@@ -48,7 +49,7 @@ export const DepositV1Screen = presenter(DepositPM, function DepositV1Screen({ p
             depositMethod={config.type}
           />
         )}
-        <Button
+        <DepositButton
           label={`${translate('generic.deposit')}${amount ? ` ${formatMoney(amount)}` : ''}`}
           busy={pm.depositInProgress}
           disabled={pm.isDepositButtonDisabled}

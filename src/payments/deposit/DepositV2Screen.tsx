@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { PromotionWidgetView } from '@/cms/widgets/promotions/PromotionWidgetView'
 import type { PromotionWidget } from '@/core'
+import { DepositButton } from '@/payments/parts/paymentButtons'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { CloseIcon } from '@/payments/parts/ResultView'
 import { Heading } from '@/payments/parts/texts'
@@ -60,7 +61,10 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
             </ThemedView>
           )}
           {pm.isDepositLimitAvailable && (
-            <Link onPress={() => Globals.navigate('SAFER_GAMBLING', { page: 'Deposit Limit' })}>
+            <Link
+              style={styles.limitLink}
+              onPress={() => Globals.navigate('SAFER_GAMBLING', { page: 'Deposit Limit' })}
+            >
               {translate('deposit.set_limit')}
             </Link>
           )}
@@ -77,7 +81,7 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
               />
             </ThemedView>
           )}
-          <Button
+          <DepositButton
             label={translate(pm.depositInProgress ? 'deposit.please_wait' : 'generic.deposit')}
             disabled={pm.depositInProgress || pm.isDepositButtonDisabled}
             onPress={() => void pm.onDeposit()}
@@ -110,6 +114,7 @@ const Offer = observer(function Offer({ widget }: { widget: PromotionWidget }) {
 
 const styles = createStyle({
   lock: { color: '@light2' },
+  limitLink: { color: '@depositLimitViewText' },
   dim: { width: '100%', height: '100%', padding: 24, justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.6)' },
   dialog: { paddingBottom: 16, borderRadius: 6, backgroundColor: '@dark3' },
 })

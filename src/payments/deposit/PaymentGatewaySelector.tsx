@@ -4,6 +4,7 @@ import { MethodRow, MethodTile, useTileWidth } from '@/payments/parts/MethodTile
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway } from '@/payments/paymentTypes'
 import { getPaymentImages } from '@/ui/format/utils'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 
 const { Features, translate } = Globals
@@ -33,7 +34,7 @@ export const PaymentGatewaySelector = observer(function PaymentGatewaySelector(p
             onPress={() => onPaymentChange(key)}
             style={[
               styles.tile,
-              { width },
+              { width: desiredSkinTheme.paymentGatewayContainerWidth ?? width },
               isActive && Features('account.deposit.highlightSelectedPaymentMethod') && styles.active,
             ]}
             logoStyle={styles.logo}
@@ -47,12 +48,14 @@ export const PaymentGatewaySelector = observer(function PaymentGatewaySelector(p
 const styles = createStyle({
   row: {
     gap: 8,
+    paddingRight: '@depositGatewayContainerRightPadding',
     width: '@gatewaysContainerWidth',
     display: '@gatewaysContainerDisplay',
     flexWrap: '@gatewaysContainerFlexWrap',
     justifyContent: '@gatewaysContainerJustifyContent',
   },
   tile: {
+    margin: '@paymentGatewayContainerMargin',
     minWidth: '@depositGatewayWidth',
     paddingHorizontal: '@paymentGatewayContainerHorizontalPadding',
     borderWidth: 4,

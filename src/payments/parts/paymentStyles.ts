@@ -12,5 +12,6 @@ export const paymentStyles = createStyle({
   bold: { fontWeight: '700', color: '@white' },
   centered: { textAlign: 'center' },
   error: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: '@paymentsErrorText' },
+  noCard: { color: '@noSavedCardsErrorColor' },
   card: { padding: 12, gap: 8, borderRadius: 6, backgroundColor: '@paymentsSubtitleBackground' },
 })

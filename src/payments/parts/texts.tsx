@@ -1,4 +1,5 @@
 import { ThemedText } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { paymentStyles } from './paymentStyles'
 
 export function Heading({ children }: { children: string }) {
@@ -9,9 +10,9 @@ export function Heading({ children }: { children: string }) {
   )
 }
 
-export function ErrorText({ children }: { children: string }) {
+export function ErrorText({ children, style }: { children: string; style?: ThemedStyleProp }) {
   return children ? (
-    <ThemedText accessibilityRole="alert" style={paymentStyles.error}>
+    <ThemedText accessibilityRole="alert" style={[paymentStyles.error, style]}>
       {children}
     </ThemedText>
   ) : null

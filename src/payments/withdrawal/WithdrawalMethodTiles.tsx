@@ -65,7 +65,7 @@ export const WithdrawalMethodTiles = observer(function WithdrawalMethodTiles({ s
               isSelected && styles.selected,
               isGrey && [styles.grey, { borderWidth: Variables.ImageButton.imageDisabled.borderWidth }],
             ]}
-            logoStyle={isTinted && styles.tintedLogo}
+            logoStyle={[isTinted && styles.tintedLogo, isGrey && styles.greyLogo]}
             labelStyle={isTinted && styles.tintedLabel}
           />
         )
@@ -82,6 +82,7 @@ const tile = {
 const styles = createStyle({
   list: { gap: 8 },
   grid: {
+    padding: '@withdrawalContainerPadding',
     width: '@withdrawalContainerWidth',
     display: '@withdrawalContainerDisplay',
     flexDirection: '@withdrawalContainerFlexDirection',
@@ -93,6 +94,7 @@ const styles = createStyle({
   selected: { borderColor: '@withdrawalMethodBorderColorActive' },
   // The whole tile fades: a dark logo would vanish on a transparent one.
   grey: { opacity: 0.4, borderColor: '@withdrawalMethodsImageTintColor' },
+  greyLogo: { backgroundColor: '@withdrawalMethodsImageDisabledBackgroundColor' },
   tintedLogo: { tintColor: '@withdrawalMethodsImageTintColor' },
   tintedLabel: { color: '@withdrawalMethodsImageTintColor' },
 })

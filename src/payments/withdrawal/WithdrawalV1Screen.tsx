@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { buildSettings } from '@/brand/buildSettings'
 import { parseDisplayName } from '@/payments/methodFilters'
+import { WithdrawButton } from '@/payments/parts/paymentButtons'
 import { paymentStyles as styles } from '@/payments/parts/paymentStyles'
 import { ResultView } from '@/payments/parts/ResultView'
 import { StoredPaymentOption } from '@/payments/parts/StoredPaymentOption'
@@ -75,7 +76,8 @@ const MethodPart = observer(function MethodPart({ pm }: Props) {
 
 const SavedAccounts = observer(function SavedAccounts({ pm }: Props) {
   const { storedPayments, selectedPaymentRegistration: selected, code } = pm
-  if (pm.noCardError) return <ErrorText>{code === 'CARD' ? translate('withdrawal.no_saved_card') : ''}</ErrorText>
+  if (pm.noCardError)
+    return <ErrorText style={styles.noCard}>{code === 'CARD' ? translate('withdrawal.no_saved_card') : ''}</ErrorText>
   return (
     <ThemedView accessibilityRole="radiogroup" accessibilityLabel={translate('withdrawal.account')} style={{ gap: 4 }}>
       {storedPayments.map((saved) => (
@@ -137,7 +139,7 @@ const AmountPart = observer(function AmountPart({ pm }: Props) {
           <ThemedText style={styles.text}>{translate('withdrawal.pending_withdrawal')}</ThemedText>
         </ThemedView>
       )}
-      <Button
+      <WithdrawButton
         label={translate('withdraw.withdraw')}
         busy={pm.flow.pendingRequest}
         disabled={pm.isDisabled && !pm.flow.pendingRequest}

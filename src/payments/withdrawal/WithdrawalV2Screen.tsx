@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { currencySymbol, formatAmount } from '@/core/money'
+import { WithdrawButton } from '@/payments/parts/paymentButtons'
 import { paymentStyles as styles } from '@/payments/parts/paymentStyles'
 import { ResultView } from '@/payments/parts/ResultView'
 import { ErrorText, Heading } from '@/payments/parts/texts'
@@ -8,7 +9,6 @@ import { paymentsStore } from '@/payments/paymentsStore'
 import { openOutside } from '@/platform/links/openOutside'
 import { accountStore } from '@/session/account/accountStore'
 import { presenter } from '@/ui/binding/presenter'
-import { Button } from '@/ui/controls/Button'
 import { PaymentAmountInput } from '@/ui/controls/fields/PaymentAmountInput'
 import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
 import { Link } from '@/ui/controls/Link'
@@ -93,7 +93,7 @@ const WithdrawalForm = observer(function WithdrawalForm({ pm }: Props) {
             )}
           </>
         )}
-        <Button
+        <WithdrawButton
           label={translate('withdraw.withdraw')}
           busy={pm.flow.pendingRequest}
           disabled={pm.buttonIsDisabled && !pm.flow.pendingRequest}

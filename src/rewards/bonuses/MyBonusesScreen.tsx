@@ -36,7 +36,9 @@ const BonusTabs = observer(function BonusTabs({ pm }: { pm: MyBonusesModel }) {
   const { initial } = pm
   return (
     <LoadState of={pm.promotions} errorTitle={Globals.translate('mybonuses.not_loaded')}>
-      {() => <ContentTabs tabsContent={tabs} initialPage={initial} onChangeTab={pm.onChangeTab} />}
+      {() => (
+        <ContentTabs tabsContent={tabs} initialPage={initial} onChangeTab={pm.onChangeTab} barStyles={tabBarStyles} />
+      )}
     </LoadState>
   )
 })
@@ -108,6 +110,14 @@ const ClaimBonusTab = observer(function ClaimBonusTab({ pm }: { pm: MyBonusesMod
       )}
     </ThemedKeyboardAwareScrollView>
   )
+})
+
+const tabBarStyles = createStyle({
+  bar: { backgroundColor: '@tabBarBackground' },
+  text: { color: '@tabBarInactiveText' },
+  activeTab: { backgroundColor: '@tabBarBackgroundActive' },
+  activeText: { color: '@tabBarActiveText' },
+  underline: { backgroundColor: '@tabBarUndeline' },
 })
 
 const styles = createStyle({

@@ -20,7 +20,7 @@ export const SpinWheelView = presenter(SpinWheelAnimationModel, function SpinWhe
   return (
     // The result line on the receipt says in words what the wheel shows.
     <View aria-hidden style={[layout.wheel, square(size)]}>
-      <ThemedImage source={rimDrawing} style={[layout.layer, square(size)]} />
+      <ThemedImage source={rimDrawing()} style={[layout.layer, square(size)]} />
       <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ rotate: pm.rotation }] }]}>
         <ThemedImage source={pm.slices} style={square(size)} />
         <Animated.View style={[layout.layer, { opacity: pm.highlightOpacity }]}>

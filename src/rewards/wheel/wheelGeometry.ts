@@ -1,4 +1,5 @@
 import type { SpinWheel, WheelReward } from '@/net/replies/rewards'
+import { desiredSkinTheme as theme } from '@/ui/theme/desiredSkinTheme'
 
 // Angles are in degrees, clockwise from twelve o'clock. The drawings are 100 wide, about the origin.
 
@@ -48,18 +49,19 @@ const drawing = (defs: string, shapes: string) => ({
   )}`,
 })
 
-export const rimDrawing = drawing(
-  gradient('rim', [
-    [0, '#06142b'],
-    [0.9, '#000000'],
-    [slicesEnd, '#e6ca86'],
-    [0.915, '#191919'],
-    [0.98, '#262626'],
-    [0.985, '#e6ca86'],
-    [1, '#403825'],
-  ]),
-  '<circle r="50" fill="url(#rim)"/>',
-)
+export const rimDrawing = () =>
+  drawing(
+    gradient('rim', [
+      [0, '#06142b'],
+      [0.9, '#000000'],
+      [slicesEnd, theme.goldText],
+      [0.915, theme.dark1],
+      [0.98, theme.dark3],
+      [0.985, theme.goldText],
+      [1, theme.dark5],
+    ]),
+    '<circle r="50" fill="url(#rim)"/>',
+  )
 
 export function slicesDrawing(count: number) {
   const even = gradient('even', [
@@ -71,7 +73,7 @@ export function slicesDrawing(count: number) {
     [1, '#133a5f'],
   ])
   const slice = (_: unknown, index: number) =>
-    `<path d="${slicePath(index, count)}" fill="url(#${index % 2 ? 'odd' : 'even'})" stroke="#d9bd7d" stroke-width="0.35"/>`
+    `<path d="${slicePath(index, count)}" fill="url(#${index % 2 ? 'odd' : 'even'})" stroke="${theme.goldText}" stroke-width="0.35"/>`
   return drawing(even + odd, Array.from({ length: count }, slice).join(''))
 }
 

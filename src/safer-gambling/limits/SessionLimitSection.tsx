@@ -2,6 +2,7 @@ import { Globals } from '@/base/Globals'
 import { Paragraph, SaveChangesButton, Section } from '@/safer-gambling/parts/sectionParts'
 import { presenter } from '@/ui/binding/presenter'
 import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { SessionLimitSectionPM } from './SessionLimitSectionPM'
@@ -19,6 +20,12 @@ export const SessionLimitSection = presenter(SessionLimitSectionPM, function Ses
           <ThemedPicker
             accessibilityLabel={label}
             selectedValue={pm.sessionLimit}
+            frameStyle={styles.frame}
+            textColor={
+              desiredSkinTheme[
+                pm.sessionLimit ? 'textInputWithLabelAndEndPlaceholderInputText' : 'sessionLimitTextInputPlaceHolder'
+              ]
+            }
             onValueChange={(value) => pm.onSessionLimitChange(String(value))}
           >
             <ThemedPickerItem label={Globals.translate('betslip.please_select')} value="" />
@@ -39,5 +46,6 @@ export const SessionLimitSection = presenter(SessionLimitSectionPM, function Ses
 const styles = createStyle({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   picker: { flex: 1, minWidth: 164 },
+  frame: { backgroundColor: '@textInputWithLabelAndEndPlaceholderInputBackground' },
   text: { flex: 1, alignItems: 'flex-end' },
 })

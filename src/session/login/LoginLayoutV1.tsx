@@ -93,7 +93,7 @@ const styles = createStyle({
     borderTopWidth: 1,
     borderTopColor: '@dark4',
   },
-  text: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: '@responsibleGamingText' },
+  text: { fontSize: 12, lineHeight: 18, textAlign: '@responsibleGamingTextAlign', color: '@responsibleGamingText' },
   bold: { fontWeight: '700', color: '@white' },
   sign: { width: 32, height: 32 },
   below: { gap: 12, marginTop: 24 },

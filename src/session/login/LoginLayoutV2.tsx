@@ -82,7 +82,7 @@ const styles = createStyle({
   underlined: { textDecorationLine: 'underline' },
   foot: { alignItems: 'center', gap: 12, marginTop: 32 },
   register: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
-  text: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: '@responsibleGamingText' },
+  text: { fontSize: 12, lineHeight: 18, textAlign: '@responsibleGamingTextAlign', color: '@responsibleGamingText' },
   connex: { color: '@loginModalConnexLink' },
   bold: { fontSize: 14, fontWeight: '700', color: '@white' },
   signs: { flexDirection: 'row', gap: 24 },

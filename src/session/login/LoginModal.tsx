@@ -4,6 +4,8 @@ import { addBasedOnDevice } from '@/ui/format/utils'
 import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { gradient } from '@/ui/theme/gradient'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { LocationButton, LoginLayoutV1 } from './LoginLayoutV1'
@@ -27,7 +29,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
       accessibilityLabel="Log In"
       onRequestClose={pm.closeModal}
     >
-      <ThemedView style={styles.page}>
+      <ThemedView style={[styles.page, glow()]}>
         {video ? <LoginVideo source={video} /> : null}
         <ThemedView style={styles.top}>
           <ThemedButton accessibilityLabel="Close" hitSlop={20} onPress={pm.closeModal} style={styles.close}>
@@ -60,6 +62,11 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
 
 const content = { flexGrow: 1, paddingHorizontal: 24, paddingBottom: 24 }
 
+function glow() {
+  const { glow: centre, loginModalContainerBackground: edge } = desiredSkinTheme
+  return gradient(`radial-gradient(circle at 50% 20%, ${centre} 0%, ${edge} 60%)`)
+}
+
 const styles = createStyle({
   page: {
     flex: 1,
@@ -67,7 +74,6 @@ const styles = createStyle({
     alignItems: '@loginModalModalContainerAlignItems',
     paddingTop: '@loginModalContainerPaddingTop',
     backgroundColor: '@loginModalContainerBackground',
-    backgroundImage: 'radial-gradient(circle at 50% 20%, #2a2110 0%, #000000 60%)',
   },
   top: { height: 44, marginTop: addBasedOnDevice(10, 25, 40), paddingRight: 8, alignItems: 'flex-end' },
   close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

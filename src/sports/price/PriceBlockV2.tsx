@@ -114,6 +114,7 @@ const priceLook = stateStyles((states): Look => {
     !Globals.Features('events.priceBlockBoldPrices') && styles.bold,
   ]
   const emphasisesLine = Globals.Features('events.priceBlockLineHighlight')
+  const isSecondary = emphasisesLine && has(is.line)
   const common = Globals.Features('events.priceBlockCommonFontSize') && styles.common
   const isBeside = hasLine && !isColumn && !Globals.Features('events.priceBlockCenterContent')
 
@@ -131,12 +132,13 @@ const priceLook = stateStyles((states): Look => {
     ),
     priceRow: boxLook(styles.priceRow, (isChosen || has(is.highlighted)) && has(moved) && styles.patch),
     price: textLook(
-      emphasisesLine && has(is.line) ? secondary : main,
+      isSecondary ? secondary : main,
       !hasLine && [sizes.alone, has(is.long) && styles.long, has(is.longer) && styles.longer],
       common,
+      styles.price,
       isBeside ? styles.beside : styles.centred,
       has(is.big) && { fontSize: Variables.PriceBlockV2JSS.middlePriceBlock.biggerThanThousand.fontSize },
-      color,
+      color !== styles.text ? color : isSecondary ? styles.secondaryText : styles.mainText,
     ),
   }
 })
@@ -206,6 +208,9 @@ const styles = createStyle({
   long: { fontSize: 12 },
   longer: { fontSize: 11 },
   text: { color: '@selectionButtonLabel' },
+  price: { marginRight: '@oddsMarginRight' },
+  mainText: { color: '@priceBlockV2MainTextColor' },
+  secondaryText: { color: '@priceBlockV2SecondaryTextColor' },
   lineText: { color: '@lineLabel' },
   chosenText: { color: '@selectionButtonSelectedLabel' },
   suspendedText: { color: '@selectionButtonSuspendedLabel', fontWeight: 'normal' },

@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedTabBar, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { useSwipe } from './useSwipe'
 
 export interface ContentTab {
@@ -23,11 +24,12 @@ export interface ContentTabsProps<Entry extends ContentTab> {
   page?: number
   /** Called only when the customer changes the tab. */
   onChangeTab?: (entry: Entry) => void
+  barStyles?: Record<'bar' | 'text' | 'activeTab' | 'activeText' | 'underline', ThemedStyleProp>
 }
 
 /** A tab bar above the selected tab's content, which can be swiped to its neighbours. Fills its parent. */
 export function ContentTabs<Entry extends ContentTab>(props: ContentTabsProps<Entry>) {
-  const { tabsContent, initialPage = 0, page, onChangeTab } = props
+  const { tabsContent, initialPage = 0, page, onChangeTab, barStyles } = props
   const tabs = tabsContent.map((entry, key) => ({ entry, key })).filter(({ entry }) => entry.enabled)
   const [selectedKey, setSelectedKey] = useState(tabs[initialPage]?.key)
   const wanted = page === undefined ? tabs.find(({ key }) => key === selectedKey) : tabs[page]
@@ -54,9 +56,12 @@ export function ContentTabs<Entry extends ContentTab>(props: ContentTabsProps<En
         tabs={tabs.map(({ entry }) => ({
           heading: entry.title,
           disabled: entry.isDisabled,
-          textStyle,
-          activeTextStyle: textStyle,
+          textStyle: [barStyles?.text, textStyle],
+          activeTabStyle: barStyles?.activeTab,
+          activeTextStyle: [barStyles?.activeText, textStyle],
         }))}
+        tabContainerStyle={barStyles?.bar}
+        tabBarUnderlineStyle={barStyles?.underline}
         page={position}
         onChangeTab={({ i }) => select(tabs[i])}
       />

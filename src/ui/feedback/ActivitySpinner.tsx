@@ -5,14 +5,15 @@ import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 export interface ActivitySpinnerProps {
   style?: StyleProp<ViewStyle>
   size?: 'small' | 'large'
+  color?: string
 }
 
-export const ActivitySpinner = memo(function ActivitySpinner({ style, size = 'large' }: ActivitySpinnerProps) {
+export const ActivitySpinner = memo(function ActivitySpinner({ style, size = 'large', color }: ActivitySpinnerProps) {
   return (
     <ActivityIndicator
       accessibilityLabel="Loading"
       style={[{ marginTop: 50 }, style]}
-      color={desiredSkinTheme.spinnerActivityIndicator}
+      color={color ?? desiredSkinTheme.spinnerActivityIndicator}
       size={size}
     />
   )

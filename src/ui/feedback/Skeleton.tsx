@@ -33,6 +33,6 @@ export function SkeletonShape({ width, height, round, style }: SkeletonShapeProp
 }
 
 const styles = createStyle({
-  card: { borderRadius: 6, overflow: 'hidden', backgroundColor: '#1b1b1b' },
+  card: { borderRadius: 6, overflow: 'hidden', backgroundColor: '@dark1' },
   shape: { borderRadius: 6, backgroundColor: '@skeleton' },
 })

@@ -15,16 +15,17 @@ export interface StatusBlockProps {
   onRetry?: () => void
   retrying?: boolean
   style?: ThemedStyleProp
+  titleStyle?: ThemedStyleProp
 }
 
 /** The empty or error state, shown in place of content. */
-export function StatusBlock({ icon, title, text, onRetry, retrying, style }: StatusBlockProps) {
+export function StatusBlock({ icon, title, text, onRetry, retrying, style, titleStyle }: StatusBlockProps) {
   return (
     <ThemedView accessibilityLiveRegion="polite" testID={onRetry && 'error-state'} style={[styles.block, style]}>
       <ThemedView style={styles.circle}>
         <ThemedEntypoIcon name={icon} size={36} style={styles.icon} />
       </ThemedView>
-      <ThemedText style={styles.title}>{title}</ThemedText>
+      <ThemedText style={[styles.title, titleStyle]}>{title}</ThemedText>
       {text ? <ThemedText style={styles.text}>{text}</ThemedText> : null}
       {onRetry && (
         <Button

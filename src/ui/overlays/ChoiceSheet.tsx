@@ -81,8 +81,8 @@ const styles = createStyle({
   },
   title: { padding: 12, fontSize: 14, fontWeight: '700', textAlign: 'center', color: '@light2' },
   row: { minHeight: 48, paddingHorizontal: 20, flexDirection: 'row', alignItems: 'center' },
-  label: { flex: 1, fontSize: 16, lineHeight: 22, color: '@white' },
+  label: { flex: 1, fontSize: 16, lineHeight: 22, color: '@formSelectionItemText' },
   cancel: { justifyContent: 'center' },
-  cancelText: { fontSize: 16, fontWeight: '600', color: '@goldText' },
+  cancelText: { fontSize: 16, fontWeight: '600', color: '@formSelectionButtonCancel' },
   disabled: { color: '@light3', opacity: 0.6 },
 })

@@ -27,9 +27,8 @@ test('every token has a value, except those that none of our skins sets', () => 
   expect(unset.sort()).toEqual([
     'drawerMenuItemFont',
     'fontBase',
-    'marketViewFlexWrap',
-    'marketViewMarginHorizontal',
     'modalBaseCloseContainerLeft',
+    'paymentGatewayContainerWidth',
     // The brand clears the base theme's value: logos keep their own colours.
     'paymentGatewayImageTintColor',
     'tAndCAcceptModalBoldFontFamily',

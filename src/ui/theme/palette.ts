@@ -29,6 +29,8 @@ export const palette = {
   grey: '#5c5c5c',
   /** Loading skeletons. */
   skeleton: '#2a2a2a',
+  /** Behind the logo. */
+  glow: '#2a2110',
 
   /** Links, live status, icons in lists. */
   goldText: '#d9bd7d',

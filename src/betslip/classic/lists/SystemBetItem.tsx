@@ -27,7 +27,7 @@ export const SystemBetItem = observer(function SystemBetItem({ item }: ItemProps
     <ThemedView style={styles.item}>
       <ThemedView style={styles.content}>
         <ThemedView style={text.columns}>
-          <ThemedView style={text.fill}>
+          <ThemedView style={[text.fill, styles.info]}>
             <ThemedView style={text.line}>
               <ThemedText style={text.name}>{item.displayName} @</ThemedText>
               <OldOdds odds={item.formattedOdds} />
@@ -94,6 +94,7 @@ const styles = createStyle({
     borderBottomColor: '@dark4',
     backgroundColor: '@betslipModalSportsSystemItemBackground',
   },
+  info: { backgroundColor: '@betslipModalSportsSystemBetItemEventInfoBackground' },
   content: { padding: 12, gap: 8 },
   ruled: { borderBottomWidth: 1, borderBottomColor: '@dark4' },
   centred: { alignItems: 'center' },

@@ -62,7 +62,7 @@ export const MultiBetFooter = observer(function MultiBetFooter({ bet }: { bet: B
 })
 
 const styles = createStyle({
-  leg: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: '#262626' },
+  leg: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: '@dark3' },
   selection: { flex: 1, minWidth: 0, paddingVertical: 10, paddingLeft: 12 },
   timeline: { width: 10, marginLeft: 12, alignItems: 'center' },
   above: { width: 1, height: 14 },

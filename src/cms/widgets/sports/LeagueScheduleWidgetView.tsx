@@ -75,8 +75,8 @@ function LeagueTabs({ competitions, activeLeague, changeLeague }: LeagueTabsProp
         selected={activeLeague}
         onClick={(id) => changeLeague(String(id))}
         useSeperator={Boolean(Globals.Features('widgets.tabs.separator'))}
-        tabStyles={[tabsWidgetStyles.tab, tabsWidgetStyles.flexTab]}
-        selectedTabStyles={tabsWidgetStyles.selectedTab}
+        tabStyles={[tabsWidgetStyles.tab, tabsWidgetStyles.flexTab, styles.tab]}
+        selectedTabStyles={[tabsWidgetStyles.selectedTab, styles.selectedTab]}
         labelStyles={[tabsWidgetStyles.label, styles.league]}
       />
     </ThemedView>
@@ -90,7 +90,7 @@ const LeagueOutrightsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
     return (
       <OutrightsState pm={pm} isEmpty={!outrights.length}>
         {outrights.map((outright) => (
-          <ThemedView key={outright.id}>
+          <ThemedView key={outright.id} style={styles.markets}>
             <ThemedText accessibilityRole="header" style={styles.outright}>
               {outright.name}
             </ThemedText>
@@ -104,6 +104,9 @@ const LeagueOutrightsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
 
 const styles = createStyle({
   widget: { backgroundColor: '@leagueScheduleWidgetBackground' },
+  tab: { backgroundColor: '@sportsTabsNoIcon' },
+  selectedTab: { backgroundColor: '@sportsTabsSelected' },
+  markets: { backgroundColor: '@outrightBackground' },
   league: { color: '@sportsTabsColor' },
   outright: { marginHorizontal: 12, marginVertical: 8, fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@bc1' },
   empty: { padding: 16, fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@noEventsFoundText' },

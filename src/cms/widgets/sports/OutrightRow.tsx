@@ -30,6 +30,8 @@ const styles = createStyle({
     paddingHorizontal: 12,
     flexDirection: 'row',
     alignItems: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: '@outrightItemBorderBottom',
     backgroundColor: '@outrightItemBackgroundColor',
   },
   line: { borderTopWidth: 1, borderTopColor: '@outrightItemBorderTop' },

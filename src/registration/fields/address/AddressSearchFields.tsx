@@ -5,6 +5,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { Link } from '@/ui/controls/Link'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { AddressLookupModel, type AddressLookupProps } from './AddressLookupModel'
@@ -29,7 +30,15 @@ const AddressLookup = presenter<AddressLookupProps & { disabled?: boolean }, Add
           autoComplete="off"
           autoCorrect={false}
           returnKeyType="done"
-          end={pm.isLoading && <ActivitySpinner size="small" style={spinner} />}
+          end={
+            pm.isLoading && (
+              <ActivitySpinner
+                size="small"
+                color={desiredSkinTheme.loadingSpinnerAddressAutocomplete}
+                style={spinner}
+              />
+            )
+          }
         />
         {note && <ThemedText style={styles.note}>{translate(note)}</ThemedText>}
         <ThemedScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>

@@ -25,7 +25,7 @@ export const MultiStepRegistrationView = presenter(
       <Form formStore={pm.formStore} validation={pm.validation} apiErrors={pm.registrationErrors}>
         <FormView key={currentStep} withScroll>
           {promoWidget?.loaded && <WelcomeOffer widget={promoWidget} />}
-          <ThemedView style={shared.form}>
+          <ThemedView style={[shared.form, styles.step]}>
             {Features('registration.registrationLogo') && <LogoRow />}
             {updateRegister ? (
               <LinkedText html={translate('register.welcomeBack')} />
@@ -68,6 +68,7 @@ export const MultiStepRegistrationView = presenter(
 )
 
 const styles = createStyle({
+  step: { backgroundColor: '@quickRegisterStepperViewRegWrapperBg' },
   protected: { marginBottom: 16, flexDirection: 'row', alignItems: 'center', gap: 10 },
   lock: { color: '@light2' },
   protectedText: { flex: 1, fontSize: 12, lineHeight: 16, color: '@light2' },

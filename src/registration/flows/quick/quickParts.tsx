@@ -130,6 +130,6 @@ const styles = createStyle({
   cell: { flex: 1, height: 4, borderRadius: 2, backgroundColor: '@dark4' },
   reached: { backgroundColor: '@bc1' },
   logo: { width: 120, height: 44 },
-  small: { fontSize: 12, lineHeight: 18, color: '@light2' },
+  small: { fontSize: 12, lineHeight: 18, color: '@registerViewBottomTextColor' },
   link: { textDecorationLine: 'underline', color: '@registrationBottomTextLink' },
 })

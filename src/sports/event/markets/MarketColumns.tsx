@@ -36,7 +36,7 @@ export const MarketColumns = observer(function MarketColumns({ market }: { marke
 
 const styles = createStyle({
   // Each price has half the gap on either side.
-  grid: { paddingHorizontal: 4, flexDirection: 'row', flexWrap: 'wrap' },
+  grid: { marginHorizontal: '@marketViewMarginHorizontal', flexDirection: 'row', flexWrap: '@marketViewFlexWrap' },
   stack: { paddingHorizontal: 4 },
   cell: { paddingHorizontal: 4, paddingVertical: 4.5, minWidth: 0 },
 })

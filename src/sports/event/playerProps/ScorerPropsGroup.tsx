@@ -127,9 +127,22 @@ function offerOf(markets: readonly MarketNode[], type: string): string | undefin
 
 const styles = createStyle({
   block: { paddingHorizontal: 8, paddingBottom: 4 },
-  header: { minHeight: 36, paddingVertical: 4, flexDirection: 'row', alignItems: 'center' },
+  header: {
+    minHeight: 36,
+    paddingVertical: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: '@playerPropsMarketViewTitleBackground',
+  },
   team: { flex: 2, paddingHorizontal: 2, fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@goldText' },
-  column: { flex: 1, fontSize: 12, lineHeight: 16, fontWeight: '500', textAlign: 'center', color: '@light2' },
+  column: {
+    flex: 1,
+    fontSize: 12,
+    lineHeight: 16,
+    fontWeight: '500',
+    textAlign: 'center',
+    color: '@playerPropsMarketViewTitleText',
+  },
   row: { height: 38, marginBottom: 6, flexDirection: 'row', alignItems: 'center' },
   player: { flex: 2 },
   price: { flex: 1, marginLeft: 6 },

@@ -6,7 +6,7 @@ import { ChoiceSheet } from '@/ui/overlays/ChoiceSheet'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { themed } from '@/ui/theme/themedComponent'
-import { FieldFrame } from './FieldFrame'
+import { PickerFrame, valueColorOf } from './PickerFrame'
 import { itemsOf, type PickerProps } from './PickerItem'
 
 const Value = themed(Text)
@@ -27,12 +27,12 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
       onPress={() => setOpen(true)}
       style={style}
     >
-      <FieldFrame state={!enabled ? 'disabled' : props.wrong ? 'wrong' : open ? 'writing' : 'idle'}>
-        <Value numberOfLines={1} style={[styles.value, (!enabled || value === undefined) && styles.faint]}>
+      <PickerFrame of={props} isOpen={open}>
+        <Value numberOfLines={1} style={[styles.value, { color: valueColorOf(props, chosen >= 0) }]}>
           {value ?? placeholder}
         </Value>
-        <Icon name="chevron-down" size={20} color={desiredSkinTheme.light2} style={atEnd} />
-      </FieldFrame>
+        <Icon name="chevron-down" size={20} color={desiredSkinTheme.formSelectionArrow} style={atEnd} />
+      </PickerFrame>
       <ChoiceSheet
         visible={open}
         title={accessibilityLabel}
@@ -48,6 +48,5 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
 const atEnd = { marginHorizontal: 12 }
 
 const styles = createStyle({
-  value: { flex: 1, paddingLeft: 14, fontSize: 16, color: '@formSelectionText' },
-  faint: { color: '@formPlaceholderColor' },
+  value: { flex: 1, paddingLeft: 14, fontSize: 16, lineHeight: '@formSelectionTextContainerLineHeight' },
 })

@@ -3,7 +3,7 @@ import { unstable_createElement as createElement } from 'react-native-web'
 import { Icon } from '@/ui/icons/Icon'
 import { baseTextStyle } from '@/ui/theme/baseTextStyle'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
-import { FieldFrame } from './FieldFrame'
+import { PickerFrame, valueColorOf } from './PickerFrame'
 import { itemsOf, type PickerProps } from './PickerItem'
 
 /** The browser's native select, which phones and screen readers handle well. */
@@ -13,7 +13,7 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
   const chosen = items.findIndex((item) => item.value === selectedValue)
   return (
     <View style={style}>
-      <FieldFrame state={!enabled ? 'disabled' : props.wrong ? 'wrong' : 'idle'}>
+      <PickerFrame of={props}>
         {createElement('select', {
           id: props.id,
           'aria-label': accessibilityLabel,
@@ -25,14 +25,7 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
             const index = Number(target.value)
             onValueChange(items[index]!.value, index)
           },
-          style: [
-            baseTextStyle,
-            styles.select,
-            {
-              color:
-                enabled && chosen >= 0 ? desiredSkinTheme.formSelectionText : desiredSkinTheme.formPlaceholderColor,
-            },
-          ],
+          style: [baseTextStyle, styles.select, { color: valueColorOf(props, chosen >= 0) }],
           // oxlint-disable-next-line react/no-children-prop -- it takes them no other way
           children: (
             <>
@@ -52,7 +45,7 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
         <View style={styles.chevron}>
           <Icon name="chevron-down" size={20} color={desiredSkinTheme.formSelectionArrow} />
         </View>
-      </FieldFrame>
+      </PickerFrame>
     </View>
   )
 }

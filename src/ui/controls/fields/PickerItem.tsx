@@ -1,4 +1,5 @@
 import { Children, isValidElement, type ReactElement, type ReactNode } from 'react'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
 export interface PickerItemProps {
   label: string
@@ -20,6 +21,9 @@ export interface PickerProps {
   /** Shown while no item has the selected value. */
   placeholder?: string
   accessibilityLabel?: string
+  frameStyle?: ThemedStyleProp
+  /** Of the selected item's label. */
+  textColor?: string
   /** Web only: ids of the control, for its label, and of the text that describes it. */
   id?: string
   'aria-describedby'?: string
