@@ -78,11 +78,11 @@ journey(
     await search.getByText('No events found..').waitFor()
     await control('next', { request: 'events', status: 500 })
     await search.getByRole('textbox').fill('harbor')
-    await search.getByText('The search got no answer').waitFor()
+    await search.getByText('The search did not work').waitFor()
     await search.getByRole('button', { name: 'Try again' }).click()
     await prices(page).first().waitFor()
     await search.getByRole('button', { name: 'Clear Search' }).click()
-    await search.getByText('The search got no answer').waitFor({ state: 'hidden' })
+    await search.getByText('The search did not work').waitFor({ state: 'hidden' })
   },
   { expected: /500/ },
 )
@@ -141,7 +141,7 @@ journey(
 
     await control('next', { request: 'events', delayMs: 19_000 })
     await page.getByRole('link', { name: 'Soccer' }).click()
-    await page.getByText('This takes longer than usual').waitFor()
+    await page.getByText('This is taking longer than usual').waitFor()
     await page.getByRole('link', { name: 'Try again' }).click()
     await seePricesMove(page)
   },

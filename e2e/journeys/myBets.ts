@@ -96,7 +96,7 @@ journey(
     await openMyBets(page)
     await steer('suspend')
     await button('REBET').click()
-    await page.getByText('The selections of this bet are not on offer at the moment').waitFor()
+    await page.getByText('The selections of this bet are not available right now').waitFor()
     await page.getByRole('button', { name: 'OK', exact: true }).click()
 
     await steer('resume')

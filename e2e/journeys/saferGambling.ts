@@ -14,7 +14,7 @@ journey(
     // This account has placed no bets that would count towards the limit.
     await openAs(journey, 'nomail', 'ACCOUNT_EXCLUSIONS_VIEW')
     const stake = await openSection(page, 'Stake limit')
-    const field = stake.getByLabel('Limit for the sum of my wagers')
+    const field = stake.getByLabel('Limit on my total wagers')
 
     await control('next', { request: 'updateSelfLimits', status: 500 })
     await field.fill('7')

@@ -231,7 +231,7 @@ const forgotten: Service[] = [
 ]
 
 const terms =
-  'We have updated our terms and conditions. They tell how bets are settled, how bonuses work and how we keep your account safe. Please accept them to go on.'
+  'We have updated our terms and conditions. They explain how bets are settled, how bonuses work and how we keep your account safe. Please accept them to continue.'
 
 const termsServices: Service[] = [
   service({

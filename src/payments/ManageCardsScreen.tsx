@@ -43,7 +43,12 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
               {translate('cards.details')}
             </ThemedText>
             {columns.map((column) => (
-              <ThemedText key={column} numberOfLines={1} adjustsFontSizeToFit style={[styles.total, styles.header]}>
+              <ThemedText
+                key={column}
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                style={[totalStyle(isNarrow), styles.header]}
+              >
                 {column}
               </ThemedText>
             ))}
@@ -69,9 +74,9 @@ function CardRow({ card, isNarrow }: { card: SavedPaymentMethod; isNarrow: boole
       <ThemedText numberOfLines={1} ellipsizeMode="middle" style={[styles.name, isNarrow && styles.ownLine]}>
         {name}
       </ThemedText>
-      <ThemedText style={styles.total}>{card.totalDeposits}</ThemedText>
-      <ThemedText style={styles.total}>{card.totalWithdrawals}</ThemedText>
-      <ThemedText style={styles.total}>{card.netDeposit}</ThemedText>
+      <ThemedText style={totalStyle(isNarrow)}>{card.totalDeposits}</ThemedText>
+      <ThemedText style={totalStyle(isNarrow)}>{card.totalWithdrawals}</ThemedText>
+      <ThemedText style={totalStyle(isNarrow)}>{card.netDeposit}</ThemedText>
       <ThemedButton
         accessibilityLabel={`${translate('generic.deposit')}, ${name}`}
         style={styles.action}
@@ -83,11 +88,15 @@ function CardRow({ card, isNarrow }: { card: SavedPaymentMethod; isNarrow: boole
   )
 }
 
+/** Below the name, the totals have the line to themselves. */
+const totalStyle = (isNarrow: boolean) => [styles.total, isNarrow && styles.wideTotal]
+
 const styles = createStyle({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', borderBottomWidth: 1, borderColor: '@dark4' },
   name: { flexGrow: 1, flexBasis: 0, fontSize: 12, lineHeight: 16 },
   ownLine: { flexBasis: '100%', paddingTop: 10, fontWeight: '600' },
-  total: { width: 64, fontSize: 12, lineHeight: 16, textAlign: 'right' },
+  total: { width: 70, fontSize: 12, lineHeight: 16, textAlign: 'right' },
+  wideTotal: { flexGrow: 1 },
   header: { fontSize: 10, color: '@light2' },
   noButton: { height: 28 },
   action: { width: 58, marginLeft: 'auto', height: 44, alignItems: 'flex-end', justifyContent: 'center' },

@@ -94,11 +94,12 @@ const styles = createStyle({
   row: {
     minHeight: rowHeight,
     marginHorizontal: 8,
-    marginBottom: 1,
+    marginBottom: 4,
     paddingVertical: 12,
     paddingLeft: 31,
     paddingRight: 12,
     gap: 4,
+    borderRadius: 6,
     backgroundColor: '@dark1',
   },
   dot: { position: 'absolute', top: 18, left: 12, width: 8, height: 8, borderRadius: 4, backgroundColor: '@down' },

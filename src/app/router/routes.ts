@@ -5,6 +5,7 @@ import { pageOf, type PageName, type PageProps } from '@/base/routeTable'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { CompetitionScreen, ContentScreen, CountryScreen, HomeScreen, SportScreen } from '@/cms/pages/ContentScreens'
 import type { FeaturePath } from '@/config/featureTypes'
+import { core } from '@/core'
 import { eventViewNavOptions } from '@/sports/event/eventViewNavOptions'
 import { outrightNavigationOptions } from '@/sports/outright/outrightNavigationOptions'
 import type { NavOptions } from '@/ui/header/NavOptions'
@@ -41,8 +42,11 @@ interface PageOptions<Props extends { params: object }> {
 
 /** The title comes from the latest navigation's parameters, if the caller knew it. */
 function competitionTitle(): string {
-  const { compName, sport } = appStore.params
-  return compName ? String(compName) : sport ? Globals.translate(`sport.name.${sport.toLowerCase()}`) : ''
+  const { compId, compName, sport } = appStore.params
+  if (compName) return String(compName)
+  if (sport) return Globals.translate(`sport.name.${sport.toLowerCase()}`)
+  // A link may name the competition alone.
+  return core.sports.tree.competitions.get(String(compId))?.name ?? ''
 }
 
 const backToOverview = (): NavOptions => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true })

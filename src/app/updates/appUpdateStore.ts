@@ -80,7 +80,7 @@ export class AppUpdateStore {
   }
 
   openStore(): void {
-    Linking.openURL(this.storeUrl).catch((error: unknown) => devWarn('The newest version can not be opened', error))
+    Linking.openURL(this.storeUrl).catch((error: unknown) => devWarn('The latest version could not be opened', error))
   }
 
   private take({ settings, patch }: Awaited<ReturnType<typeof fetchVersions>>): void {

@@ -49,6 +49,7 @@ export function useFocusIfLost() {
     const element = elementOf(view)
     if (!element || document.activeElement !== document.body) return
     element.tabIndex = -1
+    element.style.outline = 'none'
     element.focus({ preventScroll: true })
   }, [])
   return view

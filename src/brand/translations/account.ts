@@ -107,7 +107,7 @@ export const account = {
   'forgotten_password.please_enter_email_or_username': 'Please enter email or username!',
   'forgotten_password.text.send': 'Send Password Reset Link',
   'forgotten_password.text.cant_remember': "Can't remember your username or email address?",
-  'forgotten_password.text.please_contact': 'Please contact us, and we will help you back in:',
+  'forgotten_password.text.please_contact': 'Please contact us, and we will help you log in:',
   'forgotten_password.contact.email': buildSettings.supportEmail,
   'form.provide_security_answers': 'Please provide security answers',
 

@@ -3,7 +3,7 @@ const notNow = 'The wheel is not available right now.'
 
 /** The classic betslip and the reward wheel on its receipt. */
 export const classicSlip = {
-  'betslip.bet_builder.needs_legs': 'Add two or more selections of this game that can be combined.',
+  'betslip.bet_builder.needs_legs': 'Add two or more selections from this game that can be combined.',
   'betslip.booking_code.hint': 'Your betslip is saved under this code. No bet has been placed yet.',
 
   'betslip.spinwheel.result.free_bet': 'You won a {value} free bet',

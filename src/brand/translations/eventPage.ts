@@ -1,8 +1,8 @@
 /** The event page: match states and market headings. */
 export const eventPage = {
   'event.not_loaded': 'This game could not be loaded',
-  'event.gone': 'No longer on offer',
-  'event.gone_hint': 'The bets on this event have been taken off.',
+  'event.gone': 'No longer available',
+  'event.gone_hint': 'Betting on this event has been withdrawn.',
   'event.over': 'This game is over',
   'event.over_hint': 'Bets on it are being settled.',
   'event.final_score': 'Final score: {score}',

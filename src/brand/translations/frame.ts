@@ -118,7 +118,7 @@ export const frame = {
 
   'version_update.modal_header': 'Time for an update',
   'version_update.note': 'This version of the app is no longer supported.',
-  'version_update.description': 'Please install the latest version to keep betting and to reach your account.',
+  'version_update.description': 'Please install the latest version to keep betting and access your account.',
   'version_update.btn_text': 'Update now',
 
   'state_select.title': 'Please pick your state',

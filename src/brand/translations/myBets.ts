@@ -37,7 +37,7 @@ export const myBets = {
   'mybets.no_bets_to_show': 'No bets to show ...',
   'mybetitem.betid.label': 'Bet ID',
   'betslip.no_cashout_bets': "There aren't any bets to cash out",
-  'mybets.empty_hint.open': 'Bets that you place appear here until they are settled.',
+  'mybets.empty_hint.open': 'Bets you place appear here until they are settled.',
   'mybets.empty_hint.settled': 'Bets appear here once they are settled or cashed out.',
   'mybets.empty_hint.cashout': 'Open singles and parlays appear here while we can make you an offer.',
   'mybets.not_loaded': 'Your bets could not be loaded',
@@ -46,8 +46,8 @@ export const myBets = {
   'mybets.filter.won': 'Won',
   'mybets.filter.lost': 'Lost',
   'mybets.total_liability': 'Total Liability: {amount}',
-  'mybets.rebet.none': 'The selections of this bet are not on offer at the moment',
-  'mybets.rebet.some': 'Some selections of this bet are not on offer and were left out',
+  'mybets.rebet.none': 'The selections of this bet are not available right now',
+  'mybets.rebet.some': 'Some selections of this bet are no longer available and were left out',
   'mybets.rebet.failed': 'The selections could not be loaded',
   'mybets.selections': 'Selections',
   'mybets.recent_only': 'Settled bets from the last 3 days are shown. More settled bets are available in My Account.',
@@ -59,7 +59,7 @@ export const myBets = {
   'betslip.cashout_share': 'Share to cash out',
   'betslip.cashout_of_bet': 'Cashout of bet {id}',
   'betslip.cashout_support': 'Please contact customer support for further details.',
-  'betslip.cashout_error.not_carried_out': 'Your request got no answer, and your bet is unchanged so far.',
+  'betslip.cashout_error.not_carried_out': 'We did not receive a response. Your bet is unchanged so far.',
   'betslip.cashout_error.not_confirmed':
     'We could not confirm your request. Please check your balance and your bets before you try again.',
 

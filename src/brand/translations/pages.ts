@@ -26,7 +26,7 @@ export const pages = {
   'page.load_more': 'Show more',
   'page.crashed': 'Something went wrong',
   'page.restart': 'Restart the app',
-  'page.slow': 'This takes longer than usual…',
+  'page.slow': 'This is taking longer than usual…',
   'page.empty': 'There is nothing here yet',
   'page.empty_hint': 'Try again in a little while.',
   'page.check_connection': 'Check your connection and try again.',
@@ -34,8 +34,8 @@ export const pages = {
 
   'live_events.not_loaded': 'Games could not be loaded',
   'live_events.empty': 'No games right now',
-  'search.not_answered': 'The search got no answer',
-  'search.no_results_hint': 'Nothing goes by the name of "{text}".',
+  'search.not_answered': 'The search did not work',
+  'search.no_results_hint': 'Nothing matches "{text}".',
 
   'outrights.empty': 'No futures right now',
   'outrights.empty_hint': 'Bets on whole seasons and tournaments appear here.',

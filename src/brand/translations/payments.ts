@@ -20,7 +20,7 @@ export const payments = {
     'The payment provider could not be reached. Please try again or choose another method.',
   'payments.being_checked.title': 'Your payment is being checked',
   'payments.being_checked':
-    'We could not confirm it yet. Please look at your balance and transactions before you try again.',
+    'We could not confirm it yet. Please check your balance and transactions before you try again.',
 
   'deposit.not_loaded': 'The deposit methods could not be loaded',
   'deposit.choose_method': 'Choose how to pay',
@@ -36,12 +36,13 @@ export const payments = {
   'deposit.set_limit': 'Set Deposit Limit',
   'deposit.please_wait': 'Please wait...',
   'deposit.accept_terms': 'I Accept',
-  'deposit.not_arrived': 'Your deposit of {amount} has not arrived yet. We will tell you when it is in your balance.',
+  'deposit.not_arrived':
+    'Your deposit of {amount} has not arrived yet. We will let you know when it is in your balance.',
   'deposit.never_arrived': 'Your deposit of {amount} did not go through. Nothing was added to your balance.',
   'deposit.result.success': 'Deposit Successful',
   'deposit.result.success_text': 'Thank you. Your funds have been successfully deposited.',
   'deposit.result.unconfirmed': 'No new deposit to confirm',
-  'deposit.result.unconfirmed_text': 'Your transactions list every deposit that has arrived.',
+  'deposit.result.unconfirmed_text': 'You can find all completed deposits in your transactions.',
   'deposit.result.failure': 'Deposit Failed',
   'deposit.result.failure_text':
     'An unexpected error occured. Please contact Customer Services if the problem persists.',
@@ -94,7 +95,7 @@ export const payments = {
     'To continue with your withdrawal, you will be Opt-ed out of your current casino bonus.',
   'withdraw.bonus_opt_out_btn': 'Opt Out and Withdraw',
   'withdraw.choose_another_method':
-    'Part of your balance has to go back to the way you paid it in. Please choose that method.',
+    'Part of your balance has to be returned to the method you deposited with. Please choose that method.',
   'withdraw.why_have_i_been_asked': 'Why am I being asked this?',
   'withdraw.eta': 'How long will my withdrawal take?',
   'withdraw.playerWithdrawalForm': 'Withdrawal for another person',
@@ -187,5 +188,5 @@ export const payments = {
     "I'm afraid we've been unable to proceed with your request, please contact customer support for assistance",
   'error.funds.timeout': 'You are taking a time-out and cannot deposit.',
   'error.funds.withdraw.closed.loop':
-    'Part of your balance has to go back to the way you paid it in. Please choose that method.',
+    'Part of your balance has to be returned to the method you deposited with. Please choose that method.',
 }

@@ -27,7 +27,7 @@ export const registration = {
   'register.login_here': 'Login here',
   'register.personal_information_protected':
     'This information is used to create your account. We always take care to protect your personal information.',
-  'register.confirm.confirmtext': 'Is everything right?',
+  'register.confirm.confirmtext': 'Is everything correct?',
   'register.confirm.continue': 'Continue',
   'register.confirm.createmyaccount': 'Create my account',
   'register.confirm.editmyinfo': 'Edit my information',
@@ -309,7 +309,7 @@ export const registration = {
   'error.registration.invalid.value': 'Please check this entry.',
   'error.registration.no_answer': 'We could not reach the server. Your entries are still here: please try again.',
   'error.registration.outcome_unknown':
-    'No answer came, so we cannot tell whether your account was created. Please try again; if your account already exists, log in.',
+    'We could not confirm that your account was created. Please try again; if your account already exists, log in.',
   'error.registration.postcode.state.mismatch': 'This ZIP code is in another state.',
   'error.registration.required': 'Please fill in this field.',
   'error.registration.terms.not.accepted': 'You have to accept terms and conditions',

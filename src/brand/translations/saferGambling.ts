@@ -45,10 +45,9 @@ export const saferGambling = {
   'self_exclusion.month': 'Month',
 
   'self_exclusion.text.enable_deposit_limit': 'Choose how much you can deposit.',
-  'self_exclusion.text.deposit_limit':
-    'The limit counts for every deposit that you make. You can lower it at any time.',
+  'self_exclusion.text.deposit_limit': 'The limit applies to all your deposits. You can lower it at any time.',
   'self_exclusion.text.stake_limit_disclaimer': 'Choose how much you can wager in a day, a week or a month.',
-  'self_exclusion.text.limit_sum_stake': 'Limit for the sum of my wagers',
+  'self_exclusion.text.limit_sum_stake': 'Limit on my total wagers',
   'self_exclusion.text.enable_loss_limit': 'Choose how much you can lose.',
   'self_exclusion.text.loss_limit':
     'Your losses are what you wagered less what you won. Once you reach the limit, you cannot bet until the period is over.',
@@ -93,7 +92,7 @@ export const saferGambling = {
   'self_exclusion.casino_stake_limit': 'Please check your casino stake limit.',
   'self_exclusion.casino_loss_limit': 'Please check your casino loss limit.',
   'self_exclusion.limits_set': 'A limit that is set cannot be removed.',
-  'self_exclusion.security_questions_invalid': 'Your security answers are not right. Please try again.',
+  'self_exclusion.security_questions_invalid': 'Your security answers are incorrect. Please try again.',
   'self_exclusion.max_allowed_exceeded': 'This limit is above the highest one allowed.',
 
   'self_exclusion.limit_history_empty': 'No history found for selected timeframe',
@@ -150,7 +149,7 @@ export const saferGambling = {
   'self_exclusion.deactivate_my_account_header': 'My account',
   'self_exclusion.deactivate_my_account_text': 'I want to Deactivate my account for ',
   'self_exclusion.deactivate_my_account_disclaimer':
-    'During this period you cannot log in, and your account cannot be reactivated except in exceptional circumstances. At its end we offer you to extend it. All your funds are returned to you, and all open bets are voided.',
+    'During this period you cannot log in, and your account cannot be reactivated except in exceptional circumstances. When it ends, you can choose to extend it. All your funds are returned to you, and all open bets are voided.',
   'self_exclusion.wavier_and_release_header': 'Waiver and release',
   'self_exclusion.wavier_and_release_text':
     'I release Velmora from any claim that may arise from this self-exclusion or from my attempts to get around it.',

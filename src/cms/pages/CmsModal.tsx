@@ -38,6 +38,13 @@ export const CmsModal = observer(function CmsModal() {
 
 const styles = createStyle({
   page: { flex: 1, backgroundColor: '@cmsModalBackground' },
-  close: { alignSelf: 'flex-end', width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  close: {
+    alignSelf: 'flex-end',
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    outlineOffset: -4,
+  },
   icon: { color: '@cmsModalCloseIcon' },
 })

@@ -57,6 +57,6 @@ const styles = createStyle({
   wrapper: { width: '100%', height: '100%', backgroundColor: '@gamesModalBackground' },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 16 },
   title: { flex: 1, fontSize: 14, fontWeight: '600', color: '@gamesModalHeaderText' },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', outlineOffset: -4 },
   icon: { color: '@gamesModalIcon' },
 })

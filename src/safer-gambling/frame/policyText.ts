@@ -48,7 +48,7 @@ You can be reminded every 20, 40 or 60 minutes. Each time, you choose whether to
 
 A time-out is a short break, from one day to six weeks. While it runs you cannot bet, play or deposit.
 
-It can be extended but not shortened. When it ends, your account works again by itself.
+It can be extended but not shortened. When it ends, your account reopens automatically.
 
 ## 3. SELF-EXCLUSION
 
@@ -60,7 +60,7 @@ It cannot be lifted early, even at your request. Please do not try to open anoth
 
 We stop sending you marketing. We recommend that you also exclude yourself from every other operator that you play with.
 
-Your account does not reopen by itself. After the period you can ask customer support to reopen it, which takes effect after a cool-off of 24 hours.
+Your account does not reopen automatically. After the period you can ask customer support to reopen it, which takes effect after a cool-off of 24 hours.
 
 ## GAMSTOP
 

@@ -62,7 +62,7 @@ const styles = createStyle({
     alignItems: 'center',
     borderWidth: 1,
     borderColor: 'transparent',
-    borderRadius: 3,
+    borderRadius: '@priceBlockBorderRadius',
     backgroundColor: '@selectionButtonThemedBackground',
   },
   spread: { justifyContent: 'space-around' },
@@ -72,7 +72,7 @@ const styles = createStyle({
   },
   suspended: { backgroundColor: '@selectionSuspendedButtonThemedBackground' },
   label: { flex: 4, fontSize: 12, lineHeight: 15, textAlign: 'left', color: '@priceBlockLabel' },
-  priceBox: { flex: 1, minWidth: 56, borderLeftColor: '#323232' },
+  priceBox: { flex: 1, minWidth: 56, borderLeftColor: '@dark4' },
   price: {
     fontSize: '@selectionButtonEventTextSize',
     lineHeight: 18,

@@ -88,6 +88,7 @@ const priceLook = stateStyles((states): Look => {
     Globals.Features('events.priceBlockRoundedBorder') && styles.rounded,
     isColumn ? styles.column : styles.row,
     heightOf(states),
+    has(is.teamName) && styles.withTeam,
     has(is.highlighted) && styles.highlighted,
     isChosen && styles.chosen,
     isSuspended && styles.suspended,
@@ -183,6 +184,7 @@ const styles = createStyle({
   place: { alignSelf: 'stretch' },
   rounded: { borderRadius: '@priceBlockBorderRadius' },
   column: { flexDirection: 'column', alignItems: 'stretch' },
+  withTeam: { paddingTop: 5 },
   row: { flexDirection: 'row', alignItems: 'center' },
   highlighted: {
     borderColor: '@selectionHighlightedButtonBorderV2',

@@ -38,7 +38,8 @@ export function ContentTabs<Entry extends ContentTab>(props: ContentTabsProps<En
   if (current && current.key !== selectedKey) setSelectedKey(current.key)
   const position = current ? tabs.indexOf(current) : 0
 
-  const textStyle = useIsNarrow() ? styles.narrowText : undefined
+  const isNarrow = useIsNarrow()
+  const textStyle = isNarrow && styles.narrowText
 
   const select = (tab: typeof current) => {
     if (!tab) return
@@ -56,6 +57,7 @@ export function ContentTabs<Entry extends ContentTab>(props: ContentTabsProps<En
         tabs={tabs.map(({ entry }) => ({
           heading: entry.title,
           disabled: entry.isDisabled,
+          tabStyle: isNarrow && styles.narrowTab,
           textStyle: [barStyles?.text, textStyle],
           activeTabStyle: barStyles?.activeTab,
           activeTextStyle: [barStyles?.activeText, textStyle],
@@ -72,4 +74,9 @@ export function ContentTabs<Entry extends ContentTab>(props: ContentTabsProps<En
   )
 }
 
-const styles = createStyle({ fill: { flex: 1 }, narrowText: { fontSize: 12 } })
+const styles = createStyle({
+  fill: { flex: 1 },
+  narrowText: { fontSize: 12 },
+  // An equal share is too little for a long title.
+  narrowTab: { flexBasis: 'auto' },
+})

@@ -52,7 +52,7 @@ export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
             {title ? (
               <ThemedText
                 accessibilityRole="header"
-                numberOfLines={1}
+                numberOfLines={2}
                 style={[
                   styles.title,
                   !props.hideCloseButton && styles.besideCross,
@@ -117,6 +117,7 @@ const styles = createStyle({
   titleContainer: { flex: 1, left: 0, bottom: 0 },
   title: {
     fontSize: 16,
+    lineHeight: 19,
     fontWeight: 'bold',
     textAlign: '@textTextAlign',
     color: '@modalBaseHeaderText',
@@ -130,20 +131,16 @@ const styles = createStyle({
     position: 'absolute',
     top: addBasedOnDevice<number | TokenReference>(15, 25, '@modalBaseCloseContainerTop'),
     right: 10,
-    bottom: 0,
+    marginTop: -5,
     width: 44,
     height: 44,
     zIndex: 1,
     overflow: 'hidden',
   },
   // The container would clip a focus ring outside the button.
-  close: { outlineOffset: -2 },
+  close: { marginLeft: 10, padding: 5, outlineOffset: -2 },
   closeLeft: { left: '@modalBaseCloseContainerLeft' },
   closeIcon: {
-    position: 'relative',
-    left: 16,
-    top: 0,
     color: '@modalBaseHeaderCloseIcon',
-    backgroundColor: 'transparent',
   },
 })

@@ -180,6 +180,7 @@ export const ownTokens = {
   responsibleGamingText: '@light2',
   responsibleGamingTextAlign: 'center',
   actionButtonsBorderRadious: 6,
+  accountExclusionsAccordionHeaderInactiveBackground: '@dark3',
 
   // tabs, sliders, menus
   tabsBackground: '@black',

@@ -7,7 +7,6 @@ export const ruledTokens = [
   'accountExclusionsAccordionHeaderActiveChevron',
   'accountExclusionsAccordionHeaderBackground',
   'accountExclusionsAccordionHeaderChevron',
-  'accountExclusionsAccordionHeaderInactiveBackground',
   'accountPromotionsBodyBackground',
   'accountPromotionsCancelButtonBackground',
   'accountPromotionsFreebetClaimErrorText',

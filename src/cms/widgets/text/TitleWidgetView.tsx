@@ -16,7 +16,8 @@ function titleOf(widget: CmsWidgetModel<'title'>): string {
 }
 
 function headerOf(widget: CmsWidgetModel<'title'>): SubPageHeaderProps | undefined {
-  if (appStore.visit.routeName !== 'Competition') return { title: titleOf(widget) }
+  // The page opens by its own name or by its group's.
+  if (appStore.visit.routeName.toUpperCase() !== 'COMPETITION') return { title: titleOf(widget) }
   // A competition page has a header already, with its name and the back button.
   return widget.props.title ? { title: widget.props.title, hasBack: false } : undefined
 }
