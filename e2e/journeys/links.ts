@@ -150,3 +150,15 @@ journey('a push message received while the app is open leads to its page', async
   await page.getByRole('button', { name: 'The tennis final has begun' }).click()
   await page.waitForURL(`${home}#/sports/tennis`)
 })
+
+journey('a URL that names only a competition shows its name under one back button', async ({ page, home, sandbox }) => {
+  const { id, name } = sandbox.world.sports.competitions.find(({ rules }) => !rules.isRacing)!.record
+  await page.goto(`${home}#/COMPETITION?compId=${id}`)
+  await page.getByRole('heading', { name, exact: true }).first().waitFor()
+  await page
+    .getByRole('main')
+    .getByRole('button', { name: / [+-]\d+$/ })
+    .first()
+    .waitFor()
+  assert.equal(await page.getByRole('button', { name: 'Back', exact: true }).count(), 1)
+})
