@@ -94,7 +94,7 @@ journey(
     const [first, second] = account.questions.map(({ question }) => exclusion.getByPlaceholder(question))
     await first!.fill('blue')
     await save(exclusion)
-    await page.getByText('Your security answers are not right').waitFor()
+    await page.getByText('Your security answers are incorrect').waitFor()
     assert.equal(account.status, 'ACTIVE')
     await second!.fill('blue')
     await save(exclusion)

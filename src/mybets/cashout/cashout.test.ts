@@ -71,8 +71,8 @@ test('pressed twice and answered late, across a new calculation, it is sent and 
 test.each<[string, number, Partial<ForcedReply>[], number, RegExp]>([
   ['a full one was paid', 23.75, [{ drop: true }], 2375, /Cash Out success: \$23\.75$/],
   ['a partial one was paid', 10, [{ drop: true }], 1000, /Partial Cash Out Success: \$10\.00$/],
-  ['it never arrived', 23.75, [{ status: 502 }], 0, /your bet is unchanged/],
-  ['the reply is unreadable', 23.75, [{ reply: { ok: true } }], 0, /your bet is unchanged/],
+  ['it never arrived', 23.75, [{ status: 502 }], 0, /Your bet is unchanged/],
+  ['the reply is unreadable', 23.75, [{ reply: { ok: true } }], 0, /Your bet is unchanged/],
   ['the lookup fails too', 23.75, [{ drop: true }, { request: 'getOpenBets', status: 500 }], 2375, /could not confirm/],
 ])('without an answer the customer learns what happened: %s', async (_, amount, failures, cents, message) => {
   failures.forEach(force)

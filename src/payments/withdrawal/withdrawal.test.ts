@@ -68,7 +68,7 @@ test('a mapped method pays to the account that the customer picked, not to the f
 test.each([
   ['DEBIT', '5', 0, 'Minimum withdraw amount should be greater than $10', []],
   ['DEBIT', '1500', 0, '', [expect.stringMatching(/^Insufficient Funds/)]],
-  ['CREDIT', '20', 1, expect.stringMatching(/the way you paid it in/), []],
+  ['CREDIT', '20', 1, expect.stringMatching(/the method you deposited with/), []],
   ['ATM_CASH', '20', 0, expect.stringMatching(/pin of 4 digits/), []],
 ])('%s of %s is refused, and the form stays filled', async (code, amount, index, error, told) => {
   await customer.logIn('alex')

@@ -50,7 +50,7 @@ test('a lost reply says that the account may exist', async () => {
   const pm = atStep(6, newCustomer())
   sandbox().world.forced.add({ request: 'register', times: 1, status: 504 })
   await pm.onSubmitStepper()
-  expect(answerAlerts()).toEqual([expect.stringContaining('cannot tell whether your account was created')])
+  expect(answerAlerts()).toEqual([expect.stringContaining('could not confirm that your account was created')])
 })
 
 test('a double press makes one account, and no secret is kept afterwards', async () => {
