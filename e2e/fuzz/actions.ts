@@ -291,4 +291,9 @@ export const actions: Record<string, Action> = {
     },
     request: /^send$/,
   },
+  'identity check': {
+    username: 'unverified',
+    play: (customer) => customer.press('Verify Now!'),
+    request: /activateExternally/,
+  },
 }

@@ -93,13 +93,19 @@ export interface PlaceDetails {
   address_components: { types: string[]; short_name: string }[]
 }
 
-const isFieldErrors = listOf(recordOf<FieldError>({ name: isText }))
-const isOutcome = recordOf<RegistrationOutcome>({ status: isCode, errorFields: optional(isFieldErrors) })
+const text = optional(isText)
+const isFieldErrors = listOf(recordOf<FieldError>({ name: isText, errorType: text, errorMessage: text, code: text }))
+const isExtraFields = optional(listOf(recordOf({ name: isText, value: isText })))
+const isOutcome = recordOf<RegistrationOutcome>({
+  status: isCode,
+  errorFields: optional(isFieldErrors),
+  extraFields: isExtraFields,
+})
 const isExternalValidation = recordOf<ExternalValidation>({
   valid: optional(isFlag),
   errorFields: optional(isFieldErrors),
+  extraFields: isExtraFields,
 })
-const text = optional(isText)
 const isRegistrationRecord = recordOf<RegistrationRecord>({
   username: text,
   currency: text,
@@ -136,7 +142,11 @@ export const registrationReplies = {
 export const registrationClassicReplies = {
   register: isOutcome,
   validateRegistrationFields: recordOf({
-    RegistrationValidationResult: recordOf<RegistrationValidation>({ valid: isFlag, errorFields: isFieldErrors }),
+    RegistrationValidationResult: recordOf<RegistrationValidation>({
+      valid: isFlag,
+      errorFields: isFieldErrors,
+      suggestions: optional(listOf(recordOf({ fieldName: isText, suggestedValue: isText }))),
+    }),
   }),
   getRegistration: recordOf({ RegistrationRequest: isRegistrationRecord }),
   updateRegistration: recordOf({

@@ -1,8 +1,8 @@
-import { isAnything, isCode, isId, isNumber, listOf, optional, recordOf } from '@/core/wire/checks'
+import { isAnything, isCode, isId, isTime, listOf, optional, recordOf } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 export const socialReplies = {
-  getSocialCombo: recordOf({ selectionIds: optional(listOf(isId)), earliestEventTime: optional(isNumber) }),
+  getSocialCombo: recordOf({ selectionIds: optional(listOf(isId)), earliestEventTime: optional(isTime) }),
   getChatToken: recordOf({ userId: isCode, accessToken: isCode }),
   updateSocialProfileImage: isAnything,
 } satisfies ReplyChecks

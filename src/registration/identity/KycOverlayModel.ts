@@ -9,6 +9,7 @@ import { serialize } from '@/core/url'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { registrationApi } from '@/net/requests/registration'
 import { httpScheme } from '@/platform/url'
+import { withoutNulls } from '@/registration/store/withoutNulls'
 import { accountStore } from '@/session/account/accountStore'
 import { idCheckStore, openProviderPage } from './idCheckStore'
 import { refreshStatus } from './refreshStatus'
@@ -85,7 +86,7 @@ export class KycOverlayModel {
     const reply = await registrationApi.kycVerification(body).catch(() => undefined)
     if (!reply) return this.parseFallbackStep()
     void refreshStatus()
-    this.takeReply(reply)
+    this.takeReply(withoutNulls(reply))
   }
 
   loadGbgWebSdk(): void {

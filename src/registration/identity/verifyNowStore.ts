@@ -9,6 +9,7 @@ import type { ExternalValidation } from '@/net/replies/registration'
 import { isOwnHost, registrationApi } from '@/net/requests/registration'
 import { hostOf } from '@/platform/url'
 import { registrationStore } from '@/registration/store/registrationStore'
+import { withoutNulls } from '@/registration/store/withoutNulls'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { IdCheckMessagesTerms, idCheckStore, showCheckError } from './idCheckStore'
 import { isVerifiedNow, refreshStatus } from './refreshStatus'
@@ -113,7 +114,7 @@ export class VerifyNowStore {
         if (error instanceof NoAnswerError && isCurrent() && (await isVerifiedNow())) return { valid: true }
         throw error
       })
-      if (isCurrent()) await this.parseValidation(reply)
+      if (isCurrent()) await this.parseValidation(withoutNulls(reply))
     } catch (error) {
       const { errType, value, details } = refusalOf(error)
       if (isCurrent()) showCheckError(translate(errType) || value || details)

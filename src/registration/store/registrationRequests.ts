@@ -22,6 +22,7 @@ import {
   buildValidationFields,
   securityOf,
 } from './requestBodies'
+import { withoutNulls } from './withoutNulls'
 
 const { actions } = core.analytics
 
@@ -60,9 +61,12 @@ const asErrorFields = (noAnswerKey?: string) => (error: unknown) => ({
 /** The account may exist although no answer came. */
 const creationFailure = asErrorFields('error.registration.outcome_unknown')
 
-async function whileLoading<Reply>(send: () => Promise<Reply>, onFailure: (error: unknown) => Reply): Promise<Reply> {
+async function whileLoading<Reply extends object>(
+  send: () => Promise<Reply>,
+  onFailure: (error: unknown) => Reply,
+): Promise<Reply> {
   registrationStore.set({ registrationLoading: true })
-  const reply = await send().catch(onFailure)
+  const reply = await send().then(withoutNulls, onFailure)
   registrationStore.set({ registrationLoading: false })
   return reply
 }

@@ -24,6 +24,7 @@ import {
   type LimitPeriod,
 } from './fieldRules'
 import { PROMO_CODE, WelcomeOffers } from './welcomeOffers'
+import { withoutNulls } from './withoutNulls'
 
 export type FormValues = Readonly<Record<string, FieldValue>>
 
@@ -364,8 +365,7 @@ interface StateList {
 
 async function fetchRecord(): Promise<RegistrationRecord> {
   const { RegistrationRequest: record } = await registrationClassicApi.getRegistration(undefined)
-  // Its readers give missing members a default, which a null would get past.
-  return JSON.parse(JSON.stringify(record, (_, value: unknown) => value ?? undefined)) as RegistrationRecord
+  return withoutNulls(record)
 }
 
 function takeRecord(record: RegistrationRecord): void {
