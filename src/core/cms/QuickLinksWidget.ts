@@ -53,7 +53,7 @@ export class QuickLinksWidget extends CmsWidgetModel<'quickLinks'> {
     makeObservable(this, { rows: computed })
   }
 
-  /** A link whose node is unknown or gone is left out. */
+  /** A link is left out if it has nothing to show, or its node is unknown or gone. */
   get rows(): QuickLinkItem[][] {
     return (this.props.links ?? []).map((links) => links.flatMap((link) => itemOf(link) ?? []))
   }
@@ -68,7 +68,7 @@ export class QuickLinksWidget extends CmsWidgetModel<'quickLinks'> {
 function itemOf(link: LinkProps): QuickLinkItem | undefined {
   const { type = '', label = '', route = '', cmsRoute = route, iconType = 'default', icon = '', nodeId } = link
   const item = { type, label, route, cmsRoute, image: resolveImageUrl(link.image), iconType, icon }
-  if (!nodeId) return item
+  if (!nodeId) return label || item.image ? item : undefined
   const node = findNode(nodeId)
   const level = levels.find(([kind]) => node instanceof kind)?.[1]
   if (!node || !level) return undefined

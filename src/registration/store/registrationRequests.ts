@@ -12,6 +12,7 @@ import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
 import type { FieldError, RegistrationOutcome, RegistrationValidation } from '@/net/replies/registration'
 import { registrationApi, registrationClassicApi } from '@/net/requests/registration'
+import { withoutNulls } from '@/net/withoutNulls'
 import type { SecurityQuestions } from '@/session/login/loginStore'
 import { NO_STATE, registrationStore, type FormValues } from './registrationStore'
 import {
@@ -22,7 +23,6 @@ import {
   buildValidationFields,
   securityOf,
 } from './requestBodies'
-import { withoutNulls } from './withoutNulls'
 
 const { actions } = core.analytics
 

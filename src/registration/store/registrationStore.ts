@@ -10,6 +10,7 @@ import type { RegistrationRecord } from '@/net/replies/registration'
 import type { RegistrationSettings, SegmentSettings } from '@/net/replies/segment'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { segmentStore } from '@/net/segmentStore'
+import { withoutNulls } from '@/net/withoutNulls'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { isEmployed } from '@/registration/lists/employment'
@@ -24,7 +25,6 @@ import {
   type LimitPeriod,
 } from './fieldRules'
 import { PROMO_CODE, WelcomeOffers } from './welcomeOffers'
-import { withoutNulls } from './withoutNulls'
 
 export type FormValues = Readonly<Record<string, FieldValue>>
 
