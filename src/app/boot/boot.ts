@@ -25,21 +25,27 @@ import { logoutAfterKill } from './killCheck'
 const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
 const priceFormat = () => String(buildFeature('odds.default') ?? 'decimal')
 
+/** The price ladder and the features' data. Never rejects. Only the frame waits for it, not the core's requests. */
+let frameData: Promise<unknown> | undefined
+
 /** Later stages read what earlier ones have loaded. */
 export const bootSequence = new BootSequence([
   [{ name: 'logout after a kill', run: logoutAfterKill }],
   [{ name: 'jurisdiction', run: () => (domainStore.multipleLocations ? detectJurisdiction() : undefined) }],
   [
     { name: 'texts', run: () => localeStore.init(buildFeature('american') === true) },
-    { name: 'price ladder', run: () => priceLadder.load() },
     { name: 'segment settings', run: () => segmentStore.fetch() },
-    { name: 'data of the features', run: () => onBootLoad.run() },
+    {
+      name: 'requests for the frame',
+      run: () => void (frameData = Promise.all([priceLadder.load(), onBootLoad.run()])),
+    },
   ],
   [{ name: 'client core', run: startCore }],
   [
     { name: 'home page', run: prefetchHome },
     // Runs the shell's code while the core waits for its first replies.
     { name: 'frame', run: loadFrame },
+    { name: 'data for the frame', run: () => frameData },
   ],
 ])
 
