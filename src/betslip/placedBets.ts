@@ -2,6 +2,7 @@ import { Globals } from '@/base/Globals'
 import { isRecord } from '@/config/mergeLayers'
 import type { Placement, PlacementResult } from '@/net/replies/bets'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
+import { readableResult } from './readableResult'
 
 type Result = Partial<PlacementResult>
 
@@ -128,7 +129,9 @@ export function readPlacement(reply: unknown): ReadPlacement {
   const { betPlacementResult, betSlipId, newBalance, geolocationFailureDetails } = (
     isRecord(body) ? body : {}
   ) as Partial<Placement>
-  const results: Result[] = Array.isArray(betPlacementResult) ? betPlacementResult.filter(isRecord) : []
+  const results: Result[] = Array.isArray(betPlacementResult)
+    ? betPlacementResult.filter(isRecord).map(readableResult)
+    : []
   return {
     accepted: results
       .filter(({ status }) => status === 'ACCEPTED')
