@@ -28,7 +28,7 @@ const withoutUnreadable = (record: unknown, checks: Record<string, Check<unknown
   Object.fromEntries(Object.entries(membersOf(record)).filter(([name, value]) => checks[name]?.(value) ?? true))
 
 /** Leaves out the details that can't be shown. The bet's status and money are checked, and stand without them. */
-export function readableResult(result: Record<string, unknown>): Partial<PlacementResult> {
+export function readableResult(result: Partial<PlacementResult>): Partial<PlacementResult> {
   const bet = withoutUnreadable(result.bet, betChecks)
   return {
     ...withoutUnreadable(result, resultChecks),
