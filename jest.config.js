@@ -8,6 +8,7 @@ const shared = { transformIgnorePatterns, moduleNameMapper, roots: ['<rootDir>/s
 module.exports = {
   // Suites that start a sandbox share the machine with everything else that is tested.
   testTimeout: 30_000,
+  workerGracefulExitTimeout: 5_000,
   projects: [
     {
       ...shared,

@@ -5,6 +5,8 @@ const [{ transformIgnorePatterns, moduleNameMapper }] = require('../../jest.conf
 module.exports = {
   // Every journey loads the app afresh, and Jest keeps those modules. A worker would grow to 3 GB.
   workerIdleMemoryLimit: '1500MB',
+  // A worker of that size takes longer to exit than the default allows.
+  workerGracefulExitTimeout: 10_000,
   projects: ['ios', 'android'].map((os) => ({
     displayName: os,
     preset: `jest-expo/${os}`,
