@@ -16,6 +16,7 @@ module.exports = {
       preset: 'jest-expo/node',
       testMatch: ['**/*.test.ts'],
       setupFiles: ['<rootDir>/src/test/setupLogic.ts'],
+      setupFilesAfterEnv: ['<rootDir>/src/test/endTimers.ts'],
     },
     {
       ...shared,
