@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { PushMessageBanner } from '@/app/push/PushMessageBanner'
 import { RootNavigator } from '@/app/router/RootNavigator'
 import { envSelector } from '@/app/selector/envSelector'
@@ -17,7 +18,7 @@ const LiveChatBubble = lazyView(async () => (await import('@/social/support/Live
 })
 
 /** The navigator and its overlays; later ones stack on top. */
-export function SportsAppRoot() {
+export const SportsAppRoot = observer(function SportsAppRoot() {
   return (
     <ThemedSafeAreaView edges={['top', 'left', 'right']} style={styles.root} {...inactivityStore.handlers}>
       <RootNavigator />
@@ -30,6 +31,6 @@ export function SportsAppRoot() {
       <AlertHost />
     </ThemedSafeAreaView>
   )
-}
+})
 
 const styles = createStyle({ root: { flex: 1, backgroundColor: '@sportsAppRootBackground' } })

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { BottomMenuV2 } from './BottomMenuV2'
@@ -7,7 +8,7 @@ const BottomMenuV1 = lazyView(async () => (await import('./BottomMenuFixed')).Bo
 const BottomMenuV3 = lazyView(async () => (await import('./BottomMenuFixed')).BottomMenuV3)
 
 /** The bottom bar, in the layout that the features select. */
-export function BottomMenu() {
+export const BottomMenu = observer(function BottomMenu() {
   if (Globals.Features('bottomMenu.v2')) return <BottomMenuV2 />
   return Globals.Features('bottomMenu.v3') ? <BottomMenuV3 /> : <BottomMenuV1 />
-}
+})

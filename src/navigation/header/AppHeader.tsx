@@ -90,7 +90,7 @@ const Visitor = observer(function Visitor() {
   )
 })
 
-function Customer() {
+const Customer = observer(function Customer() {
   return (
     <>
       <BalanceMenu />
@@ -104,7 +104,7 @@ function Customer() {
       {Boolean(Globals.Features('inbox.enabled')) && <InboxIcon />}
     </>
   )
-}
+})
 
 function CustomerToCome() {
   return (

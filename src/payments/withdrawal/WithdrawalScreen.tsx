@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { WithdrawalV1Screen } from './WithdrawalV1Screen'
@@ -6,6 +7,6 @@ const WithdrawalV2Screen = lazyView(async () => (await import('./WithdrawalV2Scr
   kind: 'page',
 })
 
-export function WithdrawalScreen() {
+export const WithdrawalScreen = observer(function WithdrawalScreen() {
   return Globals.Features('account.withdrawal.v2') ? <WithdrawalV2Screen /> : <WithdrawalV1Screen />
-}
+})

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
@@ -13,7 +14,7 @@ interface LimitsPageProps {
 }
 
 /** A scrolling column of sections under the save alert. */
-export function LimitsPage({ title, children }: LimitsPageProps) {
+export const LimitsPage = observer(function LimitsPage({ title, children }: LimitsPageProps) {
   return (
     <>
       {Globals.Features('account.layout.v2') && <SubPageHeader title={Globals.translate<string>(title)} />}
@@ -25,6 +26,6 @@ export function LimitsPage({ title, children }: LimitsPageProps) {
       </ThemedView>
     </>
   )
-}
+})
 
 const styles = createStyle({ page: { flex: 1, overflow: 'hidden' }, content: { paddingVertical: 8 } })

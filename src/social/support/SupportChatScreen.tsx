@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { OnShown } from '@/social/OnShown'
 import { Button } from '@/ui/controls/Button'
@@ -7,7 +8,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { supportChatStore } from './supportChatStore'
 
 /** Opens the support chat, and is what stays behind when the customer closes it. */
-export function SupportChatScreen() {
+export const SupportChatScreen = observer(function SupportChatScreen() {
   const { isAvailable, startChat } = supportChatStore
   return (
     <>
@@ -24,6 +25,6 @@ export function SupportChatScreen() {
       )}
     </>
   )
-}
+})
 
 const styles = createStyle({ block: { paddingBottom: 20 }, button: { width: 180, alignSelf: 'center' } })
