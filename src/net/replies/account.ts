@@ -93,6 +93,7 @@ const isTransactionRow = recordOf<TransactionRow>({
   type: isText,
   transactionId: optional(isReference),
   linkedTransactionId: optional(isReference),
+  reference: optional(isReference),
   betId: optional(isNumber),
   amount: isMoney,
   balance: isMoney,

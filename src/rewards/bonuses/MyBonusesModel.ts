@@ -28,7 +28,9 @@ export class MyBonusesModel {
   }
 
   get tabs(): readonly string[] {
-    return Globals.Features('account.bonuses.bonusViewTabs')
+    const tabs = Globals.Features('account.bonuses.bonusViewTabs')
+    // A setting without tabs would leave the page blank.
+    return tabs.length ? tabs : ['active']
   }
 
   get initial(): number {
