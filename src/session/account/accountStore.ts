@@ -4,7 +4,7 @@ import { Globals } from '@/base/Globals'
 import { announceLogout, onLogin } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
-import { refusalOf } from '@/core/errors'
+import { NoAnswerError, refusalOf } from '@/core/errors'
 import { formatAmount } from '@/core/money'
 import { apiService } from '@/net/apiService'
 import { CriticalRequest } from '@/net/CriticalRequest'
@@ -322,6 +322,8 @@ export class AccountStore {
     const balanceBefore = this.balance.value
     const { Login: login } = await sportsbookApi.singleSignOnLogin(false, token)
     if (!isCurrent() || !isWanted()) return undefined
+    if (this.account && String(login.accountId) !== sessionState.accountId)
+      throw new NoAnswerError('The running session was answered with another account')
     // A balance that arrived meanwhile may be newer than the record's: keep it, and ask again.
     if (this.balance.value && this.balance.value !== balanceBefore) {
       login.accountBalance = this.balance.value.AccountBalance

@@ -32,6 +32,14 @@ const logIn = async (name: string) => {
 const cash = (balance: unknown) => ({ wallets: [{ fundType: 'CASH', balance, creditLimit: 0 }] })
 const badBalances = [cash('1250'), cash(null), { currency: 840 }]
 
+test('a running session is not taken over by a reply that names another account', async () => {
+  await logIn('alex')
+  const { Login } = await sportsbookApi.login('rookie', password, '', '', 'device', undefined)
+  force('singleSignOnLogin', { reply: { Login } })
+  await loginStore.validateSession()
+  expect(accountStore.account).toMatchObject({ username: 'alex' })
+})
+
 test.each(badBalances)('a login reply with %j logs nobody in and says so', async (fault) => {
   const { Login } = await sportsbookApi.login('alex', password, '', '', 'device', undefined)
   force('login', { reply: { Login: { ...Login, accountBalance: { ...Login.accountBalance, ...fault } } } })
