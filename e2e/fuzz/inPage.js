@@ -227,7 +227,9 @@ function look() {
   const labels = shown('[aria-label], input').map((each) => each.value ?? each.ariaLabel)
   return {
     text: [document.body.innerText, ...labels].join('\n'),
-    isBlank: !root.innerText.trim() && !root.querySelector('iframe'),
+    // A banner is a picture, whose words are only in its label.
+    isBlank:
+      !root.innerText.trim() && !root.querySelector('iframe, [role=button][aria-label] img, button[aria-label] img'),
     isLoading: shown('[aria-label=Loading], [aria-busy=true]').length > 0,
   }
 }

@@ -1,4 +1,4 @@
-import { isCode, isId, isNumber, isText, optional, recordOf, type Checked } from './checks'
+import { isCode, isId, isText, isTime, optional, recordOf, type Checked } from './checks'
 
 // The chat rooms' websocket. A request is `{ id, op, … }` and is answered with `{ id, result }` or `{ id, error }`;
 // a push is `{ event, channel, … }`.
@@ -15,7 +15,7 @@ export const isChatMessage = recordOf({
   /** Grows with every message. */
   messageId: isId,
   message: isText,
-  createdAt: isNumber,
+  createdAt: isTime,
   messageType: optional(isText),
   /** Absent on admin messages. */
   _sender: optional(isChatUser),
