@@ -32,6 +32,7 @@ const examples = {
   registration: {
     existingUserText: { displayedLink: '' },
     areaCodeValidator: [0],
+    maxStep: 0,
     countryList: [{ name: '', code2: '' }],
   },
   responsibleGaming: { extraLogo: '' },
