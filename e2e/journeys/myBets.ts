@@ -120,8 +120,10 @@ journey(
   'a cash-out on the My Bets screen that is never answered pays once, and the customer learns of it',
   async (journey) => {
     const { page, home, control } = journey
-    const { button } = await betAndOpenMyBets(journey)
+    const { modal, button } = await betAndOpenMyBets(journey)
     await button('Close').click()
+    // While it slides out, the modal has the same tabs as the page.
+    await modal.waitFor({ state: 'detached' })
     await page.goto(`${home}#/MyBets`)
     await page.getByRole('tab', { name: 'Cashout' }).click()
     await control('next', { request: 'cashoutBet', drop: true })
