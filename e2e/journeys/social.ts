@@ -12,11 +12,18 @@ const memberOf = ({ sandbox: { world } }: Journey, username: string) =>
 /** The page's list is virtualised, so what is far down does not exist yet. */
 async function scrollTo(page: Page, target: Locator): Promise<void> {
   await page.mouse.move(195, 400)
-  for (let turn = 0; turn < 40 && !(await target.isVisible()); turn++) {
-    await page.mouse.wheel(0, 300)
+  for (let turn = 0; turn < 40; turn++) {
+    if (await target.isVisible()) {
+      // The list may hand the row to another container meanwhile; the next turn finds it there.
+      const isReached = await target.scrollIntoViewIfNeeded({ timeout: 2_000 }).then(
+        () => true,
+        () => false,
+      )
+      if (isReached) return
+    } else await page.mouse.wheel(0, 300)
     await target.waitFor({ timeout: 300 }).catch(() => undefined)
   }
-  await target.scrollIntoViewIfNeeded()
+  throw new Error(`Never reached ${String(target)}`)
 }
 
 journey('social: a customer follows somebody, copies their parlay and places it', async (journey) => {
