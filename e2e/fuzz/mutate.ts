@@ -1,4 +1,4 @@
-// Every choice here is a hash of the seed and of names, so it does not depend on the order in which replies arrive.
+// Mutations are derived by hashing, not drawn in sequence, so the order in which replies arrive makes no difference.
 import { createHash } from 'node:crypto'
 import { isRecord } from '@/core/wire/checks'
 import { acceptanceOf } from './appChecks'

@@ -16,7 +16,7 @@ function coverPage(): void {
 }
 
 const isTaken = () =>
-  [...handlers.filter((taker) => topmost.has(taker)), ...handlers.toReversed()].some((taker) => taker())
+  [...handlers.filter((handler) => topmost.has(handler)), ...handlers.toReversed()].some((handler) => handler())
 
 // Escape acts as the back key. When it is unhandled, the page stays.
 window.addEventListener('keyup', ({ key }) => key === 'Escape' && isTaken(), true)
@@ -41,12 +41,12 @@ window.addEventListener(
 )
 
 /** A topmost handler gets the back key first, then the newest; returning false passes it on. Returns a disposer. */
-export function addBackKeyHandler(taker: () => boolean, isTopmost = false): () => void {
-  if (isTopmost) topmost.add(taker)
-  handlers.push(taker)
+export function addBackKeyHandler(handler: () => boolean, isTopmost = false): () => void {
+  if (isTopmost) topmost.add(handler)
+  handlers.push(handler)
   coverPage()
   return () => {
-    const place = handlers.lastIndexOf(taker)
+    const place = handlers.lastIndexOf(handler)
     if (place >= 0) handlers.splice(place, 1)
   }
 }

@@ -2,7 +2,8 @@ import { makeAutoObservable, reaction } from 'mobx'
 import { core, type PlaceBetStatus } from '@/core'
 import { HALF_SECOND } from '@/ui/format/utils'
 
-const resolvesByItself: readonly PlaceBetStatus[] = ['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS']
+/** With these the button changes the slip, and then turns into "Place bet". */
+const stepsBeforePlacing: readonly PlaceBetStatus[] = ['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS']
 
 /**
  * Disables the place button for a moment when its meaning changes under the finger. A double press must not accept a
@@ -21,7 +22,7 @@ class PlaceButtonLock {
   followStatus(): () => void {
     return reaction(
       () => core.betslip.placebetStatus,
-      (_status, previous) => resolvesByItself.includes(previous) && !core.betslip.isDisabled && this.lock(),
+      (_status, previous) => stepsBeforePlacing.includes(previous) && !core.betslip.isDisabled && this.lock(),
     )
   }
 
