@@ -111,7 +111,8 @@ export class WebViewBrowser {
     if (element?.localName === 'iframe') this.equipFrame(element as HTMLIFrameElement)
     const request = element && this.framePosts.get(element)
     const content = fetch(url, request).then(async (reply) => Buffer.from(await reply.arrayBuffer()))
-    return Object.assign(content, { abort() {} })
+    const owner = element!.ownerDocument.defaultView as unknown as DOMWindow
+    return Object.assign(whileOpen(owner, content), { abort() {} })
   }
 
   /** jsdom's messages have neither source nor origin, so a frame gets a parent that knows who is posting. */
@@ -131,13 +132,15 @@ export class WebViewBrowser {
 
   /** Adds what jsdom leaves out: navigation, forms and `fetch`. */
   private equip(window: DOMWindow, navigate: (url: string, request?: RequestInit) => void): void {
+    const navigateSoon = (url: string, request?: RequestInit) =>
+      setImmediate(() => isOpen(window) && navigate(url, request))
     const location = internalsOf(window.location)
     const navigateWithinPage = location._locationObjectNavigate.bind(location)
     location._locationObjectNavigate = (record: unknown, options: unknown) => {
       const url = serializeUrl(record)
       if (url.includes('#') && url.split('#')[0] === window.location.href.split('#')[0])
         navigateWithinPage(record, options)
-      else setImmediate(navigate, url)
+      else navigateSoon(url)
     }
 
     const submit = (form: HTMLFormElement, submitter?: HTMLElement | null) => {
@@ -147,7 +150,7 @@ export class WebViewBrowser {
       if (!request) url.search = String(body)
       const frame = [...window.document.querySelectorAll('iframe')].find(({ name }) => name && name === form.target)
       if (frame) this.loadFrame(frame, url.href, request)
-      else setImmediate(navigate, url.href, request)
+      else navigateSoon(url.href, request)
     }
     window.HTMLFormElement.prototype.submit = function () {
       submit(this)
@@ -158,13 +161,22 @@ export class WebViewBrowser {
       submit(event.target as HTMLFormElement, event.submitter)
     })
 
-    window.fetch = (url, request) => {
+    window.fetch = async (url, request) => {
       const body =
         request?.body instanceof window.URLSearchParams ? new URLSearchParams(String(request.body)) : request?.body
-      return fetch(new URL(String(url), window.location.href), { ...request, body })
+      const reply = await whileOpen(window, fetch(new URL(String(url), window.location.href), { ...request, body }))
+      const text = await whileOpen(window, reply.text())
+      return Object.assign(reply, { text: async () => text, json: async () => JSON.parse(text) })
     }
   }
 }
+
+/** A closed jsdom window has no document. */
+const isOpen = (window: DOMWindow) => Boolean(window.document)
+
+/** Never settles once the page has closed. A browser ends the page's scripts then; jsdom would let them go on. */
+const whileOpen = <Result>(window: DOMWindow, work: Promise<Result>): Promise<Result> =>
+  work.finally(() => (isOpen(window) ? undefined : new Promise(() => {})))
 
 function deliver(target: DOMWindow, data: unknown, source: Pick<DOMWindow, 'location'>): void {
   const event = new target.MessageEvent('message', { data, origin: source.location.origin })
