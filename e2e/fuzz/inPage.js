@@ -219,6 +219,9 @@ async function runJobs() {
   }
 }
 
+/** A banner or a game's tile, whose words may be in a label only. */
+const namedPicture = ':is(button, [role=button]):is([aria-label], :has([role=img][aria-label])) img'
+
 function look() {
   const shown = (selector) => [...document.querySelectorAll(selector)].filter((each) => each.checkVisibility())
   // An alert must not excuse a blank page beneath it.
@@ -227,9 +230,7 @@ function look() {
   const labels = shown('[aria-label], input').map((each) => each.value ?? each.ariaLabel)
   return {
     text: [document.body.innerText, ...labels].join('\n'),
-    // A banner is a picture, whose words are only in its label.
-    isBlank:
-      !root.innerText.trim() && !root.querySelector('iframe, [role=button][aria-label] img, button[aria-label] img'),
+    isBlank: !root.innerText.trim() && !root.querySelector(`iframe, ${namedPicture}`),
     isLoading: shown('[aria-label=Loading], [aria-busy=true]').length > 0,
   }
 }
