@@ -23,6 +23,7 @@ test.each<[string, object, object]>([
     },
     { id: '5', isEachWay: true, betParts: [part(5)] },
   ],
+  ['unreadable place terms', { bet: legs({ placeTerms: { numPlaces: {} } }) }, { betPartsHistory: [] }],
   [
     'a teaser',
     {

@@ -5,8 +5,17 @@ const text = optional(isText)
 const number = optional(isNumber)
 const named = optional(recordOf({ name: text, code: text }))
 const odds = optional(recordOf({ decimal: number, fractional: text, moneyline: text }))
+const placeTerms = optional(recordOf({ placedFraction: isText, numPlaces: isNumber }))
 
-const isLeg = recordOf({ selection: named, market: named, event: named, sport: named, odds, teaserAdjust: number })
+const isLeg = recordOf({
+  selection: named,
+  market: named,
+  event: named,
+  sport: named,
+  odds,
+  teaserAdjust: number,
+  placeTerms,
+})
 
 const partChecks = {
   odds: recordOf({ decimal: isNumber }),

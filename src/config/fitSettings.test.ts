@@ -16,7 +16,13 @@ test.each<[string, unknown, unknown, unknown]>([
   ['a number for a branch', { enabled: true }, 7, undefined],
   ['a branch for a text', '', { a: 'b' }, undefined],
   ['one wrong member of a branch', { a: 1, b: 1 }, { a: 2, b: 'x' }, { a: 2 }],
+  ['a zero without a default', undefined, 0, false],
   ['a setting without a default', undefined, { a: ['b'], c: 1 }, { a: ['b'], c: 1 }],
 ])('%s', (_, byDefault, sent, kept) => {
   expect(fitSettings({ setting: sent }, { setting: byDefault }).setting).toEqual(kept)
+})
+
+test('members with any name are fitted to their example', () => {
+  const sent = { routing: { gradient: { casino: 'red', sports: ['red'] } }, timeZoneOverride: { a: 5, b: { c: 'd' } } }
+  expect(fitSettings(sent, {})).toEqual({ routing: { gradient: { sports: ['red'] } }, timeZoneOverride: { a: '5' } })
 })

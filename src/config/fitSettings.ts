@@ -4,12 +4,16 @@ type Tree = Record<string, unknown>
 
 const logos = [{ img: '' }]
 const links = [{ text: '', route: '' }]
+const texts = { '*': '' }
+const lists = { '*': [] }
 
-/** Examples for the settings whose default does not show their type. Any other list holds texts. */
+/** Examples for the settings whose default does not show their type; "*" is any name. Any other list holds texts. */
 const examples = {
-  account: { helpCenterUrl: '' },
+  abbreviations: texts,
+  account: { helpCenterUrl: '', secretKey: '', withdrawal: { closedLoop: texts } },
   betslip: { mainTabs: [] },
   bottomMenu: { casinoLinks: [] },
+  casino: { ogsDomains: texts, pragmaticLive: { '*': texts } },
   customerEmail: '',
   customerName: '',
   defaultAvatarImageName: [{}],
@@ -21,6 +25,7 @@ const examples = {
     additionalText2: '',
     additionalTextRef: '',
     igamingLogo: logos,
+    images: texts,
     logos,
     partners: logos,
     payments: logos,
@@ -28,15 +33,21 @@ const examples = {
     links: { customLinks: links, miniMainLinks: links },
   },
   images: { footer: '' },
-  livechat: { zendesk: { url: '' } },
+  livechat: { livechatinc: { color: '' }, zendesk: { url: '' } },
   registration: {
     existingUserText: { displayedLink: '' },
     areaCodeValidator: [0],
     maxStep: 0,
+    phoneNumberOfDigits: 0,
+    postalCodeStatesRules: lists,
     countryList: [{ name: '', code2: '' }],
   },
-  responsibleGaming: { extraLogo: '' },
+  responsibleGaming: { connexLink: '', extraLogo: '' },
+  routing: { gradient: lists },
   sendbird: { dateFormat: '' },
+  sportMenu: { icons: { custom: { '*': { icon: '', width: 0 } } } },
+  timeZoneOverride: texts,
+  videos: texts,
 }
 
 /** An entry of a list needs the example's members, apart from flags. */
@@ -54,7 +65,7 @@ function fit(value: unknown, example: unknown): unknown {
   if (isRecord(value)) {
     if (!isUnknown && !isRecord(example)) return undefined
     const members = Object.entries(value)
-      .map(([name, member]) => [name, fit(member, example?.[name])])
+      .map(([name, member]) => [name, fit(member, example?.[name] ?? example?.['*'])])
       .filter(([, member]) => member !== undefined)
     return members.length ? Object.fromEntries(members) : undefined
   }
@@ -62,7 +73,9 @@ function fit(value: unknown, example: unknown): unknown {
   if (typeof example === 'string' || example instanceof RegExp) return value === false ? '' : String(value)
   // Some settings are false or a value.
   if (typeof example === 'boolean') return value || false
-  return isUnknown || (typeof example === 'number' && Number.isFinite(value)) ? value : undefined
+  // Most settings without a default are flags, and a view would draw the 0 of `flag && <View />`.
+  if (isUnknown) return value === 0 ? false : value
+  return typeof example === 'number' && Number.isFinite(value) ? value : undefined
 }
 
 /** The server's settings without those of another type than their default, which then stays in force. */

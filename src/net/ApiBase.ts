@@ -2,7 +2,7 @@ import { domainStore } from '@/config/domainStore'
 import { NoAnswerError } from '@/core/errors'
 import { send, type HttpRequest } from '@/core/transport'
 import { serialize, type Value } from '@/core/url'
-import type { Checked } from '@/core/wire/checks'
+import { isRecord, type Checked } from '@/core/wire/checks'
 import type { ReplyChecks } from './replies/common'
 
 export type HeaderFields = Readonly<Record<string, string>>
@@ -51,6 +51,15 @@ function withDefaults(given: HeaderFields = {}, isMultipart: boolean): HeaderFie
   }
 }
 
+/** Readers give a missing member a default, which a null would get past. Lists keep their length. */
+function dropNulls(value: unknown): void {
+  if (Array.isArray(value)) value.forEach(dropNulls)
+  else if (isRecord(value))
+    for (const name in value)
+      if (value[name] === null) delete value[name]
+      else dropNulls(value[name])
+}
+
 /** Sends the request `name` of either client. A reply that fails its check counts as no answer. */
 export async function rest(
   url: string,
@@ -64,6 +73,7 @@ export async function rest(
     body: method === 'POST' ? (body ?? '') : body,
   })
   if (!replies[name]?.(reply)) throw new NoAnswerError(`The reply to ${name} failed its check`)
+  dropNulls(reply)
   return reply
 }
 

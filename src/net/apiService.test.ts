@@ -11,6 +11,7 @@ import { casinoApi } from './requests/casino'
 import { myBetsApi } from './requests/myBets'
 import { paymentsApi } from './requests/payments'
 import { registrationApi } from './requests/registration'
+import { saferGamblingClassicApi } from './requests/saferGambling'
 import { socialApi } from './requests/social'
 
 const json = { 'Content-type': 'application/json', Accept: 'application/json' }
@@ -190,6 +191,14 @@ test.each<[string, () => Promise<unknown>]>([
 ])("a network's sign-in page in place of %s is no answer", async (_, call) => {
   fakeServer('<html>Sign in to this network</html>')
   await expect(call()).rejects.toBeInstanceOf(NoAnswerError)
+})
+
+test('a null member counts as missing at any depth, and a list keeps its entries', async () => {
+  const change = { date: 1, message: '', selfLimits: [null, '{}'] }
+  fakeServer([{ ...change, author: null }])
+  expect(await saferGamblingClassicApi.getSelfLimitsHistory('', '')).toStrictEqual([change])
+  fakeServer({ Items: [{ Line1: '5', Line2: null }] })
+  expect(await registrationApi.decodeAddress({})).toStrictEqual({ Items: [{ Line1: '5' }] })
 })
 
 test('a refusal in the form of the newer services rejects like any other', async () => {

@@ -3,7 +3,8 @@ import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { accountRows, demoPassword } from '@sandbox/world/accounts/accountRows'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
-import { RefusedError } from '@/core/errors'
+import { NoAnswerError, RefusedError } from '@/core/errors'
+import { fakeServer } from '@/test/fakeServer'
 import { apiService } from './apiService'
 import { accountClassicApi } from './requests/account'
 import { bonusesClassicApi } from './requests/bonuses'
@@ -68,4 +69,27 @@ test('the replies to every demo account pass their checks', async () => {
     ])
   }
   expect(loggedIn).toBeGreaterThan(5)
+})
+
+describe('a member that would reach the screen unreadable fails its reply', () => {
+  const closedBets = () => myBetsClassicApi.getClosedBets(null, null)
+  const bonuses = () => bonusesClassicApi.getBonusEntitlements('ALL')
+
+  beforeAll(async () => {
+    const { Login } = await sportsbookApi.login('alex', demoPassword, '', '', 'device', undefined)
+    sessionState.set({ accountId: String(Login.accountId), sessionToken: Login.sessionToken })
+  })
+
+  // Each change is made to every record that has the named member.
+  test.each<[string, () => Promise<unknown>, string, object]>([
+    ["a won bet's payout", closedBets, 'betStatus', { displayStatus: 'WIN', payout: null }],
+    ["a teaser's price", closedBets, 'betStatus', { teaserPrice: 'evens' }],
+    ['place terms', closedBets, 'selectionId', { placeTerms: { placedFraction: '1/4' } }],
+    ["a bonus's games", bonuses, 'applicationType', { depositBonus: { includedGameIds: '7001' } }],
+    ["a bonus's qualification", bonuses, 'applicationType', { genericBonusEntitlement: { betTypes: 'SINGLE' } }],
+  ])('%s', async (_, call, member, change) => {
+    const changed = JSON.stringify(await call(), (_name, value) => (value?.[member] ? { ...value, ...change } : value))
+    fakeServer(changed)
+    await expect(call().finally(() => jest.mocked(fetch).mockRestore())).rejects.toBeInstanceOf(NoAnswerError)
+  })
 })

@@ -93,6 +93,16 @@ test('the limits are there after the login, and the next customer gets neither t
   ])
 })
 
+test.each([
+  ['DAILY_DEPOSIT_LIMIT', true],
+  ['DAILY_SESSION_LIMIT_MINUTES', true],
+  ['A_KEY_THAT_NO_SCREEN_SHOWS', false],
+])('a value of %s that is no number fails the load: %s', async (key, fails) => {
+  force('getSelfLimits', { reply: { SelfLimits: { fields: [{ key, value: 'many' }] } } })
+  await store.fetchSelfLimits()
+  expect([store.limits.hasFailed, store.dailyDepositLimit]).toEqual([fails, fails ? '50' : ''])
+})
+
 describe.each([
   [
     'a limit',

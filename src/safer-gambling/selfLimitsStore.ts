@@ -6,7 +6,7 @@ import type { TranslationKey } from '@/brand/translations/TextKey'
 import { NoAnswerError, refusalOf, RefusedError } from '@/core/errors'
 import { membersOf } from '@/core/wire/checks'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
-import { readSelfLimits, type SelfLimitField } from '@/net/replies/saferGambling'
+import { readSelfLimits, type SelfLimitField, type SelfLimits } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { devWarn } from '@/platform/devWarn'
 import { readTimeoutEnd } from '@/session/account/readTimeoutEnd'
@@ -40,6 +40,18 @@ const mayStillArrive = (error: unknown) => error instanceof NoAnswerError && (er
 const hasKey = (key: string) => (field: SelfLimitField) =>
   field.key === key || (sessionKeys.includes(key) && sessionKeys.includes(field.key))
 
+/** Limits are numbers in texts. Any other text would show as "$0.00", and go back to the server with the next save. */
+const areReadable = ({ inForce, pending }: SelfLimits) =>
+  [...inForce, ...pending].every(
+    (field) => Number.isFinite(Number(field.value)) || !savedKeys().some((key) => hasKey(key)(field)),
+  )
+
+async function fetchLimits(): Promise<SelfLimits> {
+  const limits = readSelfLimits(await saferGamblingClassicApi.getSelfLimits())
+  if (!areReadable(limits)) throw new NoAnswerError('A limit is not a number')
+  return limits
+}
+
 /** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
 const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])
 
@@ -48,7 +60,7 @@ const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])
  * it is never shown as set and never travels with another section's save.
  */
 export class SelfLimitsStore {
-  readonly limits = new Resource(async () => readSelfLimits(await saferGamblingClassicApi.getSelfLimits()))
+  readonly limits = new Resource(fetchLimits)
   readonly remaining = new Resource(
     async () => (await saferGamblingApi.getSelfLimitsRemaining()).remainingDepositLimits,
   )
@@ -64,7 +76,7 @@ export class SelfLimitsStore {
 
   private readonly update = new CriticalRequest({
     send: (save: Save) => this.send(save),
-    verdict: () => 'confirmed',
+    verdict: (reply) => (areReadable(readSelfLimits(reply)) ? 'confirmed' : 'unknown'),
     reload: async () => (await this.limits.load()) !== undefined,
     // The server ends an excluded account's sessions, possibly before its reply arrives.
     endsSession: true,

@@ -12,7 +12,8 @@ const sections = [
   ['totalBets', 'Total bets'],
 ] as const
 
-const dayText = (date: string | undefined) => date && dayjs(date).format(Globals.Features('dateFormat'))
+const dayText = (date: string | undefined) =>
+  date && dayjs(date).isValid() ? dayjs(date).format(Globals.Features('dateFormat')) : undefined
 
 function statementRows(statement: WinLossStatement): Cell[][] {
   return [

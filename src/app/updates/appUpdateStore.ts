@@ -6,6 +6,7 @@ import { Resource } from '@/base/Resource'
 import { domainStore } from '@/config/domainStore'
 import { readStored } from '@/config/readStored'
 import { path } from '@/core/url'
+import { isFlag, isText, optional, recordOf } from '@/core/wire/checks'
 import type { LatestApp } from '@/net/replies/segment'
 import { fetchSegment } from '@/net/segmentStore'
 import { device } from '@/platform/device'
@@ -17,6 +18,10 @@ const installed = `${device.appVersion}.${device.buildNumber}`
 
 /** Browsers always load the newest app, so they are never prompted. */
 const platform = device.isIos ? 'ios' : device.isAndroid ? 'android' : undefined
+
+const isLatestApp = optional(
+  recordOf<LatestApp>({ appVersion: optional(isText), isMandatory: optional(isFlag), patchVersion: optional(isText) }),
+)
 
 async function fetchVersions() {
   const { settings } = await fetchSegment()
@@ -86,7 +91,10 @@ export class AppUpdateStore {
   private take({ settings, patch }: Awaited<ReturnType<typeof fetchVersions>>): void {
     if (!settings) return
     const { iosLatestApp, androidLatestApp } = settings.mobileAppSettings ?? {}
-    this.settings = this.os === 'ios' ? iosLatestApp : androidLatestApp
+    const latest = this.os === 'ios' ? iosLatestApp : androidLatestApp
+    // Unreadable settings must neither lock the app behind a prompt nor delete its patch.
+    if (!isLatestApp(latest)) return
+    this.settings = latest
     this.currentPatchVersion = patch
     this.follow()
   }

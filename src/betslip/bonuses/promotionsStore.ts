@@ -103,7 +103,7 @@ export class PromotionsStore {
     const found = this.active.find(
       ({ bonus, data }) =>
         bonus.registrationBonus &&
-        (bonus.depositBonus || bonus.genericBonusEntitlement?.entitlementType.startsWith('DEPOSIT')) &&
+        (bonus.depositBonus || bonus.genericBonusEntitlement?.entitlementType?.startsWith('DEPOSIT')) &&
         data.accountBonusState === 'OPT_IN',
     )
     if (found) Object.assign(this, { bonusCode: found.bonus.bonusCode, bonusRedeemed: true, firstRegBonus: true })

@@ -2,7 +2,7 @@ import { BetTypeCalculator } from '@/betslip/bets/BetTypeCalculator'
 import { shownPrice } from '@/core/bets/moneyLine'
 import type { PlacedBet, PlacedLeg } from '@/net/replies/bets'
 
-// The server's bets as the lists read them. The reply check covers ids and amounts only, so names may be missing.
+// The server's bets as the lists read them.
 
 export type BetHistoryPart = ReturnType<typeof parseLeg>
 export type OpenBet = ReturnType<typeof parseOpenBet>

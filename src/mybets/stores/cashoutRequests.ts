@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { sessionState } from '@/base/sessionState'
 import { toCents } from '@/core/bets/returns'
 import type { RefusedError } from '@/core/errors'
+import { isCode, isMoney } from '@/core/wire/checks'
 import { CriticalRequest } from '@/net/CriticalRequest'
 import type { CashoutOutcome } from '@/net/replies/myBets'
 import { myBetsApi } from '@/net/requests/myBets'
@@ -70,13 +71,13 @@ async function send<Reply extends { status?: string }>(
 }
 
 function refusalAnswer({ body, errType, details, code, value }: RefusedError): Answer {
-  const { status = 'REJECTED', rejectionCode, calculatedOfferAmount } = body as Partial<CashoutOutcome>
+  const { status, rejectionCode, calculatedOfferAmount } = body
   return {
     kind: 'refused',
-    status: String(status),
-    code: String(rejectionCode || errType || code || 'CASHOUT_EXPIRED'),
+    status: isCode(status) ? status : 'REJECTED',
+    code: isCode(rejectionCode) ? rejectionCode : errType || code || 'CASHOUT_EXPIRED',
     text: details || value,
-    offer: calculatedOfferAmount ?? undefined,
+    offer: isMoney(calculatedOfferAmount) ? calculatedOfferAmount : undefined,
     wasLost: false,
   }
 }

@@ -86,11 +86,13 @@ export interface PastRows {
   properties?: ({ id: number | string } & Record<string, unknown>)[]
 }
 
+const text = optional(isText)
 const isReference = either(isNumber, isText)
 
 const isTransactionRow = recordOf<TransactionRow>({
   id: isReference,
   type: isText,
+  linkRef: optional(isReference),
   transactionId: optional(isReference),
   linkedTransactionId: optional(isReference),
   reference: optional(isReference),
@@ -98,8 +100,8 @@ const isTransactionRow = recordOf<TransactionRow>({
   amount: isMoney,
   balance: isMoney,
   balanceInfo: optional(recordOf({ withdrawal: isMoney, reserve: isMoney })),
-  description: optional(isText),
-  resultType: optional(isText),
+  description: text,
+  resultType: text,
   transactionTime: optional(isTime),
   date: optional(isTime),
   rgsId: isAnything,
@@ -129,6 +131,12 @@ const isStatementBets = optional(
 )
 
 const isWinLossStatement = recordOf<WinLossStatement>({
+  firstName: text,
+  lastName: text,
+  userName: text,
+  email: text,
+  startDate: text,
+  endDate: text,
   startingPeriodBalance: isMoney,
   endingPeriodBalance: isMoney,
   amountDeposited: isMoney,

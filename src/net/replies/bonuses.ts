@@ -25,6 +25,12 @@ export interface BonusRule {
   minStakes?: readonly Money[]
   maxStakes?: readonly Money[]
   paths?: readonly string[]
+  pathNames?: readonly string[]
+}
+
+/** What must be done first to get a bonus. */
+interface Qualification extends BonusRule {
+  entitlementType?: string
 }
 
 interface BonusDays {
@@ -45,19 +51,19 @@ export interface BonusRecord extends BonusDays {
   expires?: number
   availableFrom?: number
   bonusDescriptions?: { locale: string; conditionsUrl?: string; text?: string }[]
-  freebet?: BonusRule &
-    BonusDays & { bonusStakes: readonly Money[]; pathNames?: readonly string[]; releaseRestricted?: boolean }
+  freebet?: BonusRule & BonusDays & { bonusStakes: readonly Money[]; releaseRestricted?: boolean }
   depositBonus?: BonusDays & {
     bonusFactor?: number
     wageringFactor?: { factor: number; depositAndBonus: boolean }
     minDeposits?: readonly Money[]
     maxDeposits?: readonly Money[]
-    includedGameIds?: readonly string[]
-    excludedGameIds?: readonly string[]
+    includedGameIds?: readonly (string | number)[]
+    excludedGameIds?: readonly (string | number)[]
     gateways?: readonly string[]
     paymentMethods?: readonly string[]
   }
-  genericBonusEntitlement?: { entitlementType: string; minStakes?: readonly Money[]; paths?: readonly string[] }
+  genericBonusEntitlement?: Qualification
+  freebetEntitlement?: Qualification
   oddsBoost?: BonusRule & { boostPercentage: number }
   freeSpin?: { numSpins: number; freeSpinStakes?: readonly Money[]; gameNames?: readonly string[] }
   losingMultipleInsurance?: BonusRule & {
@@ -89,6 +95,7 @@ export interface Entitlements {
 
 const isAmounts = optional(listOf(isMoneyRecord))
 const isTexts = optional(listOf(isText))
+const isGameIds = optional(listOf(either(isText, isNumber)))
 const isCount = optional(isNumber)
 const days = { daysToActivate: isCount, daysToFulfill: isCount }
 const rule = {
@@ -96,6 +103,7 @@ const rule = {
   maxStakes: isAmounts,
   betTypes: isTexts,
   paths: isTexts,
+  pathNames: isTexts,
   minLegs: isCount,
   minOdds: isCount,
   maxOdds: isCount,
@@ -103,32 +111,42 @@ const rule = {
 
 type Kind<Name extends keyof BonusRecord> = NonNullable<BonusRecord[Name]>
 
+export const isBonusDescriptions = optional(
+  listOf(recordOf({ locale: isText, conditionsUrl: optional(isText), text: optional(isText) })),
+)
+
+export const isDepositBonus = optional(
+  recordOf<Kind<'depositBonus'>>({
+    ...days,
+    bonusFactor: isCount,
+    wageringFactor: optional(recordOf<NonNullable<Kind<'depositBonus'>['wageringFactor']>>({ factor: isNumber })),
+    minDeposits: isAmounts,
+    maxDeposits: isAmounts,
+    includedGameIds: isGameIds,
+    excludedGameIds: isGameIds,
+    gateways: isTexts,
+    paymentMethods: isTexts,
+  }),
+)
+
+const isQualification = optional(recordOf({ ...rule, entitlementType: optional(isText) }))
+
 export const isBonus = recordOf<BonusRecord>({
   id: isId,
   bonusCode: isCode,
   ...days,
   name: isText,
   applicationType: isText,
-  bonusDescriptions: optional(
-    listOf(recordOf({ locale: isText, conditionsUrl: optional(isText), text: optional(isText) })),
-  ),
+  bonusDescriptions: isBonusDescriptions,
   freeSpin: optional(recordOf({ numSpins: isNumber, freeSpinStakes: isAmounts, gameNames: isTexts })),
   status: isText,
   expires: optional(isTime),
   availableFrom: optional(isTime),
   promotionId: optional(either(isId, isText)),
-  freebet: optional(
-    recordOf<Kind<'freebet'>>({ ...rule, ...days, pathNames: isTexts, bonusStakes: listOf(isMoneyRecord) }),
-  ),
-  depositBonus: optional(
-    recordOf<Kind<'depositBonus'>>({
-      ...days,
-      bonusFactor: isCount,
-      wageringFactor: optional(recordOf<NonNullable<Kind<'depositBonus'>['wageringFactor']>>({ factor: isNumber })),
-      minDeposits: isAmounts,
-      maxDeposits: isAmounts,
-    }),
-  ),
+  freebet: optional(recordOf<Kind<'freebet'>>({ ...rule, ...days, bonusStakes: listOf(isMoneyRecord) })),
+  depositBonus: isDepositBonus,
+  genericBonusEntitlement: isQualification,
+  freebetEntitlement: isQualification,
   oddsBoost: optional(recordOf<Kind<'oddsBoost'>>({ ...rule, boostPercentage: isNumber })),
   losingMultipleInsurance: optional(
     recordOf<Kind<'losingMultipleInsurance'>>({

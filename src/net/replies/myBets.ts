@@ -10,6 +10,7 @@ import {
   mapOf,
   optional,
   recordOf,
+  type Check,
 } from '@/core/wire/checks'
 import { isCashoutOffer, type PlacedBet, type PlacedLeg } from './bets'
 import { isStatusReply, type StatusReply, type ReplyChecks } from './common'
@@ -24,6 +25,8 @@ export interface CashoutOutcome extends StatusReply {
 
 const isAmount = recordOf({ amount: isMoney })
 const isNamed = recordOf({ id: isId, name: isText })
+
+const isPlaceTerms = recordOf({ placedFraction: isText, numPlaces: isNumber })
 
 const isPlacedLeg = recordOf<PlacedLeg>({
   id: isId,
@@ -44,6 +47,7 @@ const isPlacedLeg = recordOf<PlacedLeg>({
     moneyline: optional(isText),
   }),
   resultType: isText,
+  placeTerms: optional(isPlaceTerms),
 })
 
 const isPlacedBet = recordOf<PlacedBet>({
@@ -59,7 +63,9 @@ const isPlacedBet = recordOf<PlacedBet>({
   bonusStake: optional(isAmount),
   bonusFundsStake: optional(isAmount),
   totalPrice: isNumber,
+  teaserPrice: optional(isNumber),
   oddsBoostBonusPcnt: optional(isNumber),
+  losingMultiplesCut: optional(isNumber),
   potentialPayout: optional(isMoney),
   potentialTotalPayout: optional(isMoney),
   potentialBonusWinnings: optional(isMoney),
@@ -72,8 +78,12 @@ const isPlacedBet = recordOf<PlacedBet>({
   parts: recordOf({ betPart: listOf(isPlacedLeg) }),
 })
 
+/** A missing payout counts as 0, which is wrong for a bet that has paid. */
+const isSettledBet = (bet: unknown): bet is PlacedBet =>
+  isPlacedBet(bet) && (isMoney(bet.payout) || !['WIN', 'CASHED'].includes(bet.displayStatus))
+
 /** The server may leave an empty list out. */
-const isBetList = recordOf({ Bets: optional(recordOf({ bet: optional(listOf(isPlacedBet)) })) })
+const betListOf = (isBet: Check<PlacedBet>) => recordOf({ Bets: optional(recordOf({ bet: optional(listOf(isBet)) })) })
 
 export const myBetsReplies = {
   calculateCashout: recordOf({ CalculateCashoutResponse: recordOf({ cashoutResult: listOf(isCashoutOffer) }) }),
@@ -91,6 +101,6 @@ export const myBetsReplies = {
 } satisfies ReplyChecks
 
 export const myBetsClassicReplies = {
-  getOpenBets: isBetList,
-  getClosedBets: isBetList,
+  getOpenBets: betListOf(isPlacedBet),
+  getClosedBets: betListOf(isSettledBet),
 } satisfies ReplyChecks

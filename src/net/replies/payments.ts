@@ -10,7 +10,7 @@ import {
   optional,
   recordOf,
 } from '@/core/wire/checks'
-import type { BonusRecord } from './bonuses'
+import { isDepositBonus, type BonusRecord } from './bonuses'
 import { isMoneyRecord, isStatusReply, type ReplyChecks } from './common'
 
 export interface DepositLimit {
@@ -174,6 +174,7 @@ export const paymentsClassicReplies = {
   getBonusDetails: recordOf({
     Bonus: recordOf<Pick<BonusRecord, 'freebet' | 'registrationBonus' | 'promotionId' | 'depositBonus'>>({
       promotionId: optional(either(isId, isText)),
+      depositBonus: isDepositBonus,
     }),
   }),
 } satisfies ReplyChecks

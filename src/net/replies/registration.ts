@@ -11,8 +11,9 @@ import {
   oneOf,
   optional,
   recordOf,
+  type Checked,
 } from '@/core/wire/checks'
-import type { BonusRecord } from './bonuses'
+import { isBonusDescriptions, type BonusRecord } from './bonuses'
 import { isStatusReply, type StatusReply, type ReplyChecks } from './common'
 import type { RegistrationSettings } from './segment'
 
@@ -72,21 +73,7 @@ export interface FoundAddress {
   Description?: string
 }
 
-export type AddressDetails = Partial<
-  Record<
-    | 'Line1'
-    | 'Line2'
-    | 'City'
-    | 'Province'
-    | 'PostalCode'
-    | 'CountryIso2'
-    | 'BuildingName'
-    | 'BuildingNumber'
-    | 'Street'
-    | 'SubBuilding',
-    string
-  >
->
+export type AddressDetails = Checked<typeof isAddressDetails>
 
 export interface PlaceDetails {
   formatted_address: string
@@ -113,8 +100,26 @@ const isRegistrationRecord = recordOf<RegistrationRecord>({
   contactDetails: optional(recordOf({ email1: text, phone1: text, phone2: text, address: optional(mapOf(text)) })),
   kycInfo: optional(mapOf(text)),
 })
-const isFoundAddresses = recordOf({ Items: listOf(recordOf<FoundAddress>({ Id: isText, Text: isText })) })
-const isRetrievedAddress = recordOf({ Items: listOf(recordOf<AddressDetails>({})) })
+const isFoundAddresses = recordOf({
+  Items: listOf(recordOf<FoundAddress>({ Id: isText, Text: isText, Description: text })),
+})
+const isAddressDetails = recordOf({
+  Line1: text,
+  Line2: text,
+  City: text,
+  Province: text,
+  PostalCode: text,
+  CountryIso2: text,
+  BuildingName: text,
+  BuildingNumber: text,
+  Street: text,
+  SubBuilding: text,
+})
+const isRetrievedAddress = recordOf({ Items: listOf(isAddressDetails) })
+const isPlaceDetails = recordOf<PlaceDetails>({
+  formatted_address: isText,
+  address_components: listOf(recordOf({ types: listOf(isText), short_name: isText })),
+})
 
 export const registrationReplies = {
   /** Success is an empty body. */
@@ -124,6 +129,7 @@ export const registrationReplies = {
   getWelcomeOfferData: listOf(recordOf<WelcomeOffer>({ id: isId, bonusCode: isCode })),
   getBonusDetails: recordOf<Pick<BonusRecord, 'promotionId' | 'bonusDescriptions'>>({
     promotionId: optional(either(isId, isText)),
+    bonusDescriptions: isBonusDescriptions,
   }),
   activateAccountByExternalValidations: isExternalValidation,
   kycVerification: isExternalValidation,
@@ -133,7 +139,7 @@ export const registrationReplies = {
   autocompleteAddress: isFoundAddresses,
   decodeAddress: isRetrievedAddress,
   getGooglePlacesPredictions: recordOf({ predictions: listOf(recordOf({ place_id: isText, description: isText })) }),
-  getGooglePlacesAddressData: recordOf({ result: recordOf<PlaceDetails>({ formatted_address: isText }) }),
+  getGooglePlacesAddressData: recordOf({ result: isPlaceDetails }),
   fetchAdressGBG: isFoundAddresses,
   fetchAdressGBGbyContainer: isFoundAddresses,
   retrieveAddressGBG: isRetrievedAddress,

@@ -1,4 +1,4 @@
-import { isId, isMoney, isNumber, isText, listOf, optional, recordOf, type Check } from '@/core/wire/checks'
+import { isId, isMoney, isNumber, isText, listOf, optional, recordOf } from '@/core/wire/checks'
 import { isBonus, type BonusRecord } from './bonuses'
 import type { ReplyChecks } from './common'
 
@@ -40,7 +40,8 @@ export interface SpinReply {
   errorCode?: string
 }
 
-const isWonBonus: Check<WonBonus> = isBonus
+const hasTerms = recordOf({ description: optional(recordOf({ conditionsUrl: optional(isText) })) })
+const isWonBonus = (bonus: unknown): bonus is WonBonus => isBonus(bonus) && hasTerms(bonus)
 
 export const rewardsReplies = {
   getSpinWheelSections: recordOf({ spinWheel: optional(isSpinWheel) }),

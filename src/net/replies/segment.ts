@@ -7,11 +7,11 @@ export interface LatestApp {
   patchVersion?: string
 }
 
-/** Required flags by field, and the few values that the registration reads by name. */
+/** Required flags by field, and the few values that the registration reads by name and checks itself. */
 export type RegistrationSettings = Record<string, unknown> & {
-  minAge?: number
+  minAge?: unknown
   /** Codes joined by ", ". */
-  defaultRegistrationBonusCode?: string
+  defaultRegistrationBonusCode?: unknown
 }
 
 export interface SegmentSettings {

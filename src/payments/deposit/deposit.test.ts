@@ -222,7 +222,7 @@ test('only the completion of this deposit ends the Ilixium page, and only once',
   const pm = await customer.depositScreen('ILIXIUM', '20')
   const push = (description: string, depositId: number) =>
     WebSocketEventEmitter.getInstance().emit('streaming:depositCompletionUpdate', {
-      DepositCompletionUpdate: { description, depositId },
+      DepositCompletionUpdate: { description, depositId, errorCode: {} as string },
     })
   await pm.onDepositPress()
   customer.choose('pay')

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { useEffect, type ReactNode } from 'react'
 import type { Loadable } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
 import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
 import { paymentStyles } from './paymentStyles'
@@ -14,6 +15,12 @@ interface Props {
 
 /** A form that needs several loads: a skeleton until all have a value, and one retry for all. */
 export const LoadedForm = observer(function LoadedForm({ loads, errorTitle, onRetry, children }: Props) {
+  // As in `LoadState`: a form that stays open across a login would otherwise show its skeleton for good.
+  const needsReload = sessionState.isLoggedIn && loads.some(({ isExpired }) => isExpired)
+  useEffect(() => {
+    if (needsReload) for (const load of loads) if (load.isExpired) void load.reload()
+  }, [needsReload, loads])
+
   const missing = loads.filter(({ value }) => value === undefined)
   if (!missing.length) return children
   if (missing.some(({ hasFailed }) => hasFailed)) return <PageNotLoaded title={errorTitle} onRetry={onRetry} />

@@ -8,7 +8,6 @@ import { domainStore } from '@/config/domainStore'
 import { serialize } from '@/core/url'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { registrationApi } from '@/net/requests/registration'
-import { withoutNulls } from '@/net/withoutNulls'
 import { httpScheme } from '@/platform/url'
 import { accountStore } from '@/session/account/accountStore'
 import { idCheckStore, openProviderPage } from './idCheckStore'
@@ -86,7 +85,7 @@ export class KycOverlayModel {
     const reply = await registrationApi.kycVerification(body).catch(() => undefined)
     if (!reply) return this.parseFallbackStep()
     void refreshStatus()
-    this.takeReply(withoutNulls(reply))
+    this.takeReply(reply)
   }
 
   loadGbgWebSdk(): void {

@@ -7,7 +7,6 @@ import { either, isId, isText, listOf, recordOf } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { isOwnHost, registrationApi } from '@/net/requests/registration'
-import { withoutNulls } from '@/net/withoutNulls'
 import { hostOf } from '@/platform/url'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -114,7 +113,7 @@ export class VerifyNowStore {
         if (error instanceof NoAnswerError && isCurrent() && (await isVerifiedNow())) return { valid: true }
         throw error
       })
-      if (isCurrent()) await this.parseValidation(withoutNulls(reply))
+      if (isCurrent()) await this.parseValidation(reply)
     } catch (error) {
       const { errType, value, details } = refusalOf(error)
       if (isCurrent()) showCheckError(translate(errType) || value || details)

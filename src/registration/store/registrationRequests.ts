@@ -12,7 +12,6 @@ import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
 import type { FieldError, RegistrationOutcome, RegistrationValidation } from '@/net/replies/registration'
 import { registrationApi, registrationClassicApi } from '@/net/requests/registration'
-import { withoutNulls } from '@/net/withoutNulls'
 import type { SecurityQuestions } from '@/session/login/loginStore'
 import { NO_STATE, registrationStore, type FormValues } from './registrationStore'
 import {
@@ -66,7 +65,7 @@ async function whileLoading<Reply extends object>(
   onFailure: (error: unknown) => Reply,
 ): Promise<Reply> {
   registrationStore.set({ registrationLoading: true })
-  const reply = await send().then(withoutNulls, onFailure)
+  const reply = await send().catch(onFailure)
   registrationStore.set({ registrationLoading: false })
   return reply
 }

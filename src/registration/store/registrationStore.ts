@@ -10,7 +10,6 @@ import type { RegistrationRecord } from '@/net/replies/registration'
 import type { RegistrationSettings, SegmentSettings } from '@/net/replies/segment'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { segmentStore } from '@/net/segmentStore'
-import { withoutNulls } from '@/net/withoutNulls'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { isEmployed } from '@/registration/lists/employment'
@@ -249,7 +248,8 @@ export class RegistrationStore {
   }
 
   get restrictedRegistrationAge(): number {
-    return segmentStore.registrationSettings.minAge ?? Globals.Features('registration.dob.restrictedAge')
+    const { minAge } = segmentStore.registrationSettings
+    return Number.parseInt(String(minAge), 10) || Globals.Features('registration.dob.restrictedAge')
   }
 
   get minSecurityQuestionsCount(): number | undefined {
@@ -340,7 +340,8 @@ export class RegistrationStore {
   }
 
   getRegistrationBonusCode(): string {
-    return this.registerParams?.group || this.registrationSettings?.defaultRegistrationBonusCode || ''
+    const codes = this.registrationSettings?.defaultRegistrationBonusCode
+    return this.registerParams?.group || (typeof codes === 'string' ? codes : '')
   }
 
   /** The stored link credits its affiliate even when the customer registers on another day. */
@@ -363,10 +364,7 @@ interface StateList {
   defaultState: string
 }
 
-async function fetchRecord(): Promise<RegistrationRecord> {
-  const { RegistrationRequest: record } = await registrationClassicApi.getRegistration(undefined)
-  return withoutNulls(record)
-}
+const fetchRecord = async () => (await registrationClassicApi.getRegistration(undefined)).RegistrationRequest
 
 function takeRecord(record: RegistrationRecord): void {
   accountStore.updateRegistration = record.registrationDetailsUpdateRequired === true

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import { isCode } from '@/core/wire/checks'
 import { registrationApi } from '@/net/requests/registration'
 import { segmentStore } from '@/net/segmentStore'
 
@@ -42,7 +43,7 @@ export class WelcomeOffers {
 
   async getWelcomeOfferData(): Promise<void> {
     const codes = segmentStore.registrationSettings.defaultRegistrationBonusCode
-    if (codes) await this.offers.load(codes)
+    if (isCode(codes)) await this.offers.load(codes)
   }
 
   onRegistrationOfferCodeChange(offer: string): void {

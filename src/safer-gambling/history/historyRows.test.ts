@@ -17,6 +17,7 @@ test.each([
   ['WEEKLY_STAKE_LIMIT', '80', '0', ['Weekly Stake limit', '$ 80', '$ 0']],
   ['MAX_STAKE_LIMIT_TIMEFRAME_DAYS', '7', '14', ['Stake limit timeframe', 'Week', '14 Days']],
   ['AUTO_LOGOUT_MINUTES', '30', '1', ['Session Limit', '30 minutes', '1 minute']],
+  ['MONTHLY_DEPOSIT', { amount: 5 }, '200', ['Monthly Deposit Limit', '', '$ 200']],
   ['DAILY_BET_COUNT_LIMIT', '5', '2', ['Daily bet count limit', '5', '2']],
   ['NEW_KIND', '5', '2', ['new_kind', '$ 5', '$ 2']],
 ])('a change of %s from "%s" to "%s"', (limitType, oldValue, newValue, [title, from, to]) => {
