@@ -106,7 +106,10 @@ export class WithdrawalPM {
   get blockedText(): string {
     const { accountVerified, unVerifiedEmailStatus, incompleteRegStatus } = accountStore
     const needsEmail = segmentStore.minimumEmailConfirmationStatusForWithdrawal === EMAIL_VERIFIED
-    if (accountVerified && !(needsEmail && unVerifiedEmailStatus)) return ''
+    // Without the choice of methods and the cage's text, the form would be blank.
+    const hasForm = Features('account.withdrawal.twoStepWithdrawal') || Features('account.depositWithdrawalText')
+    if (accountVerified && !(needsEmail && unVerifiedEmailStatus))
+      return hasForm ? '' : translate('withdraw.not_allowed.para1')
     if (incompleteRegStatus) return translate('withdraw.complete_your_registration')
     return translate(
       unVerifiedEmailStatus ? 'withdraw.verify_your_email' : 'header.overview.account_withdraw_verification',

@@ -39,6 +39,11 @@ test.each([
   expect([await customer.told(), pm.amount, pm.pin]).toEqual([[expect.stringMatching(told)], '', ''])
 })
 
+test('settings that leave the form without content give a notice in its place', async () => {
+  await customer.logIn('alex', { account: { depositWithdrawalText: false, withdrawal: { twoStepWithdrawal: false } } })
+  expect((await customer.withdrawalScreen('DEBIT', '')).blockedText).toMatch(/^Unable to Withdraw/)
+})
+
 test('the ATM pin goes into the request’s body, and into no URL, log, tracker or storage', async () => {
   await customer.logIn('alex')
   const pm = await customer.withdrawalScreen('ATM_CASH', '40')
