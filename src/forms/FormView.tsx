@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
@@ -12,7 +13,7 @@ export interface FormViewProps {
   children: ReactNode
 }
 
-export function FormView({ style, withScroll, responsible, children }: FormViewProps) {
+export const FormView = observer(function FormView({ style, withScroll, responsible, children }: FormViewProps) {
   const fields = (
     <ThemedView style={style}>
       {children}
@@ -21,6 +22,6 @@ export function FormView({ style, withScroll, responsible, children }: FormViewP
   )
   if (!withScroll) return fields
   return <ThemedKeyboardAwareScrollView contentContainerStyle={bottomPadding}>{fields}</ThemedKeyboardAwareScrollView>
-}
+})
 
 const bottomPadding = { paddingBottom: 40 }

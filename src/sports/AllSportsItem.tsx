@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { Blank } from '@/ui/controls/Blank'
 import { getImages } from '@/ui/format/utils'
@@ -12,7 +13,7 @@ export interface SportTile {
 }
 
 /** A sport's tile in a three-column grid; a press opens its page. */
-export function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile }) {
+export const AllSportsItem = observer(function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile }) {
   const name = Globals.translate(`sport.name.${code.toLowerCase()}`)
   const width = Globals.Features(`sportMenu.icons.custom.${code}.width`)
   return (
@@ -41,7 +42,7 @@ export function AllSportsItem({ sport: { code, isLive } }: { sport: SportTile })
       )}
     </ThemedButton>
   )
-}
+})
 
 const styles = createStyle({
   tile: { width: '30%', minHeight: 96, margin: 4, paddingVertical: 10, alignItems: 'center', gap: 6 },

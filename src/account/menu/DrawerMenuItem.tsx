@@ -1,10 +1,17 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import type { MenuRow } from './MenuSection'
 
-export function DrawerMenuItem({ row, closeModal }: { row: MenuRow; closeModal?: () => void }) {
+export const DrawerMenuItem = observer(function DrawerMenuItem({
+  row,
+  closeModal,
+}: {
+  row: MenuRow
+  closeModal?: () => void
+}) {
   const { label, icon, link, closeOption, isLive, count } = row
   return (
     <ThemedView style={styles.row}>
@@ -47,7 +54,7 @@ export function DrawerMenuItem({ row, closeModal }: { row: MenuRow; closeModal?:
       )}
     </ThemedView>
   )
-}
+})
 
 const styles = createStyle({
   row: {

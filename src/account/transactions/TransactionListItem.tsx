@@ -17,7 +17,11 @@ interface TransactionListItemProps {
   onCancel: (withdrawal: TransactionRecord) => void
 }
 
-export function TransactionListItem({ transaction, transactionGroup, onCancel }: TransactionListItemProps) {
+export const TransactionListItem = observer(function TransactionListItem({
+  transaction,
+  transactionGroup,
+  onCancel,
+}: TransactionListItemProps) {
   const { amount, balanceInfo, taxOnWinnings, description, typeGroup, betId } = transaction
   const id = (typeGroup === 'bets' && betId) || (transaction.transactionId ?? transaction.reference ?? '')
   const isCancellable =
@@ -58,7 +62,7 @@ export function TransactionListItem({ transaction, transactionGroup, onCancel }:
       {isNarrow && cancel}
     </ThemedView>
   )
-}
+})
 
 const labels = {
   date: 'transactions.field.date',

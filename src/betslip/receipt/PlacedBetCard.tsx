@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { LegLinesList } from '@/betslip/legs/LegLinesList'
 import { legsOf } from '@/betslip/legs/legsOf'
@@ -43,7 +44,7 @@ export function PlacedBetCard({ bet }: { bet: AcceptedBet }) {
 const marketOf = ({ betPartsHistory }: AcceptedBet, id: number): string =>
   betPartsHistory.find(({ selectionId }) => String(selectionId) === String(id))?.market?.code ?? ''
 
-function Leg({ part, market }: { part: AcceptedBet['betParts'][number]; market: string }) {
+const Leg = observer(function Leg({ part, market }: { part: AcceptedBet['betParts'][number]; market: string }) {
   const { selectionName, marketName, eventName, competition } = part
   if (Globals.Features('markets.preBuiltAccaCustomDisplay') && market.includes(':ACCA:'))
     return (
@@ -67,7 +68,7 @@ function Leg({ part, market }: { part: AcceptedBet['betParts'][number]; market: 
       <ThemedText style={styles.detail}>{competition}</ThemedText>
     </ThemedView>
   )
-}
+})
 
 function Row({ label, value, isLast }: { label: string; value: string; isLast?: boolean }) {
   return (

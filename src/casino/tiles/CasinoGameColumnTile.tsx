@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedView } from '@/ui/theme/themed'
@@ -7,7 +8,7 @@ import { FavouriteButton } from './FavouriteButton'
 import { CasinoGameTags, JackpotBanner, TileCaption, tileStyles } from './tileParts'
 
 /** Fills the width of its grid cell. */
-export function CasinoGameColumnTile({ pm }: { pm: CasinoGameTilePM }) {
+export const CasinoGameColumnTile = observer(function CasinoGameColumnTile({ pm }: { pm: CasinoGameTilePM }) {
   const { game } = pm
   return (
     <ThemedView>
@@ -24,6 +25,6 @@ export function CasinoGameColumnTile({ pm }: { pm: CasinoGameTilePM }) {
       {Globals.Features('casino.favourites') && <FavouriteButton game={game} />}
     </ThemedView>
   )
-}
+})
 
 const styles = createStyle({ square: { width: '100%', aspectRatio: 1 } })

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { memo } from 'react'
 import Svg, { Path } from 'react-native-svg'
 import { Globals } from '@/base/Globals'
 import { favourites } from '@/core/casino/favourites'
@@ -28,7 +27,7 @@ export const FavouriteButton = observer(function FavouriteButton({ game }: { gam
   )
 })
 
-const Glyph = memo(function Glyph({ starred }: { starred: boolean }) {
+const Glyph = observer(function Glyph({ starred }: { starred: boolean }) {
   return (
     <Svg width={25} height={25} viewBox="0 0 22 20">
       <Path

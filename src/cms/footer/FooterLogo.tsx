@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { imageSourceOf } from '@/ui/theme/imageSourceOf'
@@ -29,7 +30,7 @@ export function FooterLogo({ image, url, label = url, style }: FooterLogoProps) 
 const authorities = { gambling: 'regulator', ibas: 'disputes', gambleAware: 'help', gamstop: 'selfExclusion' } as const
 
 /** The logo of a regulator or a help organisation, if the brand has it. */
-export function AuthorityLogo({ name }: { name: keyof typeof authorities }) {
+export const AuthorityLogo = observer(function AuthorityLogo({ name }: { name: keyof typeof authorities }) {
   return (
     <FooterLogo
       image={Globals.Features(`footer.images.${name}`)}
@@ -38,7 +39,7 @@ export function AuthorityLogo({ name }: { name: keyof typeof authorities }) {
       style={styles.authority}
     />
   )
-}
+})
 
 const styles = createStyle({
   image: { width: '100%', height: '100%', resizeMode: 'contain' },

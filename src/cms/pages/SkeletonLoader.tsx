@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { SkeletonShape } from '@/core'
 import { Skeleton } from '@/ui/feedback/Skeleton'
@@ -14,7 +15,11 @@ interface Props {
 const wholePart = [{ key: 'loader', width: '100%', height: 700 }]
 
 /** A skeleton with a layout from the CMS. */
-export function SkeletonLoader({ visible, layout = wholePart, isOverlay = true }: Props) {
+export const SkeletonLoader = observer(function SkeletonLoader({
+  visible,
+  layout = wholePart,
+  isOverlay = true,
+}: Props) {
   if (!visible) return null
   const isLight = !Globals.Features('skeleton.dark')
   return (
@@ -24,7 +29,7 @@ export function SkeletonLoader({ visible, layout = wholePart, isOverlay = true }
       ))}
     </ThemedView>
   )
-}
+})
 
 const styles = createStyle({
   loader: { padding: 8, gap: 8, backgroundColor: '@black' },

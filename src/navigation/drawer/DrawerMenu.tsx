@@ -33,7 +33,7 @@ export const DrawerMenu = observer(function DrawerMenu({ patchVersion }: { patch
   )
 })
 
-function CloseBar() {
+const CloseBar = observer(function CloseBar() {
   const { width, height, marginTop } = Variables.DrawerMenuItem.closeIcon
   return (
     <ThemedButton accessibilityLabel={Globals.translate('page.close_menu')} style={styles.closeBar} onPress={close}>
@@ -41,9 +41,9 @@ function CloseBar() {
       <ThemedEntypoIcon name="cross" size={Math.max(width, height)} style={[styles.closeIcon, { marginTop }]} />
     </ThemedButton>
   )
-}
+})
 
-function ResponsibleGaming() {
+const ResponsibleGaming = observer(function ResponsibleGaming() {
   const { message, helplineNumber } = Globals.Features('responsibleGaming')
   const open = () => {
     loginStore.toggleLoginModal(false)
@@ -58,7 +58,7 @@ function ResponsibleGaming() {
       <ThemedText style={styles.gamingText}>{Globals.translate('header.user_menu.responsible_gaming')}</ThemedText>
     </ThemedButton>
   )
-}
+})
 
 const styles = createStyle({
   panel: { flex: 1, backgroundColor: '@drawerMenuBackground' },

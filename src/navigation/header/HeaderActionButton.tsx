@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { ActivityIndicator, useWindowDimensions } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { columnOf } from '@/platform/column'
@@ -19,7 +20,12 @@ export interface HeaderActionButtonProps {
 const slop = { top: 30, left: 10, right: 10, bottom: 12 }
 
 /** The header's login or register button. */
-export function HeaderActionButton({ text, onPress, kind, inProgress }: HeaderActionButtonProps) {
+export const HeaderActionButton = observer(function HeaderActionButton({
+  text,
+  onPress,
+  kind,
+  inProgress,
+}: HeaderActionButtonProps) {
   const { width } = useWindowDimensions()
   const inCapitals = Boolean(Globals.Features('header.actionButtonsToUpperCase'))
   const isFramed = Boolean(Globals.Features('header.borderedActionButtons'))
@@ -51,7 +57,7 @@ export function HeaderActionButton({ text, onPress, kind, inProgress }: HeaderAc
       )}
     </ThemedButton>
   )
-}
+})
 
 const styles = createStyle({
   button: { height: 32, alignItems: 'center', justifyContent: 'center' },

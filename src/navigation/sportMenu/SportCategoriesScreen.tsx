@@ -49,7 +49,7 @@ export const SportCategoriesScreen = observer(function SportCategoriesScreen({ p
   )
 })
 
-function Header({ category, isOpen }: { category: CategoryNode; isOpen: boolean }) {
+const Header = observer(function Header({ category, isOpen }: { category: CategoryNode; isOpen: boolean }) {
   const size = Globals.Features('sportMenu.icons.v2') ? 18 : 30
   return (
     <ThemedView style={styles.header}>
@@ -64,7 +64,7 @@ function Header({ category, isOpen }: { category: CategoryNode; isOpen: boolean 
       </ThemedText>
     </ThemedView>
   )
-}
+})
 
 function Competition({ competition, sport }: { competition: CompetitionNode; sport: string }) {
   const { id, name, parent } = competition

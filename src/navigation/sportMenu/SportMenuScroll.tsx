@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { type ScrollViewProps, type ViewStyle } from 'react-native'
 import { Globals } from '@/base/Globals'
@@ -45,7 +46,7 @@ export const SportMenuScroll = presenter<SportMenuScrollProps, SportMenuScrollPM
   },
 )
 
-function Edge({ side, onPress }: { side: 'left' | 'right'; onPress: () => void }) {
+const Edge = observer(function Edge({ side, onPress }: { side: 'left' | 'right'; onPress: () => void }) {
   return (
     <ThemedView style={[styles.edge, { [side]: 0 }, shade(side)]}>
       {Boolean(Globals.Features('sportMenu.showScrollArrow')) && (
@@ -59,7 +60,7 @@ function Edge({ side, onPress }: { side: 'left' | 'right'; onPress: () => void }
       )}
     </ThemedView>
   )
-}
+})
 
 /** From the outer edge inwards. */
 function shade(side: 'left' | 'right'): ThemedStyle {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { LimitsPage } from '@/safer-gambling/parts/LimitsPage'
 import { ConnexMessage } from '@/session/compliance/ConnexMessage'
@@ -5,7 +6,7 @@ import { DeactivationSection } from './DeactivationSection'
 import { TimeoutsSection } from './TimeoutsSection'
 
 /** Needs no load, so that a failed request can't keep a customer from taking a break. */
-export function SelfExclusionScreen() {
+export const SelfExclusionScreen = observer(function SelfExclusionScreen() {
   return (
     <LimitsPage title="header.overview.selfExclusion">
       <TimeoutsSection />
@@ -13,4 +14,4 @@ export function SelfExclusionScreen() {
       {Globals.Features('connexMessage.enabled.selfExclusions') && <ConnexMessage />}
     </LimitsPage>
   )
-}
+})

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { TextInputConstants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
 import { Paragraph, SaveChangesButton, Section } from '@/safer-gambling/parts/sectionParts'
@@ -58,7 +59,7 @@ export const LimitSection = presenter(LimitSectionPM, function LimitSection({ pm
   )
 })
 
-function CurrentLimitRow({ limit }: { limit: CurrentLimit }) {
+const CurrentLimitRow = observer(function CurrentLimitRow({ limit }: { limit: CurrentLimit }) {
   const isLight = Globals.Features('limitContainerBackgroundLight')
   const [detail, value] = isLight ? [styles.onLight, styles.onLight] : []
   return (
@@ -75,7 +76,7 @@ function CurrentLimitRow({ limit }: { limit: CurrentLimit }) {
       ) : null}
     </ThemedView>
   )
-}
+})
 
 const styles = createStyle({
   tabs: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { openOutside } from '@/platform/links/openOutside'
 import { Link } from '@/ui/controls/Link'
@@ -5,7 +6,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** The helpline that some jurisdictions require on the registration and limit screens. */
-export function ConnexMessage() {
+export const ConnexMessage = observer(function ConnexMessage() {
   const text = Globals.translate('register.connex_ontario')
   const label = Globals.Features('registration.existingUserText.displayedLink')
   const url = Globals.Features('registration.existingUserText.link') ?? ''
@@ -19,7 +20,7 @@ export function ConnexMessage() {
       ) : null}
     </ThemedView>
   )
-}
+})
 
 const styles = createStyle({
   block: { padding: 16, gap: 8, alignItems: 'center' },

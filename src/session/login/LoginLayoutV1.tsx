@@ -52,7 +52,7 @@ export const LocationButton = observer(function LocationButton({ pm }: LoginLayo
 })
 
 /** The problem gambling helpline; the whole line links to its page. */
-function ResponsibleGamingLine({ pm }: LoginLayoutProps) {
+const ResponsibleGamingLine = observer(function ResponsibleGamingLine({ pm }: LoginLayoutProps) {
   const help = Globals.Features('responsibleGaming')
   if (!help) return null
   // A phone number must not wrap.
@@ -65,7 +65,7 @@ function ResponsibleGamingLine({ pm }: LoginLayoutProps) {
       <ThemedImage accessible={false} source="@rg" style={styles.sign} />
     </ThemedButton>
   )
-}
+})
 
 const styles = createStyle({
   buttons: { flexDirection: 'row', marginTop: 20, padding: '@loginModalButtonContainer2Padding' },

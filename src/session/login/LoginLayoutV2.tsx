@@ -64,7 +64,7 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
 })
 
 /** The logo that the footer shows too. Without the regulator's URL it is no link. */
-function RegulatorLogo() {
+const RegulatorLogo = observer(function RegulatorLogo() {
   const image = Globals.Features('footer.images.gambling')
   if (!image) return null
   const label = Globals.translate('footer.logo.regulator')
@@ -74,7 +74,7 @@ function RegulatorLogo() {
       <ThemedImage source={imageSourceOf(image)} style={styles.sign} />
     </ThemedButton>
   )
-}
+})
 
 const styles = createStyle({
   button: { flexDirection: 'row', marginTop: 20 },

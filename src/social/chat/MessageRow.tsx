@@ -1,4 +1,5 @@
-import { memo, useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import type { ChatMessage } from '@/core/wire/wireChat'
 import { AvatarFrame, roundFrame } from '@/social/avatar/AvatarFrame'
@@ -9,7 +10,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { senderLabel, senderPicture } from './messageSender'
 
-export const MessageRow = memo(function MessageRow({ message, isOwn }: { message: ChatMessage; isOwn: boolean }) {
+export const MessageRow = observer(function MessageRow({ message, isOwn }: { message: ChatMessage; isOwn: boolean }) {
   const [hasPictureFailed, setPictureFailed] = useState(false)
   const label = isOwn ? '' : senderLabel(message)
   return (

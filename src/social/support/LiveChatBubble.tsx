@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
 import { startLateFeatures } from '@/base/hook'
@@ -13,7 +14,7 @@ function open(): void {
   liveChatStore.toggle(true)
 }
 
-export function LiveChatBubble() {
+export const LiveChatBubble = observer(function LiveChatBubble() {
   const { bottom } = useSafeAreaInsets()
   const backgroundColor = Globals.Features('livechat.livechatinc.color')
   return (
@@ -25,7 +26,7 @@ export function LiveChatBubble() {
       <ThemedEntypoIcon name="chat" size={26} style={styles.icon} />
     </ThemedButton>
   )
-}
+})
 
 const styles = createStyle({
   bubble: {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { type ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
@@ -67,7 +68,7 @@ const grows = { flexGrow: 1 }
 
 type ButtonProps = Omit<IconsTabsProps, 'tabs' | 'noScroll' | 'containerStyles'> & { tab: IconTab }
 
-function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
+const IconTabButton = observer(function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
   const isSelected = selected === tab.code
   const { isCasino } = routeSection
   const image = look.sportIcons ? getImages(String(tab.code)) : tab.image
@@ -131,7 +132,7 @@ function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
       {look.useSeperator && <ThemedView style={styles.separator} />}
     </ThemedButton>
   )
-}
+})
 
 const glow = gradient('linear-gradient(-45deg, rgba(49, 174, 92, 0.63), rgb(35, 147, 74), rgba(23, 142, 64, 0.63))')
 

@@ -18,12 +18,12 @@ export interface OutrightMarketPanelProps {
 export const NUM_BY_DEFAULT = 3
 
 /** The contenders with their prices. */
-export function OutrightMarketPanel(props: OutrightMarketPanelProps) {
+export const OutrightMarketPanel = observer(function OutrightMarketPanel(props: OutrightMarketPanelProps) {
   const Panel = Globals.Features('events.outrights.horizontal')
     ? HorizontalOutrightMarketPanel
     : VerticalOutrightMarketPanel
   return <Panel {...props} />
-}
+})
 
 /** Tracks prices for the order, but re-renders the rows only when the order changes. Use in an observer. */
 const useContenders = (market: MarketNode): SelectionNode[] =>

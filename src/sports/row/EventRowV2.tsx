@@ -156,13 +156,13 @@ const Participant = observer(function Participant({
   )
 })
 
-function EventImage({ event, label }: { event: EventNode; label: string }) {
+const EventImage = observer(function EventImage({ event, label }: { event: EventNode; label: string }) {
   const { sport, compName } = event
   const competitions = Globals.Features('highlights.showTeamLogos')
   if (Globals.Features('highlights.toggleTeamLogos') && !competitions?.includes(compName.toUpperCase()))
     return <ThemedImage source={getImages(sport, false, false, sport)} style={styles.sport} />
   return <ClubImage sport={sport} compName={compName} teamName={label} />
-}
+})
 
 const Prices = observer(function Prices({ market }: { market: MarketNode }) {
   return priceLines(market).map((selection, line) => (

@@ -1,4 +1,5 @@
-import { memo, type ReactNode } from 'react'
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import type { TextStyle } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { skinRegistry } from '@/config/skinRegistry'
@@ -34,7 +35,7 @@ export interface ModalBaseProps {
 }
 
 /** A full-screen modal that slides in: a title, a close button and the caller's content. */
-export const ModalBase = memo(function ModalBase(props: ModalBaseProps) {
+export const ModalBase = observer(function ModalBase(props: ModalBaseProps) {
   const { title, register, registerStatus, spinWheel, editAvatar } = props
   return (
     <ModalLayer

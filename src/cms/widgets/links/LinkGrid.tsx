@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { Blank } from '@/ui/controls/Blank'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -11,7 +12,7 @@ export interface LinkCell {
 }
 
 /** Links in two columns. An odd count is padded with an empty cell. */
-export function LinkGrid({ cells, height }: { cells: readonly LinkCell[]; height: number }) {
+export const LinkGrid = observer(function LinkGrid({ cells, height }: { cells: readonly LinkCell[]; height: number }) {
   const isPadded = Boolean(Globals.Features('competition.paddedContainer'))
   const look = isPadded ? styles.padded : [styles.cell, { height }]
   return (
@@ -40,7 +41,7 @@ export function LinkGrid({ cells, height }: { cells: readonly LinkCell[]; height
       {cells.length % 2 > 0 && <ThemedView key="filler" style={look} />}
     </ThemedGrid>
   )
-}
+})
 
 const styles = createStyle({
   grid: { marginHorizontal: 8, borderRadius: 6, overflow: 'hidden' },

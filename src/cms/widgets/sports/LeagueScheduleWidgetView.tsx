@@ -67,7 +67,7 @@ interface LeagueTabsProps {
   changeLeague: (id: string) => void
 }
 
-function LeagueTabs({ competitions, activeLeague, changeLeague }: LeagueTabsProps) {
+const LeagueTabs = observer(function LeagueTabs({ competitions, activeLeague, changeLeague }: LeagueTabsProps) {
   return (
     <ThemedView style={tabsWidgetStyles.bar}>
       <IconsTabs
@@ -81,7 +81,7 @@ function LeagueTabs({ competitions, activeLeague, changeLeague }: LeagueTabsProp
       />
     </ThemedView>
   )
-}
+})
 
 const LeagueOutrightsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
   OutrightCouponsPM,

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
 import { Globals } from '@/base/Globals'
 import { localeStore } from '@/i18n/localeStore'
@@ -6,7 +7,7 @@ import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
 /** The app's languages in a row. Choosing one restarts the app. */
-export function FlatLanguageSelector() {
+export const FlatLanguageSelector = observer(function FlatLanguageSelector() {
   const choices = Globals.Features('locale.langAvailableToSelect') ?? []
   const last = choices.at(-1)?.code
   return (
@@ -30,7 +31,7 @@ export function FlatLanguageSelector() {
       })}
     </ThemedView>
   )
-}
+})
 
 const styles = createStyle({
   row: { width: '100%', flexDirection: 'row', alignItems: 'center' },
