@@ -115,7 +115,7 @@ export class PaymentWatch {
           if (!this.active.has(attempt.id)) this.active.set(attempt.id, { attempt, unlock: await lockOf(attempt) })
           // The request that follows must never go out under the next customer's session.
           if (!isCurrent()) {
-            this.release(attempt)
+            await this.release(attempt)
             throw new Error('The session has ended')
           }
           // If this payment can't be told from an earlier one, the earlier attempt would announce it again.
@@ -127,7 +127,7 @@ export class PaymentWatch {
         this.inTurn(async () => {
           const finding = isCurrent() ? await this.find(attempt) : payment.finding
           if (isCurrent()) await this.record(key, attempt, finding)
-          this.release(attempt)
+          await this.release(attempt)
           return (payment.finding = finding)
         }),
       end: (finding) => {
@@ -138,10 +138,10 @@ export class PaymentWatch {
         const isNeeded = (all: Attempt[]) => !!finding && !attempt.ref && all.some((other) => couldTake(other, attempt))
         void this.inTurn(async () => {
           await this.edit(key, (all) => withAttempt(all, attempt, isNeeded(all)))
-          this.release(attempt)
+          await this.release(attempt)
         })
       },
-      release: () => this.release(attempt),
+      release: () => void this.inTurn(() => this.release(attempt)),
     }
     return payment
   }
@@ -172,8 +172,10 @@ export class PaymentWatch {
 
   /** At logout no screen is left to report anything. */
   releaseAll(): void {
-    this.isBehind = false
-    for (const { attempt } of this.active.values()) this.release(attempt)
+    void this.inTurn(async () => {
+      this.isBehind = false
+      for (const { attempt } of this.active.values()) await this.release(attempt)
+    })
   }
 
   /** False when the session has ended or the server can't be asked. */
@@ -188,9 +190,9 @@ export class PaymentWatch {
     return true
   }
 
-  private release({ id }: Attempt): void {
-    const unlock = this.active.get(id)?.unlock
-    if (unlock) void this.inTurn(unlock)
+  /** Call within a turn. The lock must be free before the next, or a catch-up would take it for another tab's. */
+  private async release({ id }: Attempt): Promise<void> {
+    await this.active.get(id)?.unlock?.()
     this.active.delete(id)
     if (!this.isBehind) return
     this.isBehind = false

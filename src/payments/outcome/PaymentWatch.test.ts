@@ -1,0 +1,26 @@
+import { PaymentWatch, type PaymentState } from './PaymentWatch'
+
+// Exclusive, as a browser's locks are even within one tab.
+jest.mock('@/platform/tabLock', () => {
+  const held = new Set<string>()
+  return {
+    acquireTabLock: async (name: string) =>
+      held.has(name) ? undefined : (held.add(name), async () => void held.delete(name)),
+  }
+})
+
+test('a payment that completes while its screen is asking for it is announced', async () => {
+  const announce = jest.fn()
+  const listed = (state: PaymentState) => [{ ref: '1', method: 'INTERAC', amount: 30, state }]
+  const read = jest.fn().mockResolvedValueOnce([]).mockResolvedValueOnce(listed('pending'))
+  read.mockResolvedValue(listed('completed'))
+  const watch = new PaymentWatch({ name: 'deposits', read, finalStates: ['completed'], onFinding() {}, announce })
+  const payment = watch.payment({ amount: 30, gateway: 'INTERAC' })
+  await payment.begin()
+
+  // The push of the completion starts a catch-up before the screen has its answer.
+  const [finding] = await Promise.all([payment.lookUp(), watch.catchUp()])
+
+  expect(finding.state).toBe('pending')
+  expect(announce.mock.calls).toEqual([[expect.objectContaining({ state: 'completed', amount: 30 }), true]])
+})
