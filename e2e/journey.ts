@@ -59,6 +59,8 @@ export async function runJourney(browser: Browser, journey: Registered, web: str
   context.on('request', (request) => sentWithSession.set(request.url(), Boolean(request.headers().sessiontoken)))
   context.on('console', (message) => {
     if (message.text().includes('status of 401') && sentWithSession.get(message.location().url)) return
+    // A logout or a page change may close a stream that is still connecting.
+    if (message.text().endsWith('WebSocket is closed before the connection is established.')) return
     // Chromium says this when a provider's frame ends on a page of our own site.
     if (message.text().startsWith('An iframe which has both allow-scripts and allow-same-origin')) return
     if (['error', 'warning'].includes(message.type()) && !journey.expected?.test(message.text()))

@@ -99,33 +99,29 @@ journey('a session ended by the server leads back to the login modal', async ({ 
   await accountButton(page, 'alex').waitFor({ state: 'detached' })
 })
 
-journey(
-  'an idle session ends after a warning',
-  async ({ page, home }) => {
-    await page.clock.install()
-    await page.goto(home)
-    await loginOfHeader(page).click()
-    await submitCredentials(page, 'alex')
-    await accountButton(page, 'alex').waitFor()
-    // Input in a modal counts as activity.
-    await page.getByText('Search', { exact: true }).last().click()
-    await page.clock.runFor('09:00')
-    await page.touchscreen.tap(200, 400)
-    await page.clock.runFor('09:00')
-    const warning = page.getByText('You will be logged out automatically in 5 mins due to inactivity.')
-    if (await warning.count()) throw new Error('Warned though the customer was there')
-    await page.clock.runFor('01:01')
-    await warning.waitFor()
-    await pressOk(page)
-    await page.clock.runFor('10:01')
-    await warning.waitFor()
-    await page.clock.runFor('05:01')
-    await loginOfHeader(page).waitFor()
-    await pressOk(page)
-    await page.getByText('You have been automatically logged out due to 15 minutes of inactivity.').waitFor()
-  },
-  { expected: /WebSocket is closed before/ },
-)
+journey('an idle session ends after a warning', async ({ page, home }) => {
+  await page.clock.install()
+  await page.goto(home)
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'alex')
+  await accountButton(page, 'alex').waitFor()
+  // Input in a modal counts as activity.
+  await page.getByText('Search', { exact: true }).last().click()
+  await page.clock.runFor('09:00')
+  await page.touchscreen.tap(200, 400)
+  await page.clock.runFor('09:00')
+  const warning = page.getByText('You will be logged out automatically in 5 mins due to inactivity.')
+  if (await warning.count()) throw new Error('Warned though the customer was there')
+  await page.clock.runFor('01:01')
+  await warning.waitFor()
+  await pressOk(page)
+  await page.clock.runFor('10:01')
+  await warning.waitFor()
+  await page.clock.runFor('05:01')
+  await loginOfHeader(page).waitFor()
+  await pressOk(page)
+  await page.getByText('You have been automatically logged out due to 15 minutes of inactivity.').waitFor()
+})
 
 journey(
   'a login without a reply shows an error and keeps the input',
