@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { journey, type Journey } from '../journey'
 import { openGames, openMyBets, pressPlace, receipt } from '../steps/betting'
-import { offCentre, press } from '../steps/controls'
+import { answerAlert, offCentre, press } from '../steps/controls'
 import { homeTeam, priceWinner } from '../steps/games'
 import { logIn } from '../steps/session'
 
@@ -125,13 +125,14 @@ journey(
     // While it slides out, the modal has the same tabs as the page.
     await modal.waitFor({ state: 'detached' })
     await page.goto(`${home}#/MyBets`)
-    await page.getByRole('tab', { name: 'Cashout' }).click()
+    // The tab shows the modal's bets while it loads them again.
+    await Promise.all([page.waitForResponse(/calculateCashout/), page.getByRole('tab', { name: 'Cashout' }).click()])
     await control('next', { request: 'cashoutBet', drop: true })
     await page.getByRole('button', { name: 'Cash Out: $9.50' }).click()
     await page.getByRole('button', { name: 'OK', exact: true }).dblclick()
-    await page.getByText(/^Cashout of bet/).waitFor()
-    await page.getByRole('button', { name: 'OK', exact: true }).click()
-    await page.getByRole('heading', { name: 'You Cashed Out ...' }).waitFor()
+    // The card stays for a few seconds only, beneath the alert.
+    await page.getByText('You Cashed Out ...').waitFor()
+    await answerAlert(page, /^Cashout of bet.*Cash Out success: \$9\.50/)
     await page.getByRole('button', { name: 'empty, $99.50' }).waitFor()
   },
   { expected: /Failed to load resource/ },
