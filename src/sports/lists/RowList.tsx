@@ -2,6 +2,7 @@ import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import type { ReactElement, Ref } from 'react'
 import { Platform, StyleSheet, type ViewStyle } from 'react-native'
 import { pressesWhileTyping } from '@/ui/controls/pressesWhileTyping'
+import { useIsPainted } from '@/ui/layout/useIsPainted'
 import type { ListRow } from './ListRow'
 
 export interface RowListProps {
@@ -21,6 +22,8 @@ const keepsPlace = { data: true, size: true }
 export function RowList({ rows, ref, header, footer }: RowListProps) {
   // The list divides by the average height of its first 20 rows, and hangs if that is 0.
   const startsFlat = rows.slice(0, 20).every(({ height }) => height === 0)
+  // The rows below the screen wait for the first paint. `extraData` has the list look for them then.
+  const isPainted = useIsPainted()
   return (
     <LegendList
       ref={ref}
@@ -30,7 +33,8 @@ export function RowList({ rows, ref, header, footer }: RowListProps) {
       getFixedItemSize={({ height }) => (startsFlat ? undefined : height)}
       renderItem={({ item }) => item.draw()}
       estimatedItemSize={usualHeight}
-      drawDistance={drawDistance}
+      drawDistance={isPainted ? drawDistance : 0}
+      extraData={isPainted}
       maintainVisibleContentPosition={keepsPlace}
       recycleItems
       ListHeaderComponent={header}
