@@ -1,5 +1,9 @@
 import type { BrandConfig, BrandStyles, FeatureTree, SkinProps, StyleVariables, Translations } from './brandTypes'
-import { mergeLayers } from './mergeLayers'
+import { mergeLayers, type Layer } from './mergeLayers'
+
+/** Most jurisdictions change nothing, and a merge would copy hundreds of tokens at each start. */
+const withLayer = <T extends object>(brand: T, layer: Layer<T> | undefined): T =>
+  layer ? mergeLayers<T>(brand as Layer<T>, layer) : brand
 
 /** The brand layer with the current jurisdiction's layers applied. Filled once, then read-only. */
 class SkinRegistry {
@@ -11,8 +15,8 @@ class SkinRegistry {
     this.locationFeatures = skin.locationFeatures?.[location]
     this.layers = {
       ...skin,
-      variables: mergeLayers<StyleVariables>(skin.variables, skin.locationVariables?.[location]),
-      styles: mergeLayers<BrandStyles>(skin.styles, skin.locationStyles?.[location]),
+      variables: withLayer<StyleVariables>(skin.variables, skin.locationVariables?.[location]),
+      styles: withLayer<BrandStyles>(skin.styles, skin.locationStyles?.[location]),
       translations: skin.locationTranslations?.[location] ?? skin.translations,
     }
   }

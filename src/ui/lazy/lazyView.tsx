@@ -40,26 +40,27 @@ export function lazyView<Props extends object>(
   { kind = 'part', loading = null }: LazyOptions = {},
 ): LazyView<Props> {
   const { Failure, needsAllTexts, retriesItself } = kinds[kind]
-  const code = new Resource(async () => (await Promise.all([load(), needsAllTexts && localeStore.loadWhole()]))[0], {
-    isPublic: true,
-  })
+  const loadWithTexts = async () => (await Promise.all([load(), needsAllTexts && localeStore.loadWhole()]))[0]
+  // Created on first use: the start declares over a hundred lazy views and needs a few.
+  let resource: Resource<ComponentType<Props>> | undefined
+  const code = () => (resource ??= new Resource(loadWithTexts, { isPublic: true }))
 
   const Pending = observer(function Pending() {
-    const { hasFailed, isLoading } = code
-    useEffect(() => void code.loadOnce(), [])
+    const { hasFailed, isLoading } = code()
+    useEffect(() => void code().loadOnce(), [])
     useEffect(() => {
       if (!retriesItself || !hasFailed || isLoading) return undefined
-      const timer = setTimeout(() => void code.reload(), retryDelay)
+      const timer = setTimeout(() => void code().reload(), retryDelay)
       return () => clearTimeout(timer)
     }, [hasFailed, isLoading])
-    return hasFailed ? <Failure onRetry={code.reload} retrying={isLoading} /> : loading
+    return hasFailed ? <Failure onRetry={code().reload} retrying={isLoading} /> : loading
   })
 
   const Lazy = observer(function Lazy(props: Props) {
-    const View = code.value
+    const View = code().value
     return View ? <View {...props} /> : <Pending />
   })
-  return Object.assign(Lazy, { preload: () => code.loadOnce(), isLoaded: () => code.value !== undefined })
+  return Object.assign(Lazy, { preload: () => code().loadOnce(), isLoaded: () => code().value !== undefined })
 }
 
 /** A modal has no place of its own on the screen, so it reports through an alert. */
