@@ -31,6 +31,9 @@ function sorted(games: CasinoGameInfo[], order: string | undefined, byName: Comp
 /** Lets the widgets of a tab that was just left unmount before they fill the store's emptied lists again. */
 const publishDelay = 50
 
+/** A row draws its empty cells too. */
+const mostColumns = 12
+
 /** Filters, orders and lays out the games of one widget. */
 export class CasinoWidgetPM {
   alphabeticalSortOrder: 'A-Z' | 'Z-A' | undefined = undefined
@@ -98,7 +101,8 @@ export class CasinoWidgetPM {
 
   get numberOfColumns(): number {
     const { tabletCols, mobileCols } = this.widget.props
-    return Math.max(1, Math.floor(Number(device.isTablet ? tabletCols : mobileCols)) || 1)
+    const wanted = Math.floor(Number(device.isTablet ? tabletCols : mobileCols)) || 1
+    return Math.min(Math.max(1, wanted), mostColumns)
   }
 
   get gameViewType(): CasinoGameViewType {

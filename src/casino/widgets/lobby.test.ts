@@ -106,6 +106,10 @@ describe('a games widget', () => {
     expect([pm.highlightedGames.length, pm.listedGames.length]).toEqual(expected)
   })
 
+  test('has no more columns than a row can draw', () => {
+    expect(widgetOf({ mobileCols: '9'.repeat(16) }).numberOfColumns).toBe(12)
+  })
+
   test('publishes its providers and games when it is mounted, not when it is read', () => {
     const pm = widgetOf({ category: 'fruit' })
     autorun(() => pm.displayedGames)()

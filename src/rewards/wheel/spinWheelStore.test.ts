@@ -74,6 +74,7 @@ test('a bet is spun once however requests overlap, and each bet keeps its own wi
 
 test.each<[string, object, string, number]>([
   ['a refusal', { reply: { errorCode: 'MAX_USES_EXCEEDED' } }, 'MAX_USES_EXCEEDED', 500],
+  ['a refusal with an unreadable code', { reply: { errType: 'NO', errorCode: {} } }, 'UNKNOWN_ERROR', 500],
   ['an empty reply', { reply: {} }, 'UNKNOWN_ERROR', 500],
   [
     'a bonus that is not on the wheel',

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { isText } from '@/core/wire/checks'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { SpinReply, SpinWheel, WheelReward, WonBonus } from '@/net/replies/rewards'
 import { rewardsApi } from '@/net/requests/rewards'
@@ -133,7 +134,10 @@ export class SpinWheelStore {
 
 function errorCodeOf(outcome: Outcome<SpinReply>, isStillOffered: boolean): string | undefined {
   if (outcome.kind === 'confirmed') return outcome.reply.errorCode
-  if (outcome.kind === 'refused') return (outcome.refusal.body as SpinReply | undefined)?.errorCode
+  if (outcome.kind === 'refused') {
+    const { errorCode } = outcome.refusal.body
+    return isText(errorCode) ? errorCode : undefined
+  }
   // The answer was lost. A wheel that is no longer offered has been spun.
   return outcome.kind === 'unknown' && outcome.isReloaded && !isStillOffered
     ? SpinWheelError.BET_ALREADY_USED

@@ -48,6 +48,7 @@ test.each<[code: string, value: string, placeholders: object[], notice: string, 
     gone,
   ],
   ['INVALID_AUTH_TOKEN', 'Expired', [], 'Login Error: 2FA Authentication Failure ', kept],
+  ['WEEKLY_ACTIVITY_LIMIT', '', [{ name: 'loginActivity', value: {} }], 'Login Error: Weekly Activity Limit - ', gone],
   ['NEW_CODE', 'A text of the operator', [], 'Login Error: A text of the operator', gone],
   ['NEW_CODE', '', [], 'Login Error: There was an error, please try again.', gone],
 ])('%s "%s" %j is shown as "%s"', async (code, value, placeholders, notice, password) => {

@@ -20,7 +20,9 @@ export function refusalNotice(error: unknown): RefusalNotice {
     return { title, message: Globals.translate('login.2Fa.INVALID_AUTH_TOKEN'), keepsForm: true }
 
   const params = Object.fromEntries(
-    placeholders.filter(({ name }) => isSafeName(name)).map((placeholder) => [placeholder.name, placeholder.value]),
+    placeholders
+      .filter(({ name }) => isSafeName(name))
+      .map((each) => [each.name, typeof each.value === 'object' ? '' : each.value]),
   )
   const attempts = Number(params.remainingAttempts) || 0
   if (attempts > 0 && code === 'INVALID_CREDENTIALS' && !value.includes('blocked'))
