@@ -72,8 +72,8 @@ export async function rest(
     headers: withDefaults(headers, typeof body === 'object'),
     body: method === 'POST' ? (body ?? '') : body,
   })
-  if (!replies[name]?.(reply)) throw new NoAnswerError(`The reply to ${name} failed its check`)
   dropNulls(reply)
+  if (!replies[name]?.(reply)) throw new NoAnswerError(`The reply to ${name} failed its check`)
   return reply
 }
 

@@ -23,7 +23,7 @@ export const membersOf = (value: unknown): Record<string, unknown> => (isRecord(
 /** For a reply that is never read. */
 export const isAnything = (_value: unknown): _value is unknown => true
 
-/** Null passes too. The clients in `net` then drop it; elsewhere, read such a member with `?.` and `??`. */
+/** Null passes too. The clients in `net` drop it first; elsewhere, read such a member with `?.` and `??`. */
 export const optional =
   <T>(check: Check<T>): Check<T | undefined> =>
   (value): value is T | undefined =>
