@@ -112,7 +112,9 @@ export class BetslipStore {
   }
 
   get sportsTabs(): readonly BetslipTab[] {
-    const tabs = Globals.Features('betslip.tabs') ?? []
+    const named = Globals.Features('betslip.tabs')
+    // Without a tab, the slip would have no button to place a bet.
+    const tabs: BetslipTab[] = named.length ? named : ['slip']
     return Globals.Features('betslip.new') ? tabs.filter((tab) => tab !== 'slip') : tabs
   }
 

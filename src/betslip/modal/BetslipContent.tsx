@@ -32,9 +32,8 @@ export const BetslipContent = observer(function BetslipContent() {
   return <ThemedView style={styles.content}>{List ? <List /> : <BetslipSlipContent />}</ThemedView>
 })
 
-/** Each bet type's list scrolls under its tab. Layout v2 shows nothing for a sub-tab that it doesn't know. */
+/** Each bet type's list scrolls under its tab. */
 const BetslipSlipContent = observer(function BetslipSlipContent() {
-  if (Globals.Features('betslip.v2') && !betslipStore.isBetslipTabSelected) return null
   return betslipStore.singleBetCount ? <BetTypeTabs /> : <EmptyBetslipView />
 })
 

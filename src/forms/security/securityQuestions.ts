@@ -4,8 +4,9 @@ import type { SecurityAnswer } from '@/forms/FormStore'
 
 export const maxQuestions = 7
 
+/** At most as many as there are, whatever the settings say. */
 export const minQuestions = (): number =>
-  minSecurityQuestionsCount() ?? Globals.Features('registration.minSecurityQuestions') ?? 0
+  Math.min(minSecurityQuestionsCount() ?? Globals.Features('registration.minSecurityQuestions') ?? 0, maxQuestions)
 
 /** The questions still available, as each can be used once. The server stores their texts. */
 export const questionItems = (pairs: readonly SecurityAnswer[]) =>
