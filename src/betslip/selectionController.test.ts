@@ -122,7 +122,7 @@ test("the modal opens on the requested tab, if the brand's slip has it", () => {
   expect([betslipStore.showModal, betslipStore.activeSportsTab]).toEqual([true, 'open'])
   betslipStore.openAndNavigate('settled')
   expect(betslipStore.activeSportsTab).toBe('settled')
-  appStore.features = overrideFeatures({ betslip: { tabs: [] } })
+  appStore.features = overrideFeatures({ betslip: { new: false, tabs: [] } })
   expect(betslipStore.activeSportsTab).toBe('slip')
   betslip.clear()
   expect(betslipStore.showModal).toBe(false)
