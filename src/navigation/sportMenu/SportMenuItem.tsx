@@ -1,3 +1,5 @@
+import { compareShallow } from 'mobx'
+import { memo } from 'react'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { Blank } from '@/ui/controls/Blank'
@@ -5,7 +7,7 @@ import { getImages } from '@/ui/format/utils'
 import { LiveLozenge } from '@/ui/header/headerKit'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { SportMenuItemPM, type SportMenuItemProps } from './SportMenuItemPM'
+import { isActiveEntry, SportMenuItemPM, type SportMenuItemProps } from './SportMenuItemPM'
 
 /** Sizes and highlights, set by brand features. */
 function looks() {
@@ -45,49 +47,52 @@ function looks() {
   }
 }
 
-export const SportMenuItem = presenter<SportMenuItemProps, SportMenuItemPM>(
-  SportMenuItemPM,
-  function SportMenuItem({ pm, sport }) {
-    const look = looks()
-    const isActive = pm.isActiveSport
-    const count = pm.hasIcon ? pm.inPlayEventsCount : 0
-    const label = count > 0 ? `${count} ${pm.label}` : pm.label
-    return (
-      <ThemedButton
-        accessibilityRole="link"
-        accessibilityLabel={sport.isLive ? `${label}, ${Globals.translate('mybets.bet_status.live')}` : label}
-        aria-current={isActive ? 'page' : undefined}
-        accessibilityState={{ selected: isActive }}
-        style={[look.cell, isActive && look.activeCell]}
-        onPress={pm.onPress}
-      >
-        {pm.hasIcon && (
-          <ThemedView style={[look.tile, isActive && look.activeTile]}>
-            <ThemedImage
-              source={getImages(sport.code)}
-              style={[look.icon, isActive ? styles.activeTextColor : styles.ink]}
-            />
-            {pm.inPlayEventsCount > 0 && (
-              <ThemedView style={styles.counter}>
-                <ThemedText style={styles.count}>{pm.inPlayEventsCount}</ThemedText>
-              </ThemedView>
-            )}
-          </ThemedView>
-        )}
-        <Blank />
-        <ThemedText numberOfLines={2} style={[look.label, isActive && look.activeLabel]}>
-          {pm.label}
-        </ThemedText>
-        <Blank />
-        {/* Overlaid on the cell, so that a starting game causes no layout shift. */}
-        {sport.isLive && look.hasLozenge && (
-          <ThemedView style={styles.lozenge}>
-            <LiveLozenge />
-          </ThemedView>
-        )}
-      </ThemedButton>
-    )
-  },
+const Entry = presenter<SportMenuItemProps, SportMenuItemPM>(SportMenuItemPM, function SportMenuItem({ pm, sport }) {
+  const look = looks()
+  const isActive = pm.isActiveSport
+  const count = pm.hasIcon ? pm.inPlayEventsCount : 0
+  const label = count > 0 ? `${count} ${pm.label}` : pm.label
+  return (
+    <ThemedButton
+      accessibilityRole="link"
+      accessibilityLabel={sport.isLive ? `${label}, ${Globals.translate('mybets.bet_status.live')}` : label}
+      aria-current={isActive ? 'page' : undefined}
+      accessibilityState={{ selected: isActive }}
+      style={[look.cell, isActive && look.activeCell]}
+      onPress={pm.onPress}
+    >
+      {pm.hasIcon && (
+        <ThemedView style={[look.tile, isActive && look.activeTile]}>
+          <ThemedImage
+            source={getImages(sport.code)}
+            style={[look.icon, isActive ? styles.activeTextColor : styles.ink]}
+          />
+          {pm.inPlayEventsCount > 0 && (
+            <ThemedView style={styles.counter}>
+              <ThemedText style={styles.count}>{pm.inPlayEventsCount}</ThemedText>
+            </ThemedView>
+          )}
+        </ThemedView>
+      )}
+      <Blank />
+      <ThemedText numberOfLines={2} style={[look.label, isActive && look.activeLabel]}>
+        {pm.label}
+      </ThemedText>
+      <Blank />
+      {/* Overlaid on the cell, so that a starting game causes no layout shift. */}
+      {sport.isLive && look.hasLozenge && (
+        <ThemedView style={styles.lozenge}>
+          <LiveLozenge />
+        </ThemedView>
+      )}
+    </ThemedButton>
+  )
+})
+
+/** The strip renders at every navigation, while the new page mounts; at most two of its entries change. */
+export const SportMenuItem = memo(
+  Entry,
+  (a, b) => compareShallow(a.sport, b.sport) && a.isInPlay === b.isInPlay && isActiveEntry(a) === isActiveEntry(b),
 )
 
 const styles = createStyle({

@@ -12,6 +12,8 @@ export interface SportMenuItemProps {
   isInPlay: boolean
 }
 
+export const isActiveEntry = ({ sport, activeSport }: SportMenuItemProps) => activeSport === sport.code.toLowerCase()
+
 export class SportMenuItemPM {
   constructor(public props: SportMenuItemProps) {
     makeAutoObservable(this, { props: observableRef }, { autoBind: true })
@@ -26,7 +28,7 @@ export class SportMenuItemPM {
   }
 
   get isActiveSport(): boolean {
-    return this.props.activeSport === this.sportCode.toLowerCase()
+    return isActiveEntry(this.props)
   }
 
   get hasIcon(): boolean {

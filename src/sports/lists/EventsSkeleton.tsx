@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
 import { Waiting } from '@/ui/feedback/Waiting'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -6,7 +7,7 @@ import { ThemedView } from '@/ui/theme/themed'
 const columns = [0, 1, 2]
 
 /** Skeleton rows sized like the real ones. */
-export function EventsSkeleton({ rows = 3 }: { rows?: number }) {
+export const EventsSkeleton = memo(function EventsSkeleton({ rows = 3 }: { rows?: number }) {
   return (
     <Waiting>
       <Skeleton style={styles.card}>
@@ -40,7 +41,7 @@ export function EventsSkeleton({ rows = 3 }: { rows?: number }) {
       </Skeleton>
     </Waiting>
   )
-}
+})
 
 const styles = createStyle({
   card: { marginHorizontal: 8, marginTop: 8 },

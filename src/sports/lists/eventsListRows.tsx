@@ -103,8 +103,9 @@ function eventRows(
   const isOnTop = Boolean(Globals.Features('events.markets.subtitleOnTop'))
   const dayTitle = hideDateHeader ? undefined : subTitle
   const head = { data, showMarketData: true, markets: keyMarkets }
+  // The price grid doesn't show it, and a new element would render every row again at each refresh.
   const subtitleMarket =
-    isOnTop || hideSubtitle ? undefined : (
+    hasPriceGrid || isOnTop || hideSubtitle ? undefined : (
       <SubTitle {...head} title={dayTitle} showHorizontalSubHeader={!data[0]?.isVerticalDisplayed} />
     )
 
