@@ -7,6 +7,8 @@ import { findChromium } from '../scripts/chromium.mjs'
 
 const rounds = 10
 
+type Kind = 'clock' | 'processor' | 'confirmed'
+
 /**
  * Runs in the page, so it is text: the milliseconds until another page has laid out its content. A title or tabs above
  * a skeleton or a spinner don't count, so the time includes the server's replies where the page has to wait for them.
@@ -16,15 +18,22 @@ const timeToContent = (hash: string) => `(async () => {
   const isInView = (element) => element.getBoundingClientRect().top < innerHeight
   const isLoading = (main) => [...main.querySelectorAll('[role=progressbar]:not([aria-valuenow])')].some(isInView)
   const before = shown()
-  const start = performance.now()
+  const start = (window.openedAt = performance.now())
   location.hash = ${JSON.stringify(hash)}
   for (;;) {
     await new Promise((resolve) => setTimeout(resolve))
     const main = shown()
     const hasContent = main && main !== before && !isLoading(main) && (main.innerText.trim() || main.querySelector('iframe'))
     const passed = performance.now() - start
-    if (hasContent || passed > 2000) return passed
+    if (hasContent || passed > 2000) return { clock: passed, isDimmed: Boolean(main?.querySelector('div[aria-busy=true]')) }
   }
+})()`
+
+/** Content from an earlier visit shows dimmed until the server confirms it. Counts from the same start. */
+const timeToConfirm = `(async () => {
+  const isDimmed = () => [...document.querySelectorAll('div[aria-busy=true]')].some((view) => view.checkVisibility({ visibilityProperty: true }))
+  while (isDimmed() && performance.now() - openedAt < 2000) await new Promise((resolve) => setTimeout(resolve))
+  return performance.now() - openedAt
 })()`
 
 /** Milliseconds that the page's main thread has worked; unlike the clock, it stands still while others use the core. */
@@ -83,9 +92,7 @@ async function main(web: string) {
 
     // The launcher has no content of its own: it opens a game over the page before it.
     const names = pageNames.filter((name) => name !== 'CASINO_GAME_LAUNCHER' && name !== 'POPULAR')
-    const times = new Map(
-      [...names, 'POPULAR' as const].map((name) => [name, [] as { clock: number; processor: number }[]]),
-    )
+    const times = new Map([...names, 'POPULAR' as const].map((name) => [name, [] as Record<Kind, number>[]]))
     const heaps: number[] = []
     const data: number[] = []
     for (let round = 0; round < rounds; round++) {
@@ -93,10 +100,13 @@ async function main(web: string) {
         const params = Object.entries({ ...routeStops[name]?.(sandbox.world) })
         const query = new URLSearchParams(params.map(([key, value]) => [key, String(value)]))
         const before = await processorTime(session)
-        const clock = await page.evaluate<number>(timeToContent(`#/${name}?${query}`))
+        const { clock, isDimmed } = await page.evaluate<{ clock: number; isDimmed: boolean }>(
+          timeToContent(`#/${name}?${query}`),
+        )
         const processor = (await processorTime(session)) - before
+        const confirmed = isDimmed ? await page.evaluate<number>(timeToConfirm) : clock
         // The first round loads the code.
-        if (round) own.push({ clock, processor })
+        if (round) own.push({ clock, processor, confirmed })
         await page.waitForTimeout(round ? 100 : 300)
       }
       await page.waitForTimeout(1000)
@@ -105,10 +115,11 @@ async function main(web: string) {
       if (round === 0 || round === rounds - 1) data.push(await dataSize(session))
     }
 
-    const by = (kind: 'clock' | 'processor') =>
+    const by = (kind: Kind) =>
       summary([...times].map(([name, own]) => ({ name, time: median(own.map((time) => time[kind])) })))
     console.log(`Pages         first content of ${times.size} pages: ${by('clock')}
               processor time until then: ${by('processor')}
+              until the server has confirmed dimmed content: ${by('confirmed')}
               heap after ${rounds} rounds against after one: ${growth(heaps)}
               without compiled code: ${growth(data)}`)
   } finally {

@@ -41,6 +41,8 @@ export async function audit(page: Page): Promise<string[]> {
       .getAnimations()
       .every(({ playState, effect }) => playState !== 'running' || effect?.getTiming().iterations === Infinity),
   )
+  // So does a page's content while it is dimmed for a refresh.
+  await page.locator('div[aria-busy=true]:visible').first().waitFor({ state: 'hidden' })
   const shown = await page.evaluate<number[]>(fingerprints)
   if (shown.every((each) => checked.has(each))) return []
   for (const each of shown) checked.add(each)

@@ -8,6 +8,7 @@ import { RowList } from '@/sports/lists/RowList'
 import { TreeNodeState } from '@/sports/tree/TreeNodeState'
 import { PageContext } from '@/ui/binding/PageContext'
 import { presenter } from '@/ui/binding/presenter'
+import { Refreshing } from '@/ui/feedback/Refreshing'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { CmsPageView } from './CmsPageView'
 import { CmsRoutePage } from './CmsRoutePage'
@@ -37,6 +38,7 @@ export const CompetitionScreen = observer(function CompetitionScreen({ params }:
   return <CmsPageView key={id} route={route} fallback={fallback} staticFallback="competition" />
 })
 
+const fill = { flex: 1 }
 const place = { route: '', inline: false, updateRoute: () => {} }
 
 /** A country's games, grouped by competition. */
@@ -47,7 +49,13 @@ export const CountryScreen = presenter<PageProps<'COUNTRY'>, CountryPM>(CountryP
   return (
     <>
       <SubPageHeader title={pm.country?.name ?? ''} />
-      {rows.current.length ? <RowList rows={rows.current} /> : <TreeNodeState />}
+      {rows.current.length ? (
+        <Refreshing active={pm.isRefreshing} style={fill}>
+          <RowList rows={rows.current} />
+        </Refreshing>
+      ) : (
+        <TreeNodeState />
+      )}
     </>
   )
 })

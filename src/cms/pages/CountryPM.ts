@@ -1,16 +1,20 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import type { PageProps } from '@/base/routeTable'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { core, type CategoryNode, type CompetitionNode, type SportsWidget } from '@/core'
 import { firstWidgets } from './CmsPagePM'
 
+/** By competition, so that a list keeps its events when the tree changes and between visits. */
+const lists = new Map<string, SportsWidget>()
+
 /** The competitions of a country, each with a list of its events. */
 export class CountryPM {
-  /** Cached per competition, so that a list keeps its events when the tree changes. */
-  private lists = new Map<string, SportsWidget>()
+  /** The lists are from an earlier visit, and are loading again. */
+  isRefreshing: boolean
 
   constructor(private props: PageProps<'COUNTRY'>) {
-    makeAutoObservable<this, 'lists' | 'props'>(this, { props: false, lists: false })
+    this.isRefreshing = this.widgets.some(({ initialized }) => initialized)
+    makeAutoObservable<this, 'props'>(this, { props: false })
   }
 
   get country(): CategoryNode | undefined {
@@ -26,15 +30,16 @@ export class CountryPM {
 
   /** Lists further down load when they near the viewport, which takes a moment longer. */
   fetch(): void {
-    for (const widget of this.widgets.slice(0, firstWidgets)) void widget.initialize()
+    const due = this.widgets.filter(({ initialized }, place) => initialized || place < firstWidgets)
+    void Promise.all(due.map(({ reload }) => reload())).then(() => runInAction(() => (this.isRefreshing = false)))
   }
 
   private listOf({ id, path, url }: CompetitionNode): SportsWidget {
-    const known = this.lists.get(id)
+    const known = lists.get(id)
     if (known) return known
     const props = { tilespan: 3, title: '', path: [path], ignoreCache: true, displayType: 'list' }
     const list = new core.cms.widgets.SportsWidget(props, WIDGET_TYPES.SPORTS, url)
-    this.lists.set(id, list)
+    lists.set(id, list)
     return list
   }
 }

@@ -1,3 +1,4 @@
+import { compareStructural, createAtom } from 'mobx'
 import { featureLists, options } from '@/core/options'
 import { subscriptionRegistry, type SubscriptionLevel } from '@/core/stream/subscriptionRegistry'
 import type { EventRecord, EventState, Participant, Scores, SimpleMatchState } from '@/core/wire/wire'
@@ -14,8 +15,9 @@ interface LiveEvent {
   scores: Scores | undefined
   simpleMatchState: SimpleMatchState | undefined
   numMarkets: number
-  marketGroups: { name: string; types: string[] }[]
 }
+
+type MarketGroups = { name: string; types: string[] }[]
 
 const defaults: LiveEvent = {
   eventTime: 0,
@@ -26,7 +28,6 @@ const defaults: LiveEvent = {
   scores: undefined,
   simpleMatchState: undefined,
   numMarkets: 0,
-  marketGroups: [],
 }
 
 const fixed = [
@@ -66,15 +67,19 @@ export class EventNode extends LiveNode {
   private live: LiveEvent = { ...defaults }
   private list: MarketNode[] = []
   private updatedAt: number | undefined = undefined
+  /** Apart from the node, which each of the event's prices observes: most stream records change nothing for them. */
+  private readonly updates = createAtom('stream records')
   private groupShown = ''
+  private groups: MarketGroups = []
 
   take(record: EventRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
-    applyFixed(this, fixed, record)
+    const { compId, groups } = this
     if (record.compId !== undefined) this.compId = String(record.compId)
-    if (!from.live) return
-    applyLive(this.live, defaults, record, from.whole)
-    if (from.stream) this.updatedAt = Date.now()
-    this.changed()
+    if (record.marketGroups && !compareStructural(groups, record.marketGroups)) this.groups = record.marketGroups
+    const fixedChanged = applyFixed(this, fixed, record)
+    const liveChanged = from.live && applyLive(this.live, defaults, record, from.whole)
+    if (from.stream) this.noteUpdate()
+    if (fixedChanged || liveChanged || compId !== this.compId || groups !== this.groups) this.changed()
   }
 
   /** Always a new array, so that lists re-render. */
@@ -87,8 +92,13 @@ export class EventNode extends LiveNode {
   withdraw(): void {
     for (const market of this.list) market.withdraw()
     this.live.displayed = false
-    this.updatedAt = Date.now()
+    this.noteUpdate()
     this.setMarkets([])
+  }
+
+  private noteUpdate(): void {
+    this.updatedAt = Date.now()
+    this.updates.reportChanged()
   }
 
   private get seen(): LiveEvent {
@@ -174,7 +184,7 @@ export class EventNode extends LiveNode {
 
   /** Time of the last stream record. An event that has one and is not displayed was withdrawn. */
   get lastUpdate(): number | undefined {
-    this.look()
+    this.updates.reportObserved()
     return this.updatedAt
   }
 
@@ -241,9 +251,15 @@ export class EventNode extends LiveNode {
     return this.seen.numMarkets
   }
 
-  /** The event page's tabs; available once all markets are subscribed. */
-  get marketGroups(): LiveEvent['marketGroups'] {
-    return this.seen.marketGroups
+  /** The event page's tabs; available once all markets have been subscribed. Like those markets, they stay loaded. */
+  get marketGroups(): MarketGroups {
+    this.look()
+    return this.groups
+  }
+
+  /** The stream is keeping every loaded market up to date. Observers hear when that begins, not when it ends. */
+  get areMarketsLive(): boolean {
+    return this.lastUpdate !== undefined && this.list.every(({ streamed }) => streamed)
   }
 
   /** The loaded markets in display order, main lines first. */

@@ -1,4 +1,4 @@
-import { _isComputingDerivation as isWatched, createAtom, type IAtom } from 'mobx'
+import { _isComputingDerivation as isWatched, compareStructural, createAtom, type IAtom } from 'mobx'
 
 /**
  * An event, market or selection: plain fields behind one observable atom. The atom is created on first observation, so
@@ -16,7 +16,7 @@ export abstract class LiveNode {
     this.atom.reportObserved()
   }
 
-  /** Call once per applied record or price. */
+  /** Call once per record or price, and only if it changed something: most refreshes repeat what is on screen. */
   protected changed(): void {
     this.atom?.reportChanged()
   }
@@ -24,26 +24,36 @@ export abstract class LiveNode {
 
 type FromWire<T> = { [Key in keyof T]?: T[Key] | null }
 
-/**
- * Copies live members from a record. An absent member resets to its default in a full record (reply or snapshot) and is
- * kept in a patch; `null` clears the value in both.
- */
-export function applyLive<T extends object>(live: T, defaults: T, record: FromWire<T>, whole: boolean): void {
-  for (const key in defaults) {
-    const value = record[key]
-    if (value !== undefined) live[key] = value ?? defaults[key]
-    else if (whole) live[key] = defaults[key]
-  }
+/** True if the value is new. */
+function assign<T, Key extends keyof T>(target: T, key: Key, value: T[Key]): boolean {
+  if (target[key] === value || compareStructural(target[key], value)) return false
+  target[key] = value
+  return true
 }
 
-/** Copies the members that the server sends only once. An absent one keeps its value. */
+/**
+ * Copies live members from a record. An absent member resets to its default in a full record (reply or snapshot) and is
+ * kept in a patch; `null` clears the value in both. True if any member changed.
+ */
+export function applyLive<T extends object>(live: T, defaults: T, record: FromWire<T>, whole: boolean): boolean {
+  let hasChanged = false
+  for (const key in defaults) {
+    const value = record[key]
+    if ((value !== undefined || whole) && assign(live, key, value ?? defaults[key])) hasChanged = true
+  }
+  return hasChanged
+}
+
+/** Copies the members that the server sends only once. An absent one keeps its value. True if any member changed. */
 export function applyFixed<T extends object, Key extends keyof T>(
   node: T,
   keys: readonly Key[],
   record: FromWire<Pick<T, Key>>,
-): void {
+): boolean {
+  let hasChanged = false
   for (const key of keys) {
     const value = record[key]
-    if (value != null) node[key] = value
+    if (value != null && assign(node, key, value)) hasChanged = true
   }
+  return hasChanged
 }

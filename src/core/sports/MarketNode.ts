@@ -79,11 +79,11 @@ export class MarketNode extends LiveNode {
   }
 
   take(record: MarketRecord, from: { whole: boolean; live: boolean }): void {
-    applyFixed(this, fixed, record)
+    const { sentGroupKey } = this
     if (record.groupKey) this.sentGroupKey = record.groupKey
-    if (!from.live) return
-    applyLive(this.live, defaults, record, from.whole)
-    this.changed()
+    const fixedChanged = applyFixed(this, fixed, record)
+    const liveChanged = from.live && applyLive(this.live, defaults, record, from.whole)
+    if (fixedChanged || liveChanged || sentGroupKey !== this.sentGroupKey) this.changed()
   }
 
   /** Always a new array, so that lists re-render. */

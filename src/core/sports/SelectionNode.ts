@@ -50,12 +50,15 @@ export class SelectionNode extends LiveNode {
 
   /** Applies a record. Only changes streamed while subscribed show as a move. */
   take(record: SelectionRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
-    applyFixed(this, fixed, record)
-    if (record.racingPosition !== undefined || record.silkPath !== undefined) applyFixed(this, fixedOfRunners, record)
-    if (!from.live) return
-    if (record.displayed !== undefined || from.whole) this.isShown = record.displayed ?? true
-    if (record.price !== undefined || from.whole) this.setPrice(record.price ?? 0, from.stream)
-    this.changed()
+    const { isShown, livePrice } = this
+    const isRunner = record.racingPosition !== undefined || record.silkPath !== undefined
+    const fixedChanged = applyFixed(this, fixed, record)
+    const runnerChanged = isRunner && applyFixed(this, fixedOfRunners, record)
+    if (from.live) {
+      if (record.displayed !== undefined || from.whole) this.isShown = record.displayed ?? true
+      if (record.price !== undefined || from.whole) this.setPrice(record.price ?? 0, from.stream)
+    }
+    if (fixedChanged || runnerChanged || isShown !== this.isShown || livePrice !== this.livePrice) this.changed()
   }
 
   /** The hot path: thousands of prices a second pass through here, so it must not allocate. */

@@ -9,6 +9,7 @@ import {
   type FakeSocket,
   type Replies,
 } from '@/core/test/fakeBackend'
+import type { EventRecord } from '@/core/wire/wire'
 
 const replies: Replies = {}
 let stream: FakeSocket
@@ -153,6 +154,25 @@ test('only the last of many prices is applied, in one change, and a record drops
   expect(seen).toEqual(['1.91', '2.20', '2.30'])
   expect(selection(202).price).toBe(5_000_000)
   stop()
+})
+
+const withResult = (more: object) => ({ markets: [{ ...matchResult(), ...more }] })
+const [lions, draw] = matchResult().selections
+
+test.each<[string, Partial<EventRecord>, number]>([
+  ['repeats what is known', {}, 0],
+  ['renames the event', { name: 'Lions v Cubs' }, 1],
+  ['suspends the event', { suspended: true }, 1],
+  ['suspends the market', withResult({ suspended: true }), 1],
+  ['changes the price', { markets: [matchResult(2_000_000)] }, 1],
+  ['hides the selection', withResult({ selections: [{ ...lions, displayed: false }, draw] }), 1],
+])('a snapshot that %s renders a price again only if need be', async (_, more, renders) => {
+  const look = jest.fn(() => selection().isSuspended)
+  const stop = autorun(look)
+  stream.frame('e', match(more))
+  await settle()
+  stop()
+  expect(look).toHaveBeenCalledTimes(1 + renders)
 })
 
 test('a move shows for a few seconds, with the previous price', async () => {

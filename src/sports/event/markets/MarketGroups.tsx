@@ -8,6 +8,7 @@ import { MarketsSkeleton, TabsSkeleton } from '@/sports/event/EventSkeleton'
 import { PageFooter } from '@/sports/event/PageFooter'
 import { presenter } from '@/ui/binding/presenter'
 import { TabBar } from '@/ui/controls/Tabs'
+import { Refreshing } from '@/ui/feedback/Refreshing'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import type { MarketGroup } from './groupMarkets'
 import { MarketGroupsPM } from './MarketGroupsPM'
@@ -22,14 +23,18 @@ export interface MarketGroupsProps {
 
 const tabs = 'tabs'
 const nothing = 'nothing'
-type Row = MarketGroup | typeof tabs | typeof nothing
+/** A row and not the list's footer, which would be mounted at once, however far below it is. */
+const footer = 'footer'
+type Row = MarketGroup | typeof tabs | typeof nothing | typeof footer
 
 /** All markets of an event. */
 export const MarketGroups = presenter<MarketGroupsProps, MarketGroupsPM>(
   MarketGroupsPM,
-  function MarketGroups({ pm, event, header }) {
+  function MarketGroups({ pm, header }) {
     const list = useRef<LegendListRef>(null)
-    const rows: Row[] = [tabs, ...(pm.isWaiting || !pm.groups.length ? ([nothing] as const) : pm.groups)]
+    const rows: Row[] = pm.isWaiting
+      ? [tabs, nothing]
+      : [tabs, ...(pm.groups.length ? pm.groups : ([nothing] as const)), footer]
     // A new tab starts at its top, but the tabs stay pinned if they were.
     const showTop = () => {
       if (list.current?.getState().activeStickyIndex === 0)
@@ -46,13 +51,14 @@ export const MarketGroups = presenter<MarketGroupsProps, MarketGroupsPM>(
           renderItem={({ item }) => {
             if (item === tabs) return <MarketTabs pm={pm} onChange={showTop} />
             if (item === nothing) return <Nothing pm={pm} />
-            return <MarketGroupView group={item} event={event} />
+            if (item === footer) return <PageFooter />
+            return <Panel pm={pm} group={item} />
           }}
           stickyHeaderIndices={[0]}
           ListHeaderComponent={header}
-          ListFooterComponent={pm.isWaiting ? null : <PageFooter />}
           renderScrollComponent={(props) => <Animated.ScrollView {...props} />}
           estimatedItemSize={92}
+          drawDistance={150}
           style={styles.fill}
         />
       </PanelContext>
@@ -73,6 +79,14 @@ const MarketTabs = observer(function MarketTabs({ pm, onChange }: { pm: MarketGr
         }}
       />
     </View>
+  )
+})
+
+const Panel = observer(function Panel({ pm, group }: { pm: MarketGroupsPM; group: MarketGroup }) {
+  return (
+    <Refreshing active={pm.isRefreshing}>
+      <MarketGroupView group={group} event={pm.event} />
+    </Refreshing>
   )
 })
 

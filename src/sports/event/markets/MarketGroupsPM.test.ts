@@ -2,9 +2,9 @@ import { autorun } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
-import type { EventNode } from '@/core'
+import { core, type EventNode } from '@/core'
 import { removeEvents, takeEvent } from '@/core/sports/records'
-import { settle, startCore } from '@/core/test/fakeBackend'
+import { match, matchResult, openSportsStream, settle, startCore } from '@/core/test/fakeBackend'
 import type { EventRecord } from '@/core/wire/wire'
 import { eventWith, marketRecords, type TestMarket } from '@/sports/event/test/eventWith'
 import { MarketGroupsPM } from './MarketGroupsPM'
@@ -102,7 +102,6 @@ test('tabs survive the pause between two plays and a list update that lacks them
   open(event)
   removeEvents([Number(event.markets[1]!.id)])
   takeEvent({ id: Number(event.id), state: 'INPLAY' }, 'reply')
-  expect(event.marketGroups).toEqual([])
   expect(pm.tabs).toEqual(['All', 'Play-by-Play', 'Goals'])
 })
 
@@ -155,5 +154,35 @@ test('a partial market list waits for the snapshot, up to a timeout', () => {
   jest.runAllTimers()
   expect(pm.isWaiting).toBe(false)
   expect(open(eventWith([], { numMarkets: 0 })).isWaiting).toBe(false)
+  jest.useRealTimers()
+})
+
+test.each<[string, EventRecord, boolean]>([
+  ['show at once before the start', match({ id: 81 }), false],
+  ['are not shown in play', match({ id: 82, state: 'INPLAY' }), true],
+])("an earlier visit's markets %s, and are current only after the snapshot", async (_, record, waits) => {
+  await startCore()
+  const stream = openSportsStream()
+  const result = { ...matchResult(), id: record.id * 10, selections: [] }
+  const fromList = { ...record, numMarkets: 2, markets: [result] }
+  const whole = { ...fromList, marketGroups: tabs, markets: [result, ...marketRecords([{ type: 'SOCCER:FT:CS' }])] }
+  const event = takeEvent(fromList, 'reply')!
+  const subscribe = async (level: 'full' | 'keyMarket', snapshot: EventRecord) => {
+    await core.subscriptions.events.clearAll()
+    event.subscribe(level)
+    await settle()
+    stream.frame('e', snapshot)
+    await settle()
+  }
+  await subscribe('full', whole)
+  // Back on the list, only the key markets stay live.
+  await subscribe('keyMarket', fromList)
+
+  open(event)
+  expect([pm.isWaiting, pm.isRefreshing, pm.tabs]).toEqual([waits, true, ['All', 'Goals']])
+  await settle(2_000)
+  expect([pm.isWaiting, pm.isRefreshing]).toEqual([false, true])
+  await subscribe('full', whole)
+  expect([pm.isWaiting, pm.isRefreshing]).toEqual([false, false])
   jest.useRealTimers()
 })

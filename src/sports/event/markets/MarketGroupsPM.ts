@@ -24,7 +24,8 @@ export class MarketGroupsPM {
   readonly panels = new PanelStates()
   readonly event: EventNode
   private chosen: string | undefined = undefined
-  private ownTabs: EventNode['marketGroups'] = []
+  private ownTabs: EventNode['marketGroups']
+  private isLive = false
   private hadPlays = false
   private hasWaited = false
   private hasAskedForTerms = false
@@ -33,6 +34,7 @@ export class MarketGroupsPM {
 
   constructor({ event }: { event: EventNode }) {
     this.event = event
+    this.ownTabs = event.marketGroups
     makeAutoObservable<this, 'ownTabs' | 'shownGroups' | 'forget'>(
       this,
       { event: false, panels: false, ownTabs: observableRef, shownGroups: false, forget: false },
@@ -41,8 +43,8 @@ export class MarketGroupsPM {
   }
 
   /**
-   * Tabs are never removed while the page is open. Between plays there are no markets, and the server sends an event's
-   * groups only to full subscribers: neither may remove a tab that the customer is about to press.
+   * Tabs are never removed while the page is open. Between plays there are no markets, which must not remove a tab that
+   * the customer is about to press.
    */
   fetch(): void {
     this.forget()
@@ -50,11 +52,12 @@ export class MarketGroupsPM {
     if (this.mayHaveBetBuilder)
       void sameGameTerms.load(this.event.id).then(() => runInAction(() => (this.hasAskedForTerms = true)))
     const unfollow = autorun(() => {
-      const { marketGroups, isInplay } = this.event
+      const { marketGroups, isInplay, areMarketsLive } = this.event
       const hasPlays = isInplay && this.displayedMarkets.some(isPlayByPlay)
       runInAction(() => {
         if (marketGroups.length) this.ownTabs = marketGroups
         this.hadPlays ||= hasPlays
+        this.isLive ||= areMarketsLive
       })
     })
     const unfollowBuilder = reaction(
@@ -74,9 +77,18 @@ export class MarketGroupsPM {
     this.leaveBetBuilder()
   }
 
-  /** A list loads only a few of an event's markets; they would all move when the rest arrive. */
+  /**
+   * A list loads only a few of an event's markets; they would all move when the rest arrive. So would those of an
+   * earlier visit to a game in play.
+   */
   get isWaiting(): boolean {
-    return !this.ownTabs.length && this.event.numMarkets > 0 && !this.hasWaited
+    const wouldMove = !this.ownTabs.length || (this.isRefreshing && this.event.isInplay)
+    return wouldMove && this.event.numMarkets > 0 && !this.hasWaited
+  }
+
+  /** The markets are from an earlier visit, and the stream has not confirmed their prices yet. */
+  get isRefreshing(): boolean {
+    return this.ownTabs.length > 0 && !this.isLive
   }
 
   /** The builder's tab comes second, so arriving late it would push the others aside. Markets don't wait for it. */

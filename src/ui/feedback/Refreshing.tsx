@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View, type ViewStyle } from 'react-native'
+
+export interface RefreshingProps {
+  active: boolean
+  style?: ViewStyle
+  children: ReactNode
+}
+
+/** Dims content from an earlier visit until the server has confirmed it, so that an old price never looks current. */
+export function Refreshing({ active, style, children }: RefreshingProps) {
+  return (
+    <View aria-busy={active} collapsable={false} style={[style, active && styles.dimmed]}>
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ dimmed: { opacity: 0.5 } })
