@@ -41,7 +41,9 @@ journey(
     // A transfer arrives later, and a prepaid card is redeemed outside the app: both are announced when they count.
     await openRoute(steps, 'DEPOSIT_VIEW')
     await startDeposit(page, 'Interac', 30)
-    await pay(gatewayOf(page))
+    // The app looks for it among the completed deposits when the page has closed.
+    const lookUp = page.waitForResponse((reply) => reply.request().postData() === '{"status":"completed"}')
+    await Promise.all([lookUp, pay(gatewayOf(page))])
     await page.locator('iframe[title="Secure payment page"]').waitFor({ state: 'detached' })
     assert.equal(account.wallets.CASH, cents)
     sandbox.world.clock.advance(20_000)

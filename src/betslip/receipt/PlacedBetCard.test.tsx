@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { cleanup, render, screen } from '@testing-library/react'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { readPlacement } from '@/betslip/placedBets'
@@ -41,6 +41,7 @@ test.each([
 test('a pre-built parlay lists its legs if the brand asks for that', () => {
   show({})
   expect(screen.getByText('A, B ,C')).toBeTruthy()
+  cleanup()
   appStore.features = overrideFeatures({ markets: { preBuiltAccaCustomDisplay: true } })
   expect(show({})).toEqual(expect.arrayContaining(['PRE-BUILT SGP', 'A', 'B', 'C']))
 })
