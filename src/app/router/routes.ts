@@ -3,7 +3,7 @@ import { appStore, type RouteParams, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { pageOf, type PageName, type PageProps } from '@/base/routeTable'
 import type { TranslationKey } from '@/brand/translations/TextKey'
-import { CompetitionScreen, ContentScreen, CountryScreen, HomeScreen, SportScreen } from '@/cms/pages/ContentScreens'
+import { CompetitionScreen, ContentScreen, HomeScreen, SportScreen } from '@/cms/pages/ContentScreens'
 import type { FeaturePath } from '@/config/featureTypes'
 import { core } from '@/core'
 import { eventViewNavOptions } from '@/sports/event/eventViewNavOptions'
@@ -100,7 +100,7 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     load: async () => (await import('@/sports/outright/OutrightScreen')).OutrightScreen,
     navOptions: outrightNavigationOptions,
   },
-  COUNTRY: { group: 'Country', screen: CountryScreen },
+  COUNTRY: { group: 'Country', load: async () => (await import('@/cms/pages/CountryScreen')).CountryScreen },
   COMPETITION: {
     group: 'Competition',
     title: competitionTitle,
