@@ -276,7 +276,7 @@ export class EventNode extends LiveNode {
   get keyMarkets(): MarketNode[] {
     const shown = this.displayedMarkets
     return (this.Sport?.keyMarketTypes ?? []).flatMap((type) => {
-      const ofType = shown.filter((market) => market.type === type)
+      const ofType = shown.filter((market) => market.type === type && !market.isLeftOver)
       return ofType.find((market) => market.isMostBalanced) ?? ofType[0] ?? []
     })
   }

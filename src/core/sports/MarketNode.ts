@@ -9,6 +9,7 @@ interface LiveMarket {
   suspended: boolean
   line: number | undefined
   isMostBalanced: boolean
+  isLeftOver: boolean
   isEachWayAvail: boolean
   isSPAvail: boolean
   isForecastAvail: boolean
@@ -22,6 +23,7 @@ const defaults: LiveMarket = {
   suspended: false,
   line: undefined,
   isMostBalanced: false,
+  isLeftOver: false,
   isEachWayAvail: false,
   isSPAvail: false,
   isForecastAvail: false,
@@ -96,7 +98,15 @@ export class MarketNode extends LiveNode {
   withdraw(): void {
     this.streamed = false
     this.live.displayed = false
+    this.live.isLeftOver = false
     for (const selection of this.list) selection.withdraw()
+    this.changed()
+  }
+
+  /** Until its next full record. */
+  leaveOver(): void {
+    this.streamed = false
+    this.live.isLeftOver = true
     this.changed()
   }
 
@@ -133,6 +143,11 @@ export class MarketNode extends LiveNode {
   /** The main line of several. */
   get isMostBalanced(): boolean {
     return this.seen.isMostBalanced
+  }
+
+  /** Another line, loaded earlier, while only the main one is streamed. A list must not show it in that one's place. */
+  get isLeftOver(): boolean {
+    return this.seen.isLeftOver
   }
 
   get isEachWayAvail(): boolean {

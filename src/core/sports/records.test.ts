@@ -111,6 +111,31 @@ test('markets missing from a snapshot are removed, unless it answers an earlier 
   expect(event().markets.map(({ id }) => id)).toEqual(['20'])
 })
 
+test('a snapshot of key markets keeps the other lines for the event page, but never as a key market', async () => {
+  const total = (id: number, more = {}) => ({ id, type: 'SOCCER:FT:OU', selections: [], ...more })
+  const main = total(31, { isMostBalanced: true })
+  const ids = (markets: { id: string }[]) => markets.map(({ id }) => id)
+  stream.frame('c', { id: 7, markets: [main, total(32, { suspended: true }), total(33)] })
+  core.subscriptions.events.show('list')
+  event().subscribe('keyMarket')
+  await settle()
+  stream.frame('e', match({ markets: [main] }))
+  stream.frame('r', 31)
+  await settle()
+  expect([ids(event().markets), ids(event().keyMarkets)]).toEqual([['32', '33'], []])
+
+  // A line that becomes the main one arrives complete, and nothing of its old state remains.
+  stream.frame('c', { id: 7, markets: [total(32, { isMostBalanced: true })] })
+  await settle()
+  expect(event().keyMarkets).toMatchObject([{ id: '32', suspended: false }])
+
+  event().subscribe('full')
+  await settle()
+  stream.frame('e', match())
+  await settle()
+  expect(ids(event().markets)).toEqual(['20'])
+})
+
 test('a reply never overwrites what the stream keeps live, and fills the rest', async () => {
   stream.frame('p', 201, 2_500_000)
   stream.frame('r', 202)

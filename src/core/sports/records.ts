@@ -87,9 +87,10 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
   const named = new Set<MarketNode>()
   for (const record of records) {
     const known = nodeCache.markets.get(record.id)
-    const held = event.streamed && (known?.streamed || isSubscribed(event, record.type ?? known?.type ?? ''))
+    const held =
+      event.streamed && !known?.isLeftOver && (known?.streamed || isSubscribed(event, record.type ?? known?.type ?? ''))
     // A stale reply must not restore what the stream has removed.
-    const isLoaded = known !== undefined && loaded.has(known)
+    const isLoaded = known !== undefined && loaded.has(known) && !known.isLeftOver
     if (!from.stream && held && !isLoaded) continue
     if (!isLoaded && !isComplete(record)) continue
     const market = known ?? new MarketNode(String(record.id), event)
@@ -112,7 +113,9 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
   if (isLastAnswer)
     for (const market of loaded) {
       if (named.has(market)) continue
-      if (isSubscribed(event, market.type)) {
+      // Kept so that the event's page, opened again, has the same panels before and after its snapshot.
+      if (isOtherLine(market, named)) market.leaveOver()
+      else if (isSubscribed(event, market.type)) {
         market.withdraw()
         loaded.delete(market)
       } else market.streamed = false
@@ -152,6 +155,13 @@ function isSubscribed(event: EventNode, type: string): boolean {
   if (subscription.mask & masks.all) return true
   if (subscription.mask & masks.types && subscription.types.includes(type)) return true
   return Boolean(subscription.mask & masks.keyMarkets && event.Sport?.keyMarketTypes.includes(type))
+}
+
+/** A key market is a main line: a snapshot of those says nothing about the other lines. */
+function isOtherLine({ event, type, isMostBalanced }: MarketNode, named: Set<MarketNode>): boolean {
+  const { mask = 0, types = [] } = subscriptionRegistry.sentFor(Number(event.id)) ?? {}
+  if (isMostBalanced || mask & masks.all || types.includes(type)) return false
+  return [...named].some((main) => main.type === type && main.isMostBalanced)
 }
 
 const isSameList = <T>(a: readonly T[], b: readonly T[]) =>

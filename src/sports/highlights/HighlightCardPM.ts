@@ -24,7 +24,7 @@ export class HighlightCardPM {
 
   get market(): MarketNode | undefined {
     if (!this.keyMarket) return undefined
-    const offered = this.event.markets.filter(({ type }) => type === this.keyMarket)
+    const offered = this.event.markets.filter(({ type, isLeftOver }) => type === this.keyMarket && !isLeftOver)
     return offered.find(({ isMostBalanced }) => isMostBalanced) ?? offered[0]
   }
 
