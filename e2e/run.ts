@@ -10,7 +10,8 @@ import { journeys, runJourney } from './journey'
 
 const report = process.argv.find((argument) => argument.startsWith('--report='))?.slice('--report='.length)
 const wanted = process.argv.slice(2).filter((argument) => !argument.startsWith('--'))
-const workers = Number(process.env.WORKERS) || Math.min(4, availableParallelism())
+// A journey keeps more than one core busy: its page, the browser's other processes and the sandbox.
+const workers = Number(process.env.WORKERS) || Math.min(6, Math.ceil(availableParallelism() * 0.75))
 
 async function main(): Promise<boolean> {
   const folder = join(import.meta.dirname, 'journeys')
