@@ -114,9 +114,10 @@ function takeOverLoading() {
     document.addEventListener(type, drop, true)
 }
 
-/** Returns a function that does what the browser does before a paint: it ends animations and reports new sizes. */
+/** Returns a function that does what the browser does before a paint: it ends animations and reports new sizes and offsets. */
 function takeOverLayout() {
   const observers = new Set()
+  const scrollTops = new WeakMap()
   window.ResizeObserver = class {
     sizes = new Map()
 
@@ -162,6 +163,12 @@ function takeOverLayout() {
     document.body.getBoundingClientRect()
     if (document.fonts.status === 'loading') await document.fonts.ready
     for (const observer of observers) {
+      // A list whose content has shrunk learns only from this event that the browser has moved it.
+      for (const target of observer.sizes.keys()) {
+        if (target.scrollTop === (scrollTops.get(target) ?? 0)) continue
+        scrollTops.set(target, target.scrollTop)
+        jobs.push(() => target.dispatchEvent(new Event('scroll')))
+      }
       const entries = observer.takeChanges()
       if (entries.length) jobs.push(() => observer.report(entries, observer))
     }

@@ -1,8 +1,10 @@
 import { act, render, screen } from '@testing-library/react'
 import { Profiler } from 'react'
+import { createWidget } from '@/core/cms/widgets'
 import { settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { installTexts } from '@/test/installTexts'
 import { CmsPageView } from './CmsPageView'
+import { widgetRows } from './pageRows'
 
 const replies: Replies = { events: { events: [] }, 'cms/promotions': { promotions: [] } }
 let shown = 0
@@ -63,6 +65,14 @@ test.each<[string, Widget[]]>([
 ])('a page with %s is not empty', async (_, widgets) => {
   await show(widgets)
   expect(saysEmpty()).toBe(false)
+})
+
+test('a list loads although only its skeleton is in view', async () => {
+  const list = createWidget({ type: 'sports', props: { title: 'Today' } }, '/page')
+  const { rows } = widgetRows([list], { route: '/page', inline: false, updateRoute() {} })
+  render(rows.at(-1)?.draw())
+  await wait(1)
+  expect(list.initialized).toBe(true)
 })
 
 test('a promotion that starts later replaces the empty state', async () => {

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { getWidget } from '@/cms/widgets/widgetRegistry'
 import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
-import type { CmsWidgetModel, TabsWidget, WidgetType } from '@/core'
+import type { CmsWidgetModel, SportsWidget, TabsWidget, WidgetType } from '@/core'
 import { hasOwnPage } from '@/core/cms/TabsWidget'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { row, type ListRow } from '@/sports/lists/ListRow'
@@ -63,12 +63,26 @@ function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
   // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
   const { initialized, failed, reload } = widget
-  if (isList && !initialized)
-    return [row(`${key} start`, WidgetStarter, { widget }, { height: 0 }), ...renderer(key, { widget, ...place })]
+  if (isList && !initialized) return withStarters(key, widget as SportsWidget, renderer(key, { widget, ...place }))
   // Shares its key with the content that replaces it, so that the list knows the size.
   if (!initialized) return [row(key, WidgetPlaceholder, { widget })]
   if (failed && !isList) return [row(key, PartNotLoaded, { onRetry: reload })]
   return renderer(key, { widget, ...place })
+}
+
+/** A list starts to load when its top or its skeleton is near the viewport: a fast scroll can stop past the top. */
+function withStarters(key: string, widget: SportsWidget, rows: ListRow[]): ListRow[] {
+  const skeleton = widget.events.length ? undefined : rows.at(-1)
+  const draw = () => (
+    <>
+      <WidgetStarter widget={widget} />
+      {skeleton?.draw()}
+    </>
+  )
+  return [
+    row(`${key} start`, WidgetStarter, { widget }, { height: 0 }),
+    ...rows.map((each) => (each === skeleton ? { ...each, draw } : each)),
+  ]
 }
 
 /** A brand may set margins between widgets. */
