@@ -86,6 +86,8 @@ export async function runJourney(browser: Browser, journey: Registered, web: str
     if (picture) await page.screenshot({ path: picture }).catch(() => undefined)
     return [error instanceof Error ? error.stack : String(error), ...complaints].join('\n')
   } finally {
+    // A route handler that is still at work would throw when its page closes, and end the whole run.
+    await Promise.all(context.pages().map((each) => each.unrouteAll({ behavior: 'ignoreErrors' })))
     await context.close()
     await sandbox.close()
   }

@@ -108,7 +108,8 @@ journey('a free bet costs nothing and is used up', async (journey) => {
   await openSlip(page)
   await page.getByRole('button', { name: 'Add Bonus' }).click()
   await page.getByRole('menuitem', { name: 'Free Bet' }).first().waitFor()
-  assert.equal(await page.getByRole('menuitem', { name: '$15 Free Bet' }).count(), 0)
+  // It goes when the bonuses have loaded again after the bet.
+  await page.getByRole('menuitem', { name: '$15 Free Bet' }).waitFor({ state: 'detached' })
 })
 
 journey('a moved price is accepted before the bet is placed', async (journey) => {
@@ -278,7 +279,7 @@ const lostReplies: [what: string, lose: (route: Route, page: Page) => Promise<un
     'is garbled',
     (route) => route.fetch().then((response) => route.fulfill({ response, json: { betPlacementResult: [] } })),
   ],
-  ['is lost in a reload', (route, page) => route.fetch().then(() => page.reload())],
+  ['is lost in a reload', (route, page) => route.fetch().then(() => page.reload({ waitUntil: 'commit' }))],
 ]
 
 for (const [what, lose] of lostReplies)
