@@ -267,3 +267,10 @@ test.each<[what: string, ...frame: unknown[]]>([
     4_000_000,
   ])
 })
+
+test("a market whose id belongs to another event is left out, and doesn't change that event's", async () => {
+  const before = selection().decimalOdds
+  replies.events = { events: [match({ id: 77, markets: [matchResult(5_000_000)] })] }
+  await getMatch()
+  expect([event(77).markets, selection().decimalOdds]).toEqual([[], before])
+})

@@ -87,6 +87,8 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
   const named = new Set<MarketNode>()
   for (const record of records) {
     const known = nodeCache.markets.get(record.id)
+    // An id that another event holds would put that event's prices on this one's page.
+    if (known && known.event.id !== event.id) continue
     const held =
       event.streamed && !known?.isLeftOver && (known?.streamed || isSubscribed(event, record.type ?? known?.type ?? ''))
     // A stale reply must not restore what the stream has removed.
