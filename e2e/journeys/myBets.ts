@@ -90,8 +90,9 @@ journey(
   async (journey) => {
     const { page } = journey
     const { modal, button, team, steer } = await betAndOpenMyBets(journey)
-    // After a reload the home page has not loaded the bet's game.
-    await page.goto(journey.home)
+    // A page that does not stream the bet's game, so that REBET has to ask the server for it.
+    await page.goto(`${journey.home}#/sports/basketball`)
+    await page.reload()
     await page.getByRole('button', { name: /^empty, / }).waitFor()
     await openMyBets(page)
     await steer('suspend')
