@@ -67,6 +67,11 @@ test.each<[string, Widget[]]>([
   expect(saysEmpty()).toBe(false)
 })
 
+test('a title that repeats the one above it is left out', async () => {
+  await show([...['Offers', 'Offers', 'Terms'].map((title): Widget => ['title', { title }]), text])
+  expect(screen.getAllByRole('heading').map(({ textContent }) => textContent)).toEqual(['Offers', 'Terms'])
+})
+
 test('a list loads although only its skeleton is in view', async () => {
   const list = createWidget({ type: 'sports', props: { title: 'Today' } }, '/page')
   const { rows } = widgetRows([list], { route: '/page', inline: false, updateRoute() {} })

@@ -1,3 +1,4 @@
+import { compareShallow } from 'mobx'
 import { useEffect } from 'react'
 import { View } from 'react-native'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
@@ -36,11 +37,16 @@ const replacesRowsBelow = (widget: CmsWidgetModel): widget is TabsWidget =>
 /** The first tab is about to load its page, so it is too early to call this one empty. */
 const opensOwnPage = ({ tabs: [first] }: TabsWidget) => first !== undefined && hasOwnPage(first.route)
 
+/** Each title has a back button, so a run of equal ones would only push the content off the screen. */
+const repeatsTitle = (widget: CmsWidgetModel, before: CmsWidgetModel | undefined) =>
+  widget.type === WIDGET_TYPES.TITLE && before?.type === widget.type && compareShallow(before.props, widget.props)
+
 /** The rows of some widgets. `hasContent` counts only what is below the tabs, where tabs replace that part. */
 export function widgetRows(widgets: readonly CmsWidgetModel[], place: Place) {
   const rows: ListRow[] = []
   let hasContent = false
   for (const [position, widget] of widgets.entries()) {
+    if (repeatsTitle(widget, widgets[position - 1])) continue
     const key = keyOf(widget)
     const own = rowsOf(key, widget, place)
     const isShown = own.some(isVisible)
