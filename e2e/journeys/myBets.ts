@@ -126,8 +126,9 @@ journey(
     // While it slides out, the modal has the same tabs as the page.
     await modal.waitFor({ state: 'detached' })
     await page.goto(`${home}#/MyBets`)
-    // The tab shows the modal's bets while it loads them again.
-    await Promise.all([page.waitForResponse(/calculateCashout/), page.getByRole('tab', { name: 'Cashout' }).click()])
+    // The tab shows the modal's bets while it loads them again. A list that came after the cash-out would lack the card.
+    const offers = page.waitForRequest(/calculateCashout/).then((request) => request.response())
+    await Promise.all([offers, page.getByRole('tab', { name: 'Cashout' }).click()])
     await control('next', { request: 'cashoutBet', drop: true })
     await page.getByRole('button', { name: 'Cash Out: $9.50' }).click()
     await page.getByRole('button', { name: 'OK', exact: true }).dblclick()
