@@ -3,14 +3,16 @@ import { StyleSheet, View, type ViewStyle } from 'react-native'
 
 export interface RefreshingProps {
   active: boolean
+  /** The content stays dimmed, but is no longer announced as loading. */
+  hasFailed?: boolean
   style?: ViewStyle
   children: ReactNode
 }
 
 /** Dims content from an earlier visit until the server has confirmed it, so that an old price never looks current. */
-export function Refreshing({ active, style, children }: RefreshingProps) {
+export function Refreshing({ active, hasFailed, style, children }: RefreshingProps) {
   return (
-    <View aria-busy={active} collapsable={false} style={[style, active && styles.dimmed]}>
+    <View aria-busy={active && !hasFailed} collapsable={false} style={[style, active && styles.dimmed]}>
       {children}
     </View>
   )

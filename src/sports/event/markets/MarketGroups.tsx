@@ -8,6 +8,7 @@ import { MarketsSkeleton, TabsSkeleton } from '@/sports/event/EventSkeleton'
 import { PageFooter } from '@/sports/event/PageFooter'
 import { presenter } from '@/ui/binding/presenter'
 import { TabBar } from '@/ui/controls/Tabs'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Refreshing } from '@/ui/feedback/Refreshing'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import type { MarketGroup } from './groupMarkets'
@@ -78,13 +79,16 @@ const MarketTabs = observer(function MarketTabs({ pm, onChange }: { pm: MarketGr
           onChange()
         }}
       />
+      {pm.hasRefreshFailed && (
+        <PartNotLoaded title={Globals.translate('page.not_refreshed')} onRetry={pm.retryRefresh} />
+      )}
     </View>
   )
 })
 
 const Panel = observer(function Panel({ pm, group }: { pm: MarketGroupsPM; group: MarketGroup }) {
   return (
-    <Refreshing active={pm.isRefreshing}>
+    <Refreshing active={pm.isRefreshing} hasFailed={pm.hasRefreshFailed}>
       <MarketGroupView group={group} event={pm.event} />
     </Refreshing>
   )

@@ -4,6 +4,7 @@ import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import type { EventNode, MarketNode } from '@/core'
 import { sameGameTerms } from '@/core/betslip/sameGameTerms'
+import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { groupMarkets, isPlayByPlay, keepGroups, type MarketGroup } from './groupMarkets'
 import { PanelStates } from './PanelStates'
 
@@ -18,6 +19,8 @@ const dispatcher = new NavigationDispatcher()
 
 /** How long to wait for the stream's snapshot before showing the markets known so far. */
 const snapshotTimeout = 2_000
+/** How long to wait for it before saying that the prices of an earlier visit may be out of date. */
+const refreshTimeout = 10_000
 
 /** An event's markets by tab, each tab split into panels. Live: markets that open in play appear. */
 export class MarketGroupsPM {
@@ -28,6 +31,7 @@ export class MarketGroupsPM {
   private isLive = false
   private hadPlays = false
   private hasWaited = false
+  private isOverdue = false
   private hasAskedForTerms = false
   private shownGroups: readonly MarketGroup[] = []
   private forget = () => {}
@@ -49,6 +53,7 @@ export class MarketGroupsPM {
   fetch(): void {
     this.forget()
     const timer = setTimeout(() => runInAction(() => (this.hasWaited = true)), snapshotTimeout)
+    const refreshTimer = setTimeout(() => runInAction(() => (this.isOverdue = true)), refreshTimeout)
     if (this.mayHaveBetBuilder)
       void sameGameTerms.load(this.event.id).then(() => runInAction(() => (this.hasAskedForTerms = true)))
     const unfollow = autorun(() => {
@@ -66,6 +71,7 @@ export class MarketGroupsPM {
     )
     this.forget = () => {
       clearTimeout(timer)
+      clearTimeout(refreshTimer)
       unfollow()
       unfollowBuilder()
     }
@@ -89,6 +95,14 @@ export class MarketGroupsPM {
   /** The markets are from an earlier visit, and the stream has not confirmed their prices yet. */
   get isRefreshing(): boolean {
     return this.ownTabs.length > 0 && !this.isLive
+  }
+
+  get hasRefreshFailed(): boolean {
+    return this.isRefreshing && this.isOverdue
+  }
+
+  retryRefresh(): void {
+    subscriptionRegistry.resubscribe()
   }
 
   /** The builder's tab comes second, so arriving late it would push the others aside. Markets don't wait for it. */
