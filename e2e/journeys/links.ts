@@ -3,7 +3,8 @@ import type { Page } from 'playwright-core'
 import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
 import { press } from '../steps/controls'
-import { loginModal, loginOfHeader, submitCredentials } from '../steps/session'
+import { holdReplies } from '../steps/holdReplies'
+import { accountButton, logIn, loginModal, loginOfHeader, submitCredentials } from '../steps/session'
 
 /** External pages return to the web app with the link in the URL. */
 const returnBy = (home: string, link: string) => `${home}?link=${encodeURIComponent(link)}`
@@ -20,6 +21,24 @@ journey('an incoming link opens its page, once', async ({ page, home }) => {
   await page.waitForTimeout(500)
   if (page.url() !== `${home}#/home`) throw new Error(`The link was followed again: ${page.url()}`)
 })
+
+journey(
+  'a URL entered while the session is being restored wins over the one that the app started with',
+  async (steps) => {
+    const { page, home } = steps
+    await page.goto(home)
+    await logIn(steps)
+    const release = await holdReplies(page, '**/singleSignOnLogin*')
+    await Promise.all([page.waitForRequest(/singleSignOnLogin/), page.goto(`${home}?again#/sports/tennis`)])
+    await enter(page, '/sports/soccer')
+    release()
+    await accountButton(page, 'alex').waitFor()
+    await page
+      .getByRole('link', { name: /^Soccer/ })
+      .and(page.locator('[aria-current=page]'))
+      .waitFor()
+  },
+)
 
 journey('Back follows the same pages after a reload, and a URL entered after a modal opens', async ({ page, home }) => {
   const arriveAt = (path: string) => page.waitForURL(`${home}#${path}`)

@@ -5,7 +5,7 @@ import { loadAhead } from '@/app/boot/loadAhead'
 import { appStore } from '@/base/appStore'
 import { onFrameMounted } from '@/base/lifecycle'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
-import { followHistory, openPath, restorePages, startPath } from './pageHistory'
+import { followHistory, hasBrowserMoved, openPath, restorePages, startPath } from './pageHistory'
 
 let isStart = true
 
@@ -28,7 +28,7 @@ export async function openFirstPage(open: () => void): Promise<void> {
   // The URL may lead to a page that requires a login.
   if (path) await sessionIsKnown
   const { visit } = appStore
-  if (path && !isRestored) openPath(path)
+  if (path && !isRestored && !hasBrowserMoved()) openPath(path)
   if (appStore.visit === visit) appStore.reopen()
   await homeContent()
   open()

@@ -5,6 +5,8 @@ import { addBackKeyHandler } from '@/platform/input/backKey'
 /** The path that the app was entered by; phones have none. */
 export const startPath = (): string => ''
 
+export const hasBrowserMoved = (): boolean => false
+
 /** A device starts afresh. */
 export const restorePages = (): boolean => false
 

@@ -70,6 +70,11 @@ let browserLeads = false
 /** The app moved first and asked the browser to follow. Several steps in a row may be reported only once. */
 let isStepAwaited = false
 
+let hasMoved = false
+
+/** Whether the customer has entered a URL or used the browser's buttons since `followHistory`. */
+export const hasBrowserMoved = (): boolean => hasMoved
+
 /** Keeps the browser history and the app's pages in sync, whichever moves. */
 export function followHistory(): void {
   if (isFollowing) return
@@ -98,7 +103,7 @@ export function followHistory(): void {
 
 function follow(visit: number | undefined): void {
   if (visit === appStore.visit.id) return
-  browserLeads = true
+  browserLeads = hasMoved = true
   void onLink.run()
   if (visit === undefined || !appStore.goBackTo(visit)) openPath(pathInUrl())
   browserLeads = false
