@@ -1,8 +1,6 @@
 import type { TokenValue } from '@/config/brandTypes'
-import { ownTokens } from './ownTokens'
+import { componentTokens } from './componentTokens'
 import { palette } from './palette'
-import { ruledColor } from './ruledColors'
-import { ruledTokens } from './tokenNames'
 
 type Colors = Readonly<Record<string, string>>
 type Tokens = Record<string, TokenValue>
@@ -28,9 +26,5 @@ export const baseTheme = {
   color: palette as Colors,
 
   /** A value for every component token, in the colours of this palette. */
-  components(colors: Colors): Tokens {
-    const tokens = bigRecord<TokenValue>()
-    for (const name of ruledTokens) tokens[name] = ruledColor(name)
-    return withColors(Object.assign(tokens, ownTokens), colors)
-  },
+  components: (colors: Colors): Tokens => withColors(componentTokens, colors),
 }

@@ -3,9 +3,9 @@ import { isRecord, mergeLayers } from '@/config/mergeLayers'
 import { skinRegistry } from '@/config/skinRegistry'
 import { lazyRecord } from '@/ui/lazy/lazyRecord'
 import { baseTheme, bigRecord, withColors } from './baseTheme'
-import type { ownTokens } from './ownTokens'
-import type { Color } from './ruledColors'
-import type { ColorToken, ImageToken, OwnToken, RuledToken, SizeToken } from './tokenNames'
+import type { componentTokens } from './componentTokens'
+import type { Color } from './palette'
+import type { ColorToken, ComponentToken, ImageToken, SizeToken } from './tokenNames'
 
 /** Colours are typed as strings and sizes as numbers, whatever this brand's value; keywords keep their own type. */
 type Read<Value> = Value extends number
@@ -17,9 +17,9 @@ type Read<Value> = Value extends number
       : Value
 
 export type Theme = Readonly<
-  Record<RuledToken | ColorToken | 'skinTitle', string> &
+  Record<ColorToken | 'skinTitle', string> &
     Record<SizeToken, number> &
-    Record<ImageToken, ImageURISource> & { [Name in OwnToken]: Read<(typeof ownTokens)[Name]> } & {
+    Record<ImageToken, ImageURISource> & { [Name in ComponentToken]: Read<(typeof componentTokens)[Name]> } & {
       /** Countries in which this skin may be used, as the device's geocoder names them. */
       locations?: readonly string[]
     }

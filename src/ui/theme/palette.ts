@@ -59,3 +59,6 @@ export const palette = {
 }
 
 export type PaletteColor = keyof typeof palette
+
+/** A colour of the palette ("@bc1") or a literal one. */
+export type Color = `@${PaletteColor}` | `#${string}` | `rgba(${string})` | 'transparent'
