@@ -224,8 +224,7 @@ test('an exclusion demands the boxes that are shown, and a period', async () => 
 
 test('the security questions are fetched when the settings that ask for them arrive after the form', async () => {
   const fetchQuestions = jest.spyOn(apiService, 'checkSecurity')
-  const pm = new DeactivationSectionPM()
-  pm.fetch()
+  new DeactivationSectionPM().mount()
   expect(fetchQuestions).not.toHaveBeenCalled()
   sandbox.world.settings.profile = 'strict'
   await segmentStore.fetch()

@@ -23,7 +23,6 @@ const cancelTexts = {
 /** The model of both layouts. It keeps the history fresh while the screen is open. */
 export class TransactionsPM {
   readonly store = transactionsStore
-  private listeners: (() => void)[] = []
   private pause: ReturnType<typeof setTimeout> | undefined
   private hasMissedUpdate = false
   private scrolledAt = 0
@@ -37,18 +36,17 @@ export class TransactionsPM {
     await this.store.fetchData()
   }
 
-  mount(): void {
-    this.listeners = [
-      WebSocketEventEmitter.getInstance().on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, this.refresh),
-      onForeground.add(this.store.fetchData),
-    ]
-  }
-
-  dispose(): void {
-    for (const remove of this.listeners.splice(0)) remove()
-    clearTimeout(this.pause)
-    this.pause = undefined
-    this.hasMissedUpdate = false
+  mount() {
+    const { ACCOUNT_BALANCE_UPDATE } = accountStreamingEvents
+    const stopUpdates = WebSocketEventEmitter.getInstance().on(ACCOUNT_BALANCE_UPDATE, this.refresh)
+    const stopReloading = onForeground.add(this.store.fetchData)
+    return () => {
+      stopUpdates()
+      stopReloading()
+      clearTimeout(this.pause)
+      this.pause = undefined
+      this.hasMissedUpdate = false
+    }
   }
 
   onGroupChange = (value: string): void => {

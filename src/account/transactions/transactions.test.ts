@@ -75,13 +75,13 @@ test('a burst of balance updates loads at once and again at its end, and nothing
   const refresh = jest.fn()
   const pm = Object.assign(new TransactionsPM(), { store: { refresh } })
   const update = () => WebSocketEventEmitter.getInstance().emit('streaming:accountBalanceUpdate', {})
-  pm.mount()
+  const leave = pm.mount()
   for (let updates = 0; updates < 3; updates++) update()
   expect(refresh).toHaveBeenCalledTimes(1)
   jest.advanceTimersByTime(refreshPause)
   expect(refresh).toHaveBeenCalledTimes(2)
   update()
-  pm.dispose()
+  leave()
   update()
   jest.advanceTimersByTime(refreshPause * 2)
   jest.useRealTimers()
@@ -92,7 +92,7 @@ test('a balance update waits until the list has stopped moving', () => {
   jest.useFakeTimers()
   const refresh = jest.fn()
   const pm = Object.assign(new TransactionsPM(), { store: { refresh } })
-  pm.mount()
+  const leave = pm.mount()
   pm.onScroll()
   WebSocketEventEmitter.getInstance().emit('streaming:accountBalanceUpdate', {})
   for (let step = 0; step < 100; step++) {
@@ -101,7 +101,7 @@ test('a balance update waits until the list has stopped moving', () => {
   }
   const whileScrolling = refresh.mock.calls.length
   jest.advanceTimersByTime(1_000)
-  pm.dispose()
+  leave()
   jest.useRealTimers()
   expect([whileScrolling, refresh.mock.calls.length]).toEqual([0, 1])
 })

@@ -18,11 +18,7 @@ interface Props {
 /** A games widget's first row: its search field and title. It also starts and stops the model. */
 export const CasinoWidgetHead = observer(function CasinoWidgetHead({ pm }: Props) {
   const isOnScreen = useContext(PageContext)
-  useEffect(() => {
-    if (!isOnScreen) return undefined
-    pm.mount()
-    return pm.dispose
-  }, [pm, isOnScreen])
+  useEffect(() => (isOnScreen ? pm.mount() : undefined), [pm, isOnScreen])
 
   const { title, showMoreLinkNumber } = pm.widget.props
   return (

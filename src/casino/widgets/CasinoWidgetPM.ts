@@ -41,16 +41,15 @@ export class CasinoWidgetPM {
   private typed = { text: '', visit: appStore.visit }
   /** Counts only until the filter bar's provider changes. */
   private chosen = { provider: ALL_PROVIDERS, providerChanges: -1 }
-  private stops: (() => void)[] = []
 
   /** `followsProvider` is false for a widget that is not on the filter bar's page. */
   constructor(
     readonly widget: CasinoWidget,
     private readonly followsProvider = true,
   ) {
-    makeAutoObservable<this, 'typed' | 'chosen' | 'stops'>(
+    makeAutoObservable<this, 'typed' | 'chosen'>(
       this,
-      { widget: false, typed: observableRef, chosen: observableRef, stops: false },
+      { widget: false, typed: observableRef, chosen: observableRef },
       { autoBind: true },
     )
   }
@@ -148,21 +147,22 @@ export class CasinoWidgetPM {
   }
 
   /** Runs whenever the widget's first row comes on screen. */
-  mount(): void {
-    const published = () => ({ providers: this.casinoProviders, games: this.displayedGames })
-    this.stops = [
-      reaction(published, ({ providers, games }) => this.publish(providers, games), {
-        fireImmediately: true,
-        delay: publishDelay,
-      }),
-    ]
-    if (this.isRecentlyPlayed)
-      this.stops.push(reaction(() => sessionState.accountId, this.loadRecentlyPlayedGames, { fireImmediately: true }))
+  mount() {
+    const stopPublishing = reaction(
+      () => ({ providers: this.casinoProviders, games: this.displayedGames }),
+      ({ providers, games }) => this.publish(providers, games),
+      { fireImmediately: true, delay: publishDelay },
+    )
+    const stopLoading = reaction(
+      () => this.isRecentlyPlayed && sessionState.accountId,
+      (accountId) => accountId && void recentlyPlayed.load(),
+      { fireImmediately: true },
+    )
     if (!appStore.prevRouteName.includes('casino')) this.showAdditionalInfo()
-  }
-
-  dispose(): void {
-    for (const stop of this.stops.splice(0)) stop()
+    return () => {
+      stopPublishing()
+      stopLoading()
+    }
   }
 
   setSearchText(text: string): void {
@@ -185,10 +185,6 @@ export class CasinoWidgetPM {
   private publish([, ...providers]: SelectorEntry[], games: CasinoGameInfo[]): void {
     casinoStore.setAvailableProviders(providers)
     casinoStore.setAvailableGames(games.map(({ name }) => name))
-  }
-
-  private loadRecentlyPlayedGames(): void {
-    if (sessionState.isLoggedIn) void recentlyPlayed.load()
   }
 
   private showAdditionalInfo(): void {

@@ -114,9 +114,9 @@ describe('a games widget', () => {
     const pm = widgetOf({ category: 'fruit' })
     autorun(() => pm.displayedGames)()
     expect(casinoStore.availableGames).toEqual([])
-    pm.mount()
+    const unmount = pm.mount()
     jest.runOnlyPendingTimers()
-    pm.dispose()
+    unmount()
     expect(casinoStore.availableGames).toEqual(['apple', 'Zebra', 'banana'])
     expect(casinoStore.availableProviders.map(({ value }) => value)).toEqual(['All Providers', 'Finch', 'Kite'])
   })
@@ -125,7 +125,7 @@ describe('a games widget', () => {
     const pm = widgetOf({ additionalInfo: 'Licensed.' })
     const alertsOn = (route: string) => {
       Globals.navigate('CMS', { route })
-      for (const step of [pm.mount, pm.dispose, pm.mount, pm.dispose]) step()
+      for (let mounts = 0; mounts < 2; mounts++) pm.mount()()
       return answerAlerts().length
     }
     expect(['/casino', '/casino/slots', '/casino'].map(alertsOn)).toEqual([1, 0, 0])

@@ -6,7 +6,6 @@ import { confirmCashout } from './confirmCashout'
 
 export class CashoutButtonPM {
   private readonly betId: number
-  private stopShowing: (() => void) | undefined
 
   constructor({ betId }: { betId: number }) {
     this.betId = betId
@@ -30,13 +29,8 @@ export class CashoutButtonPM {
     return `${Globals.translate('betslip.tabs.cashout')} ${formatMoney(cashOut.value)}`
   }
 
-  mount(): void {
-    this.stopShowing = cashoutStore.showOutcomeOf(this.betId)
-  }
-
-  dispose(): void {
-    this.stopShowing?.()
-    this.stopShowing = undefined
+  mount() {
+    return cashoutStore.showOutcomeOf(this.betId)
   }
 
   onClick = (): void => {

@@ -22,15 +22,10 @@ export interface CashoutV2Props {
 export class CashoutV2PM {
   /** The panel that the customer has opened. */
   type: CashoutType | undefined = undefined
-  private disposers: (() => void)[] = []
   private reloadTimer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor(private readonly props: CashoutV2Props) {
-    makeAutoObservable<this, 'props' | 'disposers' | 'reloadTimer'>(
-      this,
-      { props: false, disposers: false, reloadTimer: false },
-      { autoBind: true },
-    )
+    makeAutoObservable<this, 'props' | 'reloadTimer'>(this, { props: false, reloadTimer: false }, { autoBind: true })
   }
 
   get cashoutBet(): CashOutImpl | undefined {
@@ -76,16 +71,14 @@ export class CashoutV2PM {
     return this.state === CashoutState.TYPE_SELECTED && this.type === CashoutType.AUTO
   }
 
-  mount(): void {
-    this.disposers = [
-      cashoutStore.showOutcomeOf(this.props.betId),
-      reaction(() => this.result ?? this.rejection, this.scheduleReload, { fireImmediately: true }),
-    ]
-  }
-
-  dispose(): void {
-    clearTimeout(this.reloadTimer)
-    for (const dispose of this.disposers.splice(0)) dispose()
+  mount() {
+    const stopShowing = cashoutStore.showOutcomeOf(this.props.betId)
+    const stopReloading = reaction(() => this.result ?? this.rejection, this.scheduleReload, { fireImmediately: true })
+    return () => {
+      stopShowing()
+      stopReloading()
+      clearTimeout(this.reloadTimer)
+    }
   }
 
   onTypeChange(type: CashoutType): void {

@@ -20,6 +20,7 @@ jest.mock('@/platform/devWarn')
 
 let sandbox: Sandbox
 let pm: CashoutV2PM
+let leave: () => void
 let betId: number
 let cashBefore: number
 
@@ -44,11 +45,11 @@ beforeEach(async () => {
   betId = openBetsStore.openBets[0]!.id
   cashBefore = alex().wallets.CASH!
   pm = new CashoutV2PM({ betId })
-  pm.mount()
+  leave = pm.mount()
   answerAlerts()
 })
 afterEach(async () => {
-  pm.dispose()
+  leave()
   jest.restoreAllMocks()
   await loginStore.logout()
 })
@@ -116,7 +117,7 @@ test('the reload after one outcome waits until that of another bet has been on s
 
 test('an outcome that comes after the block has gone is shown as an alert', async () => {
   const cashingOut = pm.onCashout(23.75)
-  pm.dispose()
+  leave()
   await cashingOut
   expect(answerAlerts()).toEqual([`Cashout of bet ${betId}: Cash Out success: $23.75`])
 })

@@ -13,10 +13,9 @@ const shownDays = 4
 
 export class MyBetsPM {
   tab: BetListTab = 'open'
-  private stopFollowing: (() => void) | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'stopFollowing'>(this, { stopFollowing: false }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   get list(): BetList {
@@ -34,12 +33,8 @@ export class MyBetsPM {
     return openBetsStore.fetchOpenBets(this.tab === 'cashout')
   }
 
-  mount(): void {
-    this.stopFollowing = followOpenBets(this.fetch)
-  }
-
-  dispose(): void {
-    this.stopFollowing?.()
+  mount() {
+    return followOpenBets(this.fetch)
   }
 
   setTab(tab: BetListTab): void {

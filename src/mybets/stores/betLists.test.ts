@@ -112,12 +112,12 @@ test('the settled tab fetches on account pushes with a pause, and leaves other l
   const push = (total: number) => bus.emit(accountStreamingEvents.OPEN_BETS, { OpenbetsCount: { total } })
   const pm = new SettledBetsPM()
   pm.fetch = jest.fn()
-  pm.mount()
+  const leave = pm.mount()
   for (const pause of [0, 2000, 3500]) {
     jest.advanceTimersByTime(pause)
     push(1)
   }
-  pm.dispose()
+  leave()
   push(7)
   expect(pm.fetch).toHaveBeenCalledTimes(2)
   expect(openBetsStore.openBetsCount).toBe(7)

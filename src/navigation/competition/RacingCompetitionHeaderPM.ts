@@ -15,15 +15,13 @@ export interface RaceTab {
 /** The races of a meeting, by start time. */
 export class RacingCompetitionHeaderPM extends CompetitionTabsPM {
   private readonly races = new Resource(() => this.fetchEvents(), { isPublic: true })
-  private stopReloading = () => {}
 
   fetch(): void {
-    this.stopReloading = onForeground.add(this.races.reload)
     void this.races.load()
   }
 
-  dispose(): void {
-    this.stopReloading()
+  mount() {
+    return onForeground.add(this.races.reload)
   }
 
   /** Only at first: the tabs stay while they are refreshed. */

@@ -53,17 +53,14 @@ export class SpinWheelAnimationModel {
     makeObservable(this, { isSecondSetLit: observable })
   }
 
-  fetch(): void {
+  /** A wheel that was closed early must not close one that is opened later. */
+  mount() {
     this.after(spinDelay, () => this.turn())
+    return () => this.stops.splice(0).forEach((stop) => stop())
   }
 
   update(props: SpinWheelViewProps): void {
     this.props = props
-  }
-
-  /** A wheel that was closed early must not close one that is opened later. */
-  dispose(): void {
-    for (const stop of this.stops.splice(0)) stop()
   }
 
   private turn(): void {

@@ -29,8 +29,6 @@ const acknowledgements: readonly Acknowledgement[] = [
 ]
 
 export class DeactivationSectionPM {
-  private stopWaiting: (() => void) | undefined
-
   get acknowledgements(): readonly Acknowledgement[] {
     return acknowledgements.filter(([feature]) => Globals.Features(feature))
   }
@@ -44,17 +42,16 @@ export class DeactivationSectionPM {
   }
 
   fetch(): void {
-    // After a login, the account's own segment settings may arrive later than this page.
-    this.stopWaiting = when(
-      () => segmentStore.showSecurityQuestions,
-      () => void loginStore.fetchSecurityQuestions(),
-    )
     if (Globals.Features('account.logging.selfExclusionPage'))
       saferGamblingApi.logSelfLimitAccess().catch((error: unknown) => devWarn('The visit was not logged', error))
   }
 
-  dispose(): void {
-    this.stopWaiting?.()
+  mount() {
+    // After a login, the account's own segment settings may arrive later than this page.
+    return when(
+      () => segmentStore.showSecurityQuestions,
+      () => void loginStore.fetchSecurityQuestions(),
+    )
   }
 
   onSave = async (): Promise<void> => {

@@ -9,10 +9,9 @@ const loadTimeout = 8000
 
 export class ResponsibleGamingVideoModalPM {
   private isOverdue = false
-  private timer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'timer'>(this, { timer: false }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   /** A video that can't be played must not lock the customer in. The server asks for it again at the next login. */
@@ -21,14 +20,11 @@ export class ResponsibleGamingVideoModalPM {
     return !loginStore.videoWatched && (status === 'failed' || (status === 'loading' && this.isOverdue))
   }
 
-  mount(): void {
+  mount() {
     // Until the page has loaded, both still describe the last video that was shown.
     videoState.restart()
-    this.timer = setTimeout(this.markOverdue, loadTimeout)
-  }
-
-  dispose(): void {
-    clearTimeout(this.timer)
+    const timer = setTimeout(this.markOverdue, loadTimeout)
+    return () => clearTimeout(timer)
   }
 
   onClose(): void {

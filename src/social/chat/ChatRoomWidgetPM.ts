@@ -11,26 +11,21 @@ export class ChatRoomWidgetPM {
   readonly account = ownAccount
   /** The entries that show their legs. */
   openSocialBetsIds: string[] = []
-  private stopFollowing: (() => void) | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'stopFollowing'>(this, { account: false, stopFollowing: false }, { autoBind: true })
+    makeAutoObservable(this, { account: false }, { autoBind: true })
   }
 
   get getValidSocialBets(): readonly SocialBet[] {
     return this.account.value?.socialBetsByComboId ?? []
   }
 
-  fetch(): void {
-    this.stopFollowing = reaction(
+  mount() {
+    return reaction(
       () => sessionState.accountId,
       (accountId) => accountId && void this.account.load(accountId),
       { fireImmediately: true },
     )
-  }
-
-  dispose(): void {
-    this.stopFollowing?.()
   }
 
   onClickMore(id: string): void {

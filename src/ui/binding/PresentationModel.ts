@@ -1,13 +1,14 @@
 /**
- * A screen's presentation model. Every member is optional. `fetch` and `mount` start requests, reactions and timers,
- * and `dispose` stops them. Returning to a page restarts the same model, so none of that belongs in the constructor.
+ * A screen's presentation model. Every member is optional. Requests start in `fetch`; reactions, timers and listeners in
+ * `mount`. Returning to a page restarts the same model, so none of that belongs in the constructor.
  */
 export interface Model<Props> {
   fetch?(): unknown
-  mount?(): unknown
+  /** May return what stops the things it has started, as a React effect does. */
+  mount?(): void | (() => void)
   /** Runs after every render caused by a parent: keep it cheap. */
   update?(props: Props): void
-  /** May run more than once. */
+  /** The page is left. May run more than once. */
   dispose?(): void
 }
 

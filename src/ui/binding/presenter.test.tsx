@@ -20,6 +20,7 @@ class RecordingModel {
   }
   mount() {
     calls.push('mount')
+    return () => void calls.push('unmount')
   }
   update(props: Props) {
     calls.push(`update ${props.name}`)
@@ -56,7 +57,7 @@ test('a model starts once, is updated on every parent render and is disposed wit
   expect(screen.getByText('B by A')).toBeTruthy()
 
   unmount()
-  expect(newCalls()).toEqual(['dispose'])
+  expect(newCalls()).toEqual(['unmount', 'dispose'])
 })
 
 test('leaving a page stops its model, and returning restarts the same one', () => {
@@ -66,7 +67,7 @@ test('leaving a page stops its model, and returning restarts the same one', () =
   act(navigate)
   expect(newCalls()).toEqual([])
   rerender(onPage(false))
-  expect(newCalls()).toEqual(['dispose', 'update A'])
+  expect(newCalls()).toEqual(['unmount', 'dispose', 'update A'])
   rerender(onPage(false))
   expect(newCalls()).toEqual(['update A'])
 
@@ -74,7 +75,7 @@ test('leaving a page stops its model, and returning restarts the same one', () =
   rerender(onPage(true))
   expect(newCalls()).toEqual(['fetch', 'mount', 'update A'])
   rerender(onPage(false))
-  expect(newCalls()).toEqual(['dispose', 'update A'])
+  expect(newCalls()).toEqual(['unmount', 'dispose', 'update A'])
 })
 
 test('a model outside the pages restarts after a navigation', () => {
@@ -82,7 +83,7 @@ test('a model outside the pages restarts after a navigation', () => {
   newCalls()
   act(navigate)
   rerender(<Bound name="menu" />)
-  expect(newCalls()).toEqual(['dispose', 'fetch', 'mount', 'update menu'])
+  expect(newCalls()).toEqual(['unmount', 'dispose', 'fetch', 'mount', 'update menu'])
 })
 
 test('in strict mode the model that the view shows is the one that runs', () => {

@@ -57,6 +57,7 @@ export function presenter<Props extends object, PM extends object, Styles>(
 
 class ModelLife<Props, PM extends object> {
   private running = false
+  private unmount: (() => void) | void = undefined
   private navigations = appStore.navigationCounter
 
   constructor(readonly model: PM) {}
@@ -72,13 +73,15 @@ class ModelLife<Props, PM extends object> {
     if (!this.running && shown) {
       this.running = true
       this.steps.fetch?.()
-      this.steps.mount?.()
+      this.unmount = this.steps.mount?.()
     }
     this.steps.update?.(props)
   }
 
   stop(): void {
     this.running = false
+    this.unmount?.()
+    this.unmount = undefined
     this.steps.dispose?.()
   }
 }

@@ -37,25 +37,20 @@ export interface BetTypePage {
 export class BetTypeTabsPM {
   private readonly alwaysShowSubTabs = Boolean(Globals.Features('betslip.alwaysShowSubTabs'))
   private isStarted = false
-  private reactionDisposer: (() => void) | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'reactionDisposer'>(this, { reactionDisposer: false }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  fetch(): void {
+  mount() {
     const isV2 = Globals.Features('betslip.v2')
     betslipStore.selectBetTypeTab(isV2 ? this.getInitialTab() : singles)
     this.isStarted = true
-    if (!isV2) return
-    this.reactionDisposer = reaction(
+    if (!isV2) return undefined
+    return reaction(
       () => [betslipStore.hasCombiBets, betslipStore.hasSystemBets, betBuilderStore.building].join(),
       this.autoSwitchTabs,
     )
-  }
-
-  dispose(): void {
-    this.reactionDisposer?.()
   }
 
   get selectedTab(): BetslipBetType {

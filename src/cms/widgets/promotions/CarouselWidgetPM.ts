@@ -17,19 +17,15 @@ export class CarouselWidgetPM {
   /** Changing it restarts the carousel. */
   carouselKey = 0
   activeCarouselItem = 0
-  private timer: ReturnType<typeof setInterval> | undefined = undefined
 
   constructor({ widget }: { widget: CarouselWidget }) {
     this.widget = widget
-    makeAutoObservable<this, 'timer'>(
-      this,
-      { widget: observableRef, promotions: false, timer: false },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { widget: observableRef, promotions: false }, { autoBind: true })
   }
 
-  fetch(): void {
-    this.timer ??= setInterval(this.refresh, refreshTime)
+  mount() {
+    const timer = setInterval(this.refresh, refreshTime)
+    return () => clearInterval(timer)
   }
 
   update({ widget }: { widget: CarouselWidget }): void {
@@ -47,11 +43,6 @@ export class CarouselWidgetPM {
 
   setActiveCarouselItem(position: number): void {
     this.activeCarouselItem = position
-  }
-
-  dispose(): void {
-    clearInterval(this.timer)
-    this.timer = undefined
   }
 
   private refresh(): void {

@@ -31,19 +31,14 @@ const usualRatio = 2.5
 export class PromotionWidgetPM {
   /** The image's aspect ratio; 0 until known. */
   ratio = 0
-  private stopFollowing: (() => void) | undefined = undefined
 
   constructor(public props: PromotionProps) {
-    makeAutoObservable<this, 'stopFollowing'>(
-      this,
-      { props: observableRef, buttonsEnabled: false, stopFollowing: false },
-      { autoBind: true },
-    )
+    makeAutoObservable(this, { props: observableRef, buttonsEnabled: false }, { autoBind: true })
     this.ratio = ratios.get(this.imageUrl) ?? 0
   }
 
-  fetch(): void {
-    this.stopFollowing ??= reaction(() => this.imageUrl, this.measure, { fireImmediately: true })
+  mount() {
+    return reaction(() => this.imageUrl, this.measure, { fireImmediately: true })
   }
 
   update(props: PromotionProps): void {
@@ -80,11 +75,6 @@ export class PromotionWidgetPM {
     const { type, selections = [] } = this.data
     if (type === 'selections') promotionBetslipLoader.addSelectionToBetslip(selections)
     else if (link) webToAppRoute(link)
-  }
-
-  dispose(): void {
-    this.stopFollowing?.()
-    this.stopFollowing = undefined
   }
 
   /** Logged-in customers are not sent to the registration. */

@@ -28,12 +28,11 @@ export class AddressLookupModel {
   private readonly searchWatched = debounce((text: string) => this.search(text), watchedFieldPause)
   /** What a chosen address wrote into the watched field. That change must not start another search. */
   private filledValue: unknown = undefined
-  private stopWatching = () => {}
 
   constructor(private readonly props: AddressLookupProps) {
-    makeAutoObservable<this, 'props' | 'searchTyped' | 'searchWatched' | 'stopWatching'>(
+    makeAutoObservable<this, 'props' | 'searchTyped' | 'searchWatched'>(
       this,
-      { props: false, searchTyped: false, searchWatched: false, stopWatching: false },
+      { props: false, searchTyped: false, searchWatched: false },
       { autoBind: true },
     )
   }
@@ -46,10 +45,10 @@ export class AddressLookupModel {
     return this.options.hasFailed || this.chosen.hasFailed
   }
 
-  mount(): void {
+  mount() {
     const { watchedField } = this.props
-    if (!watchedField) return
-    this.stopWatching = reaction(
+    if (!watchedField) return undefined
+    return reaction(
       () => registrationStore.fields[watchedField],
       (value) => {
         const isWanted = value && value !== this.filledValue && !registrationStore.isEnabledManuallyEnterAddress
@@ -60,7 +59,6 @@ export class AddressLookupModel {
   }
 
   dispose(): void {
-    this.stopWatching()
     this.searchWatched.cancel()
     this.reset()
   }

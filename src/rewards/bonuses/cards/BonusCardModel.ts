@@ -15,20 +15,19 @@ export interface BonusCardProps {
 
 export class BonusCardModel {
   showPopup: boolean
-  private stopWatching: (() => void) | undefined = undefined
 
   constructor(public props: BonusCardProps) {
     this.showPopup = props.popup ?? false
-    makeAutoObservable<this, 'stopWatching'>(this, { props: observableRef, stopWatching: false }, { autoBind: true })
+    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
   }
 
   get bonusCardData() {
     return bonusCardData(toEntitlement(this.props.bonusData))
   }
 
-  mount(): void {
+  mount() {
     // A card in a modal belongs to no page, so a navigation would not dispose it.
-    this.stopWatching = reaction(() => appStore.navigationCounter, this.closePopup)
+    return reaction(() => appStore.navigationCounter, this.closePopup)
   }
 
   update(props: BonusCardProps): void {
@@ -36,7 +35,6 @@ export class BonusCardModel {
   }
 
   dispose(): void {
-    this.stopWatching?.()
     this.closePopup()
   }
 
