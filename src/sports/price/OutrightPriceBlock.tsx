@@ -11,7 +11,7 @@ export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, lab
   const { selection } = pm
   const { odds } = selection
   const states = (liveStates(selection) & chosenOrSuspended) | (showLine ? is.showLine : 0)
-  const look = outrightLook(states | (odds === '-' ? noPrice : 0))
+  const look = outrightLook(states | (odds === '-' ? is.noPrice : 0))
   if (pm.isEmpty) return <Box look={look.place} />
   return (
     <PriceButton
@@ -32,7 +32,6 @@ export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, lab
 })
 
 const chosenOrSuspended = is.selected | is.suspended
-const noPrice = 16
 
 const outrightLook = stateStyles((states) => {
   const isSuspended = Boolean(states & is.suspended)
@@ -48,7 +47,7 @@ const outrightLook = stateStyles((states) => {
     priceBox: boxLook(styles.priceBox, { borderLeftWidth: Variables.PriceBlockV2JSS.oddsWrapper.borderLeftWidth }),
     price: textLook(
       styles.price,
-      isSuspended && states & noPrice ? styles.suspendedText : isChosen && styles.chosenText,
+      isSuspended && states & is.noPrice ? styles.suspendedText : isChosen && styles.chosenText,
     ),
   }
 })

@@ -32,15 +32,15 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
   const isStacked = Boolean(props.labelWithPriceInNewRow || Globals.Features('events.displayPriceInNewRow'))
   const hasLineBeside = needsLine && !isStacked
   let states = liveStates(selection)
-  if (odds === '-') states |= state.noPrice
-  if (hasLineBeside) states |= state.lineBeside
-  if (label !== undefined && label.length > (isStacked ? longLine : longLabel)) states |= state.longLabel
-  if (label !== undefined) states |= state.label
-  if (isStacked) states |= state.newRow
-  if (pm.isAcca) states |= state.acca
-  if (!isLast) states |= state.separator
-  if (props.showLine) states |= state.showLine
-  if ((props.columnCount ?? 0) >= 3) states |= state.manyColumns
+  if (odds === '-') states |= is.noPrice
+  if (hasLineBeside) states |= is.lineBeside
+  if (label !== undefined && label.length > (isStacked ? longLine : longLabel)) states |= is.longLabel
+  if (label !== undefined) states |= is.label
+  if (isStacked) states |= is.newRow
+  if (pm.isAcca) states |= is.acca
+  if (!isLast) states |= is.separator
+  if (props.showLine) states |= is.showLine
+  if ((props.columnCount ?? 0) >= 3) states |= is.manyColumns
   const look = priceLook(states)
 
   if (pm.isEmpty) return <Box look={look.place} />
@@ -74,19 +74,6 @@ function buildingText(selected: boolean, isShort = false): string {
   return isShort ? 'RMV' : 'REMOVE'
 }
 
-/** State flags in addition to the live ones. */
-const state = {
-  noPrice: 16,
-  label: 32,
-  newRow: 64,
-  acca: 128,
-  separator: 256,
-  showLine: 512,
-  manyColumns: 1024,
-  lineBeside: 2048,
-  longLabel: 4096,
-} as const
-
 /** Longer labels use a smaller font, to fit two lines. */
 const longLabel = 24
 /** The same for a single-line label. */
@@ -103,37 +90,37 @@ interface Look {
 const priceLook = stateStyles((states): Look => {
   const has = (flag: number) => (states & flag) !== 0
   const isSuspended = has(is.suspended)
-  const isBeside = has(state.label) && !has(state.newRow)
+  const isBeside = has(is.label) && !has(is.newRow)
   const text = [
     styles.text,
     isSuspended && styles.suspendedShadow,
-    isSuspended && has(state.noPrice) ? styles.suspendedText : has(is.selected) && styles.chosenText,
+    isSuspended && has(is.noPrice) ? styles.suspendedText : has(is.selected) && styles.chosenText,
   ]
   return {
     place: boxLook(styles.place),
     button: buttonLook(
       styles.frame,
       isBeside && styles.row,
-      has(state.label) && has(state.newRow) && styles.stacked,
-      has(state.showLine) && styles.spread,
-      has(state.separator) && { borderRightWidth: Variables.PriceBlockV2JSS.activeButton.border },
+      has(is.label) && has(is.newRow) && styles.stacked,
+      has(is.showLine) && styles.spread,
+      has(is.separator) && { borderRightWidth: Variables.PriceBlockV2JSS.activeButton.border },
       has(is.selected) && styles.chosen,
       isSuspended && styles.suspended,
     ),
     label: textLook(
       text,
       styles.label,
-      has(state.longLabel) && styles.longLabel,
+      has(is.longLabel) && styles.longLabel,
       isBeside ? styles.beside : styles.above,
-      isBeside && has(state.lineBeside) && styles.beforeLine,
+      isBeside && has(is.lineBeside) && styles.beforeLine,
       isBeside &&
-        has(state.manyColumns) &&
+        has(is.manyColumns) &&
         Boolean(Globals.Features('events.threeColumnDisplayShortLabels')) &&
         styles.short,
-      has(state.acca) && Variables.PriceBlock.accaLabel,
+      has(is.acca) && Variables.PriceBlock.accaLabel,
       Boolean(Globals.Features('events.displayPriceFirstRow')) && styles.light,
     ),
-    line: has(state.lineBeside)
+    line: has(is.lineBeside)
       ? textLook(text, styles.label, isBeside ? styles.lineBeside : styles.above)
       : textLook(styles.line, has(is.selected) && styles.chosenLine),
     price: textLook(text, styles.price),

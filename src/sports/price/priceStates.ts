@@ -1,20 +1,27 @@
 import type { SelectionNode } from '@/core'
 
-/** A button's states as bit flags; their sum is the key of its styles. */
+/** The states of every price button as bit flags; a button's sum is the key of its styles. */
 export const is = {
-  selected: 1,
-  suspended: 2,
-  up: 4,
-  down: 8,
-  line: 16,
-  label: 32,
-  teamName: 64,
-  highlighted: 128,
-  vertical: 256,
-  big: 512,
-  long: 1024,
-  longer: 2048,
-  showLine: 4096,
+  selected: 1 << 0,
+  suspended: 1 << 1,
+  up: 1 << 2,
+  down: 1 << 3,
+  line: 1 << 4,
+  label: 1 << 5,
+  teamName: 1 << 6,
+  highlighted: 1 << 7,
+  vertical: 1 << 8,
+  big: 1 << 9,
+  long: 1 << 10,
+  longer: 1 << 11,
+  showLine: 1 << 12,
+  noPrice: 1 << 13,
+  newRow: 1 << 14,
+  acca: 1 << 15,
+  separator: 1 << 16,
+  manyColumns: 1 << 17,
+  lineBeside: 1 << 18,
+  longLabel: 1 << 19,
 } as const
 
 export const moved = is.up | is.down
