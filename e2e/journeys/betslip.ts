@@ -74,6 +74,14 @@ journey('a round robin costs its stake per line', async (journey) => {
   await expectPlaced(journey, before, 6)
 })
 
+journey("the slip takes no more selections than the server's settings allow", async (journey) => {
+  const { page, control } = journey
+  await control('settings', { name: 'betslip.maxNumberSelections', value: '2' })
+  await pressWinners(page, (await openGames(journey)).slice(0, 3))
+  await page.getByText(/^Looks like you filled up your bet slip/).waitFor()
+  await page.getByRole('button', { name: 'Betslip, 2' }).waitFor()
+})
+
 journey('a teaser moves the lines', async (journey) => {
   const { page } = journey
   const games = await openGames(journey)

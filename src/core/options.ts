@@ -4,8 +4,8 @@ export interface CoreOptions {
   navigate: (url: string, params?: { fallback?: string }) => void
   /** Host of every request and socket, with its port if any, without a scheme. */
   domain: string
-  /** The feature tree without the server's client settings. */
-  features: Record<string, unknown>
+  /** The feature tree, read anew each time, as the server can change it at login. */
+  features: () => Record<string, unknown>
   translate: (key: string, params?: Record<string, unknown>) => string
   priceFormat: string
   language: string
@@ -24,7 +24,7 @@ export interface CoreOptions {
 export const options: CoreOptions = {
   navigate: () => undefined,
   domain: '',
-  features: {},
+  features: () => ({}),
   translate: () => '',
   priceFormat: '',
   language: '',
@@ -56,7 +56,7 @@ type CoreFeature =
 
 /** The feature at a dotted path; undefined when any segment is missing. */
 export function feature(path: CoreFeature): unknown {
-  let value: unknown = options.features
+  let value: unknown = options.features()
   for (const name of path.split('.')) {
     if (typeof value !== 'object' || value === null || !Object.hasOwn(value, name)) return undefined
     value = (value as Record<string, unknown>)[name]

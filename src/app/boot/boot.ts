@@ -10,7 +10,7 @@ import { detectJurisdiction } from '@/base/sessionSteps'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
-import { buildFeature, mergedFeatures } from '@/config/features'
+import { buildFeature } from '@/config/features'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
 import { priceLadder } from '@/net/priceLadder'
@@ -53,7 +53,7 @@ async function startCore(): Promise<void> {
   await core.init({
     navigate: (url, params) => webToAppRoute(url, params?.fallback),
     domain: domainStore.domain,
-    features: mergedFeatures(),
+    features: () => appStore.liveFeatures,
     translate: (key, params) => translate(key, params) ?? '',
     priceFormat: priceFormat(),
     language: localeStore.locale || 'en-us',

@@ -44,7 +44,7 @@ beforeAll(async () => {
   await installTexts()
   appStore.features = overrideFeatures({ casino: { jackpot: { enabled: false } } })
   appStore.navRef.current = { show: () => {} }
-  options.features = { casino: { searchNameFilters: ['name', 'provider'] } }
+  options.features = () => ({ casino: { searchNameFilters: ['name', 'provider'] } })
   jest.spyOn(casino, 'init').mockResolvedValue()
   casino.casinoGames.setCatalogue(catalogue)
   start()

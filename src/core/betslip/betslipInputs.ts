@@ -13,8 +13,6 @@ export const betslipInputs = writable({
   geolocationDetails: undefined as string | undefined,
   /** Per line, from the login reply. */
   minStake: 0.1,
-  /** The server can switch full covers on for the classic slip; the core's own features are the build's. */
-  offersFullCovers: false,
   /** The server's reply with the teaser prices. */
   teaserTables: undefined as unknown,
   /** The customer removed a leg, emptied the slip, or placed it. */

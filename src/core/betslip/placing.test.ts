@@ -125,9 +125,9 @@ test("bets are sent in the brand's base odds format, if it has one, and else in 
   const sentFormat = () => JSON.stringify(betslip.requestOf([bet], false)).match(/"oddsType":"(\w+)"/)?.[1]
   config.priceFormat = 'MONEYLINE'
   expect(sentFormat()).toBe('MONEYLINE')
-  const features = jest.replaceProperty(options, 'features', { defaults: { baseOddsFormat: 'FRACTIONAL' } })
+  const features = jest.spyOn(options, 'features').mockReturnValue({ defaults: { baseOddsFormat: 'FRACTIONAL' } })
   expect(sentFormat()).toBe('FRACTIONAL')
-  features.restore()
+  features.mockRestore()
 })
 
 test('after a mixed reply the rejected bet stays, with its stake and reason', async () => {

@@ -4,7 +4,6 @@ import { teaserPoints } from '@/core/bets/teaser'
 import { feature } from '@/core/options'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
 import type { BetPlan } from './Bet'
-import { betslipInputs } from './betslipInputs'
 import { sameGameOf } from './sameGameTerms'
 import { teaserTable } from './teaserTable'
 
@@ -36,7 +35,7 @@ const areIndependent = (legs: readonly SelectionNode[]): boolean =>
 const isSameGame = (legs: readonly SelectionNode[]): boolean => sameGameOf(legs, () => 2).valid
 
 function systemBetsOf(selections: readonly SelectionNode[]): BetPlan[] {
-  const covers = betslipInputs.offersFullCovers || feature('betslip.fullCoverBets') === true
+  const covers = feature('betslip.fullCoverBets') === true
   return betTypeCalculator
     .getValidSystemBets(selections.length)
     .filter(({ numberOfBets, fullCover }) => numberOfBets > 1 && (covers || !fullCover))

@@ -55,7 +55,7 @@ beforeAll(async () => {
   await startCore()
   await core.init({
     ...(await import('@/core/test/fakeBackend')).options,
-    features: { currency: 'USD', dateFormat: 'MM/DD/YYYY', odds: { americanRoundDown: true } },
+    features: () => ({ currency: 'USD', dateFormat: 'MM/DD/YYYY', odds: { americanRoundDown: true } }),
     priceFormat: 'MONEYLINE',
     translate: (key, params) => [key.replace(/^bonus\./, ''), ...Object.values(params ?? {})].join(' '),
   })

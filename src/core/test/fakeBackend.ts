@@ -112,7 +112,7 @@ export type Replies = Record<string, unknown>
 export const options: CoreOptions = {
   navigate: jest.fn(),
   domain: 'localhost:4000',
-  features: { currency: 'USD', events: { swapSports: ['BASKETBALL'] }, odds: { americanRoundDown: true } },
+  features: () => ({ currency: 'USD', events: { swapSports: ['BASKETBALL'] }, odds: { americanRoundDown: true } }),
   translate: (key) => key,
   priceFormat: 'decimal',
   language: 'en-us',
