@@ -1,8 +1,8 @@
-import { AccountPage } from '@/account/shared/AccountPage'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { LoadState } from '@/ui/feedback/LoadState'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { Card } from '@/ui/layout/Card'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -10,7 +10,7 @@ import { AccountDetailsV2PM } from './AccountDetailsV2PM'
 
 export const AccountDetailsV2View = presenter(AccountDetailsV2PM, function AccountDetailsV2View({ pm }) {
   return (
-    <AccountPage kind="cards" title={Globals.translate('header.overview.account_details')}>
+    <AccountPage kind="cards" title="header.overview.account_details">
       <LoadState of={pm.record} errorTitle={Globals.translate('details.not_loaded')}>
         {() => (
           <Card>

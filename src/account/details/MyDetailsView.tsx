@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { OddsFormatSelect } from '@/account/settings/OddsFormatSelect'
-import { AccountPage } from '@/account/shared/AccountPage'
 import { LabelledValue } from '@/account/shared/LabelledValue'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
@@ -21,6 +20,7 @@ import { Button } from '@/ui/controls/Button'
 import { CheckboxWithLabel } from '@/ui/controls/CheckboxWithLabel'
 import { TextLink } from '@/ui/controls/TextLink'
 import { LoadState } from '@/ui/feedback/LoadState'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -42,7 +42,7 @@ export const MyDetailsView = presenter(MyDetailsPM, function MyDetailsView({ pm 
     />
   )
   return (
-    <AccountPage title={Globals.translate('header.overview.my_details')} footer={button}>
+    <AccountPage title="header.overview.my_details" footer={button}>
       <LoadState of={pm.record} errorTitle={Globals.translate('details.not_loaded')}>
         {(record) => (
           <Form formStore={pm.formStore}>

@@ -7,6 +7,7 @@ import { Blank } from '@/ui/controls/Blank'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -17,7 +18,7 @@ const cardHeight = 52
 
 export const MessagesScreen = presenter(MessagesPM, function MessagesScreen({ pm }) {
   return (
-    <ThemedView style={styles.screen}>
+    <AccountPage kind="bare" title="page.messages">
       <ThemedText accessibilityRole="header" style={styles.heading}>
         {Globals.translate('header.overview.inbox')}
       </ThemedText>
@@ -45,7 +46,7 @@ export const MessagesScreen = presenter(MessagesPM, function MessagesScreen({ pm
           />
         )}
       </LoadState>
-    </ThemedView>
+    </AccountPage>
   )
 })
 
@@ -84,7 +85,6 @@ const MessageCard = observer(function MessageCard({ message, pm }: { message: Ac
 const spinner = { width: 12, height: 12, marginTop: 0, transform: [{ scale: 0.7 }] }
 
 const styles = createStyle({
-  screen: { flex: 1 },
   heading: { paddingVertical: 12, fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
   card: {
     marginHorizontal: 8,

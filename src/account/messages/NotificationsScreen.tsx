@@ -1,11 +1,11 @@
 import { LegendList } from '@legendapp/list/react-native'
-import { AccountPage } from '@/account/shared/AccountPage'
 import { Globals } from '@/base/Globals'
 import type { AccountMessage } from '@/net/replies/session'
 import { presenter } from '@/ui/binding/presenter'
 import { Blank } from '@/ui/controls/Blank'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { MessagesSkeleton } from './MessagesSkeleton'
@@ -64,7 +64,7 @@ export const NotificationList = presenter<NotificationsProps, NotificationsPM>(
 )
 
 export const NotificationsScreen = () => (
-  <AccountPage kind="list" title={Globals.translate('page.notifications')}>
+  <AccountPage kind="bare" title="page.notifications">
     <NotificationList />
   </AccountPage>
 )

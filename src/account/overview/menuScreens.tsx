@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { AccountPage } from '@/account/shared/AccountPage'
 import { transactionGroupTypes as groups } from '@/account/transactions/transactionGroups'
 import { transactionsStore } from '@/account/transactions/transactionsStore'
 import { Globals } from '@/base/Globals'
@@ -8,6 +7,7 @@ import type { TranslationKey } from '@/brand/translations/TextKey'
 import { openOutside } from '@/platform/links/openOutside'
 import { Link } from '@/ui/controls/Link'
 import { ListRow } from '@/ui/controls/ListRow'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { Card } from '@/ui/layout/Card'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
@@ -35,7 +35,7 @@ const bankRows: readonly MenuRow[] = [
   ['header.wallet_menu.withdrawal', open('WITHDRAWAL_VIEW')],
 ]
 
-function Menu({ title, rows }: { title: string; rows: readonly MenuRow[] }) {
+function Menu({ title, rows }: { title: TranslationKey; rows: readonly MenuRow[] }) {
   return (
     <AccountPage kind="cards" title={title}>
       <Card>
@@ -52,14 +52,14 @@ function Menu({ title, rows }: { title: string; rows: readonly MenuRow[] }) {
   )
 }
 
-export const HistoryMenuScreen = () => <Menu title={Globals.translate('page.history')} rows={historyRows} />
+export const HistoryMenuScreen = () => <Menu title="page.history" rows={historyRows} />
 
-export const BankMenuScreen = () => <Menu title={Globals.translate('page.bank')} rows={bankRows} />
+export const BankMenuScreen = () => <Menu title="page.bank" rows={bankRows} />
 
 export const HelpCentreScreen = observer(function HelpCentreScreen() {
   const url = Globals.Features('account.helpCenterUrl')
   return (
-    <AccountPage title={Globals.translate('headerBar.help')}>
+    <AccountPage title="headerBar.help">
       <ThemedText style={styles.invitation}>{Globals.translate('header.overview.helpCenter.invite')}</ThemedText>
       <Link onPress={() => (url ? openOutside(url) : Globals.navigate('CMS', { route: '/faq' }))} style={styles.link}>
         {Globals.translate('header.help_center_button')}

@@ -1,12 +1,13 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { showSuccess } from '@/account/shared/alerts'
 import { reportIfUnsaved } from '@/account/shared/saveResult'
+import type { TranslationKey } from '@/brand/translations/TextKey'
 import { securityStore, type Protection } from './securityStore'
 
 export interface AccountSecurityProps {
   /** What the save sends, in order. */
   protections: readonly Protection[]
-  title: string
+  title: TranslationKey
 }
 
 /** The switches of both security screens. Nothing is sent before the save. */

@@ -1,4 +1,3 @@
-import { AccountPage } from '@/account/shared/AccountPage'
 import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Globals } from '@/base/Globals'
 import { FormInput } from '@/forms/fields/FormInput'
@@ -6,13 +5,14 @@ import { Form } from '@/forms/Form'
 import { FormButton } from '@/forms/FormButton'
 import { FormSecurityQuestions } from '@/forms/security/FormSecurityQuestions'
 import { presenter } from '@/ui/binding/presenter'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import { ChangePasswordModel } from './ChangePasswordModel'
 
 const ChangePasswordForm = presenter(ChangePasswordModel, function ChangePasswordForm({ pm }) {
   return (
-    <AccountPage title={Globals.translate('header.overview.change_password')}>
+    <AccountPage title="header.overview.change_password">
       <Form formStore={pm.formStore} validation={pm.validations} onSubmit={pm.changePassword}>
         <FormInput name="oldPassword" password label={Globals.translate('change_password.old_password.label')} />
         <FormInput

@@ -1,9 +1,9 @@
-import { AccountPage } from '@/account/shared/AccountPage'
 import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Globals } from '@/base/Globals'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { AccountSecurityModel, type AccountSecurityProps } from './AccountSecurityModel'
 
@@ -45,12 +45,12 @@ const ProtectionsForm = presenter<AccountSecurityProps, AccountSecurityModel>(
 const Protections = freshOnEachVisit(ProtectionsForm)
 
 export const AuthenticationScreen = () => (
-  <Protections title={Globals.translate('header.overview.authentication')} protections={['twoFactorAuthEnabled']} />
+  <Protections title="header.overview.authentication" protections={['twoFactorAuthEnabled']} />
 )
 
 export const AccountSecurityScreen = () => (
   <Protections
-    title={Globals.translate('header.overview.account_security')}
+    title="header.overview.account_security"
     protections={['strongAuthenticationEnabled', 'twoFactorAuthEnabled']}
   />
 )

@@ -1,17 +1,17 @@
-import { AccountPage } from '@/account/shared/AccountPage'
 import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Select } from '@/account/shared/Select'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { FieldError, TextField } from '@/ui/controls/fields/TextField'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { AccountClosurePM, REASONS } from './AccountClosurePM'
 
 const ClosureForm = presenter(AccountClosurePM, function ClosureForm({ pm }) {
   return (
-    <AccountPage title={Globals.translate('account.closure.title')}>
+    <AccountPage title="account.closure.title">
       <ThemedView style={styles.form}>
         <ThemedText style={styles.text}>{Globals.translate('account.closure.label')}</ThemedText>
         <Select

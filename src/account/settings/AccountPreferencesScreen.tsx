@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { AccountPage } from '@/account/shared/AccountPage'
 import { Select } from '@/account/shared/Select'
 import { Globals } from '@/base/Globals'
 import { localeStore } from '@/i18n/localeStore'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { CommunicationPreferencesView } from './CommunicationPreferencesScreen'
 import { OddsFormatSelect } from './OddsFormatSelect'
@@ -16,7 +16,7 @@ function setOddsFormat(format: string): void {
 
 export const AccountPreferencesScreen = observer(function AccountPreferencesScreen() {
   return (
-    <AccountPage title={Globals.translate('account.title.preferences')}>
+    <AccountPage title="account.title.preferences">
       <OddsFormatSelect label={Globals.translate('header.odds_format')} onChange={setOddsFormat} style={styles.row} />
       <Select
         label={Globals.translate('header.language.title')}

@@ -1,9 +1,9 @@
-import { AccountPage } from '@/account/shared/AccountPage'
 import { Globals } from '@/base/Globals'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { presenter } from '@/ui/binding/presenter'
 import { ListRow } from '@/ui/controls/ListRow'
 import { LoadState } from '@/ui/feedback/LoadState'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { Card } from '@/ui/layout/Card'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { AccountSettingsPM } from './AccountSettingsPM'
@@ -11,7 +11,7 @@ import { OddsFormatSelect } from './OddsFormatSelect'
 
 export const AccountSettingsScreen = presenter(AccountSettingsPM, function AccountSettingsScreen({ pm }) {
   return (
-    <AccountPage kind="cards" title={Globals.translate('settings.title')}>
+    <AccountPage kind="cards" title="settings.title">
       <LoadState of={pm.settings} errorTitle={Globals.translate('settings.not_loaded')}>
         {(settings) => (
           <>

@@ -1,9 +1,9 @@
-import { AccountPage } from '@/account/shared/AccountPage'
 import { Globals } from '@/base/Globals'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { LoadState } from '@/ui/feedback/LoadState'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import { CommunicationPreferencesPM, MarketingPreferencesPM } from './CommunicationPreferencesPM'
@@ -48,7 +48,7 @@ export const CommunicationPreferencesView = presenter(
 )
 
 export const CommunicationPreferencesScreen = () => (
-  <AccountPage title={Globals.translate('header.overview.communication')}>
+  <AccountPage title="header.overview.communication">
     <CommunicationPreferencesView />
   </AccountPage>
 )
@@ -57,7 +57,7 @@ export const MarketingPreferencesScreen = presenter(
   MarketingPreferencesPM,
   function MarketingPreferencesScreen({ pm }) {
     return (
-      <AccountPage title={Globals.translate('page.notifications')}>
+      <AccountPage title="page.notifications">
         <LoadState of={pm.conditions} errorTitle={Globals.translate('settings.not_loaded')}>
           {() => (
             <>

@@ -1,8 +1,8 @@
-import { AccountPage } from '@/account/shared/AccountPage'
 import { Select } from '@/account/shared/Select'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import { WinLossStatementPM } from './WinLossStatementPM'
@@ -10,7 +10,7 @@ import { WinLossStatementPM } from './WinLossStatementPM'
 export const WinLossStatementScreen = presenter(WinLossStatementPM, function WinLossStatementScreen({ pm }) {
   return (
     <AccountPage
-      title={Globals.translate('header.user_menu.win_loss_statement')}
+      title="header.user_menu.win_loss_statement"
       footer={
         <Button
           icon="download"

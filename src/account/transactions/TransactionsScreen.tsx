@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
-import { AccountPage } from '@/account/shared/AccountPage'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { Link } from '@/ui/controls/Link'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { SessionHistoryTable } from './SessionHistoryTable'
@@ -19,7 +19,7 @@ type LayoutProps = { pm: TransactionsPM }
 export const TransactionsScreen = presenter(TransactionsPM, function TransactionsScreen({ pm }) {
   const { typeFilter, sessions } = pm.store
   return (
-    <AccountPage kind="list" title={Globals.translate('page.history')}>
+    <AccountPage kind="bare" title="page.history">
       {Globals.Features('account.transactions.v2') ? <FiltersV2 pm={pm} /> : <FiltersV1 pm={pm} />}
       {typeFilter === sessionHistory ? (
         <SessionHistoryTable sessions={sessions} />

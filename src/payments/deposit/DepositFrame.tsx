@@ -2,14 +2,13 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { LoadedForm } from '@/payments/parts/LoadedForm'
-import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
-import { SubPageHeader } from '@/ui/header/SubPageHeader'
-import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
+import { AccountPage } from '@/ui/layout/AccountPage'
+import { ThemedKeyboardAwareScrollView } from '@/ui/theme/themed'
 import type { DepositModel } from './DepositModel'
 
-const { Features, translate } = Globals
+const { translate } = Globals
 
 interface Props {
   pm: DepositModel
@@ -22,8 +21,7 @@ interface Props {
 export const DepositFrame = observer(function DepositFrame({ pm, blocked, children }: Props) {
   const notice = pm.isTimeout ? <StatusBlock icon="hourglass" title={translate('error.funds.timeout')} /> : blocked
   return (
-    <ThemedView style={paymentStyles.screen}>
-      {Features('account.layout.v2') && <SubPageHeader title={translate('generic.deposit')} />}
+    <AccountPage kind="bare" title="generic.deposit">
       <LoadedForm
         loads={[paymentsStore.accountStatus, paymentsStore.depositLimits]}
         errorTitle={translate('deposit.not_loaded')}
@@ -31,6 +29,6 @@ export const DepositFrame = observer(function DepositFrame({ pm, blocked, childr
       >
         {notice || <ThemedKeyboardAwareScrollView>{children}</ThemedKeyboardAwareScrollView>}
       </LoadedForm>
-    </ThemedView>
+    </AccountPage>
   )
 })

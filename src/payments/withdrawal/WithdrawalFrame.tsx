@@ -3,14 +3,12 @@ import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { Loadable } from '@/base/Resource'
 import { LoadedForm } from '@/payments/parts/LoadedForm'
-import { paymentStyles } from '@/payments/parts/paymentStyles'
-import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { ModalBase } from '@/ui/overlays/ModalBase'
-import { ThemedView } from '@/ui/theme/themed'
 import type { WithdrawalFlow } from './WithdrawalFlow'
 
-const { Features, translate } = Globals
+const { translate } = Globals
 
 // Its phone number rule imports large tables, which most withdrawals never need.
 const ThirdPartyDeterminationForm = lazyView(
@@ -27,8 +25,7 @@ interface Props {
 /** What surrounds either withdrawal form. The modal stays mounted whatever the form shows. */
 export const WithdrawalFrame = observer(function WithdrawalFrame({ flow, ...form }: Props) {
   return (
-    <ThemedView style={paymentStyles.screen}>
-      {Features('account.layout.v2') && <SubPageHeader title={translate('withdrawal.title')} />}
+    <AccountPage kind="bare" title="withdrawal.title">
       <LoadedForm errorTitle={translate('withdrawal.not_loaded')} {...form} />
       <ModalBase
         title={translate('withdraw.playerWithdrawalForm')}
@@ -43,6 +40,6 @@ export const WithdrawalFrame = observer(function WithdrawalFrame({ flow, ...form
           />
         )}
       </ModalBase>
-    </ThemedView>
+    </AccountPage>
   )
 })

@@ -9,6 +9,7 @@ import { FormButton } from '@/forms/FormButton'
 import { FormView } from '@/forms/FormView'
 import { presenter } from '@/ui/binding/presenter'
 import { FieldError } from '@/ui/controls/fields/TextField'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { ModalBase } from '@/ui/overlays/ModalBase'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -70,7 +71,11 @@ const DocumentUploadForm = presenter(DocumentUploadModel, function DocumentUploa
 
 const openOverview = () => Globals.navigate('ACCOUNT_OVERVIEW')
 
-export const AccountVerificationScreen = () => <DocumentUploadForm onUploaded={openOverview} />
+export const AccountVerificationScreen = () => (
+  <AccountPage kind="bare" title="header.overview.account_verification">
+    <DocumentUploadForm onUploaded={openOverview} />
+  </AccountPage>
+)
 
 const close = () => core.kyc.toggleUploadModal(false)
 

@@ -8,7 +8,7 @@ import { ContentTabs } from '@/ui/controls/ContentTabs'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
-import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedKeyboardAwareScrollView, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BonusCardList } from './BonusCardList'
@@ -17,12 +17,9 @@ import { MyBonusesModel } from './MyBonusesModel'
 
 export const MyBonusesScreen = presenter(MyBonusesModel, function MyBonusesScreen({ pm }) {
   return (
-    <>
-      {Globals.Features('account.layout.v2') && (
-        <SubPageHeader title={Globals.translate('header.user_menu.my_bonuses')} />
-      )}
+    <AccountPage kind="bare" title="header.user_menu.my_bonuses">
       <BonusTabs pm={pm} />
-    </>
+    </AccountPage>
   )
 })
 

@@ -6,7 +6,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
-import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { Card } from '@/ui/layout/Card'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -15,10 +15,7 @@ import { LimitsHistoryPM } from './LimitsHistoryPM'
 
 export const LimitsHistoryScreen = presenter(LimitsHistoryPM, function LimitsHistoryScreen({ pm }) {
   return (
-    <ThemedView style={styles.screen}>
-      {Globals.Features('account.layout.v2') && (
-        <SubPageHeader title={Globals.translate('self_exclusion.limit_history')} />
-      )}
+    <AccountPage kind="bare" title="self_exclusion.limit_history">
       <ThemedView style={styles.range}>
         <DateRangePicker
           small
@@ -44,7 +41,7 @@ export const LimitsHistoryScreen = presenter(LimitsHistoryPM, function LimitsHis
           />
         )}
       </LoadState>
-    </ThemedView>
+    </AccountPage>
   )
 })
 
@@ -74,7 +71,6 @@ function Value({ label, value }: { label: string; value: string }) {
 }
 
 const styles = createStyle({
-  screen: { flex: 1 },
   range: { margin: 8 },
   row: { padding: 12, gap: 4 },
   line: { borderTopWidth: 1, borderTopColor: '@dark4' },

@@ -5,7 +5,7 @@ import { socialStyles } from '@/social/socialStyles'
 import { presenter } from '@/ui/binding/presenter'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
-import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -18,8 +18,7 @@ export const SocialChatRoom = presenter<PageProps<'LiveChat'>, SocialChatRoomPM>
   SocialChatRoomPM,
   function SocialChatRoom({ pm }) {
     return (
-      <>
-        {Globals.Features('account.layout.v2') && <SubPageHeader title={Globals.translate('social.room.tracker')} />}
+      <AccountPage kind="bare" title="social.room.tracker">
         <LoadState
           of={pm.combo}
           errorTitle={Globals.translate('social.room.not_loaded')}
@@ -27,7 +26,7 @@ export const SocialChatRoom = presenter<PageProps<'LiveChat'>, SocialChatRoomPM>
         >
           {() => <Room pm={pm} />}
         </LoadState>
-      </>
+      </AccountPage>
     )
   },
 )

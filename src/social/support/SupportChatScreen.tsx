@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { OnShown } from '@/social/OnShown'
 import { Button } from '@/ui/controls/Button'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
-import { SubPageHeader } from '@/ui/header/SubPageHeader'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { supportChatStore } from './supportChatStore'
 
@@ -11,8 +11,7 @@ import { supportChatStore } from './supportChatStore'
 export const SupportChatScreen = observer(function SupportChatScreen() {
   const { isAvailable, startChat } = supportChatStore
   return (
-    <>
-      {Globals.Features('account.layout.v2') && <SubPageHeader title={Globals.translate('header.user_menu.chat')} />}
+    <AccountPage kind="bare" title="header.user_menu.chat">
       <OnShown run={startChat} />
       <StatusBlock
         icon="support"
@@ -23,7 +22,7 @@ export const SupportChatScreen = observer(function SupportChatScreen() {
       {isAvailable && (
         <Button label={Globals.translate('forms.start_chat')} onPress={() => void startChat()} style={styles.button} />
       )}
-    </>
+    </AccountPage>
   )
 })
 

@@ -2,7 +2,6 @@ import { LegendList } from '@legendapp/list/react-native'
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import type { ReactElement } from 'react'
-import { AccountPage } from '@/account/shared/AccountPage'
 import { Select } from '@/account/shared/Select'
 import { RowsSkeleton } from '@/account/transactions/RowsSkeleton'
 import { Globals } from '@/base/Globals'
@@ -11,6 +10,7 @@ import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
 import { LoadMore } from '@/ui/feedback/LoadMore'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { archiveStore, OldRecord } from './archiveStore'
@@ -28,7 +28,7 @@ export const OldRecordsPage = observer(function OldRecordsPage<Kind extends stri
   const { pm, kinds, rowHeight, renderRow } = props
   const pages = pm.records instanceof PagedResource ? pm.records : undefined
   return (
-    <AccountPage kind="list" title={Globals.translate('overview.archive')}>
+    <AccountPage kind="bare" title="overview.archive">
       <ThemedView style={styles.filters}>
         <Select
           label={Globals.translate('transactions.archive.kind')}
