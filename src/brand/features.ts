@@ -100,6 +100,8 @@ export const brandFeatures = {
 
   // Built at run time, because the bundler would expand the Unicode classes of a literal into kilobytes.
   regx: { name: new RegExp("^[\\p{L}\\p{M}'’. -]*$", 'u') },
+  // As "12 1/2 Main St #4B" and "Apt 4/B (rear)".
+  regEx: { customStreetRegEx: /^[0-9a-z\u00c0-\u017e,\-'’.#/&() ]+$/i },
   registration: {
     disclaimerFields: ['ssnLast4Digits', 'surname', 'name'],
     minSecurityQuestions: 2,

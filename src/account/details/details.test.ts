@@ -117,6 +117,7 @@ test.each([
   ['phoneNumber', '201', 'Please provide a phone number'],
   ['officePhoneNumber', '', undefined],
   ['street', "St. Mary's  Straße", undefined],
+  ['street', '12 1/2 Main St #4B', undefined],
   ['street', '<b>', 'Please enter a valid Street!'],
   ['city', '', 'City is required!'],
   ['postCode', '0710', 'Please enter a valid Postcode!'],

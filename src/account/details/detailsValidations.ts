@@ -1,11 +1,10 @@
 import { isSupportedCountry, parsePhoneNumberFromString } from 'libphonenumber-js/min'
 import { Globals } from '@/base/Globals'
+import { isCity, isStreet } from '@/forms/address'
 import type { ValidationOptions } from '@/forms/FormStore'
 import { localeStore } from '@/i18n/localeStore'
 
-const words = /^[a-z\u00c0-\u017e\d,\-'.]+(\s+[a-z\u00c0-\u017e\d,\-'.]+)*$/i
-
-const matching = (pattern: RegExp) => [{ methodName: 'valid', method: (value: string) => pattern.test(value) }]
+const valid = (method: (value: string) => boolean) => [{ methodName: 'valid', method }]
 
 function isPhoneNumber(text: string): boolean {
   if (!text) return true
@@ -31,7 +30,7 @@ const ownMessages = (name: string) =>
 export function detailsValidations(): Record<string, ValidationOptions> {
   const missingPhone = Globals.translate('register.phone.error.required')
   const phone = {
-    rule: [{ methodName: 'valid', method: isPhoneNumber }],
+    rule: valid(isPhoneNumber),
     minLength: 8,
     error: {
       valid: Globals.translate('register.telephone.error.invalid'),
@@ -42,16 +41,19 @@ export function detailsValidations(): Record<string, ValidationOptions> {
   return {
     name: { required: true, minLength: 2, ...ownMessages('name') },
     surname: { required: true, minLength: 2, ...ownMessages('surname') },
-    ssnLast4Digits: { rule: matching(/^\d{4}$/), ...messages(Globals.translate('register.ssnLast4Digits.error')) },
+    ssnLast4Digits: {
+      rule: valid((digits) => /^\d{4}$/.test(digits)),
+      ...messages(Globals.translate('register.ssnLast4Digits.error')),
+    },
     email: { required: true, email: true, ...ownMessages('email') },
     phoneNumber: { ...phone, required: true },
     officePhoneNumber: phone,
-    houseNumber: { rule: matching(words), ...ownMessages('houseNumber') },
-    street: { rule: matching(words), minLength: 2, ...ownMessages('street') },
-    city: { required: true, rule: matching(words), minLength: 2, ...ownMessages('city') },
+    houseNumber: { rule: valid(isStreet), ...ownMessages('houseNumber') },
+    street: { rule: valid(isStreet), minLength: 2, ...ownMessages('street') },
+    city: { required: true, rule: valid(isCity), minLength: 2, ...ownMessages('city') },
     state: { required: true, minLength: 2, ...messages(Globals.translate('register.state_valid.error')) },
     postCode: {
-      rule: matching(/^[a-z\d]+(\s+[a-z\d]+)*$/i),
+      rule: valid((code) => /^[a-z\d]+(\s+[a-z\d]+)*$/i.test(code)),
       minLength: 5,
       maxLength: Globals.Features('american') ? 5 : undefined,
       ...ownMessages('postCode'),

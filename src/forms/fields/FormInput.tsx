@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Keyboard, Platform, type TextInputProps } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { withoutZipExtension } from '@/forms/address'
 import { formField, type FieldProps } from '@/forms/formField'
 import type { FieldInput } from '@/forms/FormStore'
 import { PasswordStrengthMeter } from '@/forms/security/PasswordStrengthMeter'
@@ -41,7 +42,8 @@ export const FormInput = formField<FormInputProps>(
 
     const onChangeText = (text: string) => {
       const { fieldMask } = props
-      const entered = fieldMask && name === 'phoneNumber' ? filterOutNumbers(text, fieldMask.length) : text
+      const masked = fieldMask && name === 'phoneNumber' ? filterOutNumbers(text, fieldMask.length) : text
+      const entered = name === 'postCode' ? withoutZipExtension(masked) : masked
       setTyped(entered)
       field.change(cleaned(entered))
     }

@@ -53,6 +53,17 @@ test('a numeric field keeps only digits', async () => {
   expect([form.textOf('postCode'), screen.getByLabelText<HTMLInputElement>('ZIP Code').value]).toEqual(['722', '722'])
 })
 
+test('the last four digits of a ZIP+4 are dropped', async () => {
+  const form = draw(['postCode'])
+  const input = screen.getByLabelText<HTMLInputElement>('ZIP Code')
+  await userEvent.type(input, '72202-1234')
+  expect([form.textOf('postCode'), input.value]).toEqual(['72202', '72202'])
+  await userEvent.clear(input)
+  await userEvent.click(input)
+  await userEvent.paste('07102-0042')
+  expect([form.textOf('postCode'), input.value]).toEqual(['07102', '07102'])
+})
+
 test('another industry, occupation or period drops what no longer applies', async () => {
   const form = draw(['occupation', 'maxLossPeriod', 'maxLossAmount'])
   await choose('Occupation', 'Employed or self-employed')

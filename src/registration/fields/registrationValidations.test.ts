@@ -25,6 +25,8 @@ test.each<[name: string, value: FieldValue, message: string | undefined, feature
   ['dob', birthday(1), 'Can not register if you are less than 21 years old.'],
   ['dob', '', 'Please enter Date of birth'],
   ['state', 'default', 'Please enter a valid state'],
+  ['street', '12 1/2 Main St #4B, Apt 4/B', undefined],
+  ['street', '<b>Main</b>', 'Please enter a valid street'],
   ['postCode', '722021', 'Please enter a valid ZIP code.'],
   ['postCode', '07102', undefined, byState],
   ['postCode', '72202', "Post code doesn't match with given state", byState],

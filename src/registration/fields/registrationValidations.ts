@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
+import { isCity, isStreet } from '@/forms/address'
 import { dateText } from '@/forms/date/dateText'
 import type { FieldValue, ValidationOptions } from '@/forms/FormStore'
 import type { RegistrationSettings } from '@/net/replies/segment'
@@ -20,13 +21,10 @@ interface Rule extends Omit<ValidationOptions, 'rule' | 'error' | 'required'> {
   messages?: Partial<Record<'valid' | 'compare', TranslationKey>>
 }
 
-// The iOS keyboard types a curly apostrophe.
-const addressText = /^[0-9a-z\u00c0-\u017e,\-'’.]+(\s+[0-9a-z\u00c0-\u017e,\-'’.]+)*$/i
 const phoneCharacters = /^(\+)?[0-9-\\/]*$/
 
 /** A server setting gives its pattern as text. */
-const matches = (pattern: RegExp | string | boolean) => (value: string) =>
-  (typeof pattern === 'boolean' ? addressText : new RegExp(pattern)).test(value)
+const matches = (pattern: RegExp | string) => (value: string) => new RegExp(pattern).test(value)
 
 function hasAllowedAreaCode(number: string): boolean {
   const allowed = Features('registration.areaCodeValidator')
@@ -112,7 +110,7 @@ const rules = (): Record<string, Rule> => ({
   city: {
     message: 'register.city_valid.error',
     minLength: 2,
-    checks: { cityValidation: [matches(Features('regEx.customCityRegEx'))] },
+    checks: { cityValidation: [isCity] },
   },
   state: {
     message: 'register.state_valid.error',
@@ -133,7 +131,7 @@ const rules = (): Record<string, Rule> => ({
   street: {
     message: 'register.street.error',
     minLength: 2,
-    checks: { streetValidation: [matches(Features('regEx.customStreetRegEx')), 'register.street_valid.error'] },
+    checks: { streetValidation: [isStreet, 'register.street_valid.error'] },
   },
   postCode: {
     message: 'register.post_code.error',
