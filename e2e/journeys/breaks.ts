@@ -48,9 +48,10 @@ journey(
   { expected },
 )
 
-journey('the home page opens although its games are slow to come', async ({ page, home }) => {
+journey('the home page opens although its games are slow and the price ladder never comes', async ({ page, home }) => {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/getRootLadder/, () => {})
   await page.route(/\/core\/events/, (route) => released.then(() => route.continue()))
   await page.goto(home)
   await page.getByText('Next Big Games').waitFor()

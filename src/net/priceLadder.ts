@@ -25,8 +25,8 @@ export class PriceLadder {
 
   constructor(private api: Pick<typeof sportsbookApi, 'getRootLadder'> = sportsbookApi) {}
 
-  /** Never rejects, so that the boot continues: without a ladder only the lookups come up empty. */
-  async load(): Promise<void> {
+  /** Never rejects: without a ladder only the lookups come up empty. */
+  load = async (): Promise<void> => {
     try {
       const { PriceAdjustmentDetailsResponse: details, ladder, decimals } = await this.api.getRootLadder()
       this.ladder = rungsOf(details ? details.rootLadder : ladder)

@@ -1,10 +1,12 @@
-import { onLogin, onLogout } from '@/base/lifecycle'
+import { onBooted, onLogin, onLogout } from '@/base/lifecycle'
 import { core } from '@/core'
 import { onMessage } from './accountStreaming'
+import { priceLadder } from './priceLadder'
 import { segmentStore } from './segmentStore'
 
 export function start(): void {
   core.accountWS.onMessage = onMessage
+  onBooted.add(priceLadder.load)
   onLogin.add(() => segmentStore.fetch())
   onLogout.add(() => segmentStore.fetch())
 }

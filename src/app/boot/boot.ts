@@ -13,7 +13,6 @@ import { domainStore } from '@/config/domainStore'
 import { buildFeature } from '@/config/features'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
-import { priceLadder } from '@/net/priceLadder'
 import { segmentStore } from '@/net/segmentStore'
 import { watchOrientation } from '@/platform/orientation'
 import { storage } from '@/platform/storage'
@@ -25,9 +24,6 @@ import { logoutAfterKill } from './killCheck'
 const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
 const priceFormat = () => String(buildFeature('odds.default') ?? 'decimal')
 
-/** The price ladder and the features' data. Never rejects. Only the frame waits for it, not the core's requests. */
-let frameData: Promise<unknown> | undefined
-
 /** Later stages read what earlier ones have loaded. */
 export const bootSequence = new BootSequence([
   [{ name: 'logout after a kill', run: logoutAfterKill }],
@@ -35,17 +31,13 @@ export const bootSequence = new BootSequence([
   [
     { name: 'texts', run: () => localeStore.init(buildFeature('american') === true) },
     { name: 'segment settings', run: () => segmentStore.fetch() },
-    {
-      name: 'requests for the frame',
-      run: () => void (frameData = Promise.all([priceLadder.load(), onBootLoad.run()])),
-    },
   ],
   [{ name: 'client core', run: startCore }],
   [
     { name: 'home page', run: prefetchHome },
     // Runs the shell's code while the core waits for its first replies.
     { name: 'frame', run: loadFrame },
-    { name: 'data for the frame', run: () => frameData },
+    { name: 'data for the frame', run: () => onBootLoad.run() },
   ],
 ])
 
