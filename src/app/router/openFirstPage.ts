@@ -5,7 +5,7 @@ import { loadAhead } from '@/app/boot/loadAhead'
 import { appStore } from '@/base/appStore'
 import { onFrameMounted } from '@/base/lifecycle'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
-import { followHistory, hasBrowserMoved, openPath, restorePages, startPath } from './pageHistory'
+import { followHistory, startPath } from './pageHistory'
 
 let isStart = true
 
@@ -14,22 +14,20 @@ let isStart = true
  * is called as soon as there is a page to show.
  */
 export async function openFirstPage(open: () => void): Promise<void> {
-  const path = isStart ? startPath() : ''
-  const isRestored = isStart && restorePages()
-  if (isStart) {
+  const isFirst = isStart
+  isStart = false
+  if (isFirst) {
     prepareFeatures()
-    followHistory()
     void loadAhead()
   }
-  isStart = false
   const sessionIsKnown = onFrameMounted.run()
   followOutsideLinks(sessionIsKnown)
   void expectedCustomer.waitFor(sessionIsKnown)
   // The URL may lead to a page that requires a login.
-  if (path) await sessionIsKnown
-  const { visit } = appStore
-  if (path && !isRestored && !hasBrowserMoved()) openPath(path)
-  if (appStore.visit === visit) appStore.reopen()
+  if (isFirst && startPath()) await sessionIsKnown
+  const { navigationCounter } = appStore
+  if (isFirst) followHistory()
+  if (appStore.navigationCounter === navigationCounter) appStore.reopen()
   await homeContent()
   open()
 }

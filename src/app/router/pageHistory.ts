@@ -5,11 +5,6 @@ import { addBackKeyHandler } from '@/platform/input/backKey'
 /** The path that the app was entered by; phones have none. */
 export const startPath = (): string => ''
 
-export const hasBrowserMoved = (): boolean => false
-
-/** A device starts afresh. */
-export const restorePages = (): boolean => false
-
 export const openPath = (path: string): void => webToAppRoute(path)
 
 /** The hardware back key goes back through the pages and never leaves the app. */

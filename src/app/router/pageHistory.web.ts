@@ -49,36 +49,31 @@ export function openPath(path: string): void {
   webToAppRoute(`/${path.replace(/^[/\\\s]+/, '') || 'home'}`)
 }
 
-/** After a reload, takes over the pages that the browser's entry remembers. False when the URL has to be opened. */
-export function restorePages(): boolean {
+/** The pages that the browser's entry remembers from before a reload. None when the URL has to be opened. */
+function rememberedPages(): Visit[] {
   const entry = window.history.state as Partial<Entry> | null
-  if (typeof entry?.run !== 'number' || !Array.isArray(entry.trail)) return false
+  if (typeof entry?.run !== 'number' || !Array.isArray(entry.trail)) return []
   // An older version of the app may have written the entry.
   const trail = entry.trail.flatMap((visit) => {
     const params = isRouteName(visit.routeName) && readParams(visit.routeName, visit.params)
     return params ? [{ ...visit, params }] : []
   })
-  if (!trail.length || trail.at(-1)?.id !== entry.visit) return false
+  if (trail.at(-1)?.id !== entry.visit) return []
   run = entry.run
-  appStore.restoreTrail(trail)
-  return true
+  return trail
 }
 
-let isFollowing = false
 /** The browser moved first and the app follows, so the history needs no further change. */
 let browserLeads = false
 /** The app moved first and asked the browser to follow. Several steps in a row may be reported only once. */
 let isStepAwaited = false
 
-let hasMoved = false
-
-/** Whether the customer has entered a URL or used the browser's buttons since `followHistory`. */
-export const hasBrowserMoved = (): boolean => hasMoved
-
-/** Keeps the browser history and the app's pages in sync, whichever moves. */
+/** Opens the page that the browser is at, and from then on keeps its history and the app's pages in sync. */
 export function followHistory(): void {
-  if (isFollowing) return
-  isFollowing = true
+  const path = pathInUrl()
+  const pages = rememberedPages()
+  // The browser knows nothing of a page that was opened before this.
+  appStore.restoreTrail(pages.length ? pages : appStore.trail.slice(0, 1))
   write('replaceState')
   reaction(
     () => appStore.visit,
@@ -99,11 +94,12 @@ export function followHistory(): void {
     isStepAwaited = false
     write('replaceState')
   })
+  if (path && !pages.length) openPath(path)
 }
 
 function follow(visit: number | undefined): void {
   if (visit === appStore.visit.id) return
-  browserLeads = hasMoved = true
+  browserLeads = true
   void onLink.run()
   if (visit === undefined || !appStore.goBackTo(visit)) openPath(pathInUrl())
   browserLeads = false
