@@ -53,8 +53,6 @@ export function withLogin(action: () => void): void {
   else openLogin(() => withLogin(action))
 }
 
-/** Account details lock again on every navigation. Going back passes no parameters and always locks. */
-export const lockAccountDetails = slot((_params?: RouteParams): void => {})
 export const trackNavigation = slot((_routeName: string): void => {})
 export const trackScreen = slot((_route: string, _params: RouteParams): void => {})
 
@@ -195,7 +193,6 @@ export class AppStore {
 
   private open(routeName: RouteName, params: RouteParams, action?: unknown, key?: string): void {
     trackNavigation(routeName)
-    lockAccountDetails(params)
     const target = routeName === 'Home' ? home.routeName : routeName
     this.completeRoute(target, params)
     if (!this.navigator) return
@@ -230,7 +227,6 @@ export class AppStore {
       this.isDrawerOpen = false
       return
     }
-    lockAccountDetails()
     this.forgetEndedSessions()
     const previous = this.history.at(-2)
     if (previous) this.returnTo(previous)
@@ -241,7 +237,6 @@ export class AppStore {
     this.forgetEndedSessions()
     const visit = this.history.slice(0, -1).find((page) => page.id === id)
     if (!visit || !this.navigator) return false
-    lockAccountDetails()
     this.returnTo(visit)
     return true
   }

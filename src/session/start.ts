@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { lockAccountDetails, openLogin } from '@/base/appStore'
+import { openLogin } from '@/base/appStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
 import { onBooted, onBootLoad, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
@@ -77,7 +77,6 @@ function startAccount(): void {
 function startLogin(): void {
   openLogin.fill((then) => loginStore.toggleLoginModal(true, then))
   openSelectorLogin.fill(() => loginStore.toggleEnvSelectorLoginModal(true))
-  lockAccountDetails.fill(loginStore.lockDetails)
   endSession.fill(loginStore.logout)
   onLogoff.add(() => loginStore.logout())
   forgetCustomer.fill(async () => {

@@ -23,8 +23,7 @@ const isExternalIncomplete = () =>
 
 const unlocked: Record<Unlock, (name: string) => boolean> = {
   always: () => true,
-  review: () => !loginStore.updatingFieldsDisabled,
-  required: () => loginStore.accountDetailsUpdateRequired,
+  review: () => loginStore.accountDetailsUpdateRequired,
   external: isExternalIncomplete,
   override: (name) =>
     Globals.Features('account.detailsView.disabledOverride').includes(name === 'name' ? 'firstName' : name),
@@ -48,7 +47,7 @@ export class MyDetailsPM {
   private notPEPChoice: boolean | undefined = undefined
   private cancelPin: (() => void) | undefined = undefined
   /** To the password page and straight back is one visit: the draft stays, and no new PIN shows. */
-  private detour: { wasReview: boolean; navigations: number } | undefined = undefined
+  private detour: number | undefined = undefined
 
   constructor() {
     makeAutoObservable<this, 'edits' | 'cancelPin'>(
@@ -69,7 +68,7 @@ export class MyDetailsPM {
 
   /** The operator has asked the customer to review their details. */
   get isReview(): boolean {
-    return unlocked.review('')
+    return loginStore.accountDetailsUpdateRequired
   }
 
   get notPEPAccepted(): boolean {
@@ -84,8 +83,7 @@ export class MyDetailsPM {
 
   get showUpdateButton(): boolean {
     // A review can only end with a save, so it gets the button even from a brand that hides it.
-    if (Globals.Features('account.personalDetails.buttonHidden') && !loginStore.accountDetailsUpdateRequired)
-      return false
+    if (Globals.Features('account.personalDetails.buttonHidden') && !this.isReview) return false
     const isOffered = Globals.Features('account.detailsView.submitButton') || isExternalIncomplete()
     return !this.isReview || this.userConfirmedDetailsUpdate || (isOffered && !accountStore.isCompleted)
   }
@@ -123,11 +121,8 @@ export class MyDetailsPM {
   }
 
   async fetch(): Promise<void> {
-    const isNewVisit = this.detour?.navigations !== appStore.navigationCounter
+    const isNewVisit = this.detour !== appStore.navigationCounter
     if (isNewVisit) this.dropDraft()
-    // Every step back locks the fields, the one from the password page too.
-    else if (this.detour?.wasReview && loginStore.accountDetailsUpdateRequired)
-      loginStore.updatingFieldsDisabled = false
     this.detour = undefined
     void registrationStore.loadCountries()
     const loading = registrationStore.getRegisterationDetails()
@@ -164,9 +159,8 @@ export class MyDetailsPM {
 
   /** Not `Globals.navigate`: the form and its draft stay beneath the new page. */
   onChangePassword(): void {
-    const wasReview = this.isReview
     appStore.popTo('CHANGE_PASSWORD')
-    this.detour = { wasReview, navigations: appStore.navigationCounter }
+    this.detour = appStore.navigationCounter
   }
 
   async updateDetails(): Promise<void> {
@@ -205,7 +199,7 @@ export class MyDetailsPM {
       officePhoneNumber: phoneNumberWithCountryCode(values.officePhoneNumber, values.country),
       username: record.username,
       currency: String(record.currency ?? ''),
-      personalDetailsConfirmation: loginStore.accountDetailsUpdateRequired,
+      personalDetailsConfirmation: this.isReview,
       acceptNotPEP: this.notPEPAccepted,
     }
   }

@@ -5,10 +5,10 @@ import { diallingCodeOf } from '@/registration/lists/diallingCodes'
 import { withoutDiallingCode } from '@/registration/store/phoneNumbers'
 
 /**
- * When a field can be edited. `review`: while the operator asks for a review of the details. `override`: when the brand
- * lists it. `required`: until that review is saved. `external`: while an outside registration is incomplete.
+ * When a field can be edited. `review`: until the review that the operator asks for is saved. `override`: when the brand
+ * lists it. `external`: while an outside registration is incomplete.
  */
-export type Unlock = 'always' | 'review' | 'override' | 'required' | 'external'
+export type Unlock = 'always' | 'review' | 'override' | 'external'
 
 export interface DetailsField {
   name: string
@@ -44,7 +44,7 @@ export const employmentFields: readonly DetailsField[] = [
 ]
 
 export const contactFields: readonly DetailsField[] = [
-  { name: 'email', label: 'details.email.label', unlocks: ['required'] },
+  { name: 'email', label: 'details.email.label', unlocks: inReview },
   { name: 'phoneNumber', label: 'details.mobile.label', kind: 'phone', unlocks: inReviewOrListed },
   { name: 'nationality', label: 'details.nationality.label', kind: 'selection', unlocks: inReview },
   { name: 'country', label: 'forms.country', kind: 'selection' },

@@ -156,11 +156,7 @@ test.each([
 test('an account that must be reviewed opens its details', async () => {
   await logIn('details')
   await settled(700)
-  expect(loginStore.updatingFieldsDisabled).toBe(false)
-  loginStore.lockDetails({ updateModal: true })
-  expect(loginStore.updatingFieldsDisabled).toBe(false)
-  loginStore.lockDetails()
-  expect(loginStore.updatingFieldsDisabled).toBe(true)
+  expect(loginStore.accountDetailsUpdateRequired).toBe(true)
   expect(answerAlerts()).toEqual([expect.stringContaining('Update\n: Thank you for playing with Velmora!')])
 })
 

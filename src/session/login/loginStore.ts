@@ -1,6 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
-import { type RouteParams } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
@@ -74,8 +73,7 @@ export class LoginStore {
   registerLogin = false
   /** A login is pending; blocks a second one. */
   inProgress = false
-  /** The account's details are locked, unless the server asked for a review. */
-  updatingFieldsDisabled = true
+  /** The server has asked for a review of the account's details, which are locked otherwise. */
   accountDetailsUpdateRequired = false
   readonly twoFactor = new TwoFactorSteps(() => this.form)
 
@@ -224,7 +222,6 @@ export class LoginStore {
     this.questions = undefined
     this.videoModalVisible = false
     this.accountDetailsUpdateRequired = false
-    this.updatingFieldsDisabled = true
     this.twoFactor.resetAuthStep()
   }
 
@@ -234,10 +231,6 @@ export class LoginStore {
     } catch (error) {
       devWarn('The user name is not remembered', error)
     }
-  }
-
-  lockDetails(params?: RouteParams): void {
-    if (!params || !(params.updateModal || this.accountDetailsUpdateRequired)) this.updatingFieldsDisabled = true
   }
 
   private async fillUserName(): Promise<void> {
@@ -332,7 +325,6 @@ export class LoginStore {
   /** The server wants the customer to review their details. */
   private askForReview(login: LoginRecord): void {
     if (!login.triggerPopUpForAccountDetailsUpdate || accountStore.updateRegistration) return
-    this.updatingFieldsDisabled = false
     this.accountDetailsUpdateRequired = true
     this.hasSeenReview = false
     const customerName = Globals.Features('customerName')
