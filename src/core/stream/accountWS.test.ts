@@ -75,6 +75,19 @@ test("the previous account's pushes are never attributed to the next", async () 
   expect(pushes).toEqual([{ AccountBalanceUpdate: { balance: 100 } }])
 })
 
+test('a push of the account between two logins reaches neither', async () => {
+  await logIn('token-of-77', '77')
+  await logIn('token-of-66', '66')
+  expect(sent()).toEqual([
+    { Login: { sessionToken: 'token-of-77' } },
+    { Login: { sessionToken: 'token-of-66', after: 9 } },
+  ])
+  socket.message({ LoginReply: { status: 'OK' } })
+  socket.message({ n: 5, AccountBalanceUpdate: { balance: 7 } })
+  socket.message({ LoginReply: { status: 'OK' } })
+  expect(pushes).toEqual([])
+})
+
 test('a refused token waits for another', async () => {
   socket.message({ LoginReply: { status: 'NOT_LOGGED_IN' } })
   accountWS.send({ Wanted: 4 })

@@ -7,6 +7,11 @@ import { LiveSocket } from './sockets'
 
 type Message = Record<string, unknown>
 
+interface Login {
+  token: string
+  accountId: string
+}
+
 const jackpots = 'CasinoJackpotSubscriptionRequest'
 
 /** The account's pushes: balance, bets, messages. Open while logged in or while jackpots are shown. */
@@ -19,23 +24,27 @@ class AccountStream {
     ping: '{"Ping":{}}',
     onOpen: () => this.authenticate(),
     onText: (text) => this.read(text),
-    onClosed: () => (this.isLoggedIn = false),
+    onClosed: () => {
+      this.asked = []
+      this.accepted = undefined
+    },
   })
 
-  /** The token that the server has for this connection, and its account. */
-  private known: { token: string; accountId: string } | undefined = undefined
-  private isLoggedIn = false
-  private hasHadLogin = false
-  /** Until the new account's login is answered, pushes still belong to the previous account. */
-  private isBetweenAccounts = false
+  /** The logins sent on this connection, which are answered in order. */
+  private asked: Login[] = []
+  /** The last login that was answered, if the server took it. Pushes belong to its account. */
+  private accepted: Login | undefined = undefined
   /** After a disconnect the server replays everything after this. */
   private last = { accountId: '', push: 0 }
-  private isLoggingIn = false
   /** Pushes that crossed a token renewal in flight. The server sends them again. */
   private crossed = new Set<string>()
   private jackpotRequest: Message | undefined = undefined
   /** Only the last message of each kind is sent after a reconnect. */
   private waiting = new Map<string, Message>()
+
+  private get isLoggedIn(): boolean {
+    return this.accepted !== undefined && this.accepted.accountId === config.accountId
+  }
 
   /** Sends now, or after the next login. */
   send = (message: Message): void => {
@@ -75,28 +84,20 @@ class AccountStream {
   }
 
   private authenticate(): void {
-    this.known = undefined
-    this.hasHadLogin = false
     this.logIn()
     if (this.jackpotRequest) this.put(this.jackpotRequest)
   }
 
   private logIn(): void {
     const { session: token, accountId } = config
-    const before = this.known
-    this.known = token ? { token, accountId } : undefined
-    if (token === (before?.token ?? '')) return
+    const latest = this.asked.at(-1) ?? this.accepted
+    if (token === (latest?.token ?? '')) return
     if (!token) {
-      this.isLoggedIn = false
+      this.accepted = undefined
       this.put({ Logout: {} })
       return
     }
-    if (before?.accountId !== accountId) {
-      this.isLoggedIn = false
-      this.isBetweenAccounts = this.hasHadLogin
-    }
-    this.hasHadLogin = true
-    this.isLoggingIn = true
+    this.asked.push({ token, accountId })
     this.crossed.clear()
     const isContinued = this.last.push > 0 && this.last.accountId === accountId
     this.put({ Login: { sessionToken: token, ...(isContinued ? { after: this.last.push } : {}) } })
@@ -116,17 +117,16 @@ class AccountStream {
     if ('LoginReply' in message) return this.takeLoginReply(message.LoginReply)
     const { n, ...push } = message
     if (typeof n === 'number') {
-      if (!this.known || this.isBetweenAccounts || this.crossed.delete(text)) return
-      if (this.isLoggingIn) this.crossed.add(text)
+      if (!this.isLoggedIn || this.crossed.delete(text)) return
+      if (this.asked.length) this.crossed.add(text)
       this.last = { accountId: config.accountId, push: n }
     }
     this.onMessage?.(push)
   }
 
   private takeLoginReply(reply: unknown): void {
-    this.isBetweenAccounts = false
-    this.isLoggingIn = false
-    this.isLoggedIn = (reply as { status?: unknown } | null)?.status === 'OK'
+    const login = this.asked.shift()
+    this.accepted = (reply as { status?: unknown } | null)?.status === 'OK' ? login : undefined
     if (!this.isLoggedIn) return
     for (const message of this.waiting.values()) this.put(message)
     this.waiting.clear()
