@@ -1,4 +1,4 @@
-import { autorun, makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { autorun, makeAutoObservable, reaction, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
@@ -27,21 +27,19 @@ export class MarketGroupsPM {
   readonly panels = new PanelStates()
   readonly event: EventNode
   private chosen: string | undefined = undefined
-  private ownTabs: EventNode['marketGroups']
   private isLive = false
   private hadPlays = false
-  private hasWaited = false
-  private isOverdue = false
+  /** The last of the two timeouts that has passed. */
+  private waited = 0
   private hasAskedForTerms = false
   private shownGroups: readonly MarketGroup[] = []
   private forget = () => {}
 
   constructor({ event }: { event: EventNode }) {
     this.event = event
-    this.ownTabs = event.marketGroups
-    makeAutoObservable<this, 'ownTabs' | 'shownGroups' | 'forget'>(
+    makeAutoObservable<this, 'shownGroups' | 'forget'>(
       this,
-      { event: false, panels: false, ownTabs: observableRef, shownGroups: false, forget: false },
+      { event: false, panels: false, shownGroups: false, forget: false },
       { autoBind: true },
     )
   }
@@ -52,15 +50,15 @@ export class MarketGroupsPM {
    */
   fetch(): void {
     this.forget()
-    const timer = setTimeout(() => runInAction(() => (this.hasWaited = true)), snapshotTimeout)
-    const refreshTimer = setTimeout(() => runInAction(() => (this.isOverdue = true)), refreshTimeout)
+    const timers = [snapshotTimeout, refreshTimeout].map((time) =>
+      setTimeout(() => runInAction(() => (this.waited = time)), time),
+    )
     if (this.mayHaveBetBuilder)
       void sameGameTerms.load(this.event.id).then(() => runInAction(() => (this.hasAskedForTerms = true)))
     const unfollow = autorun(() => {
-      const { marketGroups, isInplay, areMarketsLive } = this.event
+      const { isInplay, areMarketsLive } = this.event
       const hasPlays = isInplay && this.displayedMarkets.some(isPlayByPlay)
       runInAction(() => {
-        if (marketGroups.length) this.ownTabs = marketGroups
         this.hadPlays ||= hasPlays
         this.isLive ||= areMarketsLive
       })
@@ -70,8 +68,7 @@ export class MarketGroupsPM {
       (isBuilding) => !isBuilding && this.leaveBetBuilder(),
     )
     this.forget = () => {
-      clearTimeout(timer)
-      clearTimeout(refreshTimer)
+      timers.forEach(clearTimeout)
       unfollow()
       unfollowBuilder()
     }
@@ -88,17 +85,17 @@ export class MarketGroupsPM {
    * earlier visit to a game in play.
    */
   get isWaiting(): boolean {
-    const wouldMove = !this.ownTabs.length || (this.isRefreshing && this.event.isInplay)
-    return wouldMove && this.event.numMarkets > 0 && !this.hasWaited
+    const wouldMove = !this.event.marketGroups.length || (this.isRefreshing && this.event.isInplay)
+    return wouldMove && this.event.numMarkets > 0 && !this.waited
   }
 
   /** The markets are from an earlier visit, and the stream has not confirmed their prices yet. */
   get isRefreshing(): boolean {
-    return this.ownTabs.length > 0 && !this.isLive
+    return this.event.marketGroups.length > 0 && !this.isLive
   }
 
   get hasRefreshFailed(): boolean {
-    return this.isRefreshing && this.isOverdue
+    return this.isRefreshing && this.waited === refreshTimeout
   }
 
   retryRefresh(): void {
@@ -108,12 +105,12 @@ export class MarketGroupsPM {
   /** The builder's tab comes second, so arriving late it would push the others aside. Markets don't wait for it. */
   get areTabsWaiting(): boolean {
     const isUndecided = this.mayHaveBetBuilder && !this.hasAskedForTerms && !sameGameTerms.of(this.event.id)
-    return this.isWaiting || (isUndecided && !this.hasWaited)
+    return this.isWaiting || (isUndecided && !this.waited)
   }
 
   /** The tab names, in order. */
   get tabs(): string[] {
-    const own = this.ownTabs.map(({ name }) => name)
+    const own = this.event.marketGroups.map(({ name }) => name)
     if (this.hasBetBuilder) return [all, betBuilder(), ...own]
     const addsPlays = this.hadPlays && this.event.isInplay && !own.includes(playByPlay)
     return [all, ...(addsPlays ? [playByPlay] : []), ...own]
@@ -159,7 +156,7 @@ export class MarketGroupsPM {
 
   private get markets(): MarketNode[] {
     if (this.selected === all || this.isOnBetBuilder) return this.displayedMarkets
-    const tab = this.ownTabs.find(({ name }) => name === this.selected)
+    const tab = this.event.marketGroups.find(({ name }) => name === this.selected)
     if (tab) return this.displayedMarkets.filter(({ type }) => tab.types.includes(type))
     return this.selected === playByPlay ? this.displayedMarkets.filter(isPlayByPlay) : []
   }
