@@ -1,4 +1,4 @@
-import { appStore } from '@/base/appStore'
+import { onForeground } from '@/base/lifecycle'
 import { core } from '@/core'
 import { requests, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { CmsPagePM, type CmsPageProps } from './CmsPagePM'
@@ -97,13 +97,11 @@ test('a page refreshes when the app returns to the foreground, but not after it 
   await open({ route: '/plain' })
   const asked = () => requests.filter(({ path }) => path === 'cms/page').length
   requests.length = 0
-  appStore.setAppState('background')
-  appStore.setAppState('active')
+  void onForeground.run()
   await settle()
   expect(asked()).toBe(1)
   pm.dispose()
-  appStore.setAppState('background')
-  appStore.setAppState('active')
+  void onForeground.run()
   await settle()
   expect(asked()).toBe(1)
 })

@@ -1,5 +1,5 @@
-import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
-import { appStore, AppStateTypes } from '@/base/appStore'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { onForeground } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { core, type CmsPageModel, type CmsRow, type CmsWidgetModel } from '@/core'
 
@@ -73,10 +73,7 @@ export class CmsPagePM {
 
   /** Also runs on return to the page: cached content shows at once and refreshes in the background. */
   fetch(): void {
-    this.stopFollowing ??= reaction(
-      () => appStore.appState === AppStateTypes.active,
-      (isActive) => isActive && void this.reload(),
-    )
+    this.stopFollowing ??= onForeground.add(this.reload)
     if (this.route) void this.load()
   }
 

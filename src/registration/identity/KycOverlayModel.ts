@@ -1,7 +1,7 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx'
-import { appStore } from '@/base/appStore'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
 import { Globals } from '@/base/Globals'
+import { onForeground } from '@/base/lifecycle'
 import { openSupportChat } from '@/base/modalSlots'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
@@ -51,7 +51,7 @@ export class KycOverlayModel {
   mount(): void {
     this.disposers.push(
       reaction(() => deepLinkHandler.params, this.checkRouteParams),
-      reaction(() => appStore.appState, this.onAppWake),
+      onForeground.add(this.onAppWake),
     )
   }
 
@@ -125,8 +125,8 @@ export class KycOverlayModel {
     this.disposers.push(() => clearTimeout(timer))
   }
 
-  private async onAppWake(state: string): Promise<void> {
-    if (state !== 'active' || !this.isAway || !(await refreshStatus()) || !this.isAway) return
+  private async onAppWake(): Promise<void> {
+    if (!this.isAway || !(await refreshStatus()) || !this.isAway) return
     // In a browser the link opens in the journey's tab, so a decision may be there without one.
     if (!accountStore.lastKycDecision || this.lastKycDecisionIsIdScan) return this.parseFallbackStep()
     runInAction(() => (this.isAway = false))

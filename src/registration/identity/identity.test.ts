@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx'
-import { appStore } from '@/base/appStore'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
+import { onForeground } from '@/base/lifecycle'
 import { pickFile } from '@/platform/files'
 import { openOutside } from '@/platform/links/openOutside'
 import { registrationStatusStore } from '@/registration/status/registrationStatusStore'
@@ -146,7 +146,7 @@ describe('verify now', () => {
 describe('the KYC overlay', () => {
   let pm: KycOverlayModel
   const wake = async () => {
-    for (const state of ['background', 'active']) runInAction(() => (appStore.appState = state))
+    void onForeground.run()
     await settled()
   }
   async function open(username: string) {

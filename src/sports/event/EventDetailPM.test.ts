@@ -1,4 +1,4 @@
-import { appStore } from '@/base/appStore'
+import { onForeground } from '@/base/lifecycle'
 import { openSportsStream, match, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { EventDetailPM } from './EventDetailPM'
 
@@ -68,7 +68,7 @@ test('the event is refetched once on each return from the background', async () 
   await settle()
   const load = jest.spyOn(globalThis, 'fetch')
   load.mockClear()
-  for (const state of ['inactive', 'active', 'background', 'inactive', 'active']) appStore.setAppState(state)
+  void onForeground.run()
   await settle()
   expect(load).toHaveBeenCalledTimes(1)
 })

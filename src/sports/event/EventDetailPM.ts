@@ -1,6 +1,6 @@
-import { makeAutoObservable, reaction } from 'mobx'
-import { appStore, AppStateTypes } from '@/base/appStore'
+import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { onForeground } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import type { ParamsOf } from '@/base/routeTable'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
@@ -34,17 +34,7 @@ export class EventDetailPM {
   /** Loads now, and again when the app returns from the background. */
   fetch(): void {
     this.dispose()
-    let wasAway = false
-    this.forget = reaction(
-      () => appStore.appState,
-      (state) => {
-        if (state === AppStateTypes.background) wasAway = true
-        else if (state === AppStateTypes.active && wasAway) {
-          wasAway = false
-          void this.load()
-        }
-      },
-    )
+    this.forget = onForeground.add(this.load)
     if (this.event) this.follow(this.event)
     void this.load()
   }
