@@ -54,6 +54,10 @@ export interface TimedRules {
 const phaseAt = (phases: readonly Phase[], seconds: number) =>
   phases.find((phase) => seconds < phase.to) ?? (phases[phases.length - 1] as Phase)
 
+/** The match clock, which pauses in a break. */
+export const clockAt = ({ period, clock, from, to }: Phase, seconds: number) =>
+  period === undefined ? clock : Math.round(clock + Math.min(to, Math.max(from, seconds)) - from)
+
 export class TimedGame implements Game {
   readonly length: number
   readonly #rules: TimedRules

@@ -1,11 +1,12 @@
 import type { Clock } from '@sandbox/world/Clock'
 import { priceAt, rungNear } from '@sandbox/world/priceLadder'
 import { Random } from '@sandbox/world/Random'
-import type { EventRecord, Id, MarketRecord, Scores, SimpleMatchState, TreeReply } from '@/core/wire/wire'
+import type { EventRecord, Id, TreeReply } from '@/core/wire/wire'
 import { competitionRows } from './competitions'
-import { SetGame, TimedGame, type Phase, type GameState } from './Game'
+import { clockAt, SetGame, TimedGame } from './Game'
+import { LiveGame } from './LiveGame'
 import { columnNames, keyKinds, marketRows } from './marketRows'
-import { addMarkets, addWinner, marketGroupsOf, periodOver, replacePlays, reprice, type Builder } from './markets'
+import { addMarkets, addWinner, marketGroupsOf, type Builder } from './markets'
 import { Ids, type Competition, type Market, type Selection, type SportEvent } from './model'
 import { horses } from './names'
 import { person, players, shortestNames, team } from './people'
@@ -42,19 +43,6 @@ const daysAhead = 4
 const silks = 12
 
 const finishedStays = minute
-const repriceEvery = 20 * second
-const clockEvery = 30 * second
-const playLasts = 45 * second
-
-interface Live {
-  text: string
-  status: string
-  score: string
-  repriceAt: number
-  clockAt: number
-  playAt: number
-  plays: number
-}
 
 export class SportsBook {
   readonly events = new Map<Id, SportEvent>()
@@ -66,7 +54,7 @@ export class SportsBook {
   readonly #site: () => string
   readonly #random: Random
   readonly #builder: Builder
-  readonly #live = new Map<SportEvent, Live>()
+  readonly #live = new Map<SportEvent, LiveGame>()
   readonly #changedCounts = new Set<Competition>()
   readonly #decided: ((markets: readonly Market[]) => void)[] = []
   readonly #firstDay: number
@@ -176,6 +164,7 @@ export class SportsBook {
     this.#setUpGame(event)
     if (event.game) {
       event.record.state = 'INPLAY'
+      this.#live.set(event, new LiveGame(event, event.game, now))
       this.#follow(event, now)
     } else event.record.suspended = true
     this.#changedCounts.add(event.competition)
@@ -196,13 +185,7 @@ export class SportsBook {
     event.completedAt = this.#clock.now()
     event.record.state = 'COMPLETED'
     event.record.suspended = true
-    if (event.game) {
-      // A game ended manually keeps its current score.
-      const seconds = (event.completedAt - event.record.eventTime) / second
-      const last = event.game.at(seconds)
-      const phase = { ...last.phase, status: 'FT', matchPeriod: 'MATCH_COMPLETED' }
-      this.#showGameState(event, { ...last, phase }, seconds)
-    }
+    this.#live.get(event)?.end(event.completedAt)
     this.#live.delete(event)
     this.#changedCounts.add(event.competition)
     const { scores = null, simpleMatchState = null } = event.record
@@ -486,124 +469,18 @@ export class SportsBook {
   }
 
   #follow(event: SportEvent, now: number) {
-    const { rules } = event.competition
-    const seconds = (now - event.record.eventTime) / second
-    const length = event.game?.length ?? rules.runs ?? 0
-    if (seconds >= length) return this.finish(event)
-    if (!event.game) return
-
-    const gameState = event.game.at(seconds)
-    const live = this.#liveOf(event, now)
-    const score = gameState.score.join()
-    const { status } = gameState.phase
-    const patch: Omit<EventRecord, 'id'> = {}
-    const markets: MarketRecord[] = []
-
-    const text = JSON.stringify(gameState.main.values) + status
-    if (text !== live.text || now >= live.clockAt) {
-      this.#showGameState(event, gameState, seconds)
-      if (text !== live.text) patch.scores = event.record.scores ?? null
-      if (status !== live.status || now >= live.clockAt) {
-        patch.simpleMatchState = event.record.simpleMatchState ?? null
-        live.clockAt = now + clockEvery
-      }
-    }
-    if (live.score && score !== live.score && rules.suspendsOnScore && !event.record.suspended) {
-      event.record.suspended = patch.suspended = true
-      event.suspendedUntil = now + 6 * second
-    }
-    if (event.suspendedUntil !== undefined && now >= event.suspendedUntil) {
-      event.record.suspended = patch.suspended = false
-      delete event.suspendedUntil
-      live.repriceAt = now
-    }
-    if (status !== live.status) markets.push(...this.#closePeriods(event, seconds))
-    if (now >= live.repriceAt && !event.record.suspended) {
-      live.repriceAt = now + repriceEvery
-      const before = event.markets.flatMap((market) => market.selections.map(({ record }) => record.price))
-      for (const { record } of reprice(event, gameState, seconds)) {
-        const { id, line, subtype, displayed = true } = record
-        markets.push({ id, line, subtype, displayed })
-      }
-      let i = 0
-      for (const market of event.markets)
-        for (const selection of market.selections)
-          if (selection.record.price !== before[i++]) this.#outlet.price(selection)
-    }
-    if (now >= live.playAt && !this.#crowded) {
-      live.playAt = now + playLasts
-      const { gone, added } = replacePlays(event, this.#builder, gameState, ++live.plays)
-      this.#decide(gone)
-      for (const market of gone) this.#unindexMarket(market)
-      for (const market of added) this.#indexMarket(market)
-      if (gone.length)
-        this.#outlet.gone(
-          event,
-          gone.map(({ record }) => record.id),
-        )
-      markets.push(...added.map(({ record }) => record))
-    }
-    if (markets.length) {
-      patch.markets = markets
-      const count = event.markets.filter(({ record }) => record.displayed !== false).length
-      if (count !== event.record.numMarkets) patch.numMarkets = event.record.numMarkets = count
-    }
-    live.text = text
-    live.status = status
-    live.score = score
+    const length = event.game?.length ?? event.competition.rules.runs ?? 0
+    if (now - event.record.eventTime >= length * second) return this.finish(event)
+    const step = this.#live.get(event)?.step(now, this.#crowded ? undefined : this.#builder)
+    if (!step) return
+    const { patch, moved, closed, gone, added } = step
+    for (const selection of moved) this.#outlet.price(selection)
+    this.#decide([...closed, ...gone])
+    for (const market of gone) this.#unindexMarket(market)
+    for (const market of added) this.#indexMarket(market)
+    const ids = gone.map(({ record }) => record.id)
+    if (ids.length) this.#outlet.gone(event, ids)
     if (Object.keys(patch).length) this.#publish(event, patch)
-  }
-
-  #liveOf(event: SportEvent, now: number) {
-    let live = this.#live.get(event)
-    if (!live)
-      this.#live.set(
-        event,
-        (live = {
-          text: '',
-          status: '',
-          score: '',
-          // Staggered, so that the games are not all repriced in the same tick.
-          repriceAt: now + (event.record.id % 20) * second,
-          clockAt: now,
-          playAt: now,
-          plays: 0,
-        }),
-      )
-    return live
-  }
-
-  #closePeriods(event: SportEvent, seconds: number): MarketRecord[] {
-    const closed = event.markets.filter(
-      (market) =>
-        market.period !== 'FT' &&
-        market.period !== 'P' &&
-        market.record.displayed !== false &&
-        periodOver(event, market.period, seconds),
-    )
-    for (const { record } of closed) record.displayed = false
-    this.#decide(closed)
-    return closed.map(({ record }) => ({ id: record.id, displayed: false }))
-  }
-
-  #showGameState(event: SportEvent, gameState: GameState, seconds: number) {
-    const { awayFirst } = event.competition.rules
-    const { phase, score, main, columns, serving } = gameState
-    const order = awayFirst ? ([1, 0] as const) : ([0, 1] as const)
-    const byScreen = ([home, away]: GameState['main']['values']) =>
-      awayFirst ? { A: away, B: home } : { A: home, B: away }
-    const scores: Scores = {
-      status: phase.status,
-      mainScore: byScreen(main.values),
-      fields: main.fields,
-      inplayScore: order.map((side) => score[side]).join('-'),
-      scoreboard: { fields: columns.fields, ...byScreen(columns.values) },
-    }
-    const state: SimpleMatchState = { matchPeriod: phase.matchPeriod }
-    if (!event.record.noClock) state.elapsedTimeSeconds = clockAt(phase, seconds)
-    if (serving !== undefined) state.onServeNow = serving === order[0] ? 'A' : 'B'
-    event.record.scores = scores
-    event.record.simpleMatchState = state
   }
 
   #publish(event: SportEvent, patch: Omit<EventRecord, 'id'>) {
@@ -669,10 +546,6 @@ export class SportsBook {
       .map(({ record }) => record.id)
   }
 }
-
-/** The match clock, which pauses in a break. */
-const clockAt = ({ period, clock, from, to }: Phase, seconds: number) =>
-  period === undefined ? clock : Math.round(clock + Math.min(to, Math.max(from, seconds)) - from)
 
 function keyColumns(kind: string) {
   const types: Record<string, string[]> = {

@@ -1,0 +1,136 @@
+import type { EventRecord, MarketRecord, Scores, SimpleMatchState } from '@/core/wire/wire'
+import { clockAt, type Game, type GameState } from './Game'
+import { periodOver, replacePlays, reprice, type Builder } from './markets'
+import type { Market, Selection, SportEvent } from './model'
+
+const second = 1_000
+const repriceEvery = 20 * second
+const clockEvery = 30 * second
+const playLasts = 45 * second
+const scoreSuspends = 6 * second
+
+/** What has changed since the last step. */
+export interface GameStep {
+  patch: Omit<EventRecord, 'id'>
+  moved: Selection[]
+  /** Markets of periods that are over. They stay, undisplayed. */
+  closed: Market[]
+  /** Markets of the previous play, and those that take their place. */
+  gone: Market[]
+  added: Market[]
+}
+
+/** Keeps the record and the markets of a game in play up to date with the game. */
+export class LiveGame {
+  readonly #event: SportEvent
+  readonly #game: Game
+  #shown = { text: '', status: '', score: '' }
+  #plays = 0
+  #repriceAt: number
+  #clockAt: number
+  #playAt: number
+
+  constructor(event: SportEvent, game: Game, now: number) {
+    this.#event = event
+    this.#game = game
+    this.#clockAt = this.#playAt = now
+    // Staggered, so that the games are not all repriced in the same tick.
+    this.#repriceAt = now + (event.record.id % 20) * second
+  }
+
+  /** Without a builder the markets of the current play stay away. */
+  step(now: number, builder?: Builder): GameStep {
+    const event = this.#event
+    const { record } = event
+    const seconds = this.#secondsAt(now)
+    const state = this.#game.at(seconds)
+    const shown = this.#shown
+    const { status } = state.phase
+    const score = state.score.join()
+    const text = JSON.stringify(state.main.values) + status
+    this.#shown = { text, status, score }
+    const step: GameStep = { patch: {}, moved: [], closed: [], gone: [], added: [] }
+    const { patch } = step
+    const markets: MarketRecord[] = []
+
+    if (text !== shown.text || now >= this.#clockAt) {
+      this.#show(state, seconds)
+      if (text !== shown.text) patch.scores = record.scores ?? null
+      if (status !== shown.status || now >= this.#clockAt) {
+        patch.simpleMatchState = record.simpleMatchState ?? null
+        this.#clockAt = now + clockEvery
+      }
+    }
+    if (shown.score && score !== shown.score && event.competition.rules.suspendsOnScore && !record.suspended) {
+      record.suspended = patch.suspended = true
+      event.suspendedUntil = now + scoreSuspends
+    }
+    if (event.suspendedUntil !== undefined && now >= event.suspendedUntil) {
+      record.suspended = patch.suspended = false
+      delete event.suspendedUntil
+      this.#repriceAt = now
+    }
+    if (status !== shown.status) {
+      step.closed = event.markets.filter((market) => isOver(market, seconds))
+      for (const market of step.closed) {
+        market.record.displayed = false
+        markets.push({ id: market.record.id, displayed: false })
+      }
+    }
+    if (now >= this.#repriceAt && !record.suspended) {
+      this.#repriceAt = now + repriceEvery
+      const selections = event.markets.flatMap((market) => market.selections)
+      const before = selections.map((selection) => selection.record.price)
+      for (const { record: market } of reprice(event, state, seconds)) {
+        const { id, line, subtype, displayed = true } = market
+        markets.push({ id, line, subtype, displayed })
+      }
+      step.moved = selections.filter((selection, i) => selection.record.price !== before[i])
+    }
+    if (builder && now >= this.#playAt) {
+      this.#playAt = now + playLasts
+      Object.assign(step, replacePlays(event, builder, state, ++this.#plays))
+      markets.push(...step.added.map((market) => market.record))
+    }
+    if (markets.length) {
+      patch.markets = markets
+      const count = event.markets.filter((market) => market.record.displayed !== false).length
+      if (count !== record.numMarkets) patch.numMarkets = record.numMarkets = count
+    }
+    return step
+  }
+
+  /** A game ended manually keeps its current score. */
+  end(now: number) {
+    const seconds = this.#secondsAt(now)
+    const last = this.#game.at(seconds)
+    this.#show({ ...last, phase: { ...last.phase, status: 'FT', matchPeriod: 'MATCH_COMPLETED' } }, seconds)
+  }
+
+  #secondsAt(now: number) {
+    return (now - this.#event.record.eventTime) / second
+  }
+
+  #show({ phase, score, main, columns, serving }: GameState, seconds: number) {
+    const { record, competition } = this.#event
+    const { awayFirst } = competition.rules
+    const order = awayFirst ? ([1, 0] as const) : ([0, 1] as const)
+    const byScreen = ([home, away]: GameState['main']['values']) =>
+      awayFirst ? { A: away, B: home } : { A: home, B: away }
+    const scores: Scores = {
+      status: phase.status,
+      mainScore: byScreen(main.values),
+      fields: main.fields,
+      inplayScore: order.map((side) => score[side]).join('-'),
+      scoreboard: { fields: columns.fields, ...byScreen(columns.values) },
+    }
+    const state: SimpleMatchState = { matchPeriod: phase.matchPeriod }
+    if (!record.noClock) state.elapsedTimeSeconds = clockAt(phase, seconds)
+    if (serving !== undefined) state.onServeNow = serving === order[0] ? 'A' : 'B'
+    record.scores = scores
+    record.simpleMatchState = state
+  }
+}
+
+const isOver = ({ event, period, record }: Market, seconds: number) =>
+  period !== 'FT' && period !== 'P' && record.displayed !== false && periodOver(event, period, seconds)
