@@ -12,6 +12,7 @@ import { devWarn } from '@/platform/devWarn'
 import { readTimeoutEnd } from '@/session/account/readTimeoutEnd'
 import { loginStore } from '@/session/login/loginStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
+import { numberText } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { findLimit, limitGroups, savedKeys, SelfLimitKey, sessionKeys } from './limitTable'
 import { parseErrorMsg } from './parseErrorMsg'
@@ -159,7 +160,7 @@ export class SelfLimitsStore {
 
   /** Values by key. An empty value changes nothing. */
   saveLimits(values: Readonly<Record<string, string>>): Promise<boolean> {
-    const changes = Object.entries(values).map(([key, value]) => ({ key, value: value.trim() }))
+    const changes = Object.entries(values).map(([key, value]) => ({ key, value: numberText(value) }))
     return this.saveAndStay({ changes: changes.filter(({ value }) => value !== '') })
   }
 

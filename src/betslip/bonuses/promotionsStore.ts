@@ -5,6 +5,7 @@ import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { Entitlements } from '@/net/replies/bonuses'
+import { amountOf } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { AccountPromotions, Entitlement } from './Entitlement'
 
@@ -93,7 +94,7 @@ export class PromotionsStore {
   get amount(): number {
     const { depositBonus } = this.chosen?.bonus ?? {}
     if (!this.chosen || !depositBonus) return 0
-    const deposit = Number(this.depositAmount) || 0
+    const deposit = amountOf(this.depositAmount)
     const { minDeposit, maxDeposit } = this.chosen
     return deposit < minDeposit ? 0 : Math.min(deposit, maxDeposit) * (depositBonus.bonusFactor ?? 0)
   }

@@ -14,11 +14,11 @@ import { depositMethodKey, methodsOfOtherGateways } from '@/payments/methodFilte
 import { depositNotices, failureTitle, showBeingChecked, showFinding, showResult } from '@/payments/outcome/notices'
 import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
 import { depositWatch, takeConfirmedDeposit } from '@/payments/outcome/watches'
-import { amountOf, nextAmountText } from '@/payments/parts/amountText'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { CASH_IN_STORE } from '@/payments/paymentTypes'
 import { accountStore, COMPLETED_STATUS, EMAIL_VERIFIED } from '@/session/account/accountStore'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
+import { amountOf, nextAmountText } from '@/ui/format/amountText'
 import { paymentMethodConfig, type PaymentMethodConfig } from './paymentMethodConfig'
 
 const { Features, translate } = Globals

@@ -18,10 +18,10 @@ import { ilixiumHandler, ilixiumStatusUpdate } from '@/payments/gateways/ilixium
 import { payNearMeHandler } from '@/payments/gateways/payNearMeHandler'
 import { paysafeHandler } from '@/payments/gateways/paysafeHandler'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
-import { amountOf } from '@/payments/parts/amountText'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { CASH_IN_STORE, Gateway, NO_FORWARD } from '@/payments/paymentTypes'
 import { openOutside } from '@/platform/links/openOutside'
+import { amountOf } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { DepositModel, showNotProcessed } from './DepositModel'
 

@@ -7,11 +7,11 @@ import { paymentsApi, paymentsClassicApi } from '@/net/requests/payments'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { isUsable } from '@/payments/methodFilters'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
-import { amountOf } from '@/payments/parts/amountText'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { devWarn } from '@/platform/devWarn'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { accountStore } from '@/session/account/accountStore'
+import { amountOf } from '@/ui/format/amountText'
 import { DepositModel } from './DepositModel'
 
 /** The deposit screen for cards only. */

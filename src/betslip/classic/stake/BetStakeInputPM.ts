@@ -10,6 +10,7 @@ import { core } from '@/core'
 import { toCents } from '@/core/bets/returns'
 import { currencySymbol, formatAmount } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
+import { numberText } from '@/ui/format/amountText'
 import { isValidNumber } from '@/ui/format/utils'
 
 export interface BetStakeInputProps {
@@ -84,9 +85,8 @@ export class BetStakeInputPM extends PropsModel<BetStakeInputProps> {
     return hasMax && this.editable && Boolean(accountStore.account) && Globals.Features('betslip.maxBtn')
   }
 
-  /** Some keyboards offer only a decimal comma. */
   validateChange = (entered: string): void => {
-    const text = entered.replace(',', '.')
+    const text = numberText(entered)
     if (!isValidNumber(text)) return
     this.typed = text
     this.isEmptied = false
