@@ -19,6 +19,5 @@ journey('the history, the statement and the details open from the overview', asy
 
   await phone.press('Back')
   await phone.press('My Details')
-  await phone.answerAlert(/Your pin number/, 'OK')
   expect((await phone.field('City')).props.value).toBe('Newark')
 })

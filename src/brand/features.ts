@@ -148,7 +148,7 @@ export const brandFeatures = {
       acknowledgmentSecond: deactivationText,
       wavierAndRelease: deactivationText,
     },
-    bonuses: { bonusViewTabs: ['active', 'historic', 'claim'] },
+    bonuses: { bonusViewTabs: ['active', 'historic', 'claim'], defaultPromotionsTab: 0 },
     /** Minutes. */
     compliance: {
       inactiveSessionLogout: { enabled: true, duration: 15, inactivePopupWarning: 10, timeoutPopup: true },

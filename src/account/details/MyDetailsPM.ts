@@ -127,7 +127,9 @@ export class MyDetailsPM {
     void registrationStore.loadCountries()
     const loading = registrationStore.getRegisterationDetails()
     // Right after a login the key may arrive later than the record.
-    const canShowPin = () => !this.record.isLoading && Boolean(Globals.Features('account.secretKey'))
+    const canShowPin = () =>
+      !this.record.isLoading &&
+      Boolean(Globals.Features('account.showPinWhenOpenDetails') && Globals.Features('account.secretKey'))
     if (isNewVisit) this.cancelPin = when(canShowPin, () => this.showPin())
     await loading
   }

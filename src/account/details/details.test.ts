@@ -24,8 +24,12 @@ async function openDetails(username: string) {
   answerAlerts()
   const pm = new MyDetailsPM()
   await pm.fetch()
+  leave = pm.dispose
   return { account, pm, alerts: answerAlerts() }
 }
+
+let leave = () => {}
+afterEach(() => leave())
 
 const editable = (pm: MyDetailsPM) =>
   [...personalFields, ...contactFields]
@@ -34,9 +38,10 @@ const editable = (pm: MyDetailsPM) =>
 
 test('in normal use everything is locked, and the PIN shows once for each visit', async () => {
   const { pm, alerts } = await openDetails('alex')
-  expect([editable(pm), pm.showUpdateButton]).toEqual([[], false])
-  expect(alerts).toEqual([expect.stringMatching(/^Your pin number: \d{6}$/)])
+  expect([editable(pm), pm.showUpdateButton, alerts]).toEqual([[], false, []])
 
+  appStore.features = overrideFeatures({ account: { showPinWhenOpenDetails: true, secretKey: 'key' } })
+  expect(answerAlerts()).toEqual([expect.stringMatching(/^Your pin number: \d{6}$/)])
   const comeBack = async () => {
     pm.dispose()
     await pm.fetch()
@@ -139,13 +144,13 @@ test('the PIN is the start of the digest of minute, id and key, padded to six di
 
 test('no PIN shows without a key, and only one when it arrives late', async () => {
   await server.logIn('alex')
-  appStore.features = overrideFeatures({ account: { secretKey: '' } })
+  appStore.features = overrideFeatures({ account: { showPinWhenOpenDetails: true, secretKey: '' } })
   const pm = new MyDetailsPM()
   void pm.fetch()
   pm.dispose()
   await pm.fetch()
   expect(answerAlerts()).toEqual([])
-  appStore.features = overrideFeatures({ account: { secretKey: 'key' } })
+  appStore.features = overrideFeatures({ account: { showPinWhenOpenDetails: true, secretKey: 'key' } })
   expect(answerAlerts()).toHaveLength(1)
 })
 
