@@ -37,6 +37,12 @@ export class SessionState {
     return () => epoch === this.epoch
   }
 
+  /** Runs the action after the delay, unless a login or logout comes first. */
+  after(delay: number, action: () => void): void {
+    const isCurrent = this.mark()
+    setTimeout(() => isCurrent() && action(), delay)
+  }
+
   clear(): void {
     this.set({ sessionToken: '', hlxGeoToken: '', accountId: '', currency: '' })
   }

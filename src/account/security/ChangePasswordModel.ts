@@ -81,8 +81,7 @@ export class ChangePasswordModel {
     if (!isCurrent()) return
     if (status === 'SUCCESS') {
       appStore.popTo('ACCOUNT_OVERVIEW')
-      // An alert during the transition can get lost on iOS.
-      setTimeout(() => showSuccess(Globals.translate('change_password.submit.successful')), HALF_SECOND)
+      sessionState.after(HALF_SECOND, () => showSuccess(Globals.translate('change_password.submit.successful')))
       return
     }
     if ((failure?.code || failure?.errType) === 'ACCOUNT_SUSPENDED') loginStore.logout()

@@ -17,7 +17,7 @@ export const showResult = (title: string, message: string, onPress?: () => void)
 export const showResultWithDetail = (text: string, detail: string, onPress?: () => void) =>
   showResult('', `${text}\n\n${detail}`, onPress)
 
-/** iOS drops an alert or a modal that opens while another is still sliding out. */
+/** The gateway's page slides out before the result shows. */
 export const modalGone = () => new Promise((resolve) => setTimeout(resolve, 500))
 
 export const goHome = () => Globals.navigate('Home')

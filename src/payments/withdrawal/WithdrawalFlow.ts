@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { RefusedError } from '@/core/errors'
 import type { FoundWithdrawal, WithdrawalOutcome } from '@/net/replies/payments'
@@ -9,13 +9,7 @@ import { ilixiumHandler } from '@/payments/gateways/ilixiumHandler'
 import { PageHost } from '@/payments/gateways/PageHost'
 import { payNearMeHandler } from '@/payments/gateways/payNearMeHandler'
 import { paysafeHandler } from '@/payments/gateways/paysafeHandler'
-import {
-  lostWithdrawalNotices,
-  modalGone,
-  showFinding,
-  showNotWithdrawn,
-  withdrawalNotices,
-} from '@/payments/outcome/notices'
+import { lostWithdrawalNotices, showFinding, showNotWithdrawn, withdrawalNotices } from '@/payments/outcome/notices'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
 import { withdrawalWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
@@ -113,7 +107,7 @@ export class WithdrawalFlow {
     const { payment } = run
     const outcome = await paymentsStore.withdrawal.run(payment, request)
     if (outcome.kind === 'ignored') return
-    await this.hideForm()
+    runInAction(() => (this.thirdPartyDraft = undefined))
     if (!payment.isCurrent()) return
     void paymentsStore.updateWithdrawals()
     if (outcome.kind === 'confirmed') return this.proceed(run, outcome.reply)
@@ -163,14 +157,8 @@ export class WithdrawalFlow {
     if (this.undetermined) this.thirdPartyDraft = new ThirdPartyDraft()
   }
 
-  private async hideForm(): Promise<void> {
-    if (!this.displayThirdPartyForm) return
-    this.thirdPartyDraft = undefined
-    await modalGone()
-  }
-
   private async showState(payment: Payment): Promise<void> {
-    const [finding] = await Promise.all([payment.lookUp(), modalGone()])
+    const finding = await payment.lookUp()
     if (payment.isCurrent()) showFinding({ ...withdrawalNotices, none: showNotWithdrawn }, finding)
   }
 }

@@ -65,17 +65,15 @@ function showSuccess(customer: NewCustomer, { warningFields }: Outcome): void {
     warningFields?.[0]?.errorType === exposedPerson ? exposedPerson : 'register.success_confirm_email',
   )
   const ok = { text: translate('forms.ok'), onPress: () => void logIn(customer) }
-  setTimeout(() => showAlert(translate('register.success.header'), greeting + text, [ok]), successDelay)
+  sessionState.after(successDelay, () => showAlert(translate('register.success.header'), greeting + text, [ok]))
 }
 
 function offerCheck(messageKey: string, start: () => void): void {
-  const isCurrent = sessionState.mark()
   const buttons = [
     { text: translate('registration.autodoc.verify_later') },
     { text: translate('registration.autodoc.verify_button'), onPress: start },
   ]
-  setTimeout(
-    () => isCurrent() && showAlert(translate('header.overview.verify_account'), translate(messageKey), buttons),
-    identityDelay,
+  sessionState.after(identityDelay, () =>
+    showAlert(translate('header.overview.verify_account'), translate(messageKey), buttons),
   )
 }

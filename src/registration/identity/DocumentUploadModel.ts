@@ -77,9 +77,8 @@ export class DocumentUploadModel {
       // The page stays mounted, and would offer the sent file again.
       runInAction(() => (this.uploadedFile = undefined))
       this.props.onUploaded()
-      setTimeout(
-        () => showAlert('Success', translate('document_upload.confirm.upload'), [{ text: 'OK' }]),
-        successAlertDelay,
+      sessionState.after(successAlertDelay, () =>
+        showAlert('Success', translate('document_upload.confirm.upload'), [{ text: 'OK' }]),
       )
     } catch (error) {
       const fallback = translate(error instanceof NoAnswerError ? 'error.try_again' : 'document_upload.modal.error')

@@ -82,11 +82,7 @@ export class VerifyNowStore {
       await idCheckStore.forgetCheck()
       idCheckStore.verifyIdCheck(await idCheckStore.parseIdCheckFields(extraFields))
     } else if (valid) {
-      const isCurrent = sessionState.mark()
-      setTimeout(
-        () => isCurrent() && idCheckStore.showIdCheckMessage(IdCheckMessagesTerms.successMessage, true),
-        successDelay,
-      )
+      sessionState.after(successDelay, () => idCheckStore.showIdCheckMessage(IdCheckMessagesTerms.successMessage, true))
       await refreshStatus()
     } else showCheckError('Unexpected error occured!')
   }
@@ -125,8 +121,10 @@ export class VerifyNowStore {
   private askForDetails(): void {
     if (this.loading) return
     this.loading = true
+    const isCurrent = sessionState.mark()
     setTimeout(() => {
       runInAction(() => (this.loading = false))
+      if (!isCurrent()) return
       showAlert(
         translate('registration.autodoc.missing_data.header'),
         translate('registration.autodoc.missing_data.content'),

@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
 import { formatMoney } from '@/core/money'
 import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -6,7 +7,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 
 /** The customer's deposits have reached the lifetime limit, which they must acknowledge to continue. */
 export function depositLimitExceedance(delay = 0): void {
-  setTimeout(() => {
+  sessionState.after(delay, () => {
     const limit = formatMoney(segmentStore.lifetimeDepositLimit ?? 0, { trimCents: true })
     const [before, after] = [
       Globals.translate('deposit.limit_exceedance.money_mobile'),
@@ -23,5 +24,5 @@ export function depositLimitExceedance(delay = 0): void {
       },
       { text: Globals.translate('deposit.limit_exceedance.deny') },
     ])
-  }, delay)
+  })
 }

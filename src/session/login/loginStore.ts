@@ -209,7 +209,7 @@ export class LoginStore {
     void accountStore.removeAccountDetails()
     void this.storeUserName('')
     if (reason === 'suspended') logoutNotice(reason, this.startLogin)
-    else setTimeout(() => logoutNotice(reason, this.startLogin), afterLogout)
+    else sessionState.after(afterLogout, () => logoutNotice(reason, this.startLogin))
   }
 
   onTimeoutAccount(): void {
@@ -299,17 +299,16 @@ export class LoginStore {
     if (login.rgVideo) this.showVideo()
 
     biometricStore.offer(credentials).catch((error: unknown) => devWarn('No offer of a biometric login', error))
-    setTimeout(() => {
-      if (!isCurrent()) return
+    sessionState.after(afterLogin, () => {
       core.analytics.track(core.analytics.actions.loginSuccess)
       if (Globals.Features('geocomply.enabled')) void geoComplyStore.callCheck('LOGGED_IN')
       this.runContinuation()
       // Whether the registration is already asking for details is known only after it has loaded.
       void everythingLoaded.then(() => isCurrent() && this.askForReview(login))
-    }, afterLogin)
-    setTimeout(() => {
-      if (isCurrent() && accountStore.onTimeout && Globals.Features('account.showTimeoutPopUp')) this.onTimeoutAccount()
-    }, afterTimeoutLogin)
+    })
+    sessionState.after(afterTimeoutLogin, () => {
+      if (accountStore.onTimeout && Globals.Features('account.showTimeoutPopUp')) this.onTimeoutAccount()
+    })
   }
 
   private runContinuation(): void {

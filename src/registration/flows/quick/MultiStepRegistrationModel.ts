@@ -250,9 +250,7 @@ function showOutcome(entries: readonly FieldError[], email: unknown): void {
   )
   if (outcome === 'documentVerifyUrl') store.set({ showStatusView: true })
   if (outcome) return
-  setTimeout(() =>
-    showAlert(translate('register.success.header'), translate('register.success_confirm_email', '', { email }), [
-      { text: translate('forms.ok') },
-    ]),
-  )
+  showAlert(translate('register.success.header'), translate('register.success_confirm_email', '', { email }), [
+    { text: translate('forms.ok') },
+  ])
 }
