@@ -7,7 +7,10 @@ interface WebPage {
   injectCookies?: boolean
 }
 
-/** The modal for the operator's web pages, and the signal for pages that were suspended in the background. */
+/**
+ * The modal for the operator's web pages, and the signal for pages that were suspended in the background. No view shows
+ * it yet: pages open through `ui/webView`.
+ */
 class WebViewModalStore {
   webviewModalShown = false
   webviewUrl = ''

@@ -13,6 +13,7 @@ import { paymentsApi } from './requests/payments'
 import { registrationApi } from './requests/registration'
 import { saferGamblingClassicApi } from './requests/saferGambling'
 import { socialApi } from './requests/social'
+import { unusedApi } from './requests/unused'
 
 const json = { 'Content-type': 'application/json', Accept: 'application/json' }
 const withSession = { ...json, sessionToken: 'token' }
@@ -99,7 +100,7 @@ test.each<Case>([
   },
   {
     line: 'POST /bets-api/place?locale=en-us-us-x-vel',
-    call: () => apiService.placeBets('{"PlaceBetsRequest":{"reqId":"1"}}', 'box'),
+    call: () => unusedApi.placeBets('{"PlaceBetsRequest":{"reqId":"1"}}', 'box'),
     body: '{"reqId":"1","geolocationDetails":"box"}',
   },
   {

@@ -102,9 +102,9 @@ test("a request's own headers override the defaults", async () => {
 })
 
 test('an operation works unbound, as it is passed around', async () => {
-  fakeServer({ Double: 5 })
-  const { getMaxAllowedBetStake } = sportsbookApi
-  expect(await getMaxAllowedBetStake('{}')).toEqual({ Double: 5 })
+  fakeServer({ Result: { id: 'ABC' } })
+  const { saveBetslip } = sportsbookApi
+  expect(await saveBetslip('{}')).toEqual({ Result: { id: 'ABC' } })
 })
 
 test('a refusal rejects with the reply itself, whatever the HTTP status', async () => {

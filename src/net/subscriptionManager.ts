@@ -75,8 +75,8 @@ export class SubscriptionTopic {
 }
 
 /**
- * Turns sports data subscriptions into one payload per change, for whoever connects the bus's `subscribe` to the
- * stream.
+ * Turns sports data subscriptions into one payload per change. Nothing sends them: the bus's `subscribe` is not filled,
+ * and the app's live data comes through `core/stream`.
  */
 export class SubscriptionManager {
   readonly topics = {

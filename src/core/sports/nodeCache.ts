@@ -21,10 +21,6 @@ class NodeCache {
     return this.found(this.events.get(Number(id)))
   }
 
-  getMarket(id: string | number): MarketNode | undefined {
-    return this.found(this.markets.get(Number(id)))
-  }
-
   getSelection(id: string | number): SelectionNode | undefined {
     return this.found(this.selections.get(Number(id)))
   }

@@ -156,6 +156,7 @@ export class CashoutStore {
     this.cashoutBets.replace(states)
   }
 
+  /** Nothing listens: the account stream sends the values of all open bets unasked. */
   private subscribeToCashout(): void {
     const ids = [...this.cashoutBets.values()].filter(({ enabled }) => enabled).map(({ id }) => id)
     WebSocketEventEmitter.getInstance().emit(SocketSubscriptions.CASHOUT_REQUEST, ids.join(','))

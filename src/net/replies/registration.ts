@@ -11,7 +11,6 @@ import {
   oneOf,
   optional,
   recordOf,
-  type Checked,
 } from '@/core/wire/checks'
 import { isBonusDescriptions, type BonusRecord } from './bonuses'
 import { isStatusReply, type StatusReply, type ReplyChecks } from './common'
@@ -72,8 +71,6 @@ export interface FoundAddress {
   Text: string
   Description?: string
 }
-
-export type AddressDetails = Checked<typeof isAddressDetails>
 
 export interface PlaceDetails {
   formatted_address: string

@@ -1,13 +1,11 @@
 import { path } from '@/core/url'
 import { auto, classicClient, classicGet } from '@/net/classicClient'
 import { socialClassicReplies, socialReplies } from '@/net/replies/social'
-import { get, post, serviceClient, session, type Id } from '@/net/serviceClient'
+import { get, serviceClient, type Id } from '@/net/serviceClient'
 
 export const socialApi = serviceClient(socialReplies, {
   getSocialCombo: (id: Id) => get('social', path`/combos/${id}`),
   getChatToken: () => get('social', '/chat/token'),
-  updateSocialProfileImage: (form: FormData) =>
-    post('social', '/profile/image/upload', { form, headers: { Accept: 'application/json', ...session() } }),
 })
 
 export const socialClassicApi = classicClient(socialClassicReplies, {

@@ -1,17 +1,31 @@
 import { Globals } from '@/base/Globals'
 import { path } from '@/core/url'
-import { isAnything } from '@/core/wire/checks'
+import { isAnything, isRecord } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
 import type { Targets } from '@/net/ApiBase'
 import { auto, classicClient, classicGet, classicPost } from '@/net/classicClient'
-import { get, openGet, serviceClient, type Id } from '@/net/serviceClient'
+import { get, openGet, post, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
 
-// Requests that the server offers and no screen sends, so their replies have no checks yet. To use one, move its row to
-// the table of its feature.
+// Requests that the server offers and no screen sends, so their replies are not checked. To use one, move its row to the
+// table of its feature. Bets are never placed from here: only `core/betslip/BetPlacer` keeps them from being paid twice.
 
 const prematch = { maxPrematch: '-1' }
 const inplay = { maxInplay: '-1' }
 
+/** The classic placement wraps the request in a single-member record. */
+function placement(requestJson: string): Body {
+  const request = parseJson(requestJson)
+  if (isRecord(request) && isRecord(request.PlaceBetsRequest)) return request.PlaceBetsRequest
+  throw new Error('No bets to place')
+}
+
 const requests = {
+  placeBets: (requestJson: string, geolocationDetails: string) =>
+    post('bets', path`/place?locale=${Globals.segment}`, {
+      json: { ...placement(requestJson), geolocationDetails },
+    }),
+  updateSocialProfileImage: (form: FormData) =>
+    post('social', '/profile/image/upload', { form, headers: { Accept: 'application/json', ...session() } }),
   getCMSLayout: (route: string, brand: string, segment: string, fallback = '') =>
     openGet(
       'cms',
@@ -28,6 +42,8 @@ const requests = {
 }
 
 const classicRequests = {
+  placeBets: classicPost('bets', 'geolocationDetails', auto.session),
+  getMaxAllowedBetStake: classicPost('bets', auto.session),
   externalLogin: classicPost('externalToken', 'signature', 'webId', 'lsrc', 'site', auto.app),
   validateSession: classicPost('sessionToken'),
   forgotPassword: classicPost('username', auto.app, auto.segment),

@@ -23,7 +23,6 @@ export interface CarouselProps {
   infinite?: boolean
   /** Narrower than the carousel, so that the next page peeks in. */
   pageWidth?: number
-  selectedIndex?: number
   dots?: boolean
   afterChange?: (index: number) => void
   style?: StyleProp<ViewStyle>
@@ -36,13 +35,13 @@ const copy = { 'aria-hidden': true, inert: true }
 const restAfter = 120
 
 /** A horizontal pager. */
-export function Carousel({ dots = true, selectedIndex = 0, pageWidth, afterChange, style, ...props }: CarouselProps) {
+export function Carousel({ dots = true, pageWidth, afterChange, style, ...props }: CarouselProps) {
   const pages = Children.toArray(props.children)
   const count = pages.length
   const endless = Boolean(props.infinite) && count > 1
   const [fullWidth, setWidth] = useState(0)
   const width = fullWidth && (pageWidth ?? fullWidth)
-  const [index, setIndex] = useState(selectedIndex)
+  const [index, setIndex] = useState(0)
   const scroll = useRef<ScrollViewInstance>(null)
   const held = useRef(false)
   // A phone cancels the touch as soon as it becomes a drag, so `held` does not cover that.
