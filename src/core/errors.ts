@@ -46,7 +46,7 @@ export class NoAnswerError extends Error {
 
   constructor(
     message: string,
-    /** Set when an HTTP error came instead of a reply. */
+    /** Set when something did answer: an HTTP error, or a reply that fails its check. */
     readonly httpStatus?: number,
   ) {
     super(message)

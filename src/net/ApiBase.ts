@@ -73,7 +73,7 @@ export async function rest(
     body: method === 'POST' ? (body ?? '') : body,
   })
   dropNulls(reply)
-  if (!replies[name]?.(reply)) throw new NoAnswerError(`The reply to ${name} failed its check`)
+  if (!replies[name]?.(reply)) throw new NoAnswerError(`The reply to ${name} failed its check`, 200)
   return reply
 }
 

@@ -1,58 +1,87 @@
 import { sessionState } from '@/base/sessionState'
 import { NoAnswerError, RefusedError } from '@/core/errors'
 import { logInCustomer } from '@/test/customer'
-import { CriticalRequest } from './CriticalRequest'
+import { CriticalRequest, lookUpTiming, NOT_CARRIED_OUT } from './CriticalRequest'
 
 jest.mock('@/platform/devWarn')
 
 logInCustomer({ sessionToken: 'token' })
+beforeEach(() => {
+  jest.replaceProperty(lookUpTiming, 'pause', 1)
+  jest.replaceProperty(lookUpTiming, 'limit', 20)
+})
 
-function create(answer: () => Promise<{ status: string }>, endsSession = false) {
+interface Reply {
+  status: string
+}
+
+function create(answer: () => Promise<Reply>, endsSession = false) {
   const send = jest.fn(answer)
-  const reload = jest.fn(async (): Promise<unknown> => undefined)
-  const request = new CriticalRequest({
+  const holds = jest.fn(async (): Promise<boolean | 'unknown' | undefined> => false)
+  const request = new CriticalRequest<[], Reply>({
     send,
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : status === 'ERROR' ? 'refused' : 'unknown'),
-    reload,
+    holds,
     endsSession,
   })
-  return { request, send, reload }
+  return { request, send, holds }
 }
 
 const reply = (status: string) => async () => ({ status })
 const failure = (error: Error) => () => Promise.reject(error)
+const noAnswer = failure(new NoAnswerError('timeout'))
 
 test.each([
-  ['a success', 'confirmed', reply('SUCCESS')],
-  ['a no in the reply', 'refused', reply('ERROR')],
-  ['a refusal', 'refused', failure(new RefusedError({ errType: 'LIMIT' }))],
-  ['a reply that says neither', 'unknown', reply('PENDING')],
-  ['no answer', 'unknown', failure(new NoAnswerError('timeout'))],
-  ['a refusal by a failing server', 'unknown', failure(new RefusedError({ Error: { code: 'SERVER_ERROR' } }, 500))],
-])('%s is %s', async (_, kind, answer) => {
-  const { request, send, reload } = create(answer)
-  expect(await request.run()).toMatchObject({ kind })
-  expect(send).toHaveBeenCalledTimes(1)
-  expect(reload).toHaveBeenCalledTimes(kind === 'unknown' ? 1 : 0)
-  expect(request.isRunning).toBe(false)
+  ['a success', { kind: 'confirmed', reply: { status: 'SUCCESS' } }, reply('SUCCESS')],
+  ['a no in the reply', { kind: 'refused' }, reply('ERROR')],
+  ['a refusal', { kind: 'refused', refusal: { errType: 'LIMIT' } }, failure(new RefusedError({ errType: 'LIMIT' }))],
+])('%s needs no lookup', async (_, outcome, answer) => {
+  const { request, send, holds } = create(answer)
+  expect(await request.run()).toMatchObject(outcome)
+  expect([send.mock.calls.length, holds.mock.calls.length, request.isRunning]).toEqual([1, 0, false])
 })
 
-test('a second call is not sent while the first runs or reloads', async () => {
-  const { request, send, reload } = create(reply('PENDING'))
-  let duringReload: unknown
-  reload.mockImplementationOnce(async () => (duringReload = await request.run()))
-  expect(await Promise.all([request.run(), request.run()])).toEqual([
-    { kind: 'unknown', isReloaded: true },
-    { kind: 'ignored' },
-  ])
-  expect(duringReload).toEqual({ kind: 'ignored' })
-  expect(send).toHaveBeenCalledTimes(1)
+const notCarriedOut = { kind: 'refused', refusal: { code: NOT_CARRIED_OUT } }
+
+describe.each([
+  ['a reply that says neither', reply('PENDING'), notCarriedOut],
+  ['a reply that fails its check', failure(new NoAnswerError('unreadable', 200)), notCarriedOut],
+  ['an error page', failure(new NoAnswerError('HTTP 502', 502)), notCarriedOut],
+  ['a refusal by a failing server', failure(new RefusedError({ Error: { code: 'NO' } }, 500)), notCarriedOut],
+  // The request may still arrive.
+  ['no answer', noAnswer, { kind: 'unknown' }],
+  ["a gateway's timeout", failure(new NoAnswerError('HTTP 504', 504)), { kind: 'unknown' }],
+])('after %s', (_, answer, ifAbsent) => {
+  test.each([
+    ['has the change', true, { kind: 'confirmed' }],
+    ['lacks the change', false, ifAbsent],
+    ['cannot tell', 'unknown' as const, { kind: 'unknown' }],
+    ['cannot be read', undefined, { kind: 'unknown' }],
+  ])('the state %s', async (_case, state, outcome) => {
+    const { request, send, holds } = create(answer)
+    // The connection that lost the answer takes a moment to come back.
+    holds.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(state)
+    expect(await request.run()).toMatchObject(outcome)
+    expect(send).toHaveBeenCalledTimes(1)
+  })
 })
 
-test.each([failure(new NoAnswerError('timeout')), async () => false])('a failed reload is reported', async (failed) => {
-  const { request, reload } = create(reply('PENDING'))
-  reload.mockImplementation(failed)
-  expect(await request.run()).toEqual({ kind: 'unknown', isReloaded: false })
+test('a request that arrives late is found', async () => {
+  const { request, holds } = create(noAnswer)
+  holds.mockResolvedValueOnce(false).mockResolvedValueOnce(false).mockResolvedValue(true)
+  expect(await request.run()).toEqual({ kind: 'confirmed' })
+})
+
+test('a second call is not sent while the first runs or is looked up', async () => {
+  const { request, send, holds } = create(reply('PENDING'))
+  let duringLookup: unknown
+  holds.mockImplementationOnce(async () => {
+    duringLookup = await request.run()
+    return true
+  })
+  expect(await Promise.all([request.run(), request.run()])).toEqual([{ kind: 'confirmed' }, { kind: 'ignored' }])
+  expect(duringLookup).toEqual({ kind: 'ignored' })
+  expect(send).toHaveBeenCalledTimes(1)
 })
 
 test.each([

@@ -25,7 +25,8 @@ const watchedRequest = <Reply>(verdict: (reply: Reply) => 'confirmed' | 'refused
   new CriticalRequest({
     send: (payment: Payment, request: () => Promise<Reply>) => payment.begin().then(request),
     verdict,
-    reload: (payment) => payment.lookUp(),
+    // The watch tells more than yes or no (see `payment.finding`), and follows the payment from then on.
+    holds: (payment) => payment.lookUp().then(() => 'unknown'),
   })
 
 /** The account's payment methods, limits and withdrawals. Being resources, they are all emptied at logout. */

@@ -5,6 +5,7 @@ import { sessionState } from '@/base/sessionState'
 import { overrideFeatures } from '@/config/features'
 import { onMessage } from '@/net/accountStreaming'
 import { apiService } from '@/net/apiService'
+import { lookUpTiming } from '@/net/CriticalRequest'
 import { saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -13,10 +14,11 @@ import { endSession } from '@/session/sessionHooks'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { DeactivationSectionPM } from './exclusion/DeactivationSectionPM'
 import { exclusionChoices } from './exclusion/exclusionChoices'
+import { selfExclusion } from './exclusion/selfExclusion'
 import { TimeoutsSectionPM } from './exclusion/TimeoutsSectionPM'
 import { SaferGamblingDepositLimitPM } from './frame/DepositLimitPM'
 import { SessionLimitSectionPM } from './limits/SessionLimitSectionPM'
-import { lookUpTiming, selfLimitsStore as store } from './selfLimitsStore'
+import { selfLimitsStore as store } from './selfLimitsStore'
 import { start } from './start'
 
 jest.mock('@/platform/secureStorage')
@@ -64,6 +66,8 @@ afterAll(() => sandbox.close())
 
 // Deposit limits of 50, 100 and 200; the first two are about to rise to 100 and 300.
 beforeEach(async () => {
+  jest.replaceProperty(lookUpTiming, 'pause', 20)
+  jest.replaceProperty(lookUpTiming, 'limit', 0)
   Object.assign(account(), structuredClone(pristine))
   await loginStore.login('limits', password)
   await settled()
@@ -115,7 +119,12 @@ describe.each([
     ['is confirmed', () => {}, 'saved'],
     ['is refused', () => force('updateSelfLimits', { reply: { Error: { code: 'NO', value: '' } } }), 'failed'],
     ['never arrives', () => force('updateSelfLimits', { status: 502 }), 'failed'],
-    ['gets an unreadable reply', () => force('updateSelfLimits', { reply: {} }), 'unconfirmed'],
+    ['gets an unreadable reply', () => force('updateSelfLimits', { reply: {} }), 'failed'],
+    [
+      'gets a reply without the change',
+      () => force('updateSelfLimits', { reply: { SelfLimits: { fields: [] } } }),
+      'failed',
+    ],
     ['times out at a gateway', () => force('updateSelfLimits', { status: 504 }), 'unconfirmed'],
     ['loses its reply', () => force('updateSelfLimits', { drop: true }), 'saved'],
     ['loses its reply and the reload', () => (force('updateSelfLimits', { drop: true }), failReload()), 'unconfirmed'],
@@ -141,23 +150,22 @@ test.each([
   ['is confirmed', undefined, false, /is in place, and/],
   ['loses its reply', { drop: true }, false, /did not receive the confirmation/],
   ['never arrives', { status: 502 }, true, /Cannot save changes/],
+  ['gets a reply without it', { reply: { SelfLimits: { fields: [] } } }, true, /Cannot save changes/],
 ])('a self-exclusion that %s', async (_, fault, staysLoggedIn, message) => {
   if (fault) force('updateSelfLimits', fault)
-  await store.saveDeactivateAccountChanges('five_years', false)
+  await selfExclusion.save('five_years', false)
   expect([sessionState.isLoggedIn, account().status]).toEqual([staysLoggedIn, staysLoggedIn ? 'ACTIVE' : 'EXCLUDED'])
   expect(store.outcome?.text ?? answerAlerts().join()).toMatch(message)
 })
 
-test('a time-out that arrives after the app gave up is never called failed, and is reported once it is found', async () => {
-  const { pause } = lookUpTiming
-  lookUpTiming.pause = 100
+test('a time-out that arrives after its request has timed out is found', async () => {
+  jest.replaceProperty(lookUpTiming, 'limit', 4000)
   const deliver = delaySave()
-  await store.saveTimeoutChanges(Date.now() + 9e7, false)
+  const saving = store.saveTimeoutChanges(Date.now() + 9e7, false)
+  await settled(200)
   await deliver()
-  await when(() => store.outcome?.kind === 'saved' && accountStore.onTimeout)
-  lookUpTiming.pause = pause
-  // No view shows the outcomes here, as after leaving the page.
-  expect(answerAlerts()).toEqual([expect.stringMatching(/not in place so far/), 'Limits: Changes Saved'])
+  expect([await saving, store.outcome?.kind]).toEqual([true, 'saved'])
+  await when(() => accountStore.onTimeout)
 })
 
 test.each([
@@ -180,8 +188,8 @@ test.each([
   ['SUSPENDED', []],
 ])('a self-exclusion without an answer, followed by a logoff for being %s', async (reason, alerts) => {
   delaySave()
-  await store.saveDeactivateAccountChanges('five_years', false)
-  expect(answerAlerts()).toEqual([expect.stringMatching(/not in place so far/)])
+  await selfExclusion.save('five_years', false)
+  expect(answerAlerts()).toEqual([expect.stringMatching(/could not confirm/)])
   onMessage({ LogoffAccountEvent: { reason } })
   expect([sessionState.isLoggedIn, answerAlerts()]).toEqual([false, alerts])
 })
@@ -193,7 +201,7 @@ test.each([
   'with deactivationNewLogic %s, an exclusion travels with its consent',
   async (deactivationNewLogic, code, hasEnd) => {
     useFeatures({ accountExclusions: { deactivationNewLogic } })
-    await store.saveDeactivateAccountChanges('five_years', true)
+    await selfExclusion.save('five_years', true)
     const { duration, confirmations, field } = lastRequest()
     expect([duration, confirmations, Boolean(field('EXCLUSION_UNTIL'))]).toEqual([code, 'TEL', hasEnd])
     expect([account().status, account().exclusionConfirmations]).toEqual(['EXCLUDED', ['TEL']])
@@ -267,7 +275,7 @@ test('when the limits cannot be read first, a limit is not sent but a time-out i
 })
 
 test.each([
-  ['a self-exclusion', () => store.saveDeactivateAccountChanges('five_years', false)],
+  ['a self-exclusion', () => selfExclusion.save('five_years', false)],
   ['a time-out', () => store.saveTimeoutChanges(Date.now() + 9e7, false)],
 ])('%s that the end of the session prevents is reported as not in place', async (_, save) => {
   const saving = save()

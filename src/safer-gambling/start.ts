@@ -8,6 +8,7 @@ import { depositLimitExceedance } from '@/session/compliance/depositLimitExceeda
 import { loginStore } from '@/session/login/loginStore'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { exclusionChoices } from './exclusion/exclusionChoices'
+import { selfExclusion } from './exclusion/selfExclusion'
 import { selfLimitsStore } from './selfLimitsStore'
 
 /** Lets the login modal close first. */
@@ -15,8 +16,7 @@ const promptDelay = 1000
 
 export function start(): void {
   onLogin.add(selfLimitsStore.fetchSelfLimits)
-  onLogin.add(selfLimitsStore.forgetExclusion)
-  onLogoff.add(selfLimitsStore.onLogoff)
+  onLogoff.add(selfExclusion.onLogoff)
   registerModal(
     'responsibleGamingVideo',
     () => loginStore.videoModalVisible,
@@ -27,7 +27,6 @@ export function start(): void {
     () => sessionState.epoch,
     () => {
       selfLimitsStore.clearOutcome()
-      selfLimitsStore.stopLookingUp()
       exclusionChoices.reset()
     },
   )

@@ -1,6 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { showSuccess } from '@/account/shared/alerts'
-import { reportIfUnsaved } from '@/account/shared/saveResult'
+import { reportIfUnsaved, showSuccess } from '@/account/shared/alerts'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { securityStore, type Protection } from './securityStore'
 
@@ -36,8 +35,8 @@ export class AccountSecurityModel {
 
   private async sendAll(): Promise<void> {
     for (const protection of this.props.protections) {
-      const result = await securityStore.set(protection, this.isOn(protection))
-      if (result.kind !== 'saved') return reportIfUnsaved(result)
+      const outcome = await securityStore.set(protection, this.isOn(protection))
+      if (outcome.kind !== 'confirmed') return reportIfUnsaved(outcome)
     }
     showSuccess()
   }

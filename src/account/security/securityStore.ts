@@ -1,6 +1,5 @@
 import { runInAction } from 'mobx'
-import { resultAfterReload, type SaveResult } from '@/account/shared/saveResult'
-import { CriticalRequest } from '@/net/CriticalRequest'
+import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountApi } from '@/net/requests/account'
 import { accountStore } from '@/session/account/accountStore'
@@ -9,14 +8,14 @@ import { accountStore } from '@/session/account/accountStore'
 export type Protection = 'twoFactorAuthEnabled' | 'strongAuthenticationEnabled'
 
 const verdict = ({ status }: StatusReply) => (status === 'SUCCESS' ? 'confirmed' : 'refused')
-const reload = async () => (await accountStore.restore()) !== undefined
 
 /** The requests that change who can get into the account. */
 export class SecurityStore {
   readonly closure = new CriticalRequest({
     send: (reason: string) => accountApi.closePunterAccount(reason),
     verdict,
-    reload,
+    // A session that can still be restored belongs to an open account.
+    holds: async () => (await accountStore.restore()) && false,
   })
 
   private readonly change = new CriticalRequest({
@@ -25,19 +24,16 @@ export class SecurityStore {
         ? accountApi.enableTwoFa(isOn)
         : accountApi.toggleStrongAuthentication(isOn),
     verdict,
-    reload,
+    holds: async (protection, isOn) => (await accountStore.restore()) && this.isOn(protection) === isOn,
   })
 
   isOn = (protection: Protection): boolean => accountStore.account?.[protection] === true
 
-  async set(protection: Protection, isOn: boolean): Promise<SaveResult> {
+  async set(protection: Protection, isOn: boolean): Promise<Outcome<StatusReply>> {
     const outcome = await this.change.run(protection, isOn)
-    if (outcome.kind === 'ignored') return outcome
-    if (outcome.kind === 'refused') return { kind: 'failed', reason: outcome.refusal.value }
-    if (outcome.kind === 'unknown') return resultAfterReload(outcome.isReloaded, this.isOn(protection) === isOn)
     const { account } = accountStore
-    if (account) runInAction(() => (account[protection] = isOn))
-    return { kind: 'saved' }
+    if (outcome.kind === 'confirmed' && account) runInAction(() => (account[protection] = isOn))
+    return outcome
   }
 }
 

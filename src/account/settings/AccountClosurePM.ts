@@ -40,11 +40,8 @@ export class AccountClosurePM {
     const outcome = await securityStore.closure.run(reason)
     if (outcome.kind === 'ignored') return
     if (outcome.kind === 'confirmed') return loginStore.logout()
-    // A session that can still be restored belongs to an open account.
-    const isOpen = outcome.kind === 'refused' || outcome.isReloaded
-    const ownText = outcome.kind === 'refused' && (outcome.refusal.details || outcome.refusal.value)
-    runInAction(() => {
-      this.errMsg = ownText || Globals.translate(isOpen ? 'account.closure.failed' : 'account.closure.unconfirmed')
-    })
+    const refusal = outcome.kind === 'refused' ? outcome.refusal : undefined
+    const text = Globals.translate(refusal ? 'account.closure.failed' : 'account.closure.unconfirmed')
+    runInAction(() => (this.errMsg = refusal?.details || refusal?.value || text))
   }
 }

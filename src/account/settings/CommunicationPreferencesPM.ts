@@ -1,6 +1,5 @@
 import { action, makeObservable, observableRef } from 'mobx'
-import { showSuccess } from '@/account/shared/alerts'
-import { reportIfUnsaved } from '@/account/shared/saveResult'
+import { reportIfUnsaved, showSuccess } from '@/account/shared/alerts'
 import type { SwitchItem } from '@/forms/fields/SwitchRow'
 import {
   communicationPreferencesStore as store,
@@ -46,8 +45,8 @@ class ConsentsDraft {
 /** Saves by a button. */
 export class CommunicationPreferencesPM extends ConsentsDraft {
   async saveCommunicationPreferences(): Promise<void> {
-    const result = await store.updateCommunicationPreferences(this.changes)
-    if (result.kind !== 'saved') return reportIfUnsaved(result)
+    const outcome = await store.updateCommunicationPreferences(this.changes)
+    if (outcome.kind !== 'confirmed') return reportIfUnsaved(outcome)
     this.setChanges({})
     showSuccess()
   }

@@ -1,7 +1,7 @@
-import { resultAfterReload, type SaveResult } from '@/account/shared/saveResult'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { CriticalRequest } from '@/net/CriticalRequest'
+import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
+import type { StatusReply } from '@/net/replies/common'
 import { accountClassicApi } from '@/net/requests/account'
 import { sportsbookApi } from '@/net/sportsbookApi'
 
@@ -26,7 +26,7 @@ export class CommunicationPreferencesStore {
   private readonly update = new CriticalRequest({
     send: (conditions: Conditions) => accountClassicApi.updateConditions(JSON.stringify(conditions)),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    reload: async () => (await this.conditions.reload()) !== undefined,
+    holds: async (conditions) => (await this.conditions.reload()) && !this.differsFrom(conditions),
   })
 
   get isSaving(): boolean {
@@ -35,20 +35,17 @@ export class CommunicationPreferencesStore {
 
   differsFrom(changes: Conditions): boolean {
     const saved = this.conditions.value ?? {}
-    return Object.entries(changes).some(([name, value]) => value !== Boolean(saved[name as ShownCondition]))
+    return Object.entries(changes).some(([name, value]) => Boolean(value) !== Boolean(saved[name as ShownCondition]))
   }
 
-  async updateCommunicationPreferences(changes: Conditions): Promise<SaveResult> {
+  async updateCommunicationPreferences(changes: Conditions): Promise<Outcome<StatusReply>> {
     if (!this.conditions.value) return { kind: 'ignored' }
     const all = { ...this.conditions.value, ...changes }
     const outcome = await this.update.run(
       Object.fromEntries([...shownConditions(), ...hidden].map((name) => [name, all[name]])),
     )
-    if (outcome.kind === 'ignored') return outcome
-    if (outcome.kind === 'refused') return { kind: 'failed' }
-    if (outcome.kind === 'unknown') return resultAfterReload(outcome.isReloaded, !this.differsFrom(changes))
-    this.conditions.set(all)
-    return { kind: 'saved' }
+    if (outcome.kind === 'confirmed') this.conditions.set(all)
+    return outcome
   }
 }
 

@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import type { Outcome } from '@/net/CriticalRequest'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 export const showNotice = (title: string, message: string, onPress?: () => void): void =>
@@ -18,6 +19,14 @@ export const showError = (message?: string) =>
 
 /** No answer came, so the changes may have been saved. */
 export const showUnconfirmed = () => showError(Globals.translate('account.alert.unconfirmed'))
+
+/** Shows nothing for a save that succeeded. */
+export function reportIfUnsaved(outcome: Outcome<unknown>): void {
+  if (outcome.kind === 'unknown') showUnconfirmed()
+  if (outcome.kind !== 'refused') return
+  const failed = Globals.translate('register.errors.problems_encountered_saving')
+  showError([failed, outcome.refusal.value].filter(Boolean).join('\n'))
+}
 
 export const askYesOrNo = (title: string, question: string, onYes: () => void): void =>
   showAlert(title, question, [

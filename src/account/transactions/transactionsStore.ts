@@ -41,7 +41,10 @@ export class TransactionsStore {
   private readonly cancellation = new CriticalRequest({
     send: (link: string) => paymentsApi.cancelWithdrawal(link),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    reload: () => this.history.reload(),
+    // The loaded period and group may leave the cancellation out.
+    holds: async (link) =>
+      (await this.history.reload())?.some((row) => row.type === 'WITHDRAWAL_CANCELLED' && linkOf(row) === link) ||
+      'unknown',
   })
 
   constructor() {
@@ -114,10 +117,7 @@ export class TransactionsStore {
     const link = linkOf(withdrawal)
     const outcome = await this.cancellation.run(link)
     if (outcome.kind === 'ignored') return undefined
-    if (outcome.kind === 'unknown') {
-      const isListed = this.history.value?.some((row) => row.type === 'WITHDRAWAL_CANCELLED' && linkOf(row) === link)
-      return isListed ? 'cancelled' : 'unknown'
-    }
+    if (outcome.kind === 'unknown') return 'unknown'
     // Cancelled or too late: either way the row's button has to go.
     void this.history.reload()
     if (outcome.kind === 'confirmed') return 'cancelled'

@@ -34,8 +34,14 @@ const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
 /** The account's bonuses, as the slip, the deposit and the bonus pages offer them. */
 export class PromotionsStore {
   readonly promotions = new Resource(fetchPromotions, { onValue: shareWithBetslip })
-  readonly claiming = this.bonusRequest(async (code) => (await loadApi()).saveAccountEntitlement(code))
-  readonly cancelling = this.bonusRequest(async (code) => (await loadApi()).voidAccountEntitlement(code))
+  readonly claiming = this.bonusRequest(
+    async (code) => (await loadApi()).saveAccountEntitlement(code),
+    (before, now) => now.some((id) => !before.includes(id)),
+  )
+  readonly cancelling = this.bonusRequest(
+    async (code) => (await loadApi()).voidAccountEntitlement(code),
+    (before, now) => !now.length || before.some((id) => !now.includes(id)),
+  )
   claimMessage: ClaimOutcome | '' = ''
 
   // The code on the deposit page.
@@ -151,35 +157,48 @@ export class PromotionsStore {
 
   async onCancelBonus(code: string): Promise<void> {
     if (!code) return
-    const outcome = await this.cancelling.run(code)
-    if (outcome.kind === 'ignored') return
-    const say = (title: string, text: string) => showAlert(title, text, [{ text: 'OK' }])
-    if (this.take(outcome, () => !this.active.some(withCode(code))))
-      say('Success', Globals.translate('header.wallet_menu.popup.deleted'))
-    else if (outcome.kind === 'unknown' && !outcome.isReloaded)
-      say('Error', Globals.translate('mybonuses.cancel_unconfirmed'))
-    else say('Error', Globals.translate('header.wallet_menu.popup.delete_failed'))
+    const { kind } = await this.cancel(code)
+    if (kind === 'ignored') return
+    const text = {
+      confirmed: 'header.wallet_menu.popup.deleted',
+      refused: 'header.wallet_menu.popup.delete_failed',
+      unknown: 'mybonuses.cancel_unconfirmed',
+    } as const
+    showAlert(kind === 'confirmed' ? 'Success' : 'Error', Globals.translate(text[kind]), [{ text: 'OK' }])
+  }
+
+  cancel(code: string): Promise<Outcome<BonusesReply>> {
+    return this.change(this.cancelling, code)
   }
 
   private async claim(code: string): Promise<ClaimOutcome | ''> {
-    const outcome = await this.claiming.run(code)
-    if (outcome.kind === 'ignored') return ''
-    return this.take(outcome, () => this.active.some(withCode(code))) ? 'success' : 'api_error'
+    const { kind } = await this.change(this.claiming, code)
+    if (kind === 'ignored') return ''
+    return kind === 'confirmed' ? 'success' : 'api_error'
   }
 
-  private bonusRequest(send: (code: string) => Promise<BonusesReply>) {
+  private async change(request: typeof this.claiming, code: string): Promise<Outcome<BonusesReply>> {
+    const outcome = await request.run(code)
+    if (outcome.kind === 'confirmed' && outcome.reply?.TotalResult)
+      this.promotions.set(new AccountPromotions(outcome.reply.TotalResult))
+    return outcome
+  }
+
+  /** `isDone` compares the ids of the active bonuses with the code: another bonus may have the same one. */
+  private bonusRequest(
+    send: (code: string) => Promise<BonusesReply>,
+    isDone: (before: readonly number[], now: readonly number[]) => boolean,
+  ) {
+    const activeIds = (code: string) => this.active.filter(withCode(code)).map(({ data }) => data.accountBonusId)
+    let before: readonly number[] = []
     return new CriticalRequest({
-      send,
+      send(code: string) {
+        before = activeIds(code)
+        return send(code)
+      },
       verdict: ({ TotalResult }) => (TotalResult ? 'confirmed' : 'unknown'),
-      reload: async () => (await this.promotions.load()) !== undefined,
+      holds: async (code) => (await this.promotions.load()) && isDone(before, activeIds(code)),
     })
-  }
-
-  /** Whether the change was made. After a lost reply, `isDone` reads that from the reloaded bonuses. */
-  private take(outcome: Outcome<BonusesReply>, isDone: () => boolean): boolean {
-    if (outcome.kind !== 'confirmed') return outcome.kind === 'unknown' && outcome.isReloaded && isDone()
-    this.promotions.set(new AccountPromotions(outcome.reply.TotalResult ?? {}))
-    return true
   }
 }
 

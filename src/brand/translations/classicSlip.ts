@@ -16,6 +16,7 @@ export const classicSlip = {
 
   'betslip.spinwheel.error.unknown_error':
     'Your spin was not confirmed. If it went through, the reward is in your bonuses or on this bet.',
+  'betslip.spinwheel.error.not_carried_out': 'We received no answer to your spin. Please spin again.',
   'betslip.spinwheel.error.bet_already_used':
     'The wheel has been spun for this bet. The reward is in your bonuses or on this bet.',
   'betslip.spinwheel.error.no_template_found_for_bet': notForThisBet,

@@ -16,8 +16,6 @@ export const saferGambling = {
   'self_exclusion.save.failed': 'Error. Cannot save changes',
   'self_exclusion.save.unconfirmed':
     'We could not confirm this change. Check your connection, then open this page again to see whether it was saved.',
-  'self_exclusion.save.unanswered':
-    'The server did not answer, and this change is not in place so far. Please save it again.',
   'self_exclusion.save.saved_before_logout': 'Your change was saved before your session ended, and is in place.',
   'self_exclusion.save.unconfirmed_at_logout':
     'Your session ended before we could confirm this change. Please log in to see whether it is in place.',

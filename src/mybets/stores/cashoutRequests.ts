@@ -3,8 +3,7 @@ import { sessionState } from '@/base/sessionState'
 import { toCents } from '@/core/bets/returns'
 import type { RefusedError } from '@/core/errors'
 import { isCode, isMoney } from '@/core/wire/checks'
-import { CriticalRequest } from '@/net/CriticalRequest'
-import type { CashoutOutcome } from '@/net/replies/myBets'
+import { CriticalRequest, NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import { myBetsApi } from '@/net/requests/myBets'
 import { accountStore } from '@/session/account/accountStore'
 import type { OpenBet } from './betRecords'
@@ -22,49 +21,25 @@ export interface Thresholds {
   stopWin: number
 }
 
-/** What the account shows after a lost answer: that the request was carried out, or else a rejection code. */
-type Finding = 'DONE' | 'NOT_CARRIED_OUT' | 'BET_CLOSED' | 'NOT_CONFIRMED'
-
-export const lookUpTiming = { pause: 2000, limit: 8000 }
-
-/** The server may still be working on the request, and the connection that lost the answer may still be down. */
-async function keepLookingUp(lookUp: () => Promise<Finding>): Promise<Finding> {
-  const isCurrent = sessionState.mark()
-  const end = Date.now() + lookUpTiming.limit
-  let finding: Finding | undefined
-  for (;;) {
-    finding = await lookUp().catch(() => undefined)
-    if ((finding && finding !== 'NOT_CARRIED_OUT') || Date.now() >= end) break
-    await new Promise((resolve) => setTimeout(resolve, lookUpTiming.pause))
-    if (!isCurrent()) break
-  }
-  return finding ?? 'NOT_CONFIRMED'
-}
-
-async function send<Reply extends { status?: string }>(
-  request: () => Promise<Reply>,
-  lookUp: () => Promise<Finding>,
+async function send(
+  request: () => Promise<{ status?: string; cashedOutAmount?: number }>,
+  holds: () => Promise<boolean | 'unknown'>,
   amount = 0,
 ): Promise<Answer> {
-  let finding = 'NOT_CONFIRMED' as Finding
   const outcome = await new CriticalRequest({
     send: request,
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : status ? 'refused' : 'unknown'),
-    async reload() {
-      finding = await keepLookingUp(lookUp)
-      void accountStore.fetchAccountBalance()
-    },
+    holds,
   }).run()
 
   switch (outcome.kind) {
     case 'confirmed':
-      return { kind: 'done', amount: (outcome.reply as CashoutOutcome).cashedOutAmount ?? amount, wasLost: false }
+      return { kind: 'done', amount: outcome.reply?.cashedOutAmount ?? amount, wasLost: !outcome.reply }
     case 'refused':
       return refusalAnswer(outcome.refusal)
     case 'unknown':
-      return finding === 'DONE'
-        ? { kind: 'done', amount, wasLost: true }
-        : { kind: 'refused', status: 'ERROR', code: finding, wasLost: true }
+      void accountStore.fetchAccountBalance()
+      return { kind: 'refused', status: 'ERROR', code: 'NOT_CONFIRMED', wasLost: true }
     default:
       return outcome
   }
@@ -78,7 +53,7 @@ function refusalAnswer({ body, errType, details, code, value }: RefusedError): A
     code: isCode(rejectionCode) ? rejectionCode : errType || code || 'CASHOUT_EXPIRED',
     text: details || value,
     offer: isMoney(calculatedOfferAmount) ? calculatedOfferAmount : undefined,
-    wasLost: false,
+    wasLost: code === NOT_CARRIED_OUT,
   }
 }
 
@@ -97,25 +72,24 @@ export function sendCashout(bet: OpenBet, amount: number, value: number, geoloca
     geolocationDetails,
   }
 
-  async function lookUp(): Promise<Finding> {
+  async function holds() {
     const open = await findOpen(bet)
-    if (open?.capturedStake === bet.capturedStake) return 'NOT_CARRIED_OUT'
+    if (open?.capturedStake === bet.capturedStake) return false
     if (open) {
       // The percentage is rounded. A stake further off was cashed out by another request.
       const offBy = Math.abs(open.capturedStake - request.remainingCapturedStake)
-      return amount < value && offBy <= bet.capturedStake * 0.01 + 0.01 ? 'DONE' : 'NOT_CONFIRMED'
+      return (amount < value && offBy <= bet.capturedStake * 0.01 + 0.01) || 'unknown'
     }
     // A day either way, as the device's clock may be off.
     const settled = await getSettledBets(dayjs().subtract(1, 'day').toISOString(), dayjs().add(1, 'day').toISOString())
     const closed = settled.find(({ id }) => id === bet.id)
     // Once the bet is closed, nothing shows whether a partial cash-out came first.
-    if (!closed || amount < value) return 'NOT_CONFIRMED'
-    if (closed.displayStatus !== 'CASHED') return 'BET_CLOSED'
+    if (closed?.displayStatus !== 'CASHED' || amount < value) return 'unknown'
     // The automatic cash-out may have closed it, for another amount.
-    return bet.autocashout && toCents(closed.payout) !== toCents(amount) ? 'NOT_CONFIRMED' : 'DONE'
+    return !bet.autocashout || toCents(closed.payout) === toCents(amount) || 'unknown'
   }
 
-  return send(() => myBetsApi.cashoutBet(request), lookUp, amount)
+  return send(() => myBetsApi.cashoutBet(request), holds, amount)
 }
 
 /** Sets the automatic cash-out, or removes it when there are no thresholds. */
@@ -129,12 +103,12 @@ export function sendAutoCashout(bet: OpenBet, thresholds?: Thresholds, geolocati
         })
       : myBetsApi.resetAutoCashout(bet.id)
 
-  async function lookUp(): Promise<Finding> {
+  async function holds() {
     const open = await findOpen(bet)
-    if (!open) return 'BET_CLOSED'
+    if (!open) return 'unknown'
     const isSame = (key: keyof Thresholds) => toCents(open.autocashout?.[key]) === toCents(thresholds?.[key])
-    return isSame('stopLoss') && isSame('stopWin') ? 'DONE' : 'NOT_CARRIED_OUT'
+    return isSame('stopLoss') && isSame('stopWin')
   }
 
-  return send(request, lookUp)
+  return send(request, holds)
 }

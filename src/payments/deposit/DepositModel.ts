@@ -130,7 +130,7 @@ export abstract class DepositModel {
     const outcome = await paymentsStore.deposit.run(payment, () =>
       paymentsApi.deposit(type, amount, bonusCode, gateway, extraFieldValues),
     )
-    if (outcome.kind === 'confirmed') return { reply: outcome.reply, payment }
+    if (outcome.kind === 'confirmed' && outcome.reply) return { reply: outcome.reply, payment }
     if (outcome.kind === 'ignored') return undefined
     // A request that charges at once may still be on its way. Any other is over, as its page will never open.
     const hasFailed = outcome.kind === 'refused' || (payment.finding.state === 'none' && !chargesAtOnce)

@@ -110,7 +110,7 @@ export class WithdrawalFlow {
     runInAction(() => (this.thirdPartyDraft = undefined))
     if (!payment.isCurrent()) return
     void paymentsStore.updateWithdrawals()
-    if (outcome.kind === 'confirmed') return this.proceed(run, outcome.reply)
+    if (outcome.kind === 'confirmed' && outcome.reply) return this.proceed(run, outcome.reply)
     if (outcome.kind === 'refused') {
       this.screen.onRefusal(outcome.refusal)
       // A later step was refused: the amount may still be reserved.

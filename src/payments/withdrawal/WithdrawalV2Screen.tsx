@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { currencySymbol, formatAmount } from '@/core/money'
 import { WithdrawButton } from '@/payments/parts/paymentButtons'
 import { paymentStyles as styles } from '@/payments/parts/paymentStyles'
@@ -35,7 +36,7 @@ export const WithdrawalV2Screen = presenter(WithdrawalV2PM, function WithdrawalV
         text={translate('withdraw.bonus_opt_out_description')}
         button={{
           label: translate('withdraw.bonus_opt_out_btn'),
-          busy: pm.optOut.isRunning,
+          busy: promotionsStore.cancelling.isRunning,
           onPress: () => void pm.bonusOptOut(),
         }}
       />

@@ -75,10 +75,9 @@ test('a bet is spun once however requests overlap, and each bet keeps its own wi
 test.each<[string, object, string, number]>([
   ['a refusal', { reply: { errorCode: 'MAX_USES_EXCEEDED' } }, 'MAX_USES_EXCEEDED', 500],
   ['a refusal with an unreadable code', { reply: { errType: 'NO', errorCode: {} } }, 'UNKNOWN_ERROR', 500],
-  ['an empty reply', { reply: {} }, 'UNKNOWN_ERROR', 500],
   [
     'a bonus that is not on the wheel',
-    { reply: { bonus: { id: 99, bonusCode: 'X', status: '' } } },
+    { reply: { bonus: { id: 99, bonusCode: 'X', status: '', name: '', applicationType: '', bonusDescriptions: [] } } },
     'UNKNOWN_ERROR',
     500,
   ],
@@ -94,6 +93,18 @@ test.each<[string, object, string, number]>([
     wallet,
   ])
 })
+
+test.each([{ status: 500 }, { reply: {} }])(
+  'a spin that the server did not draw (%j) can be repeated',
+  async (fault) => {
+    const betId = await betWithWheel()
+    sandbox.world.forced.add({ request: 'getSpinWheelWinner', times: 1, ...fault })
+    await store.openModal(betId)
+    expect([store.isUnspun(betId), store.wheelSpinErrorMap.get(betId)]).toEqual([true, 'NOT_CARRIED_OUT'])
+    await store.openModal(betId)
+    expect([store.isUnspun(betId), store.wheelSpinErrorMap.size, account().wallets.REWARD]).toEqual([false, 0, 400])
+  },
+)
 
 test('a spin that the reward wallet cannot pay is refused', async () => {
   const betId = await betWithWheel()

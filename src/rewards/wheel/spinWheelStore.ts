@@ -2,7 +2,7 @@ import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { isText } from '@/core/wire/checks'
-import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
+import { CriticalRequest, NOT_CARRIED_OUT, type Outcome } from '@/net/CriticalRequest'
 import type { SpinReply, SpinWheel, WheelReward, WonBonus } from '@/net/replies/rewards'
 import { rewardsApi } from '@/net/requests/rewards'
 import { accountStore } from '@/session/account/accountStore'
@@ -22,7 +22,8 @@ class WheelRequests {
     this.spin = new CriticalRequest<[SpinWheel], SpinReply>({
       send: ({ spinWheelTemplateId }) => rewardsApi.getSpinWheelWinner(spinWheelTemplateId, betId),
       verdict: ({ bonus, errorCode }) => (bonus ? 'confirmed' : errorCode ? 'refused' : 'unknown'),
-      reload: async () => (await this.offer.load()) !== undefined,
+      // A wheel that is no longer offered has been spun.
+      holds: async () => (await this.offer.load()) && !this.offer.value?.spinWheel,
     })
   }
 }
@@ -66,9 +67,10 @@ export class SpinWheelStore {
     return Boolean(offer?.isLoading || spin?.isRunning)
   }
 
-  /** Neither won nor failed. */
+  /** Neither won nor failed. A spin that got no answer can be repeated, as the server draws only once for a bet. */
   isUnspun(betId: number): boolean {
-    return !this.wheelSpinResultMap.has(betId) && !this.wheelSpinErrorMap.has(betId)
+    const error = this.wheelSpinErrorMap.get(betId)
+    return !this.wheelSpinResultMap.has(betId) && (!error || error === NOT_CARRIED_OUT)
   }
 
   /** A bet without a wheel is nothing to report, and neither is a failure: the offer is an extra. */
@@ -84,11 +86,12 @@ export class SpinWheelStore {
     const wheel = this.betWheelMap.get(betId)
     const requests = this.requests.get(betId)
     if (!wheel || !requests || !this.isUnspun(betId)) return undefined
+    this.wheelSpinErrorMap.delete(betId)
     const outcome = await requests.spin.run(wheel)
     if (outcome.kind === 'ignored') return undefined
     void promotionsStore.getPromotions()
     void accountStore.fetchAccountBalance()
-    return this.takeOutcome(betId, wheel, outcome, requests.offer.value?.spinWheel !== undefined)
+    return this.takeOutcome(betId, wheel, outcome)
   }
 
   /** Spins, then shows the wheel turning to the reward. Without a slice to stop on, the result line alone shows it. */
@@ -121,27 +124,22 @@ export class SpinWheelStore {
     for (const map of [betWheelMap, wheelSpinResultMap, wheelSpinErrorMap, wonBonusMap, requests]) map.clear()
   }
 
-  private takeOutcome(betId: number, wheel: SpinWheel, outcome: Outcome<SpinReply>, isStillOffered: boolean) {
-    const bonus = outcome.kind === 'confirmed' ? outcome.reply.bonus : undefined
+  private takeOutcome(betId: number, wheel: SpinWheel, outcome: Outcome<SpinReply>) {
+    const bonus = outcome.kind === 'confirmed' ? outcome.reply?.bonus : undefined
     const reward = bonus && wheel.rewards.find(({ bonusCampaignId }) => String(bonusCampaignId) === String(bonus.id))
     if (bonus && reward) {
       this.wonBonusMap.set(betId, bonus)
       this.wheelSpinResultMap.set(betId, reward)
-    } else this.wheelSpinErrorMap.set(betId, errorCodeOf(outcome, isStillOffered) || SpinWheelError.UNKNOWN_ERROR)
+    } else this.wheelSpinErrorMap.set(betId, errorCodeOf(outcome) || SpinWheelError.UNKNOWN_ERROR)
     return reward
   }
 }
 
-function errorCodeOf(outcome: Outcome<SpinReply>, isStillOffered: boolean): string | undefined {
-  if (outcome.kind === 'confirmed') return outcome.reply.errorCode
-  if (outcome.kind === 'refused') {
-    const { errorCode } = outcome.refusal.body
-    return isText(errorCode) ? errorCode : undefined
-  }
-  // The answer was lost. A wheel that is no longer offered has been spun.
-  return outcome.kind === 'unknown' && outcome.isReloaded && !isStillOffered
-    ? SpinWheelError.BET_ALREADY_USED
-    : undefined
+function errorCodeOf(outcome: Outcome<SpinReply>): string | undefined {
+  if (outcome.kind === 'confirmed') return outcome.reply ? outcome.reply.errorCode : SpinWheelError.BET_ALREADY_USED
+  if (outcome.kind !== 'refused' || outcome.refusal.code === NOT_CARRIED_OUT) return NOT_CARRIED_OUT
+  const { errorCode } = outcome.refusal.body
+  return isText(errorCode) ? errorCode : undefined
 }
 
 export const spinWheelStore = new SpinWheelStore()

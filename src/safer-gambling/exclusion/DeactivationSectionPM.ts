@@ -6,10 +6,10 @@ import type { FeaturePath } from '@/config/featureTypes'
 import { saferGamblingApi } from '@/net/requests/saferGambling'
 import { segmentStore } from '@/net/segmentStore'
 import { devWarn } from '@/platform/devWarn'
-import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { loginStore } from '@/session/login/loginStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { exclusionChoices, type ChoiceBox } from './exclusionChoices'
+import { selfExclusion } from './selfExclusion'
 
 /** A heading, or with `box` a statement that the customer must tick. */
 type Acknowledgement = readonly [feature: FeaturePath, text: TranslationKey, box?: ChoiceBox]
@@ -61,7 +61,7 @@ export class DeactivationSectionPM {
       return ask('Please accept all acknowledgements to continue')
     if (!ticked.has('deactivation')) return ask('Please accept deactivation checkbox')
     if (!period) return ask('Please set deactivation period')
-    const isExcluded = await selfLimitsStore.saveDeactivateAccountChanges(period, ticked.has('deactivationTEL'))
+    const isExcluded = await selfExclusion.save(period, ticked.has('deactivationTEL'))
     // The questions may have failed to load, and the next try needs them.
     if (!isExcluded && segmentStore.showSecurityQuestions && sessionState.isLoggedIn && !loginStore.questions)
       await loginStore.fetchSecurityQuestions()

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { HtmlText } from '@/cms/widgets/text/HtmlText'
 import { exclusionChoices } from '@/safer-gambling/exclusion/exclusionChoices'
+import { selfExclusion } from '@/safer-gambling/exclusion/selfExclusion'
 import { Paragraph, SaveChangesButton } from '@/safer-gambling/parts/sectionParts'
 import { DEACTIVATE_ACCOUNT_TIME_PERIODS } from '@/safer-gambling/periods'
-import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { Button } from '@/ui/controls/Button'
 import { Box, InnerPage, Option, ResultLine } from './innerParts'
 import { Screens, type InnerPageProps } from './SaferGamblingPM'
@@ -48,7 +48,7 @@ export const SelfExclusionConfirmationView = observer(function SelfExclusionConf
         <SaveChangesButton
           label="Next"
           disabled={!period}
-          onPress={() => period && selfLimitsStore.saveDeactivateAccountChanges(period, ticked.has('deactivationTEL'))}
+          onPress={() => period && selfExclusion.save(period, ticked.has('deactivationTEL'))}
         />
       </InnerPage>
     </>

@@ -95,12 +95,12 @@ export class AccountStore {
   readonly termsAcceptance = new CriticalRequest({
     send: () => sportsbookApi.acceptTermsAndConditions(),
     verdict: ({ Response }) => (Response.status === 'OK' ? 'confirmed' : 'refused'),
-    reload: () => this.restore(),
+    holds: async () => (await this.restore())?.termsAndConditions,
   })
   private readonly lifetimeLimitAcceptance = new CriticalRequest({
     send: () => apiService.acceptLifetimeDepositLimit(segmentStore.segmentCode),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    reload: () => this.restore(),
+    holds: async () => (await this.restore()) && !this.account?.depositLifetimeLimitExceeded,
   })
 
   constructor() {
@@ -431,7 +431,7 @@ export class AccountStore {
     if (kind === 'confirmed') {
       this.updateAccount({ termsAndConditions: true })
       await this.restore().catch((error: unknown) => devWarn('The account was not reloaded', error))
-    } else if (!this.account?.termsAndConditions) showAlert('Error', 'Error updating terms and conditions')
+    } else showAlert('Error', 'Error updating terms and conditions')
   }
 
   rejectTandC(): void {
@@ -444,11 +444,9 @@ export class AccountStore {
 
   /** Resolves with whether the server holds the acceptance, and tells the customer when it doesn't. */
   async acceptLifetimeDepositLimit(): Promise<boolean> {
-    const outcome = await this.lifetimeLimitAcceptance.run()
-    if (outcome.kind === 'ignored') return false
-    const isAccepted =
-      outcome.kind === 'confirmed' ||
-      (outcome.kind === 'unknown' && outcome.isReloaded && !this.account?.depositLifetimeLimitExceeded)
+    const { kind } = await this.lifetimeLimitAcceptance.run()
+    if (kind === 'ignored') return false
+    const isAccepted = kind === 'confirmed'
     if (isAccepted) this.updateAccount({ depositLifetimeLimitExceeded: false })
     else showAlert(Globals.translate('deposit.limit_exceedance.title'), Globals.translate('error.try_again'))
     return isAccepted

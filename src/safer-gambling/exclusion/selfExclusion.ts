@@ -1,0 +1,63 @@
+import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
+import { refusalOf } from '@/core/errors'
+import { membersOf } from '@/core/wire/checks'
+import { saferGamblingApi } from '@/net/requests/saferGambling'
+import { devWarn } from '@/platform/devWarn'
+import { SelfLimitKey } from '@/safer-gambling/limitTable'
+import { deactivationDuration, getTimeUntil, type PeriodName } from '@/safer-gambling/periods'
+import { confirmationsOf, notify, selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+import { loginStore } from '@/session/login/loginStore'
+
+/** Closes the account to its owner. The server ends its sessions at once, possibly before the reply arrives. */
+export class SelfExclusion {
+  /** Sent, and neither confirmed nor refused. */
+  private isOpen = false
+
+  /** Resolves with whether it is in place. */
+  async save(period: PeriodName, isShared: boolean): Promise<boolean> {
+    if (selfLimitsStore.saving) return false
+    const confirmations = confirmationsOf(isShared)
+    const duration = Globals.Features('account.accountExclusions.deactivationNewLogic') && deactivationDuration(period)
+    const end = { key: SelfLimitKey.exclusion, value: String(getTimeUntil(period)), confirmations }
+    const isCurrent = sessionState.mark()
+    selfLimitsStore.clearOutcome()
+    this.isOpen = true
+    const outcome = await selfLimitsStore.update.run({
+      changes: duration ? [] : [end],
+      selfExclusionDuration: duration || '',
+      exclusionConfirmations: confirmations.join(),
+      isBreak: true,
+    })
+    if (outcome.kind === 'confirmed') {
+      if (isCurrent()) this.logOut()
+      this.confirm()
+    }
+    if (!this.isOpen) return true
+
+    this.isOpen = outcome.kind === 'unknown'
+    if (this.isOpen && isCurrent() && refusalOf(selfLimitsStore.limits.error).code === 'NOT_LOGGED_IN') {
+      loginStore.logout()
+      notify('header.overview.selfExclusion', 'self_exclusion.exclusion_unconfirmed')
+    } else selfLimitsStore.reportFailure(outcome, isCurrent())
+    return false
+  }
+
+  /** The push that ends an excluded account's session confirms the exclusion, even if its reply is lost or late. */
+  onLogoff = (event: unknown): void => {
+    if (membersOf(event).reason === 'EXCLUDED') this.confirm()
+  }
+
+  private confirm(): void {
+    if (this.isOpen) notify('header.overview.selfExclusion', 'self_exclusion.exclusion_saved')
+    this.isOpen = false
+  }
+
+  private logOut(): void {
+    if (Globals.Features('account.logging.selfExclusionPage'))
+      saferGamblingApi.logSelfLimitUpdate().catch((error: unknown) => devWarn('The update was not logged', error))
+    loginStore.logout()
+  }
+}
+
+export const selfExclusion = new SelfExclusion()
