@@ -24,7 +24,7 @@ export type Family = keyof typeof families
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE' | 'HEAD'
 
 /** "optional": the session is used when there is one. */
-export type SessionNeed = 'needed' | 'optional' | 'none'
+type SessionNeed = 'needed' | 'optional' | 'none'
 
 export interface Call<R extends Readers, S extends SessionNeed> {
   world: World

@@ -6,7 +6,7 @@ import type { Reader } from './parameters'
 const UPLOAD_LIMIT = 5_242_880
 
 /** Held in memory for the length of its request, never written to disk. */
-export class UploadedFile {
+class UploadedFile {
   readonly name: string
   readonly type: string
   readonly data: Buffer

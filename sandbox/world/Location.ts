@@ -31,7 +31,7 @@ const permitted = {
   ],
 }
 
-export type LocationRefusal =
+type LocationRefusal =
   | 'LOCATION_DATA_NOT_AVAILABLE'
   | 'EXCLUDED_STATE'
   | 'GEOCOMPLY_REJECTED'

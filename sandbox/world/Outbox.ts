@@ -1,4 +1,4 @@
-export interface Letter {
+interface Letter {
   at: number
   to: string
   username: string

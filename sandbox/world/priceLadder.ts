@@ -1,7 +1,7 @@
 import { shownPrice } from '@/core/bets/moneyLine'
 import { packPrice } from '@/core/wire/wire'
 
-export interface Rung {
+interface Rung {
   american: number
   /** Decimal price in millionths. */
   price: number

@@ -14,7 +14,7 @@ export interface SegmentCodes {
 }
 
 export type TextParams = Record<string, unknown>
-export type Translate = (key: string, params?: TextParams) => string | undefined
+type Translate = (key: string, params?: TextParams) => string | undefined
 
 const letterCases: Record<number, (text: string) => string> = {
   1: (text) => text.toLowerCase(),

@@ -17,7 +17,7 @@ export interface Page<Item> {
   cursor?: string | undefined
 }
 
-export interface PagedOptions<Item> extends Pick<ResourceOptions, 'isPublic'> {
+interface PagedOptions<Item> extends Pick<ResourceOptions, 'isPublic'> {
   /** Items that arrive between two requests shift the pages; by its key an item is listed only once. */
   keyOf: (item: Item) => string | number
 }

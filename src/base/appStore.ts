@@ -37,7 +37,7 @@ export interface Visit {
 }
 
 /** The root navigator's API while it is mounted. */
-export interface NavigatorHandle {
+interface NavigatorHandle {
   /** Shows the last of these pages and keeps the others mounted beneath it. */
   show(pages: Visit[]): void
 }

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { watchConnectivity } from '@/platform/connectivity'
 
 /** The process's single network watcher. */
-export class ConnectivityStore {
+class ConnectivityStore {
   /** "none" when offline, else the network type; empty until the first report. */
   connectionType = ''
 

@@ -54,7 +54,7 @@ export class ReplayHook<Args extends unknown[] = []> extends Hook<Args> {
  * A function that a lower layer calls and a higher one fills, in its `start.ts`. Until then the fallback runs. An
  * observer that has called it renders again when it is filled.
  */
-export interface Slot<Args extends unknown[], Result> {
+interface Slot<Args extends unknown[], Result> {
   (...args: Args): Result
   fill(action: (...args: Args) => Result): void
 }

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 
 /** The session as visible to all layers. Only the account store writes it. */
-export class SessionState {
+class SessionState {
   /** Empty while logged out. */
   sessionToken = ''
   hlxGeoToken = ''

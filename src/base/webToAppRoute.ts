@@ -31,7 +31,7 @@ export const SCREENS = {
   DEPOSIT_FAIL: 'DEPOSIT_FAIL',
 } as const
 
-export interface RegistrationLink {
+interface RegistrationLink {
   params: Record<string, string>
   /** The text after the question mark. */
   query: string

@@ -6,7 +6,7 @@ import { BetBuilderBet } from './bets/BetBuilderBet'
 const engine = core.sports.buildABet
 
 /** Combines several selections of one event into one bet. Meanwhile the slip holds nothing else. */
-export class BetBuilderStore implements BetBuilderOwner {
+class BetBuilderStore implements BetBuilderOwner {
   /** The combined odds; 0 while the legs form no bet. */
   odds = 0
 

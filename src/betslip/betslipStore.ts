@@ -13,7 +13,7 @@ import { teaserStore } from './teaserStore'
 const receiptDelay = 200
 
 /** The classic slip: its modal, and its view of the core's bets. */
-export class BetslipStore {
+class BetslipStore {
   /** The modal is open: the classic slip or, with the new slip, only the lists of placed bets. */
   showModal = false
   /** The modal shows the receipt instead of its tabs. */

@@ -5,14 +5,14 @@ import { devWarn } from '@/platform/devWarn'
 import { displayTime } from '@/ui/format/utils'
 import { showAlert } from '@/ui/overlays/showAlert'
 
-export interface SavedSelection {
+interface SavedSelection {
   date: string
   event: string
   selection: string
 }
 
 /** Saves the slip on the server under a booking code, by which it can be placed elsewhere. */
-export class BookingCodeStore {
+class BookingCodeStore {
   /** Empty while none is shown. */
   code = ''
   selections: readonly SavedSelection[] = []

@@ -61,7 +61,7 @@ export interface RejectedBet extends PlacedBetStatus {
   geolocationFailureDetails?: string
 }
 
-export interface ReadPlacement extends Pick<Placement, 'newBalance'> {
+interface ReadPlacement extends Pick<Placement, 'newBalance'> {
   accepted: AcceptedBet[]
   rejected: RejectedBet[]
 }

@@ -12,7 +12,7 @@ import { placeBetStore } from './placeBetStore'
 import { teaserStore } from './teaserStore'
 
 /** The only way to add and remove selections, for both slips. */
-export class SelectionController {
+class SelectionController {
   /** A price button was pressed. Refreshes the promotions too, because the slip offers them. */
   pressPrice = (selection?: SelectionNode): void => {
     // The second half of a double tap on "Place Bet" lands on the price that the slip was covering.

@@ -5,7 +5,7 @@ import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
 
 /** The server's teaser offer: bets on several lines of one sport, all moved in the customer's favour. */
-export class TeaserStore {
+class TeaserStore {
   /** Market types whose main line can be teased. */
   markets: ReadonlySet<string> = new Set()
 

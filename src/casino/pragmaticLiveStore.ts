@@ -5,7 +5,7 @@ import { casino } from '@/core/casino/casino'
 import type { PragmaticLive } from '@/core/casino/PragmaticLive'
 
 /** The client of the live tables' feed. There is none unless the server's settings name the feed. */
-export class PragmaticLiveStore {
+class PragmaticLiveStore {
   sdk: PragmaticLive | undefined = undefined
 
   constructor() {

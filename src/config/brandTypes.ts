@@ -26,7 +26,7 @@ export interface AllowedCountries {
   fallback: string
 }
 
-export interface PhoneSupport {
+interface PhoneSupport {
   tel_1: string
   tel_2: string
   sms_1: string
@@ -70,7 +70,7 @@ export interface BrandStyles {
   skinTitle: string
 }
 
-export type VariableValue = string | number | boolean | undefined | { [entry: string]: VariableValue }
+type VariableValue = string | number | boolean | undefined | { [entry: string]: VariableValue }
 
 /** Sizes and alignments by component name. An entry set to `undefined` clears the component's own. */
 export type StyleVariables = Record<string, { [entry: string]: VariableValue }>
@@ -78,7 +78,7 @@ export type StyleVariables = Record<string, { [entry: string]: VariableValue }>
 export type TranslationTable = Readonly<Record<string, string>>
 
 /** A table or its loaders. With several parts, the app boots with the first; lazy screens wait for the rest. */
-export type TranslationSource = TranslationTable | readonly (() => Promise<TranslationTable>)[]
+type TranslationSource = TranslationTable | readonly (() => Promise<TranslationTable>)[]
 
 /** By the key of the translation set ("enUs"). */
 export type Translations = Record<string, TranslationSource>

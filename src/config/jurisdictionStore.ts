@@ -13,7 +13,7 @@ const usernameKey = 'switchUsername'
 const passwordKey = 'switchPassword'
 const transferredKeys = [usernameKey, passwordKey]
 
-export interface TransferredUser {
+interface TransferredUser {
   username: string
   password: string
 }

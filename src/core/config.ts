@@ -16,7 +16,7 @@ export function toPriceFormat(text: string): PriceFormat {
   return format === 'MONEYLINE' || format === 'FRACTIONAL' ? format : 'DECIMAL'
 }
 
-export class Config {
+class Config {
   /** Values set by the app, even before `init`, override those passed to `init`. */
   private values = { session: '', username: '', accountId: '', currency: '', priceFormat: '', layoutSegment: '' }
   private given: Preferences = { currency: '', priceFormat: '', layoutSegment: '' }

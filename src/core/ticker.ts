@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 
 /** One shared clock for everything that updates once a second; paused in the background. */
-export class Ticker {
+class Ticker {
   _elapsedTime = 0
   private timer: ReturnType<typeof setInterval> | undefined = undefined
 

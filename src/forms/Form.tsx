@@ -3,7 +3,7 @@ import { FormContext, type FormParts } from './FormContext'
 import { FormElement } from './FormElement'
 import type { FieldRefusal, FormStore } from './FormStore'
 
-export interface FormProps extends FormParts {
+interface FormProps extends FormParts {
   formStore: FormStore
   /** The server's errors for the last request. A new array counts as a new refusal, even with equal content. */
   apiErrors?: readonly FieldRefusal[] | null

@@ -6,7 +6,7 @@ import { FormContext } from './FormContext'
 import type { FormStore } from './FormStore'
 import { submit, type SubmitProps } from './submit'
 
-export interface FormButtonProps extends Omit<SubmitProps, 'formStore'> {
+interface FormButtonProps extends Omit<SubmitProps, 'formStore'> {
   title: string
   /** Defaults to the enclosing Form's. */
   formStore?: FormStore

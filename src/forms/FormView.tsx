@@ -5,7 +5,7 @@ import { ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { responsibleGamingMessage } from './formSlots'
 
-export interface FormViewProps {
+interface FormViewProps {
   style?: ThemedStyleProp
   withScroll?: boolean
   /** Appends the responsible-gaming line, if the brand has it on. */

@@ -10,7 +10,7 @@ export enum Step {
   sixth,
 }
 
-export interface RegistrationStep {
+interface RegistrationStep {
   step: Step
   fields: readonly string[]
   header: string

@@ -11,7 +11,7 @@ import { devWarn } from '@/platform/devWarn'
 import { restart } from '@/platform/restart'
 import { storage } from '@/platform/storage'
 
-export interface LocaleChoice {
+interface LocaleChoice {
   code: string
   label: string
   flagCode: string

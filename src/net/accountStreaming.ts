@@ -12,7 +12,7 @@ export interface WithdrawalCompletion {
 }
 
 /** One push. Only its first key, in routing order, counts. */
-export interface AccountStreamMessage {
+interface AccountStreamMessage {
   OpenbetsCount?: { total?: number }
   AccountBalanceUpdate?: EventPayloads['streaming:accountBalanceUpdate']
   W2GEvent?: EventPayloads['streaming:W2GEvent']

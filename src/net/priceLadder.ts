@@ -5,7 +5,7 @@ import { moneyLine } from '@/core/bets/moneyLine'
 import { devWarn } from '@/platform/devWarn'
 import { sportsbookApi } from './sportsbookApi'
 
-export interface Rung {
+interface Rung {
   decimal: number
   fractional: string | number
   american?: string

@@ -18,7 +18,7 @@ const isEmpty = (ids: Ids): boolean => !ids?.length
  * One topic of the sports stream. Ids are reference-counted, so that one subscriber can leave without affecting the
  * others.
  */
-export class SubscriptionTopic {
+class SubscriptionTopic {
   private counts = new Map<string, number>()
   private checker: SubscriptionTopic | undefined
 
@@ -78,7 +78,7 @@ export class SubscriptionTopic {
  * Turns sports data subscriptions into one payload per change. Nothing sends them: the bus's `subscribe` is not filled,
  * and the app's live data comes through `core/stream`.
  */
-export class SubscriptionManager {
+class SubscriptionManager {
   readonly topics = {
     EventDetails: new SubscriptionTopic('eventDetails'),
     EventSummary: new SubscriptionTopic('eventSummaries'),

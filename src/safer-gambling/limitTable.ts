@@ -92,7 +92,7 @@ const groups = {
   },
 } satisfies Record<string, LimitGroup>
 
-export type LimitGroupName = keyof typeof groups
+type LimitGroupName = keyof typeof groups
 
 /** The table behind the save request, the limit sections, the error texts and the history. */
 export const limitGroups: Record<LimitGroupName, LimitGroup> = groups

@@ -7,7 +7,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { openSport } from './lists/openSport'
 
-export interface SportTile {
+interface SportTile {
   code: string
   isLive: boolean
 }

@@ -50,7 +50,7 @@ function readBet(bet: Members): RequestedBet {
   }
 }
 
-export interface RequestedSlip {
+interface RequestedSlip {
   bets: RequestedBet[]
   reqId: string
   acceptsChanges: boolean

@@ -13,7 +13,7 @@ import {
 } from './limits'
 
 /** Values by key. A key that is left out stays as it is; an empty value removes its limit. */
-export type RequestedLimits = ReadonlyMap<string, string>
+type RequestedLimits = ReadonlyMap<string, string>
 
 const valueInForce = (account: Account, key: string) => limitInForce(account, key)?.value ?? ''
 

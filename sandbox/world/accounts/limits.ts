@@ -31,7 +31,7 @@ export const periods = [
 ] as const
 
 export type Period = (typeof periods)[number][0]
-export type LimitKind = 'DEPOSIT' | 'STAKE' | 'LOSS' | 'DEPOSIT_COUNT' | 'BET_COUNT'
+type LimitKind = 'DEPOSIT' | 'STAKE' | 'LOSS' | 'DEPOSIT_COUNT' | 'BET_COUNT'
 
 /** The monthly deposit limit is the one key without the usual ending. */
 export const keyOf = (period: Period, kind: LimitKind) =>

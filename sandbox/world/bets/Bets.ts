@@ -33,7 +33,7 @@ export interface Placement {
   blackbox: string
 }
 
-export interface ForcedRejection extends Rejection {
+interface ForcedRejection extends Rejection {
   /** Only the bet at this 1-based position; else the whole slip. */
   bet?: number
   username?: string

@@ -15,7 +15,7 @@ const margin = 0.95
 const tolerance = 0.02
 const mostPartials = 5
 
-export interface CashoutRequest {
+interface CashoutRequest {
   /** Cents to pay, and the whole offer that the customer saw. */
   amount: number
   seenOffer: number

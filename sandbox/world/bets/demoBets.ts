@@ -107,7 +107,7 @@ const outcomes: readonly Outcome[] = [
 ]
 
 /** Seeds the demo accounts with open and settled bets. */
-export class DemoBets {
+class DemoBets {
   readonly #sports: SportsBook
   readonly #bets: Bets
   readonly #now: number

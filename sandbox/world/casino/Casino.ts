@@ -31,7 +31,7 @@ const wallets: readonly [from: FundType, to: FundType][] = [
 /** Far from the links of bets and payments. */
 const firstLink = 8_000_000_000
 
-export interface GameSession {
+interface GameSession {
   session: Session
   game: Game
 }

@@ -11,7 +11,7 @@ import { displayNameOf, type SavedMethods } from './SavedMethods'
 /** How long a bank transfer takes. */
 const transferTime = 20_000
 
-export interface DepositRequest {
+interface DepositRequest {
   method: DepositMethod
   cents: number
   bonusCode: string

@@ -15,7 +15,7 @@ const coolingTime = minute
 /** Larger amounts need the third-party determination. */
 const determinationAbove = 200_000
 
-export interface WithdrawalRequest {
+interface WithdrawalRequest {
   method: WithdrawalMethod
   cents: number
   saved: SavedMethod | undefined

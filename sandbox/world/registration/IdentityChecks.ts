@@ -14,7 +14,7 @@ const findings = {
   9999: 'badMatch',
 } as const
 
-export type Finding = (typeof findings)[keyof typeof findings] | 'verified'
+type Finding = (typeof findings)[keyof typeof findings] | 'verified'
 
 export const findingOf = (digits = ''): Finding => (findings as Partial<Record<string, Finding>>)[digits] ?? 'verified'
 

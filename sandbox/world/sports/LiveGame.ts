@@ -10,7 +10,7 @@ const playLasts = 45 * second
 const scoreSuspends = 6 * second
 
 /** What has changed since the last step. */
-export interface GameStep {
+interface GameStep {
   patch: Omit<EventRecord, 'id'>
   moved: Selection[]
   /** Markets of periods that are over. They stay, undisplayed. */

@@ -21,7 +21,7 @@ export interface SportsOutlet {
   tree(): void
 }
 
-export interface SportsOptions {
+interface SportsOptions {
   seed: number
   clock: Clock
   outlet: SportsOutlet

@@ -1,6 +1,6 @@
 import type { Period } from './model'
 
-export interface MarketRow {
+interface MarketRow {
   kind: string
   name: string
   periods: readonly Period[]
@@ -90,7 +90,7 @@ export const keyKinds: Record<string, readonly string[] | undefined> = {
   HORSE_RACING: ['WIN'],
 }
 
-export interface PropRow {
+interface PropRow {
   code: string
   name: string
   roles: readonly string[]
@@ -153,7 +153,7 @@ export const rosters: Record<string, readonly string[] | undefined> = {
   SOCCER: ['FW', 'FW', 'MF', 'MF', 'MF', 'DF'],
 }
 
-export interface PlayRow {
+interface PlayRow {
   type: string
   groupKey?: string
   name: string

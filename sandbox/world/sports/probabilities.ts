@@ -20,7 +20,7 @@ function below(value: number) {
   return value > 0 ? 1 - tail : tail
 }
 
-export interface Expectation {
+interface Expectation {
   /** Score of the period so far. */
   score: readonly [number, number]
   /** The period's remaining time as a share of the whole game: 1 before a game, 0 at its end. */

@@ -6,7 +6,7 @@ import { registrationClassicApi } from '@/net/requests/registration'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore, EMAIL_VERIFIED } from '@/session/account/accountStore'
 
-export interface DetailsRow {
+interface DetailsRow {
   label: string
   value: string
   mark?: 'valid' | 'invalid' | 'verify'

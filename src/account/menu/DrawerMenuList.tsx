@@ -12,7 +12,7 @@ import { DrawerMenuItem } from './DrawerMenuItem'
 import { shownSections } from './MenuSection'
 import { productSections } from './productSections'
 
-export interface DrawerMenuListProps {
+interface DrawerMenuListProps {
   /** Called before a row's action runs. */
   closeModal?: () => void
   /** Only the account's sections, as cards for the account page. */

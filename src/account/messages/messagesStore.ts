@@ -8,7 +8,7 @@ export const newestFirst = (messages: readonly AccountMessage[]) =>
   [...messages].sort((a, b) => Number(b.timeStamp) - Number(a.timeStamp))
 
 /** The account's notifications. The inbox list is in `inboxStore`, because the app header needs its unread count. */
-export class MessagesStore {
+class MessagesStore {
   readonly notifications = new Resource(async () => {
     const { Result } = await accountClassicApi.chatLoad(sessionState.accountId)
     return newestFirst(Result.chatHistory ?? [])

@@ -10,7 +10,7 @@ export type Protection = 'twoFactorAuthEnabled' | 'strongAuthenticationEnabled'
 const verdict = ({ status }: StatusReply) => (status === 'SUCCESS' ? 'confirmed' : 'refused')
 
 /** The requests that change who can get into the account. */
-export class SecurityStore {
+class SecurityStore {
   readonly closure = new CriticalRequest({
     send: (reason: string) => accountApi.closePunterAccount(reason),
     verdict,

@@ -16,7 +16,7 @@ export const shownConditions = (): readonly ShownCondition[] =>
   Globals.Features('account.communication.loginAttemptNotification') ? [...offers, 'loginAttemptNotification'] : offers
 
 /** The customer's consents, which the server keeps as conditions. */
-export class CommunicationPreferencesStore {
+class CommunicationPreferencesStore {
   readonly conditions = new Resource(async (): Promise<Conditions> => {
     const { customerConditions } = (await sportsbookApi.getRegistrationStatus()).Result
     if (!customerConditions) throw new TypeError('The reply has no conditions')

@@ -4,7 +4,7 @@ import type { TransactionRow } from '@/net/replies/account'
 import { groupOf, type TransactionGroup } from './transactionGroups'
 
 /** What a row's `additionalInfo` says. Members that it lacks are empty. */
-export interface TransactionInfo {
+interface TransactionInfo {
   isCasino: boolean
   /** Of the bet's first selection. */
   event: string

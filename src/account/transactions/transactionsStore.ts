@@ -15,7 +15,7 @@ import { changesSince, withRecent } from './recentRows'
 import { excludedTransactionTypes, sessionHistory, TRANSACTION_FILTERS } from './transactionGroups'
 
 /** "processing": too late to cancel. Undefined when there is nothing to report. */
-export type CancelResult = 'cancelled' | 'processing' | 'refused' | 'unknown' | undefined
+type CancelResult = 'cancelled' | 'processing' | 'refused' | 'unknown' | undefined
 
 const productTypes: Readonly<Record<string, string | undefined>> = { casino: 'GAMES', bets: 'SPBOK' }
 
@@ -25,7 +25,7 @@ const serverRows = new WeakMap<readonly TransactionRecord[], readonly Transactio
 const lastDays = (): DateRange => ({ fromDate: dayjs().subtract(3, 'day'), toDate: dayjs() })
 
 /** The account's money movements and gaming sessions. The group and the period are kept after the screen closes. */
-export class TransactionsStore {
+class TransactionsStore {
   typeFilter = 'all'
   searchToken = ''
   readonly history = new Resource((startDate: number, endDate: number, group: string): Promise<TransactionRecord[]> => {

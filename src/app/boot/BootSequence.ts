@@ -2,7 +2,7 @@ import { makeAutoObservable, reaction, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { devWarn } from '@/platform/devWarn'
 
-export interface BootStep {
+interface BootStep {
   name: string
   run: () => unknown
 }

@@ -48,7 +48,7 @@ const orNothing = async <T>(ask: () => Promise<T>): Promise<T | undefined> => {
 }
 
 /** Sends app events to third-party trackers. */
-export class AnalyticsStore {
+class AnalyticsStore {
   /** The customer allows ad tracking, or the system has no such prompt. */
   adTrackingEnabled = false
 

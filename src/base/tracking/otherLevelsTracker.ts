@@ -5,7 +5,7 @@ import type { Facts } from '@/platform/trackers/TrackerRow'
 import { Tracker } from './Tracker'
 import { unixSeconds } from './unixSeconds'
 
-export type EventType =
+type EventType =
   | 'registrationStarted'
   | 'registrationCompleted'
   | 'registrationFailed'
@@ -18,7 +18,7 @@ export type EventType =
 type TimeTag = 'LastBetDate' | 'LastBetSportTime' | 'LastFreePlayBet' | 'FirstDeposit' | 'LastLogin' | 'LastDeposit'
 
 /** The tracked fields of a placed bet. */
-export interface ConfirmedBet {
+interface ConfirmedBet {
   betType: string
   potentialPayout: number
   isFreeBet?: boolean

@@ -14,10 +14,10 @@ import { AccountPromotions, Entitlement } from './Entitlement'
 // betslipStore < placeBetStore < selectionController, betslipController.
 
 /** A claim's outcome: "freebet.bonus_success", or a key under "freebet.bonus_error.". */
-export type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' | 'api_error'
+type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' | 'api_error'
 
 /** Why a code is not valid for a deposit. "redeem": the customer deposits without having redeemed it. */
-export type DepositCodeProblem = 'active' | 'used' | 'error' | 'redeem'
+type DepositCodeProblem = 'active' | 'used' | 'error' | 'redeem'
 
 interface BonusesReply {
   TotalResult?: Entitlements

@@ -3,7 +3,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
-export interface LegLinesListProps {
+interface LegLinesListProps {
   data: readonly string[]
   renderItem: (leg: string) => ReactNode
   containerStyle?: ThemedStyleProp

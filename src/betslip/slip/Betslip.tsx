@@ -8,7 +8,7 @@ import { OpenBetslip } from './lateParts'
 import { SlidePanel } from './SlidePanel'
 import { OwnKeypad } from './stake/customKeypadStore'
 
-export interface BetslipProps {
+interface BetslipProps {
   /** The slip opens over the app from a bottom tab. Otherwise it is always open, inline. */
   isMobile?: boolean
   /** Amounts are typed on the slip's own keypad. */

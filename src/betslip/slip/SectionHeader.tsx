@@ -11,7 +11,7 @@ import { betslipPackageColors as colors } from './betslipPackageColors'
 import { shades } from './shades'
 import type { SectionType } from './slipRows'
 
-export interface SectionHeaderProps {
+interface SectionHeaderProps {
   type: SectionType
   /** Holds the section's expanded state. */
   first: Bet

@@ -7,7 +7,7 @@ import { ThemedButton, ThemedImage, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { FooterOutsideLinks, openFooterLink } from './footerOutsideLinks'
 
-export interface FooterLogoProps {
+interface FooterLogoProps {
   /** A theme token, a URL or an image of the app. Nothing is rendered without one. */
   image: ImageSourcePropType | string | undefined
   /** Makes the logo a link. */

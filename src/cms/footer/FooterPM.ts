@@ -27,7 +27,7 @@ export interface FooterLinkItem {
 }
 
 /** Links that are laid out together. */
-export interface FooterLinkBlock {
+interface FooterLinkBlock {
   heading?: string
   links: readonly FooterLinkItem[]
 }

@@ -5,7 +5,7 @@ interface Money {
   currency: string
 }
 
-export interface LegToPlace {
+interface LegToPlace {
   selectionId: Id
   decimalOdds: number | undefined
   fractionalOdds?: string
@@ -33,7 +33,7 @@ export interface BetToPlace {
   teaser?: { price: number; point: number }
 }
 
-export interface PlaceContext {
+interface PlaceContext {
   accountId: Id
   channelId: number
   currency: string

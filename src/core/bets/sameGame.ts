@@ -2,7 +2,7 @@ import type { SameGameTerms } from '@/core/wire/wire'
 import { fraction } from './fraction'
 import { exactParlayPrice, parlayPrice } from './returns'
 
-export interface SameGameLeg {
+interface SameGameLeg {
   marketId: string | number
   marketType: string
   buildABetEligible: boolean

@@ -6,7 +6,7 @@ export interface TeaserPoint {
   price: number
 }
 
-export interface TeaserSport {
+interface TeaserSport {
   minTeams: number
   maxTeams: number
   /** By number of selections, in server order. */

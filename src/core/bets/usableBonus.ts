@@ -26,7 +26,7 @@ export interface BonusBet {
 }
 
 /** "1:2" contains "1:2:7", but not "1:25". */
-export const pathHolds = (path: string, inner: string): boolean => inner === path || inner.startsWith(`${path}:`)
+const pathHolds = (path: string, inner: string): boolean => inner === path || inner.startsWith(`${path}:`)
 
 /** Whether a bonus with these rules applies to the bet. A bonus without a bet type is for singles. */
 export function isUsable(rules: BonusRules, { betType, odds, legs }: BonusBet): boolean {
@@ -40,7 +40,7 @@ export function isUsable(rules: BonusRules, { betType, odds, legs }: BonusBet): 
   )
 }
 
-export interface BrokenLimit {
+interface BrokenLimit {
   limit: 'min_stake' | 'max_stake' | 'min_odds' | 'max_odds'
   value: number
 }

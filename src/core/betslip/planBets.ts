@@ -7,7 +7,7 @@ import type { BetPlan } from './Bet'
 import { sameGameOf } from './sameGameTerms'
 import { teaserTable } from './teaserTable'
 
-export interface BetPlans {
+interface BetPlans {
   singles: BetPlan[]
   parlay: BetPlan[]
   sameGameParlayPlus: BetPlan[]

@@ -2,7 +2,7 @@ import { sportCode } from '@/core/sports/sportCode'
 import { tree } from '@/core/sports/tree'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
-export interface MenuSport {
+interface MenuSport {
   code: string
   isLive: boolean
 }

@@ -122,7 +122,7 @@ export class CompetitionNode {
 }
 
 /** Ids are strings in the app and numbers on the wire; lookups accept either. */
-export class IdMap<T> extends ObservableMap<string, T> {
+class IdMap<T> extends ObservableMap<string, T> {
   override get(id: string | number): T | undefined {
     return super.get(String(id))
   }

@@ -7,7 +7,7 @@ const firstDelay = 500
 const longestDelay = 30_000
 const closing = 2
 
-export interface SocketPlan {
+interface SocketPlan {
   /** On the core's own host. */
   path?: string
   /** For a feed on another host, in place of `path`. */

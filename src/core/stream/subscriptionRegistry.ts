@@ -17,7 +17,7 @@ interface SentSubscription {
 }
 
 /** The open stream over which subscriptions are sent. */
-export interface SubscriptionChannel {
+interface SubscriptionChannel {
   send(subscriptions: WireSubscription[]): void
   /** These events are no longer streamed. */
   ended(eventIds: number[]): void

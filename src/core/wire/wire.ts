@@ -19,7 +19,7 @@ import { parseJson } from './parseJson'
 
 export type Id = number
 
-export interface PriceRecord {
+interface PriceRecord {
   /** In millionths: 1909091 is -110. 0: none. Negative: suspended at that price. -1: suspended without one. */
   price?: number
 }
@@ -131,14 +131,14 @@ export interface CompetitionRecord {
   count: [inplay: number, displayed: number, outrights: number]
 }
 
-export interface CategoryRecord {
+interface CategoryRecord {
   id: Id
   name: string
   countryCode?: string
   competitions: CompetitionRecord[]
 }
 
-export interface SportRecord {
+interface SportRecord {
   id: Id
   code: string
   name: string
@@ -168,7 +168,7 @@ export const eventFilterFields = [
   'eventTime',
 ] as const
 
-export type EventFilterField = (typeof eventFilterFields)[number]
+type EventFilterField = (typeof eventFilterFields)[number]
 
 export interface EventFilter {
   field: EventFilterField
@@ -200,9 +200,9 @@ export const subscriptionMasks = { nothing: 0, types: 1, keyMarkets: 2, all: 4 }
 
 export type WireSubscription = [eventId: Id, mask: number, types?: string[]]
 
-export type SubscribeFrame = ['s', ...WireSubscription[]]
-export type PingFrame = ['h']
-export type FrameToServer = SubscribeFrame | PingFrame
+type SubscribeFrame = ['s', ...WireSubscription[]]
+type PingFrame = ['h']
+type FrameToServer = SubscribeFrame | PingFrame
 
 export type FrameToCore =
   | [n: number, code: 'e', event: EventRecord]

@@ -148,7 +148,7 @@ const propsByType = {
 export type WidgetType = keyof typeof propsByType
 export type WidgetProps<T extends WidgetType> = Read<(typeof propsByType)[T]>
 
-export const isWidgetType = (type: string): type is WidgetType => Object.hasOwn(propsByType, type)
+const isWidgetType = (type: string): type is WidgetType => Object.hasOwn(propsByType, type)
 
 export interface WidgetRecord<T extends WidgetType = WidgetType> {
   type: T

@@ -4,7 +4,7 @@ import { formField, type FieldBasics } from '@/forms/formField'
 import { DateBox } from './DateBox'
 import { dateFormat, dateText, type DateValue } from './dateText'
 
-export interface FormDatePickerProps extends FieldBasics {
+interface FormDatePickerProps extends FieldBasics {
   /** A date, or a string formatted per the "dateFormat" feature. */
   value?: DateValue
   /** Gets a string in that format; empty when the date is cleared. */

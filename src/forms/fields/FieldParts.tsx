@@ -25,7 +25,7 @@ export function FieldDisclaimer({ translationTerm }: { translationTerm: string }
   )
 }
 
-export interface FieldShellProps {
+interface FieldShellProps {
   field: BoundField
   /** The control's id. */
   id: string

@@ -13,7 +13,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 import { autoCompleteOf } from './autoCompleteOf'
 import { FieldShell, messageId } from './FieldParts'
 
-export interface FormInputProps
+interface FormInputProps
   extends
     FieldProps<string>,
     Pick<TextInputProps, 'autoCorrect' | 'autoCapitalize' | 'keyboardType' | 'autoComplete' | 'textContentType'> {

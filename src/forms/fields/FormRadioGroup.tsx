@@ -3,7 +3,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { FieldShell } from './FieldParts'
 
-export interface FormRadioGroupProps extends FieldProps<string> {
+interface FormRadioGroupProps extends FieldProps<string> {
   items: readonly { label: string; value: string }[]
   /** Lays the options out in a row. */
   formHorizontal?: boolean

@@ -12,7 +12,7 @@ export interface SelectionItem<Value extends string | number = string> {
   disabled?: boolean
 }
 
-export interface FormSelectionProps<Value extends string | number = string> extends FieldProps<Value> {
+interface FormSelectionProps<Value extends string | number = string> extends FieldProps<Value> {
   items: readonly SelectionItem<Value>[]
   placeholder?: string
   /** Shown while nothing is chosen. */

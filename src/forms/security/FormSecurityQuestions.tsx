@@ -11,7 +11,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { firstAnswers, freeQuestion, maxQuestions, minQuestions, questionItems } from './securityQuestions'
 
-export interface FormSecurityQuestionsProps extends FieldProps<readonly SecurityAnswer[]> {
+interface FormSecurityQuestionsProps extends FieldProps<readonly SecurityAnswer[]> {
   /** The questions are fixed; only the answers can be edited. */
   editOnly?: boolean
 }

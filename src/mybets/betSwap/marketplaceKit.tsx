@@ -7,7 +7,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 
 // Stands in for the marketplace's own native views, with their props. It sells and lists nothing, and says so.
 
-export interface MarketplaceConfig {
+interface MarketplaceConfig {
   accountId: string
   sessionToken: string
 }

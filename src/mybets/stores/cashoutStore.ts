@@ -37,7 +37,7 @@ const withdrawn: Answer = { kind: 'refused', status: 'REJECTED', code: 'SELECTIO
 const isEligible = ({ type }: OpenBet) => type === 'SINGLE' || type === 'MULTIPLE'
 
 /** What each open bet is worth, and the requests that cash it out. Everything is kept by bet id. */
-export class CashoutStore {
+class CashoutStore {
   readonly calculation = new Resource((bets: readonly OpenBet[]) => this.calculate(bets), {
     keepPrevious: true,
     onValue: (calculation) => this.takeCalculation(calculation),

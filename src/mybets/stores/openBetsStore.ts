@@ -6,7 +6,7 @@ import type { OpenBet } from './betRecords'
 import { getOpenBets } from './betRequests'
 import { cashoutStore } from './cashoutStore'
 
-export class OpenBetsStore extends BetListStore<OpenBet> {
+class OpenBetsStore extends BetListStore<OpenBet> {
   readonly bets = new Resource(getOpenBets)
   /** The account stream announces it, also while the list is not loaded. */
   openBetsCount = 0

@@ -5,7 +5,7 @@ import { webToAppRoute } from '@/base/webToAppRoute'
 import { device } from '@/platform/device'
 import { Icons, type ActiveIcon, type BottomMenuPM } from './BottomMenuPM'
 
-export interface BottomMenuEntry {
+interface BottomMenuEntry {
   /** Its id in the features' list. */
   link: string
   label: () => string

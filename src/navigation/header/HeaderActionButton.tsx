@@ -9,7 +9,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-export interface HeaderActionButtonProps {
+interface HeaderActionButtonProps {
   text: string
   onPress: () => void
   kind: 'login' | 'register'

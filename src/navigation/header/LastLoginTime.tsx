@@ -6,7 +6,7 @@ import { displayTime } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
-export interface LastLoginTimeProps {
+interface LastLoginTimeProps {
   /** Label and time side by side instead of stacked. */
   singleRow?: boolean
   children?: ReactNode

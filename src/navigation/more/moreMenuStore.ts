@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 
 /** The "More" menu and what is typed into it. No control opens it yet, and nothing is sent. */
-export class MoreMenuStore {
+class MoreMenuStore {
   isMenuVisible = false
   betslipSearchSearchTextValue = ''
   bookingCodeSearchTextValue = ''

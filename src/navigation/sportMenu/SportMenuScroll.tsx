@@ -10,7 +10,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyle, ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { SportMenuScrollPM, type SportMenuScrollProps as ModelProps } from './SportMenuScrollPM'
 
-export interface SportMenuScrollProps
+interface SportMenuScrollProps
   extends ModelProps, Omit<ScrollViewProps, 'style' | 'contentContainerStyle' | 'children'> {
   scrollContainerStyle?: ThemedStyleProp
   contentContainerStyle?: ThemedStyleProp

@@ -81,7 +81,7 @@ export interface WinLossStatement {
 }
 
 /** Rows from a legacy platform; their members depend on the requested kind. */
-export interface PastRows {
+interface PastRows {
   count?: number
   properties?: ({ id: number | string } & Record<string, unknown>)[]
 }

@@ -122,7 +122,7 @@ export interface CashoutOffer {
   cashoutValue: number
 }
 
-export interface TeaserSport {
+interface TeaserSport {
   sportCode: string
   teaserPrices: {
     /** `price` is American. */

@@ -59,7 +59,7 @@ export interface WithdrawalOutcome extends PaymentForm {
   placeholders?: { value: string }[]
 }
 
-export interface CompletedDeposit {
+interface CompletedDeposit {
   amount: number
   currency: string
   paymentMethod: string

@@ -58,7 +58,7 @@ export type RegistrationRecord = Record<string, unknown> & {
   kycInfo?: Record<string, string | undefined>
 }
 
-export interface WelcomeOffer {
+interface WelcomeOffer {
   id: number
   bonusCode: string
   applicationType: string
@@ -72,7 +72,7 @@ export interface FoundAddress {
   Description?: string
 }
 
-export interface PlaceDetails {
+interface PlaceDetails {
   formatted_address: string
   address_components: { types: string[]; short_name: string }[]
 }

@@ -91,7 +91,7 @@ export interface DisplayPreferences {
   acceptAllOddsChange?: boolean
 }
 
-export interface SecurityCheck {
+interface SecurityCheck {
   /** "SUCCESS", else a refusal with `message`. */
   code: string
   message?: string

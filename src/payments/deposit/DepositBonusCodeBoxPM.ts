@@ -7,7 +7,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 
 const { translate } = Globals
 
-export interface DepositBonusCodeBoxProps {
+interface DepositBonusCodeBoxProps {
   showInput: boolean
   /** Opens or closes the box; closing deletes the code. */
   onToggleInout: () => void

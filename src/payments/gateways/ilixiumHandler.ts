@@ -10,9 +10,7 @@ import { accountStore } from '@/session/account/accountStore'
 import type { GatewayHandler, GatewayPage } from './GatewayPage'
 import { documentOf, postFormScript } from './pageParts'
 
-export type DepositCompletion = NonNullable<
-  EventPayloads['streaming:depositCompletionUpdate']['DepositCompletionUpdate']
->
+type DepositCompletion = NonNullable<EventPayloads['streaming:depositCompletionUpdate']['DepositCompletionUpdate']>
 
 const style = `<style>
   .ilixium-blanket { position: fixed; inset: 0; z-index: 1; background: #000; opacity: 0.5 }

@@ -15,7 +15,7 @@ export const MethodRow = themed(
   ['contentContainerStyle'],
 )
 
-export interface MethodTileProps {
+interface MethodTileProps {
   label: string
   logo: ImageSourcePropType | undefined
   selected: boolean

@@ -1,7 +1,7 @@
 import { devWarn } from '@/platform/devWarn'
 import { withoutUrls } from './withoutSecrets'
 
-export interface CrashReporter {
+interface CrashReporter {
   record(error: Error, componentStack?: string): void
   /** A breadcrumb for later reports. */
   log(text: string): void

@@ -2,7 +2,7 @@ export interface DynamicLink {
   url?: string
 }
 
-export interface DynamicLinkService {
+interface DynamicLinkService {
   /** Deferred deep links, which survive an app install. */
   onLink(report: (link: DynamicLink | null) => void): () => void
   startLink(): Promise<DynamicLink | null>

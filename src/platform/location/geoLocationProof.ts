@@ -1,7 +1,7 @@
 import { NativeModules } from 'react-native'
 import { fallbackLocationModule } from './locationStandIn'
 
-export interface ProofRequest {
+interface ProofRequest {
   licence: string
   userId: string
   geoToken: string
@@ -9,7 +9,7 @@ export interface ProofRequest {
   reason: string
 }
 
-export interface PreCheckService {
+interface PreCheckService {
   url: string
   key: string
   secret: string

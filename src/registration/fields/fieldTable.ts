@@ -6,7 +6,7 @@ import { registrationStore } from '@/registration/store/registrationStore'
 import { lazyRecord } from '@/ui/lazy/lazyRecord'
 
 /** Kinds that are drawn as a text input. */
-export type TextType = 'text' | 'password' | 'numeric' | 'phone'
+type TextType = 'text' | 'password' | 'numeric' | 'phone'
 
 /** Kinds with a component of their own. */
 export type CustomType =

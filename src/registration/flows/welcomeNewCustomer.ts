@@ -12,7 +12,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 
 const { Features, translate } = Globals
 
-export interface NewCustomer {
+interface NewCustomer {
   username: string
   password: string
   name: string

@@ -15,7 +15,7 @@ const maxFileSize = 5_242_880
 /** Lets the page or modal leave first. */
 const successAlertDelay = 500
 
-export interface DocumentUploadProps {
+interface DocumentUploadProps {
   onUploaded: () => void
 }
 

@@ -42,7 +42,7 @@ export function openProviderPage(url: string): boolean {
 }
 
 /** The identity check on a provider's page, from opening it to its return link; and the flag of the KYC overlay. */
-export class IdCheckStore {
+class IdCheckStore {
   isShowKycOverlay = false
   /** The overlay offers one retry for each run of the app. */
   idScanRetryCount = 0

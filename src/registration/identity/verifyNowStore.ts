@@ -27,7 +27,7 @@ const missingDataDelay = 1000
 const successDelay = 2000
 
 /** Asks the server to verify the identity, and runs the questionnaire that it may answer with. */
-export class VerifyNowStore {
+class VerifyNowStore {
   questionnaire: Questionnaire | undefined = undefined
   /** By question id. */
   answers: Record<string, string> = {}

@@ -23,7 +23,7 @@ export const RegistrationStatus = {
 const longestWait = 90_000
 
 /** The document scan that ends a quick registration. The wait for its verdict goes on while the modal is closed. */
-export class RegistrationStatusStore {
+class RegistrationStatusStore {
   private timer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {

@@ -34,8 +34,8 @@ export interface Failure {
   isUnanswered: boolean
 }
 
-export type StepReply = Partial<RegistrationOutcome> & { Error?: Failure }
-export type UpdateReply = { status?: string; missingRequiredFields?: string[]; Error?: Failure }
+type StepReply = Partial<RegistrationOutcome> & { Error?: Failure }
+type UpdateReply = { status?: string; missingRequiredFields?: string[]; Error?: Failure }
 
 function failureOf(error: unknown): { Error: Failure } {
   const { code, value, errType, details } = refusalOf(error)

@@ -3,7 +3,7 @@ import { ThemedView } from '@/ui/theme/themed'
 import { BonusCard } from './BonusCard'
 import { toEntitlement, type BonusInput } from './bonusInput'
 
-export interface BonusCardListProps {
+interface BonusCardListProps {
   bonusData: readonly BonusInput[]
   /** The narrower cards, for a sideways strip. */
   scrollable?: boolean

@@ -6,7 +6,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BonusProgressBar } from './BonusProgressBar'
 
-export interface BonusDetailsSummaryProps {
+interface BonusDetailsSummaryProps {
   bonusId?: string | number | undefined
   /** Takes precedence over the id. */
   code?: string | undefined

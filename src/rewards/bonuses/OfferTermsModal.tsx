@@ -8,7 +8,7 @@ import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-export interface OfferTermsModalProps {
+interface OfferTermsModalProps {
   showTerms: boolean
   onClose: () => void
   header: string

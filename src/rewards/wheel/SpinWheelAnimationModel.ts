@@ -13,7 +13,7 @@ const autoClose = 2000
 const winnerAnimationTime = 1000
 const blinkTime = 1000
 
-export interface SpinWheelViewProps {
+interface SpinWheelViewProps {
   wheel: SpinWheel
   /** It has a slice on the wheel. */
   won: WheelReward

@@ -31,7 +31,7 @@ class WheelRequests {
 const byBet = <Value>() => observable.map<number, Value>({}, { deep: false })
 
 /** The reward wheels offered on a receipt, and their results. The server picks the reward; the wheel only shows it. */
-export class SpinWheelStore {
+class SpinWheelStore {
   /** The bet whose wheel turns full screen. */
   activeBetId: number | null = null
   /** The bet whose won bonus shows in a popup. */

@@ -14,7 +14,7 @@ export type ChoiceBox =
   | 'acknowledgmentThird'
 
 /** What the customer has chosen but not saved. Every screen that offers a time-out or an exclusion shows the same. */
-export class ExclusionChoices {
+class ExclusionChoices {
   readonly ticked = new Set<ChoiceBox>()
   timeoutPeriod: PeriodName | undefined = undefined
   customTimeoutDate: Dayjs | undefined = undefined

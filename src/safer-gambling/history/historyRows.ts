@@ -6,7 +6,7 @@ import type { SelfLimitChange } from '@/net/replies/saferGambling'
 import { formatDateTime } from '@/safer-gambling/formatDateTime'
 import { findLimit, limitGroups, SelfLimitKey, sessionKeys } from '@/safer-gambling/limitTable'
 
-export interface HistoryRow {
+interface HistoryRow {
   title: string
   from: string
   to: string

@@ -56,7 +56,7 @@ const loggedOutState = {
 } satisfies Partial<AccountStore>
 
 /** The logged-in customer and their account data. */
-export class AccountStore {
+class AccountStore {
   account: AccountDetails | null = null
 
   // Registration and payments write some of these too.

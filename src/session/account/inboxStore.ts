@@ -9,7 +9,7 @@ import { storage } from '@/platform/storage'
 const permissionKey = 'notificationPermission'
 
 /** The unread message count and the notification preference. */
-export class InboxStore {
+class InboxStore {
   readonly inbox = new Resource(() => apiService.chatLoad())
   /** Undefined until the customer has chosen. */
   private wantsNotifications: boolean | undefined = undefined

@@ -10,7 +10,7 @@ import { endSession } from '@/session/sessionHooks'
 const key = LOCAL_STORAGE_KEYS.FIT_TO_PLAY_ACCEPTED
 
 /** Asks customers to declare that they are fit to play, once after each login. */
-export class FitToPlayStore {
+class FitToPlayStore {
   isModalVisible = false
 
   constructor() {

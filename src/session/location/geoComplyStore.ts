@@ -19,7 +19,7 @@ export type ProofReason =
   | 'AUTO_CASHOUT'
 
 /** The proof itself, or why there is none. */
-export type ProofOutcome = { status: 'success'; data: string } | { status: 'fail'; data: unknown }
+type ProofOutcome = { status: 'success'; data: string } | { status: 'fail'; data: unknown }
 
 const preCheckRetryDelay = 3000
 /** A longer timer would fire at once. */

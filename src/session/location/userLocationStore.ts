@@ -10,7 +10,7 @@ import { stateAt } from './stateAt'
 const locationKey = 'userLocation'
 
 /** Which of the brand's states the customer is in, detected or picked. */
-export class UserLocationStore {
+class UserLocationStore {
   /** The state's code; empty while unknown. */
   location = jurisdictionStore.location
   showLocationPicker = false

@@ -27,7 +27,7 @@ const isSame = (one: Credentials, other: Credentials) =>
   one.username === other.username && one.password === other.password
 
 /** Credentials protected by biometry. They survive logouts. */
-export class BiometricStore {
+class BiometricStore {
   biometry: Biometry | undefined = undefined
   enabledKeychain = false
   /** The credentials of this run's last biometric login. */

@@ -61,7 +61,7 @@ const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', us
 const doNothing = () => {}
 
 /** Login, logout and the login modal's state. */
-export class LoginStore {
+class LoginStore {
   showLoginModal = false
   showEnvSelectorLoginModal = false
   /** The safer-gambling video that some accounts have to see first. */

@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import { isSafeName } from '@/config/mergeLayers'
 import { NoAnswerError, refusalOf } from '@/core/errors'
 
-export interface RefusalNotice {
+interface RefusalNotice {
   title: string
   message: string
   /** The input was not the cause, so it is kept. */

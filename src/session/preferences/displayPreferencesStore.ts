@@ -16,7 +16,7 @@ const oddsFormats = ['DECIMAL', 'FRACTIONAL', 'MONEYLINE']
 const isOddsFormat = (text: unknown): text is string => typeof text === 'string' && oddsFormats.includes(text)
 
 /** The customer's display preferences for prices, balances and their profile. */
-export class DisplayPreferencesStore {
+class DisplayPreferencesStore {
   /** The social profile is hidden from followers. */
   privateProfile = false
   /** The server's values plus the customer's changes since. */

@@ -3,7 +3,7 @@ import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { AvatarFrame } from './AvatarFrame'
 import { SocialAvatarPM } from './SocialAvatarPM'
 
-export interface SocialAvatarProps {
+interface SocialAvatarProps {
   accountId: string | number | undefined
   /** The frame, with its width and height. */
   imageStyle: ThemedStyleProp

@@ -4,7 +4,7 @@ import { sessionState } from '@/base/sessionState'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 
-export class SupportChatStore {
+class SupportChatStore {
   open = false
   /** The customer at the last start, for the providers that prefill a form. */
   name: string | undefined = undefined

@@ -7,7 +7,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
-export interface PreBuiltAccaSelectionProps {
+interface PreBuiltAccaSelectionProps {
   selection: SelectionNode
   containerStyle?: ThemedStyleProp
   legStyle?: ThemedStyleProp

@@ -4,7 +4,7 @@ import { ThemedImage } from '@/ui/theme/themed'
 import { getClubImagePath } from './getClubImagePath'
 import { TeamBadge } from './TeamBadge'
 
-export interface ClubImageProps {
+interface ClubImageProps {
   sport: string
   compName: string
   teamName: string

@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 
-export interface EmptyContentMessageProps {
+interface EmptyContentMessageProps {
   /** From the CMS. Without one, no message is shown. */
   message?: string | undefined
   /** For use above other page content. */

@@ -11,7 +11,7 @@ import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/th
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { Variables } from '@/ui/theme/Variables'
 
-export interface IconTab {
+interface IconTab {
   id: string | number
   /** The tab's id. */
   code: string | number
@@ -25,7 +25,7 @@ export interface IconTab {
   tabImageStyles?: ThemedStyleProp
 }
 
-export interface IconsTabsProps {
+interface IconsTabsProps {
   tabs: readonly IconTab[]
   selected: string | number | undefined
   onClick: (code: string | number) => void

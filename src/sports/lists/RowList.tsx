@@ -5,7 +5,7 @@ import { pressesWhileTyping } from '@/ui/controls/pressesWhileTyping'
 import { useIsPainted } from '@/ui/layout/useIsPainted'
 import type { ListRow } from './ListRow'
 
-export interface RowListProps {
+interface RowListProps {
   rows: readonly ListRow[]
   ref?: Ref<LegendListRef>
   header?: ReactElement | null | undefined

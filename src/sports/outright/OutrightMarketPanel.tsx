@@ -8,7 +8,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { contenders } from './outrightOrder'
 
-export interface OutrightMarketPanelProps {
+interface OutrightMarketPanelProps {
   market: MarketNode
   /** Initially expanded. */
   expanded: boolean

@@ -4,7 +4,7 @@ import { groupsBy } from '@/sports/groupsBy'
 import { displayTime } from '@/ui/format/utils'
 
 export const TABS = { TODAY: 0, TOMORROW: 1, FUTURE: 2 } as const
-export type DayTabValue = (typeof TABS)[keyof typeof TABS]
+type DayTabValue = (typeof TABS)[keyof typeof TABS]
 
 interface Country {
   name: string
@@ -40,7 +40,7 @@ export interface Meeting {
   weighting: number
 }
 
-export interface CountryGroup {
+interface CountryGroup {
   key: string
   title: string
   flag: string
@@ -76,7 +76,7 @@ export function racesByCountry(races: readonly EventNode[], isOneDay: boolean): 
   return countries.sort((a, b) => compare(a.order, b.order))
 }
 
-export interface DayTab {
+interface DayTab {
   value: DayTabValue
   name: string
   /** The races of that calendar day. */

@@ -7,7 +7,7 @@ import { displayTime, shortenText } from '@/ui/format/utils'
 import { openEvent } from './openEvent'
 import { columnsOf } from './priceLines'
 
-export interface EventRowProps {
+interface EventRowProps {
   event?: EventNode | undefined
   /** The columns of the list. */
   keyMarkets?: readonly KeyMarket[] | undefined

@@ -22,7 +22,7 @@ import { columnsOf, columnTitle, hasDraw, hasSides, priceLines } from './priceLi
 import { Score } from './Score'
 import { useLiveEvent } from './useLiveEvent'
 
-export interface EventRowV2Props {
+interface EventRowV2Props {
   event?: EventNode | undefined
   /** Overrides the sport's columns. */
   keyMarkets?: readonly KeyMarket[] | undefined

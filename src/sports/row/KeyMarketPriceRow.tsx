@@ -5,7 +5,7 @@ import { SelectionView } from '@/sports/price/SelectionView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
-export interface KeyMarketPriceRowProps {
+interface KeyMarketPriceRowProps {
   market: MarketNode | undefined
   event: EventNode
   version?: string

@@ -3,7 +3,7 @@ import type { EventNode } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
-export interface ScoreProps {
+interface ScoreProps {
   event: EventNode
   team?: 'A' | 'B'
   showKeys?: boolean

@@ -6,7 +6,7 @@ import { Touchable, type TouchableProps } from './Touchable'
 
 const Box = themed(View)
 
-export interface CheckboxProps extends Omit<TouchableProps, 'onPress' | 'children'> {
+interface CheckboxProps extends Omit<TouchableProps, 'onPress' | 'children'> {
   checked: boolean
   onPress: () => void
   accessibilityLabel: string

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 
-export interface CheckboxWithLabelProps {
+interface CheckboxWithLabelProps {
   /** Controlled: the checkbox keeps no state. */
   check: boolean
   onPress: () => void

@@ -5,7 +5,7 @@ import { ThemedTabBar, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { useSwipe } from './useSwipe'
 
-export interface ContentTab {
+interface ContentTab {
   title: string
   /** The tab's content. Only the selected one is mounted. */
   value: ReactNode
@@ -15,7 +15,7 @@ export interface ContentTab {
   isDisabled?: boolean
 }
 
-export interface ContentTabsProps<Entry extends ContentTab> {
+interface ContentTabsProps<Entry extends ContentTab> {
   /** Switch an entry off with `enabled` and keep it in the list: the selection follows its position there. */
   tabsContent: readonly Entry[]
   /** Counted among the enabled entries, like `page`. */

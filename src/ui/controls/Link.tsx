@@ -2,7 +2,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
-export interface LinkProps {
+interface LinkProps {
   children: string
   onPress: () => void
   style?: ThemedStyleProp

@@ -3,7 +3,7 @@ import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 
-export interface ListRowProps {
+interface ListRowProps {
   label: string
   onPress: () => void
   icon?: IconProps['name']

@@ -1,7 +1,7 @@
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedView } from '@/ui/theme/themed'
 
-export interface SwitchProps {
+interface SwitchProps {
   value: boolean
   onValueChange: (value: boolean) => void
   accessibilityLabel: string

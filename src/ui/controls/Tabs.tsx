@@ -11,7 +11,7 @@ const Box = themed(View)
 const Heading = themed(Text)
 const Press = themed(Touchable)
 
-export interface TabProps {
+interface TabProps {
   heading: string
   /** Shown before the heading. */
   icon?: ReactNode
@@ -37,7 +37,7 @@ interface StripLooks {
   tabBarBackgroundColor?: ColorValue
 }
 
-export interface TabBarProps extends StripLooks {
+interface TabBarProps extends StripLooks {
   tabs: readonly Omit<TabProps, 'children'>[]
   /** Index of the selected tab. */
   page: number
@@ -102,7 +102,7 @@ export interface TabsHandle {
   readonly currentPage: number
 }
 
-export interface TabsProps extends StripLooks {
+interface TabsProps extends StripLooks {
   /** Tab elements; other children are ignored. */
   children: ReactNode
   ref?: Ref<TabsHandle>

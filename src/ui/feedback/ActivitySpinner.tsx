@@ -2,7 +2,7 @@ import { memo } from 'react'
 import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 
-export interface ActivitySpinnerProps {
+interface ActivitySpinnerProps {
   style?: StyleProp<ViewStyle>
   size?: 'small' | 'large'
   color?: string

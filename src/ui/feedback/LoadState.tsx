@@ -6,7 +6,7 @@ import { sessionState } from '@/base/sessionState'
 import { PageNotLoaded, PartNotLoaded } from './NotLoaded'
 import { PageSkeleton } from './PageSkeleton'
 
-export interface LoadStateProps<Value> {
+interface LoadStateProps<Value> {
   of: Loadable<Value>
   /** A skeleton in the shape of the content. */
   loading?: ReactNode

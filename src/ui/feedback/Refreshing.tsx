@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View, type ViewStyle } from 'react-native'
 
-export interface RefreshingProps {
+interface RefreshingProps {
   active: boolean
   /** The content stays dimmed, but is no longer announced as loading. */
   hasFailed?: boolean

@@ -20,7 +20,7 @@ export function Skeleton({ style, children }: { style?: ThemedStyleProp; childre
   )
 }
 
-export interface SkeletonShapeProps {
+interface SkeletonShapeProps {
   width: ViewStyle['width']
   height: number
   round?: boolean

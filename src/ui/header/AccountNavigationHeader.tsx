@@ -1,7 +1,7 @@
 import type { BackOptions } from './headerKitModels'
 import { SubPageHeader } from './SubPageHeader'
 
-export interface AccountNavigationHeaderProps extends BackOptions {
+interface AccountNavigationHeaderProps extends BackOptions {
   title: string
   /** Becomes the main line, with `title` below it. */
   backTitle?: string

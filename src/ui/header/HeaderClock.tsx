@@ -13,7 +13,7 @@ function zoneLabel(): string {
   return override ?? Globals.Features('fixTimeZone') ?? new Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''
 }
 
-export interface HeaderClockProps {
+interface HeaderClockProps {
   color?: ColorValue
   marginBottom?: number
 }

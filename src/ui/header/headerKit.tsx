@@ -141,7 +141,7 @@ export function Loading() {
   )
 }
 
-export interface NoEventsFoundProps {
+interface NoEventsFoundProps {
   text?: string
   color?: ColorValue
 }

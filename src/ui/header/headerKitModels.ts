@@ -41,7 +41,7 @@ export class BackButtonModel {
   }
 }
 
-export interface HeaderTitleProps {
+interface HeaderTitleProps {
   title: string
   subtitle?: string
   /** Shifts the title left on iOS, for headers with more content on the right. */

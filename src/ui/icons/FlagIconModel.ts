@@ -129,7 +129,7 @@ const namesByFlag = {
   [international]: ['international', 'soccer'],
 }
 
-export type FlagCode = keyof typeof namesByFlag
+type FlagCode = keyof typeof namesByFlag
 export type DrawnFlag = Exclude<FlagCode, typeof international>
 
 const countries = new Map(Object.entries(namesByFlag).flatMap(([code, names]) => names.map((name) => [name, code])))

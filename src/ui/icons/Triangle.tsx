@@ -1,6 +1,6 @@
 import { View, type ColorValue, type ViewProps } from 'react-native'
 
-export interface TriangleProps extends ViewProps {
+interface TriangleProps extends ViewProps {
   direction?: 'up' | 'down'
   /** Its width; the height is a little less. */
   size?: number

@@ -3,7 +3,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
-export interface CardProps {
+interface CardProps {
   title?: string
   /** Shown at the end of the title row. */
   end?: ReactNode

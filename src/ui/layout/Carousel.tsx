@@ -14,7 +14,7 @@ import { Strip } from './Strip'
 
 const Box = themed(View)
 
-export interface CarouselProps {
+interface CarouselProps {
   children: ReactNode
   /** Advances automatically. Pauses while touched or focused, and with reduced motion. */
   autoplay?: boolean

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import type { ReactNode } from 'react'
 
-export interface CollapsiblePanelProps {
+interface CollapsiblePanelProps {
   renderHeader: (isActive: boolean) => ReactNode
   /** Called only while the panel is open. */
   renderBody: () => ReactNode

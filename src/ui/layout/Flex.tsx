@@ -1,6 +1,6 @@
 import { View, type ViewProps, type ViewStyle } from 'react-native'
 
-export interface FlexProps extends ViewProps {
+interface FlexProps extends ViewProps {
   direction?: ViewStyle['flexDirection']
   wrap?: ViewStyle['flexWrap']
   justify?: ViewStyle['justifyContent']
@@ -13,7 +13,7 @@ export function Flex({ direction = 'row', wrap, justify, align = 'center', style
   return <View {...props} style={[layout, style]} />
 }
 
-export interface FlexItemProps extends ViewProps {
+interface FlexItemProps extends ViewProps {
   flex?: number
 }
 

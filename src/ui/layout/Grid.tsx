@@ -1,7 +1,7 @@
 import { Children } from 'react'
 import { View, type ViewProps } from 'react-native'
 
-export interface GridProps extends ViewProps {
+interface GridProps extends ViewProps {
   columns?: number
 }
 

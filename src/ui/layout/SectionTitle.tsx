@@ -2,7 +2,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
-export interface SectionTitleProps {
+interface SectionTitleProps {
   children: string
   /** `menu` heads a group of menu rows. */
   kind?: 'page' | 'section' | 'menu'

@@ -18,7 +18,7 @@ const kinds = {
   decoration: { Failure: () => null, needsAllTexts: false, retriesItself: true },
 }
 
-export interface LazyOptions {
+interface LazyOptions {
   /** "part" by default. */
   kind?: keyof typeof kinds
   /** Shown until the code is there. */

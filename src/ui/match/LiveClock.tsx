@@ -5,7 +5,7 @@ import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { clockText } from './matchClock'
 
-export interface LiveClockProps {
+interface LiveClockProps {
   event: EventNode
   format?: 'mm:ss' | 'mm'
   showIcon?: boolean

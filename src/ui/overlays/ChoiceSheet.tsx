@@ -16,7 +16,7 @@ export interface Choice {
   disabled?: boolean
 }
 
-export interface ChoiceSheetProps {
+interface ChoiceSheetProps {
   visible: boolean
   title?: string
   choices: readonly Choice[]

@@ -20,7 +20,7 @@ export function MenuTrigger(props: TouchableProps) {
   return <Touchable {...props} aria-expanded={open} onPress={() => setOpen(true)} />
 }
 
-export interface MenuOption extends Choice {
+interface MenuOption extends Choice {
   onPress: () => void
 }
 

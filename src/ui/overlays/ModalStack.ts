@@ -15,7 +15,7 @@ const transitionTimeout = 700
  * comes too early is lost. So native modals are presented and dismissed one by one, and one that a later modal is not
  * nested in steps aside until that modal has closed.
  */
-export class ModalStack {
+class ModalStack {
   /** In the order of opening. */
   private opened: StackedModal[] = []
   /** Each is presented by the one before it. */

@@ -9,7 +9,7 @@ export interface QueuedAlert {
 }
 
 /** Pending alerts, shown one at a time in order. */
-export class AlertQueue {
+class AlertQueue {
   /** How many alerts have been answered. */
   answered = 0
   private waiting: QueuedAlert[] = []

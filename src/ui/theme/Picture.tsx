@@ -5,7 +5,7 @@ import { iconOfSource } from '@/ui/icons/iconNames'
 import { desiredSkinTheme } from './desiredSkinTheme'
 import { Drawing } from './Drawing'
 
-export type PictureProps = Omit<ImageProps, 'source'> & { source?: ImageProps['source'] }
+type PictureProps = Omit<ImageProps, 'source'> & { source?: ImageProps['source'] }
 
 /** An image whose source may also be an icon or an inline SVG. Falls back to the logo when loading fails. */
 export function Picture({ source, onError, ...props }: PictureProps) {

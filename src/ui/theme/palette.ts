@@ -58,7 +58,7 @@ export const palette = {
   bc1Bright: '#ac8c47',
 }
 
-export type PaletteColor = keyof typeof palette
+type PaletteColor = keyof typeof palette
 
 /** A colour of the palette ("@bc1") or a literal one. */
 export type Color = `@${PaletteColor}` | `#${string}` | `rgba(${string})` | 'transparent'

@@ -12,12 +12,12 @@ const hasElements = (children: unknown): boolean =>
   Array.isArray(children) ? children.some(hasElements) : isValidElement(children)
 
 /** The base component's props; style and colour props may hold token references. */
-export type ThemedProps<Props, Extra extends keyof Props = never> = Omit<Props, 'style' | Extra> & {
+type ThemedProps<Props, Extra extends keyof Props = never> = Omit<Props, 'style' | Extra> & {
   style?: ThemedStyleProp | (Props extends { style?: infer Style } ? Style : never)
 } & { [Key in Extra]?: Props[Key] | TokenReference | ThemedStyleProp }
 
 /** Generic in its style, so that the compiler sees an inline style's literals and can check its tokens. */
-export interface ThemedComponent<Props extends { style?: unknown }> {
+interface ThemedComponent<Props extends { style?: unknown }> {
   <const Style extends Props['style'] | LiteralTokens = undefined>(
     props: Omit<Props, 'style'> & { style?: Style } & CheckedStyle<Style>,
   ): ReactNode

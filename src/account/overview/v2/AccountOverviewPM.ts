@@ -3,7 +3,7 @@ import type { Entitlement } from '@/betslip/bonuses/Entitlement'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 
 /** The locked rewards go by "historic". */
-export type BonusTab = 'active' | 'historic'
+type BonusTab = 'active' | 'historic'
 
 const inState = (state: string, entitlements: readonly Entitlement[]) =>
   entitlements.filter(({ data }) => data.accountBonusState === state)

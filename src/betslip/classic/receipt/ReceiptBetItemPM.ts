@@ -5,7 +5,7 @@ import { boostedPrice, returns } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
 import { convertOdds, isStartingPrice, storedOdds } from './receiptLegs'
 
-export interface ReceiptBetItemProps {
+interface ReceiptBetItemProps {
   bet: AcceptedBet
   isOneBetOnly: boolean
 }

@@ -18,7 +18,7 @@ export interface SelectionRowOptions {
   adjust?: number | undefined
 }
 
-export interface SingleBetItemProps extends SelectionRowOptions {
+interface SingleBetItemProps extends SelectionRowOptions {
   item: SingleBetSummaryImpl
 }
 

@@ -19,7 +19,7 @@ const ownReasons = /^(product_visibility|min_stake|unavailable_selection|live_su
 const longestMessage = 100
 
 /** The warnings under rejected rows. */
-export class BetslipErrorStore {
+class BetslipErrorStore {
   private dismissed: readonly RejectedBet[] = []
 
   constructor() {

@@ -6,7 +6,7 @@ import { usesIdCheck } from '@/betslip/classic/classicSlots'
 import { PropsModel } from '@/betslip/classic/PropsModel'
 import { accountStore } from '@/session/account/accountStore'
 
-export interface FreeBetSelectorProps {
+interface FreeBetSelectorProps {
   item: ClassicBet
   /** The bet's name, for screen readers. */
   name: string

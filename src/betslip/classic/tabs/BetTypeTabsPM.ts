@@ -19,7 +19,7 @@ const tabOfBet: Record<Bet['betType'], BetslipBetType> = {
 }
 
 /** A tab of the strip in layout v2. */
-export interface BetTypeTab {
+interface BetTypeTab {
   type: BetslipBetType
   title: string
   visible: boolean
@@ -27,7 +27,7 @@ export interface BetTypeTab {
 }
 
 /** A page of the pager in layouts v1 and v3. The parlay page holds the system bets too. */
-export interface BetTypePage {
+interface BetTypePage {
   type: BetslipBetType
   title: string
   enabled: boolean

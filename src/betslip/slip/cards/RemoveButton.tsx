@@ -7,7 +7,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon } from '@/ui/theme/themed'
 import { legName } from './legName'
 
-export interface RemoveButtonProps {
+interface RemoveButtonProps {
   selection: SelectionNode
   /** Rendered on a suspended selection's overlay, and only there while it is suspended. */
   onOverlay?: boolean

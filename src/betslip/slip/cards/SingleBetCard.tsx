@@ -13,7 +13,7 @@ import { RemoveButton } from './RemoveButton'
 import { SelectionRow } from './SelectionRow'
 import { SuspendedOverlay } from './SuspendedOverlay'
 
-export interface SingleBetCardProps {
+interface SingleBetCardProps {
   item: Bet
   /** The quick bet is closed in other ways than by removing its selection. */
   hideClose?: boolean

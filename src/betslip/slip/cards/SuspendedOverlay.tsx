@@ -9,7 +9,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { RemoveButton } from './RemoveButton'
 
-export interface SuspendedOverlayProps {
+interface SuspendedOverlayProps {
   selection: SelectionNode
   closeOnLeft?: boolean
   children: ReactNode

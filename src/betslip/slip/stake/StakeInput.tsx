@@ -13,7 +13,7 @@ import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyle, ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { customKeypadStore, longestAmount, OwnKeypad, type AmountField } from './customKeypadStore'
 
-export interface StakeInputProps {
+interface StakeInputProps {
   field: AmountField
   label: string
   /** What the amount is for, announced after the label. */

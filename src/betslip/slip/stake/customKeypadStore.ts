@@ -18,7 +18,7 @@ export const longestAmount = 10
 export const OwnKeypad = createContext(true)
 
 /** The keypad writes to one field at a time. */
-export class CustomKeypadStore {
+class CustomKeypadStore {
   field: AmountField | undefined = undefined
   /** The field's element, for measuring its position. */
   place: HostInstance | undefined = undefined

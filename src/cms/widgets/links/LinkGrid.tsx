@@ -4,7 +4,7 @@ import { Blank } from '@/ui/controls/Blank'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-export interface LinkCell {
+interface LinkCell {
   key: string
   top: string
   bottom: string

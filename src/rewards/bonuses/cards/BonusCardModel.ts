@@ -3,7 +3,7 @@ import { appStore } from '@/base/appStore'
 import { toEntitlement, type BonusInput } from '@/rewards/bonuses/bonusInput'
 import { bonusCardData } from './bonusCardData'
 
-export interface BonusCardProps {
+interface BonusCardProps {
   bonusData: BonusInput
   /** The narrower size, for a sideways strip. */
   scrollable?: boolean

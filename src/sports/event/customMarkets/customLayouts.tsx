@@ -10,7 +10,7 @@ import { correctScoreColumns, goalScorerTable, overUnderTable, type MarketTable 
 
 // Tables that a brand can switch on in place of the default list of lines.
 
-export interface CustomMarketProps {
+interface CustomMarketProps {
   panel: string
   first: MarketNode
   markets: readonly MarketNode[]

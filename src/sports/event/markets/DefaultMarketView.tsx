@@ -7,7 +7,7 @@ import { activeMarkets, lineLimit } from './marketLines'
 import { ShowMore } from './ShowMore'
 import { usePanel } from './usePanel'
 
-export interface DefaultMarketViewProps {
+interface DefaultMarketViewProps {
   panel: string
   markets: readonly MarketNode[]
 }

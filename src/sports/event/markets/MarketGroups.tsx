@@ -16,7 +16,7 @@ import { MarketGroupsPM } from './MarketGroupsPM'
 import { MarketGroupView } from './MarketGroupView'
 import { PanelContext } from './usePanel'
 
-export interface MarketGroupsProps {
+interface MarketGroupsProps {
   event: EventNode
   /** Scrolls away above the sticky tabs. */
   header: ReactElement

@@ -9,7 +9,7 @@ import { Variables } from '@/ui/theme/Variables'
 import { TooltipButton } from './TooltipButton'
 import { usePanel } from './usePanel'
 
-export interface MarketViewWrapperProps {
+interface MarketViewWrapperProps {
   /** The panel's key, unique on its page. */
   panel: string
   marketName: string

@@ -6,7 +6,7 @@ import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
-export interface TooltipButtonProps extends TouchableProps {
+interface TooltipButtonProps extends TouchableProps {
   text: string
   children: ReactNode
 }

@@ -10,7 +10,7 @@ import { marketGroupTitle } from './marketGroupTitles'
 import { sidesOf } from './sidesOf'
 import { TeamMarketRows } from './TeamMarketRows'
 
-export interface MarketDisplayGroupViewProps {
+interface MarketDisplayGroupViewProps {
   group: MarketGroup
   event: EventNode
 }

@@ -16,7 +16,7 @@ import { rankScorers, scorerTypes } from './scorers'
 import { sidesOf } from './sidesOf'
 import { useStableOrder } from './useStableOrder'
 
-export interface ScorerPropsGroupProps {
+interface ScorerPropsGroupProps {
   group: MarketGroup
   event: EventNode
   isHockey: boolean

@@ -10,7 +10,7 @@ import { rowLimit, showTeamOnPlayer } from './playerPropsFeatures'
 import { sortMarketsByLineAndOdds } from './sortMarketsByLineAndOdds'
 import { useStableOrder } from './useStableOrder'
 
-export interface TeamMarketRowsProps {
+interface TeamMarketRowsProps {
   panel: string
   teamName: string
   markets: readonly MarketNode[]

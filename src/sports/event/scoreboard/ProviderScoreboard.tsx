@@ -10,7 +10,7 @@ import type { WebViewHandle } from '@/ui/webView/webViewTypes'
 import { GenericScoreboard } from './GenericScoreboard'
 import { phoneOptions, scoreboardSource, statusScript, widgetUpdate } from './providerPage'
 
-export interface ProviderScoreboardProps {
+interface ProviderScoreboardProps {
   event: EventNode
   /** The match's id at the provider. Nothing shows without one. */
   betradarId: string | number | undefined

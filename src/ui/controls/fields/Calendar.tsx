@@ -15,7 +15,7 @@ const Press = themed(Touchable)
 export type Day = Dayjs | Date | number | string
 export type DayKind = 'START_DATE' | 'END_DATE'
 
-export interface CalendarProps {
+interface CalendarProps {
   /** Two presses select a range: start day, then end day. */
   allowRangeSelection?: boolean
   selectedStartDate?: Day | null

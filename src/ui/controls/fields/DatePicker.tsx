@@ -17,7 +17,7 @@ const Box = themed(View)
 const Label = themed(Text)
 const Press = themed(Touchable)
 
-export interface DatePickerProps {
+interface DatePickerProps {
   /** The date as a string in `format`; empty when unset. */
   date?: string
   format?: string

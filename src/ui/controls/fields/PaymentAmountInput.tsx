@@ -12,7 +12,7 @@ import { ThemedText } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { TextField } from './TextField'
 
-export interface PaymentAmountInputProps {
+interface PaymentAmountInputProps {
   value: string
   /** Gets the text as typed, which need not be a number: the caller validates it. */
   onChange?: (text: string) => void

@@ -1,7 +1,7 @@
 import { Children, isValidElement, type ReactElement, type ReactNode } from 'react'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
-export interface PickerItemProps {
+interface PickerItemProps {
   label: string
   value: string | number
   enabled?: boolean
