@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { journey } from '../journey'
+import { logIn, openRoute } from '../steps/session'
 
 /** Reaches a control with the Tab key, as a keyboard user would. */
 async function tabTo(page: Page, control: Locator, most = 30): Promise<void> {
@@ -42,4 +43,20 @@ journey("the header's buttons don't overlap the sports below them", async ({ pag
   await page.goto(home)
   await page.getByRole('link', { name: 'Hockey' }).click({ position: { x: 30, y: 1 } })
   await page.waitForURL(/ice_hockey/)
+})
+
+journey('Enter chooses a tab, a radio button, a checkbox and a switch', async (test) => {
+  const { page } = test
+  await logIn(test)
+  for (const [route, role, name] of [
+    ['SPORT_TRANSACTIONS', 'tab', 'Withdrawal'],
+    ['ACCOUNT_EXCLUSIONS_VIEW', 'radio', 'Weekly'],
+    ['DEPOSIT_VIEW', 'checkbox', 'I have a promotional code'],
+    ['COMMUNICATION', 'switch', 'PHONE'],
+  ] as const) {
+    await openRoute(test, route)
+    await page.getByRole(role, { name }).focus()
+    await page.keyboard.press('Enter')
+    await page.getByRole(role, { name, ...(role === 'tab' ? { selected: true } : { checked: true }) }).waitFor()
+  }
 })

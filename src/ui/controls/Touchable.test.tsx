@@ -42,3 +42,14 @@ test('a double press on something that closes never reaches what appears in its 
   press(300, 300)
   expect(place).toHaveBeenCalledTimes(1)
 })
+
+test.each(['button', 'tab', 'radio', 'checkbox', 'switch', 'menuitem', 'link'] as const)(
+  'Enter presses a %s once',
+  async (role) => {
+    const press = jest.fn()
+    render(<Touchable accessibilityRole={role} onPress={press} />)
+    await userEvent.tab()
+    await userEvent.keyboard('{Enter}')
+    expect(press).toHaveBeenCalledTimes(1)
+  },
+)

@@ -24,7 +24,8 @@ export function strayPressTimeLeft(): number {
  * there, such as the place bet button.
  */
 export function isStrayPress({ currentTarget, timeStamp, nativeEvent }: GestureResponderEvent): boolean {
-  const { pageX: x, pageY: y } = nativeEvent
+  // For Enter, react-native-web passes the browser's own event, which wraps no other.
+  const { pageX: x = 0, pageY: y = 0 } = nativeEvent ?? {}
   const press = { currentTarget, timeStamp, x, y, handledAt: Date.now() }
   const isStray =
     last !== undefined &&
