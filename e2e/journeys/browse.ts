@@ -44,6 +44,44 @@ journey('from home to a game and back again, every page live on return', async (
   await seePricesMove(page)
 })
 
+/** Waits until the page on screen is scrolled to its top, or away from it. */
+const seePlace = (page: Page, atTop: boolean) =>
+  page.waitForFunction((wanted) => {
+    const shown = [...document.querySelectorAll('main *')].filter(
+      (each) => getComputedStyle(each).overflowY === 'auto' && each.checkVisibility({ visibilityProperty: true }),
+    )
+    return shown.length > 0 && shown.every(({ scrollTop }) => scrollTop === 0) === wanted
+  }, atTop)
+
+journey('a menu opens a page at its top, and only Back returns to the old place', async ({ page, home }) => {
+  const sports = page.getByText('Sports', { exact: true }).last()
+  const hockey = page.getByRole('link', { name: 'Hockey' })
+  async function scrollDown() {
+    await prices(page).first().waitFor()
+    await page.mouse.move(195, 450)
+    await page.mouse.wheel(0, 1500)
+    await seePlace(page, false)
+  }
+  await page.goto(home)
+  await scrollDown()
+  await hockey.click()
+  await page.waitForURL(/ice_hockey/)
+  await sports.click()
+  await page.waitForURL(/#\/home$/)
+  await seePlace(page, true)
+  await scrollDown()
+  await sports.click()
+  await seePlace(page, true)
+
+  await scrollDown()
+  await hockey.click()
+  await page.waitForURL(/ice_hockey/)
+  await seePlace(page, true)
+  await page.goBack()
+  await page.waitForURL(/#\/home$/)
+  await seePlace(page, false)
+})
+
 journey('a game is found by a team and opened', async ({ page, home, sandbox }) => {
   const next = [...sandbox.world.sports.events.values()].find(
     ({ record, competition }) =>

@@ -26,6 +26,8 @@ export type RouteParams = Record<string, unknown> & {
 /** A history entry. The same name and key mean the same page. */
 export interface Visit {
   id: number
+  /** Grows with each opening, also of the page on screen, which keeps its id. */
+  opening: number
   routeName: RouteName
   key: string
   route: string
@@ -87,7 +89,7 @@ export class AppStore {
   private serverFeatures: FeatureTree | undefined = undefined
   private currentSport = ''
   private visits = 0
-  private history: Visit[] = [{ ...home, id: 0, params: {}, sport: '', accountId: '' }]
+  private history: Visit[] = [{ ...home, id: 0, opening: 0, params: {}, sport: '', accountId: '' }]
 
   constructor() {
     makeAutoObservable<this, 'history' | 'visits' | 'serverFeatures'>(
@@ -204,8 +206,10 @@ export class AppStore {
     }
 
     const route = params.route || target
+    const id = ++this.visits
     this.remember({
-      id: ++this.visits,
+      id,
+      opening: id,
       routeName: target,
       key: key || (params.eventId ? `${route}_${params.eventId}` : route),
       route,

@@ -1,4 +1,3 @@
-import { LegendList } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { AccountMessage } from '@/net/replies/session'
@@ -8,6 +7,7 @@ import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AccountPage } from '@/ui/layout/AccountPage'
+import { PageList } from '@/ui/layout/PageList'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -36,13 +36,11 @@ export const MessagesScreen = presenter(MessagesPM, function MessagesScreen({ pm
         }
       >
         {() => (
-          <LegendList
+          <PageList
             data={pm.messages}
             keyExtractor={({ id }) => String(id)}
             renderItem={({ item }) => <MessageCard message={item} pm={pm} />}
             estimatedItemSize={cardHeight + 8}
-            recycleItems
-            style={{ flex: 1 }}
           />
         )}
       </LoadState>

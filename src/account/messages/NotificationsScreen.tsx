@@ -1,4 +1,3 @@
-import { LegendList } from '@legendapp/list/react-native'
 import { Globals } from '@/base/Globals'
 import type { AccountMessage } from '@/net/replies/session'
 import { presenter } from '@/ui/binding/presenter'
@@ -6,6 +5,7 @@ import { Blank } from '@/ui/controls/Blank'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AccountPage } from '@/ui/layout/AccountPage'
+import { PageList } from '@/ui/layout/PageList'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { MessagesSkeleton } from './MessagesSkeleton'
@@ -47,13 +47,11 @@ export const NotificationList = presenter<NotificationsProps, NotificationsPM>(
             isEmbedded ? (
               messages.map(row)
             ) : (
-              <LegendList
+              <PageList
                 data={messages}
                 keyExtractor={({ id }) => String(id)}
                 renderItem={({ item }) => row(item)}
                 estimatedItemSize={rowHeight}
-                recycleItems
-                style={{ flex: 1 }}
               />
             )
           }

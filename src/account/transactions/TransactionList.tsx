@@ -1,8 +1,8 @@
-import { LegendList } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { PageList } from '@/ui/layout/PageList'
 import type { TransactionRecord } from './processTransactions'
 import { RowsSkeleton } from './RowsSkeleton'
 import { TransactionListItem } from './TransactionListItem'
@@ -32,7 +32,7 @@ export const TransactionList = observer(function TransactionList({ onCancel, onS
       }
     >
       {() => (
-        <LegendList
+        <PageList
           data={transactions}
           keyExtractor={({ id }) => String(id)}
           renderItem={({ item }) => (
@@ -42,8 +42,6 @@ export const TransactionList = observer(function TransactionList({ onCancel, onS
           keyboardShouldPersistTaps="handled"
           onScroll={onScroll}
           tabIndex={0}
-          recycleItems
-          style={{ flex: 1 }}
         />
       )}
     </LoadState>

@@ -3,7 +3,7 @@ import { useRef } from 'react'
 import { appStore, type RouteParams } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { pageNames, type PageName } from '@/base/routeTable'
-import { PageContext } from '@/ui/binding/PageContext'
+import { PageContext, PageOpening } from '@/ui/binding/PageContext'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
 import { AccountNavigationHeader } from '@/ui/header/AccountNavigationHeader'
@@ -37,12 +37,14 @@ export const Page = observer(function Page({ route }: { route: { key: string; na
 
   return (
     <PageContext value={isShown}>
-      <ThemedView style={styles.page}>
-        <Header name={name} params={params.current} />
-        <ThemedView role="main" style={styles.content}>
-          <Content Screen={screens[name]} params={params.current} />
+      <PageOpening value={visit?.opening ?? 0}>
+        <ThemedView style={styles.page}>
+          <Header name={name} params={params.current} />
+          <ThemedView role="main" style={styles.content}>
+            <Content Screen={screens[name]} params={params.current} />
+          </ThemedView>
         </ThemedView>
-      </ThemedView>
+      </PageOpening>
     </PageContext>
   )
 })

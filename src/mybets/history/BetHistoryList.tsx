@@ -1,4 +1,3 @@
-import { LegendList } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { Globals } from '@/base/Globals'
@@ -7,6 +6,7 @@ import type { BetRecord } from '@/mybets/stores/betRecords'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
 import { settledBetsStore } from '@/mybets/stores/settledBetsStore'
 import { HALF_SECOND } from '@/ui/format/utils'
+import { PageList } from '@/ui/layout/PageList'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -35,7 +35,7 @@ export function BetHistoryList({ bets, kind }: { bets: readonly BetRecord[]; kin
   const { bottom } = useModalInsets()
   const renderFurtherBets = useOncePerBurst(() => pagedStores[kind]?.renderMore())
   return (
-    <LegendList
+    <PageList
       data={bets}
       keyExtractor={({ id }) => String(id)}
       extraData={opened}
@@ -49,7 +49,6 @@ export function BetHistoryList({ bets, kind }: { bets: readonly BetRecord[]; kin
       contentContainerStyle={{ paddingBottom: bottom + 8 }}
       onEndReached={renderFurtherBets}
       onEndReachedThreshold={0.5}
-      recycleItems
     />
   )
 }

@@ -1,10 +1,10 @@
-import { LegendList } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { BetsSkeleton } from '@/mybets/BetsSkeleton'
 import { presenter } from '@/ui/binding/presenter'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { PageList } from '@/ui/layout/PageList'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -60,13 +60,12 @@ export const MyBetsScreen = presenter(MyBetsPM, function MyBetsScreen({ pm }) {
 
 const Cards = observer(function Cards({ pm: { betData, tab } }: { pm: MyBetsPM }) {
   return (
-    <LegendList
+    <PageList
       data={betData}
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => <MyBetCard bet={item} isCashout={tab === 'cashout'} />}
       getItemType={({ betParts }) => String(betParts.length)}
       estimatedItemSize={tab === 'cashout' ? 400 : 300}
-      style={{ flex: 1 }}
       contentContainerStyle={{ paddingBottom: Variables.MyBets.paddingBottom }}
       ListFooterComponent={
         tab === 'settled' ? (
@@ -75,7 +74,6 @@ const Cards = observer(function Cards({ pm: { betData, tab } }: { pm: MyBetsPM }
       }
       // Cards may hold no control, and a keyboard must still be able to scroll them.
       tabIndex={0}
-      recycleItems
     />
   )
 })

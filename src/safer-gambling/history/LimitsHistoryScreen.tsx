@@ -1,4 +1,3 @@
-import { LegendList } from '@legendapp/list/react-native'
 import { Globals } from '@/base/Globals'
 import type { SelfLimitChange } from '@/net/replies/saferGambling'
 import { formatDateTime } from '@/safer-gambling/formatDateTime'
@@ -8,6 +7,7 @@ import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AccountPage } from '@/ui/layout/AccountPage'
 import { Card } from '@/ui/layout/Card'
+import { PageList } from '@/ui/layout/PageList'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { getParsedDetails } from './historyRows'
@@ -32,12 +32,11 @@ export const LimitsHistoryScreen = presenter(LimitsHistoryPM, function LimitsHis
         empty={<StatusBlock icon="history" title={Globals.translate('self_exclusion.limit_history_empty')} />}
       >
         {(entries) => (
-          <LegendList
+          <PageList
             data={entries}
             keyExtractor={({ date }, index) => `${date}-${index}`}
             renderItem={({ item }) => <HistoryEntry entry={item} />}
             estimatedItemSize={110}
-            recycleItems
           />
         )}
       </LoadState>

@@ -1,7 +1,8 @@
-import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
+import type { LegendListRef } from '@legendapp/list/react-native'
 import type { ReactElement, Ref } from 'react'
 import { Platform, StyleSheet, type ViewStyle } from 'react-native'
 import { pressesWhileTyping } from '@/ui/controls/pressesWhileTyping'
+import { PageList } from '@/ui/layout/PageList'
 import { useIsPainted } from '@/ui/layout/useIsPainted'
 import type { ListRow } from './ListRow'
 
@@ -25,7 +26,7 @@ export function RowList({ rows, ref, header, footer }: RowListProps) {
   // The rows below the screen wait for the first paint. `extraData` has the list look for them then.
   const isPainted = useIsPainted()
   return (
-    <LegendList
+    <PageList
       ref={ref}
       data={rows}
       keyExtractor={({ key }) => key}
@@ -36,7 +37,6 @@ export function RowList({ rows, ref, header, footer }: RowListProps) {
       drawDistance={isPainted ? drawDistance : 0}
       extraData={isPainted}
       maintainVisibleContentPosition={keepsPlace}
-      recycleItems
       ListHeaderComponent={header}
       ListFooterComponent={footer}
       showsVerticalScrollIndicator={false}

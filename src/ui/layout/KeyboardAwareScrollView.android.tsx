@@ -1,5 +1,6 @@
 import { useRef, useState, type ComponentRef } from 'react'
-import { KeyboardAvoidingView, ScrollView, View, type ScrollViewProps } from 'react-native'
+import { KeyboardAvoidingView, View, type ScrollViewProps } from 'react-native'
+import { PageScrollView } from './PageList'
 
 /** Shrinks to the space above the keyboard, whereupon Android scrolls the focused field into view. */
 export function KeyboardAwareScrollView(props: ScrollViewProps) {
@@ -10,7 +11,7 @@ export function KeyboardAwareScrollView(props: ScrollViewProps) {
   return (
     <View ref={frame} onLayout={measure} style={fill}>
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={top} style={fill}>
-        <ScrollView keyboardShouldPersistTaps="handled" {...props} />
+        <PageScrollView keyboardShouldPersistTaps="handled" {...props} />
       </KeyboardAvoidingView>
     </View>
   )

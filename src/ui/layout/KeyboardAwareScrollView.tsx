@@ -1,6 +1,7 @@
-import { ScrollView, type ScrollViewProps } from 'react-native'
+import { type ScrollViewProps } from 'react-native'
+import { PageScrollView } from './PageList'
 
 /** Keeps the focused field above the keyboard. iOS and browsers do that themselves; Android has its own file. */
 export const KeyboardAwareScrollView = (props: ScrollViewProps) => (
-  <ScrollView keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets {...props} />
+  <PageScrollView keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets {...props} />
 )

@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native'
+import { Text, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { Checkbox } from '@/ui/controls/Checkbox'
 import { Tab, TabBar, Tabs } from '@/ui/controls/Tabs'
@@ -8,6 +8,7 @@ import { Triangle } from '@/ui/icons/Triangle'
 import { Flex, FlexItem } from '@/ui/layout/Flex'
 import { Grid } from '@/ui/layout/Grid'
 import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
+import { PageScrollView } from '@/ui/layout/PageList'
 import { Picture } from './Picture'
 import { themed } from './themedComponent'
 
@@ -19,7 +20,7 @@ export const ThemedImage = themed(Picture, ['source'])
 export const ThemedButton = themed(Touchable)
 export const ThemedFlex = themed(Flex)
 export const ThemedFlexItem = themed(FlexItem)
-export const ThemedScrollView = themed(ScrollView)
+export const ThemedScrollView = themed(PageScrollView)
 export const ThemedKeyboardAwareScrollView = themed(KeyboardAwareScrollView)
 export const ThemedSafeAreaView = themed(SafeAreaView)
 export const ThemedTriangle = themed(Triangle)

@@ -1,4 +1,3 @@
-import { LegendList } from '@legendapp/list/react-native'
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import type { ReactElement } from 'react'
@@ -11,6 +10,7 @@ import { LoadMore } from '@/ui/feedback/LoadMore'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AccountPage } from '@/ui/layout/AccountPage'
+import { PageList } from '@/ui/layout/PageList'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { archiveStore, OldRecord } from './archiveStore'
@@ -52,7 +52,7 @@ export const OldRecordsPage = observer(function OldRecordsPage<Kind extends stri
         empty={<StatusBlock icon="history" title={Globals.translate('transactions.general.empty_data_message')} />}
       >
         {(records) => (
-          <LegendList
+          <PageList
             key={pm.selected}
             data={records}
             keyExtractor={({ key }) => key}
@@ -62,8 +62,6 @@ export const OldRecordsPage = observer(function OldRecordsPage<Kind extends stri
             onEndReachedThreshold={0.5}
             ListFooterComponent={pages && <LoadMore of={pages} />}
             tabIndex={0}
-            recycleItems
-            style={{ flex: 1 }}
           />
         )}
       </LoadState>

@@ -1,4 +1,4 @@
-import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
+import type { LegendListRef } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { useRef, type ReactElement } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
@@ -11,6 +11,7 @@ import { TabBar } from '@/ui/controls/Tabs'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Refreshing } from '@/ui/feedback/Refreshing'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { PageList } from '@/ui/layout/PageList'
 import type { MarketGroup } from './groupMarkets'
 import { MarketGroupsPM } from './MarketGroupsPM'
 import { MarketGroupView } from './MarketGroupView'
@@ -44,7 +45,7 @@ export const MarketGroups = presenter<MarketGroupsProps, MarketGroupsPM>(
 
     return (
       <PanelContext value={pm.panels}>
-        <LegendList
+        <PageList
           recycleItems={false}
           ref={list}
           data={rows}
