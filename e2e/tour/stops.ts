@@ -1,7 +1,7 @@
 // What the tour can't work out from the route and modal tables. The types ask for a row here for each route with
 // required parameters and for each app-wide modal.
 import type { World } from '@sandbox/world/World'
-import type { PageName, ParamsOf, PlainRouteName } from '@/base/routeTable'
+import type { PageName, ParamsOf, RouteWithoutParams } from '@/base/routeTable'
 import type { ModalName } from '@/ui/overlays/modalRegistry'
 
 export const tourist = 'alex'
@@ -24,7 +24,7 @@ const football = (world: World) => nextEvent(world, 'AMERICAN_FOOTBALL')
 type RouteStop<Name extends PageName> = (world: World) => ParamsOf<Name>
 
 /** Other routes open without parameters, unless they have a row too. */
-export const routeStops: { [Name in Exclude<PageName, PlainRouteName>]: RouteStop<Name> } & {
+export const routeStops: { [Name in Exclude<PageName, RouteWithoutParams>]: RouteStop<Name> } & {
   [Name in PageName]?: RouteStop<Name>
 } = {
   CMS: () => ({ route: '/termsandconditions' }),

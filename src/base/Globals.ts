@@ -1,5 +1,5 @@
 import { action, makeObservable, observable } from 'mobx'
-import type { TextKey } from '@/brand/translations/TextKey'
+import type { TextKey, TranslationKey } from '@/brand/translations/TextKey'
 import { readFeature } from '@/config/features'
 import type { FeaturePath, FeatureValue } from '@/config/featureTypes'
 import { CURRENCY_SYMBOL_DICT } from '@/core/money'
@@ -15,6 +15,12 @@ export interface SegmentCodes {
 
 export type TextParams = Record<string, unknown>
 type Translate = (key: string, params?: TextParams) => string | undefined
+
+interface TranslateKey {
+  /** First, so that the editor offers these keys. */
+  (key: TranslationKey, fallback?: string, params?: TextParams, letterCase?: number): string
+  <Key extends string>(key: TextKey<Key>, fallback?: string, params?: TextParams, letterCase?: number): string
+}
 
 const letterCases: Record<number, (text: string) => string> = {
   1: (text) => text.toLowerCase(),
@@ -62,12 +68,7 @@ class GlobalServices {
   }
 
   /** Never throws. `letterCase` 1 gives lower case, 2 upper case. A misspelt key does not compile. */
-  translate = <Key extends string>(
-    key: TextKey<Key>,
-    fallback = '',
-    params?: TextParams,
-    letterCase?: number,
-  ): string => {
+  translate: TranslateKey = (key: string, fallback = '', params?: TextParams, letterCase?: number): string => {
     const text = this.texts(key, params) ?? fallback
     return letterCases[letterCase ?? 0]?.(text) ?? text
   }

@@ -2,7 +2,7 @@ import { autorun } from 'mobx'
 import { core } from '@/core'
 import { match, startCore } from '@/core/test/fakeBackend'
 import { AppStore, openLogin, trackNavigation, type RouteParams, type Visit } from './appStore'
-import type { PlainRouteName, RouteName } from './routeTable'
+import type { RouteWithoutParams, RouteName } from './routeTable'
 import { sessionState } from './sessionState'
 
 let store: AppStore
@@ -135,7 +135,7 @@ describe('a login-only route opened by a visitor', () => {
     openLogin.fill((then) => (afterLogin = then))
   })
 
-  const pages: PlainRouteName[] = ['DEPOSIT_VIEW', 'WITHDRAWAL_VIEW', 'ACCOUNT_DETAILS', 'SELF_EXCLUSION', 'MyBets']
+  const pages: RouteWithoutParams[] = ['DEPOSIT_VIEW', 'WITHDRAWAL_VIEW', 'ACCOUNT_DETAILS', 'SELF_EXCLUSION', 'MyBets']
   test.each<[how: string, route: string, open: () => unknown]>([
     ...pages.map((name): [string, string, () => void] => ['the app', name, () => store.navigate(name)]),
     ['a link', 'Account', () => store.tryNavigate('Account')],

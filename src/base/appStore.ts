@@ -9,8 +9,8 @@ import {
   needsLogin,
   pageOf,
   readParams,
-  type NavigateArgs,
-  type PlainRouteName,
+  type ParamsOf,
+  type RouteWithoutParams,
   type RouteName,
 } from './routeTable'
 import { sessionState } from './sessionState'
@@ -181,8 +181,11 @@ export class AppStore {
     this.isDrawerOpen = open
   }
 
-  navigate<Name extends RouteName>(routeName: Name, ...[params, action, key]: NavigateArgs<Name>): void {
-    this.open(routeName, { ...params }, action, key)
+  /** `action` is kept with the visit. Pages with the same name and `key` are one mounted page. */
+  navigate<Name extends RouteWithoutParams>(name: Name, params?: ParamsOf<Name>, action?: unknown, key?: string): void
+  navigate<Name extends RouteName>(name: Name, params: ParamsOf<Name>, action?: unknown, key?: string): void
+  navigate(name: RouteName, params?: RouteParams, action?: unknown, key?: string): void {
+    this.open(name, { ...params }, action, key)
   }
 
   /** For a name and parameters from a link or the server. False, and nothing happens, when they fit no page. */
@@ -254,7 +257,7 @@ export class AppStore {
   }
 
   /** Returns to the page if the customer came through it, and opens it otherwise. */
-  popTo(routeName: PlainRouteName): void {
+  popTo(routeName: RouteWithoutParams): void {
     const visit = this.history.findLast((page) => pageOf(page.routeName) === pageOf(routeName))
     if (!visit || !this.goBackTo(visit.id)) this.open(routeName, {})
   }

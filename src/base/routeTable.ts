@@ -134,12 +134,9 @@ export type ParamsOf<Name extends RouteName> = Partial<Values<typeof common>> &
   (RowOf<Name> extends { optional: infer Params } ? Partial<Values<Params>> : unknown)
 
 /** A route that opens without parameters: the type for menus and tables. */
-export type PlainRouteName = { [Name in RouteName]: RowOf<Name> extends { required: object } ? never : Name }[RouteName]
-
-/** `action` is kept with the visit. Pages with the same name and `key` are one mounted page. */
-export type NavigateArgs<Name extends RouteName> = [Name] extends [PlainRouteName]
-  ? [params?: ParamsOf<Name>, action?: unknown, key?: string]
-  : [params: ParamsOf<Name>, action?: unknown, key?: string]
+export type RouteWithoutParams = {
+  [Name in RouteName]: RowOf<Name> extends { required: object } ? never : Name
+}[RouteName]
 
 /** What the screen of that page gets. */
 export interface PageProps<Name extends PageName> {

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { Globals } from '@/base/Globals'
 import { translations } from '@/brand/translations/translations'
 import type { Translations, TranslationTable } from '@/config/brandTypes'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
@@ -31,6 +32,15 @@ test('the brand uses US English from the first start', async () => {
   expect(store.getLocale()).toBe('en-us')
   expect(store.translate('sport.name.american_football')).toBe('Football')
   expect(store.translate('betslip.num_bet_placed_plural', { num: 3 })).toBe('3 Bets Placed')
+})
+
+test('a misspelt key does not compile, and a code from the server passes', () => {
+  const code: string = 'sport.name.cricket'
+  // @ts-expect-error
+  Globals.translate('myBets.tilte')
+  // @ts-expect-error
+  Globals.translate(`sprot.name.${code}`)
+  expect([code, `sport.name.${code}` as const].map((key) => Globals.translate(key, '?'))).toEqual(['?', '?'])
 })
 
 const tables = { enUs: { hi: 'Hello' }, AR: { hi: 'Howdy' }, fr: { hi: 'Bonjour' } }

@@ -3,7 +3,7 @@ import { NoAnswerError } from '@/core/errors'
 import { send, type HttpRequest } from '@/core/transport'
 import { serialize, type Value } from '@/core/url'
 import { isRecord, type Checked } from '@/core/wire/checks'
-import type { ReplyChecks } from './replies/common'
+import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
 
 export type HeaderFields = Readonly<Record<string, string>>
 
@@ -33,7 +33,9 @@ type Values<Args> = Args extends readonly [...infer Before, infer Last]
   : []
 
 export type Operations<Table extends Targets, Replies> = {
-  [Name in keyof Table & keyof Replies]: (...values: Values<Table[Name]['args']>) => Promise<Checked<Replies[Name]>>
+  [Name in keyof Table]: Name extends keyof Replies
+    ? (...values: Values<Table[Name]['args']>) => Promise<Checked<Replies[Name]>>
+    : RequestWithoutReplyCheck
 }
 
 const formType = 'application/x-www-form-urlencoded; charset=UTF-8'

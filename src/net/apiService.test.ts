@@ -14,6 +14,7 @@ import { registrationApi } from './requests/registration'
 import { saferGamblingClassicApi } from './requests/saferGambling'
 import { socialApi } from './requests/social'
 import { unusedApi } from './requests/unused'
+import { get, serviceClient } from './serviceClient'
 
 const json = { 'Content-type': 'application/json', Accept: 'application/json' }
 const withSession = { ...json, sessionToken: 'token' }
@@ -192,6 +193,13 @@ test.each<[string, () => Promise<unknown>]>([
 ])("a network's sign-in page in place of %s is no answer", async (_, call) => {
   fakeServer('<html>Sign in to this network</html>')
   await expect(call()).rejects.toBeInstanceOf(NoAnswerError)
+})
+
+test('a request without a check of its reply does not compile where it is sent', async () => {
+  fakeServer()
+  const api = serviceClient({}, { getNews: () => get('accounts', '/news') })
+  // @ts-expect-error
+  await expect(api.getNews()).rejects.toBeInstanceOf(NoAnswerError)
 })
 
 test('a null member counts as missing at any depth, and a list keeps its entries', async () => {

@@ -24,7 +24,5 @@ export const auto = {
 }
 
 /** One operation for each row of `targets`. It resolves with a reply that has passed the check of the same name. */
-export const classicClient = <Table extends Targets, Replies extends ReplyChecks & Record<keyof Table, unknown>>(
-  replies: Replies,
-  targets: Table,
-) => new ApiBase(targets, replies).operations as Operations<Table, Replies>
+export const classicClient = <Table extends Targets, Replies extends ReplyChecks>(replies: Replies, targets: Table) =>
+  new ApiBase(targets, replies).operations as unknown as Operations<Table, Replies>

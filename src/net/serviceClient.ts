@@ -6,7 +6,7 @@ import type { HttpRequest } from '@/core/transport'
 import { serializePresent, type Value } from '@/core/url'
 import type { Checked } from '@/core/wire/checks'
 import { rest, type HeaderFields } from './ApiBase'
-import type { ReplyChecks } from './replies/common'
+import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
 
 export type Id = string | number
 export type Body = Readonly<Record<string, unknown>>
@@ -79,11 +79,13 @@ export const openPost = request('POST', () => json)
 type Rows = Readonly<Record<string, (...values: never[]) => ServiceRequest>>
 
 type Operations<Table extends Rows, Replies> = {
-  [Name in keyof Table & keyof Replies]: (...values: Parameters<Table[Name]>) => Promise<Checked<Replies[Name]>>
+  [Name in keyof Table]: Name extends keyof Replies
+    ? (...values: Parameters<Table[Name]>) => Promise<Checked<Replies[Name]>>
+    : RequestWithoutReplyCheck
 }
 
 /** One operation for each of the `rows`. It resolves with a reply that has passed the check of the same name. */
-export function serviceClient<Table extends Rows, Replies extends ReplyChecks & Record<keyof Table, unknown>>(
+export function serviceClient<Table extends Rows, Replies extends ReplyChecks>(
   replies: Replies,
   rows: Table,
 ): Operations<Table, Replies> {

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { openBetslip, openEventSearch, openSupportChat } from '@/base/modalSlots'
-import type { PlainRouteName } from '@/base/routeTable'
+import type { RouteWithoutParams } from '@/base/routeTable'
 import { openRegistration } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
 import { isFieldDisplayed } from '@/forms/formSlots'
@@ -10,7 +10,7 @@ import { loginStore } from '@/session/login/loginStore'
 import type { MenuRow, MenuSection } from './MenuSection'
 
 /** During a time-out these pages are replaced by a notice with its end date. */
-const closedInTimeout = new Set<PlainRouteName>([
+const closedInTimeout = new Set<RouteWithoutParams>([
   'PROMOTIONS_VIEW',
   'COMMUNICATION',
   'SECURITY',
@@ -18,7 +18,7 @@ const closedInTimeout = new Set<PlainRouteName>([
   'CHANGE_PASSWORD',
 ])
 
-function openPage(routeName: PlainRouteName): void {
+function openPage(routeName: RouteWithoutParams): void {
   const isClosed =
     closedInTimeout.has(routeName) && accountStore.onTimeout && Boolean(Globals.Features('timeoutScreenEnabled'))
   if (isClosed) loginStore.onTimeoutAccount()
@@ -34,7 +34,7 @@ export function accountSections(): MenuSection[] {
   const own = (
     icon: MenuRow['icon'],
     label: string,
-    target: PlainRouteName | (() => void),
+    target: RouteWithoutParams | (() => void),
     display = true,
   ): MenuRow => ({
     icon,

@@ -1,11 +1,15 @@
 import { Globals } from '@/base/Globals'
-import type { PlainRouteName } from '@/base/routeTable'
+import type { RouteWithoutParams } from '@/base/routeTable'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText } from '@/ui/theme/themed'
 
-export type LinkTile = readonly [label: TranslationKey, icon: IconProps['name'], target: PlainRouteName | (() => void)]
+export type LinkTile = readonly [
+  label: TranslationKey,
+  icon: IconProps['name'],
+  target: RouteWithoutParams | (() => void),
+]
 
 export function LinkTiles({ tiles, columns }: { tiles: readonly LinkTile[]; columns: number }) {
   return (

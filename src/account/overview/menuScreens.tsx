@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { transactionGroupTypes as groups } from '@/account/transactions/transactionGroups'
 import { transactionsStore } from '@/account/transactions/transactionsStore'
 import { Globals } from '@/base/Globals'
-import type { PlainRouteName } from '@/base/routeTable'
+import type { RouteWithoutParams } from '@/base/routeTable'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { openOutside } from '@/platform/links/openOutside'
 import { Link } from '@/ui/controls/Link'
@@ -14,7 +14,7 @@ import { ThemedText } from '@/ui/theme/themed'
 
 type MenuRow = readonly [label: TranslationKey, link: () => void]
 
-const open = (route: PlainRouteName) => () => Globals.navigate(route)
+const open = (route: RouteWithoutParams) => () => Globals.navigate(route)
 
 const openHistory = (group: string) => () => {
   Globals.navigate('SPORT_TRANSACTIONS')

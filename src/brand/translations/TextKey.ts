@@ -30,6 +30,6 @@ type OptionalKey =
  */
 export type TextKey<Key extends string> = Key extends unknown
   ? [Extract<TranslationKey | OptionalKey, Key>] extends [never]
-    ? never
+    ? 'There is no text with this key'
     : Key
   : never

@@ -21,3 +21,6 @@ export const isWrappedStatus = recordOf({ Response: isStatusReply })
 
 /** By request name: the check that its reply must pass. The sandbox's answers are typed by the same tables. */
 export type ReplyChecks = Readonly<Record<string, Check<unknown>>>
+
+/** Has no call signature, so that whoever sends the request is told to add a check of its name in `net/replies`. */
+export interface RequestWithoutReplyCheck {}

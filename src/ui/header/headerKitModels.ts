@@ -1,20 +1,20 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { openBetslip, type BetslipTab } from '@/base/modalSlots'
-import type { PlainRouteName } from '@/base/routeTable'
+import type { RouteWithoutParams } from '@/base/routeTable'
 import { removeSpacesCamelCaseString } from '@/ui/format/utils'
 import type { TokenName } from '@/ui/theme/tokenNames'
 
 /** What a screen gets from the navigator that shows it. */
 export interface ScreenNavigation {
-  navigate(route: PlainRouteName): void
+  navigate(route: RouteWithoutParams): void
   goBack(): void
 }
 
 /** Without any of these the back button goes one step back. */
 export interface BackOptions {
   /** Takes effect only together with one of the other two. */
-  backRoute?: PlainRouteName
+  backRoute?: RouteWithoutParams
   /** The betslip tab that opened the screen, and to which it returns. */
   openBetslipTab?: BetslipTab
   inAccountOverview?: boolean

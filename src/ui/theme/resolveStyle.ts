@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native'
 import { devWarn } from '@/platform/devWarn'
 import { themeTable } from './desiredSkinTheme'
-import type { ThemedStyle } from './themedStyle'
-import type { TokenName } from './tokenNames'
+import type { CheckedStyle, ThemedStyle } from './themedStyle'
 
 const missing = new Set<string>()
 
@@ -47,20 +46,9 @@ function resolveEntries(style: Record<string, unknown>): unknown {
   return sheets.has(style) ? StyleSheet.create({ style: copy ?? style }).style : (copy ?? style)
 }
 
-/** Any string type-checks as a colour, so references are checked here: a misspelt token does not compile. */
-type Checked<Sheet> = {
-  [Name in keyof Sheet]: {
-    [Key in keyof Sheet[Name]]: Sheet[Name][Key] extends `@${infer Token}`
-      ? Token extends TokenName
-        ? Sheet[Name][Key]
-        : `There is no token "${Token}"`
-      : Sheet[Name][Key]
-  }
-}
-
 /** A style sheet whose entries may hold token references; themed components resolve them at render. */
 export function createStyle<const Sheet extends Record<string, ThemedStyle>>(
-  sheet: Sheet & Checked<Sheet>,
+  sheet: Sheet & { [Name in keyof Sheet]: CheckedStyle<Sheet[Name]> },
 ): Record<keyof Sheet, ThemedStyle> {
   for (const name in sheet) sheets.add(sheet[name]!)
   return sheet

@@ -20,7 +20,11 @@ test('the later style of a list wins, whether token or literal', () => {
   expect(looks('plain')).toEqual(['rgb(1, 2, 3)', '14px'])
 })
 
-test('a misspelt token or property in an inline style does not compile', () => {
+test('a misspelt token or property does not compile', () => {
+  // @ts-expect-error
+  createStyle({ fine: { color: '@bc1' }, gold: { color: '@bc11' } })
+  // @ts-expect-error
+  createStyle({ gold: { margin: 1, colour: '@bc1' } })
   const serverColor: string = '#123456'
   const isNever = !serverColor
   render(
