@@ -69,12 +69,32 @@ journey('a bet under My Bets gains value and is cashed out, half and then the re
 })
 
 journey(
+  'a cash-out whose value falls during the confirmation pays nothing before the customer agrees',
+  async (journey) => {
+    const { page, sandbox } = journey
+    const { modal, button, openTab, setPrice, expectBalance } = await betAndOpenMyBets(journey)
+    await openTab('Cashout')
+    await button('Cash Out: $9.50').click()
+    await setPrice(10)
+    await page.getByText('Cash Out: $1.90', { exact: true }).waitFor()
+    await answerAlert(page, 'Cashout')
+    await page.getByText('Cashout amount has decreased. Cash Out: $1.90').waitFor()
+    assert.equal(sandbox.world.accounts.find('empty')!.wallets.CASH, 9_000)
+    await answerAlert(page, 'Cashout')
+    await modal.getByText('Cash Out success: $1.90').waitFor()
+    await expectBalance('91.90')
+  },
+)
+
+journey(
   'an automatic cash-out fires when the value passes its threshold',
   async (journey) => {
     const { modal, button, openTab, setPrice, confirm, expectBalance } = await betAndOpenMyBets(journey)
     await openTab('Cashout')
     await button('Auto Cash Out').click()
     await modal.getByRole('slider', { name: 'Min' }).fill('5')
+    await confirm('Set Auto at $5.00')
+    await button('Auto at $5.00').click()
     await modal.getByRole('slider', { name: 'Max' }).fill('15')
     await confirm('Set Auto at $5.00 or $15.00')
     await button('Auto at $5.00 or $15.00').waitFor()

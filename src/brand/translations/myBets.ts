@@ -10,6 +10,7 @@ export const myBets = {
   'betslip.auto_cash_out_remove': 'Remove Auto Cash Out',
   'betslip.auto_cash_out_min': 'Min',
   'betslip.auto_cash_out_max': 'Max',
+  'betslip.auto_cash_out_not_set': 'Not set',
   'betslip.cashout_processing': 'Processing...',
   'betslip.cashout_success': 'Cash Out success:',
   'betslip.partial_cash_out_success': 'Partial Cash Out Success:',

@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import type { CashOutImpl } from '@/mybets/stores/CashOutImpl'
 import { cashoutStore } from '@/mybets/stores/cashoutStore'
-import { confirmCashout } from './confirmCashout'
+import { confirmSale } from './confirmCashout'
 
 export class CashoutButtonPM {
   private readonly betId: number
@@ -36,9 +36,9 @@ export class CashoutButtonPM {
   onClick = (): void => {
     const { cashOut } = this
     if (!cashOut || this.isDisabled) return
-    // The value as it is at "OK".
-    confirmCashout(
-      () => cashoutStore.cashoutBet(cashOut, cashOut.value),
+    confirmSale(
+      () => cashOut.value,
+      (amount) => cashoutStore.cashoutBet(cashOut, amount),
       Globals.translate('betslip.cashout_confirm_v1'),
     )
   }

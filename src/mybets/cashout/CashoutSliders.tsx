@@ -93,6 +93,7 @@ export const AutoCashoutSlider = presenter<ControlProps, AutoCashoutSliderPM>(
           label={Globals.translate('betslip.auto_cash_out_min')}
           ends={[0, value]}
           value={pm.minPrice}
+          isSet={pm.thresholds.stopLoss !== undefined}
           onChange={pm.onLossChange}
         />
         <Threshold
@@ -100,6 +101,7 @@ export const AutoCashoutSlider = presenter<ControlProps, AutoCashoutSliderPM>(
           label={Globals.translate('betslip.auto_cash_out_max')}
           ends={[value, pm.potentialPayout]}
           value={pm.maxPrice}
+          isSet={pm.thresholds.stopWin !== undefined}
           onChange={pm.onWinChange}
         />
         <ThemedView style={styles.buttons}>
@@ -114,7 +116,7 @@ export const AutoCashoutSlider = presenter<ControlProps, AutoCashoutSliderPM>(
         </ThemedView>
         <ActionButton
           label={block.isEnabled ? pm.cashoutButtonText : Globals.translate('betslip.cashout_unavailable')}
-          disabled={!block.isEnabled}
+          disabled={!pm.canSave}
           onPress={pm.onSave}
         />
       </>
@@ -122,7 +124,12 @@ export const AutoCashoutSlider = presenter<ControlProps, AutoCashoutSliderPM>(
   },
 )
 
-function Threshold({ ends, ...slider }: Omit<CashoutSliderProps, 'step' | 'valueText'> & { ends: [number, number] }) {
+interface ThresholdProps extends Omit<CashoutSliderProps, 'step' | 'valueText'> {
+  ends: [number, number]
+  isSet: boolean
+}
+
+function Threshold({ ends, isSet, ...slider }: ThresholdProps) {
   return (
     <ThemedView style={styles.threshold}>
       <ThemedText style={[styles.label, styles.thresholdName]}>{slider.label}</ThemedText>
@@ -131,7 +138,7 @@ function Threshold({ ends, ...slider }: Omit<CashoutSliderProps, 'step' | 'value
           {...slider}
           max={Math.max(slider.min, slider.max)}
           step={thresholdStep}
-          valueText={formatMoney(slider.value)}
+          valueText={isSet ? formatMoney(slider.value) : Globals.translate('betslip.auto_cash_out_not_set')}
         />
         <ThemedView style={styles.ends}>
           <ThemedText style={styles.label}>{formatMoney(ends[0])}</ThemedText>

@@ -10,7 +10,7 @@ import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { ActionButton } from './ActionButton'
 import { AutoCashoutSlider, PartialCashoutSlider } from './CashoutSliders'
 import { CashoutV2PM, type CashoutV2Props } from './CashoutV2PM'
-import { confirmCashout } from './confirmCashout'
+import { confirmSale } from './confirmCashout'
 import { autoCashoutButtonText, type ControlProps } from './sliderModels'
 
 /** Full, partial and automatic cash-out of one open bet. */
@@ -59,7 +59,7 @@ const FullCashoutButton = observer(function FullCashoutButton({ block }: Control
     <ActionButton
       label={label}
       disabled={!block.isEnabled}
-      onPress={() => confirmCashout(() => block.onTypeChange(CashoutType.FULL))}
+      onPress={() => confirmSale(() => block.maxCashoutValue, block.onCashout)}
     />
   )
 })

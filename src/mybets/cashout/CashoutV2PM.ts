@@ -1,5 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx'
 import type { CashOutImpl } from '@/mybets/stores/CashOutImpl'
+import type { Thresholds } from '@/mybets/stores/cashoutRequests'
 import { CashoutType, type CashedOutRejection, type CashedOutResult } from '@/mybets/stores/cashoutResults'
 import { cashoutStore, outcomeTime } from '@/mybets/stores/cashoutStore'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
@@ -82,16 +83,15 @@ export class CashoutV2PM {
   }
 
   onTypeChange(type: CashoutType): void {
-    if (type === CashoutType.FULL) void this.onCashout(this.maxCashoutValue)
-    else this.type = type
+    this.type = type
   }
 
   onCashout(amount: number): Promise<void> {
     return this.start((cashOut) => cashoutStore.cashoutBet(cashOut, amount))
   }
 
-  onUpdateAutoCashout(stopLoss: number, stopWin: number): Promise<void> {
-    return this.start((cashOut) => cashoutStore.autoCashoutBet(cashOut, stopLoss, stopWin))
+  onUpdateAutoCashout(thresholds: Thresholds): Promise<void> {
+    return this.start((cashOut) => cashoutStore.autoCashoutBet(cashOut, thresholds))
   }
 
   onDeleteAutoCashout(): Promise<void> {

@@ -11,8 +11,10 @@ import { geoLocationProof } from '@/platform/location/geoLocationProof'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
+import { alertQueue } from '@/ui/overlays/alertQueue'
 import { CashoutButtonPM } from './CashoutButtonPM'
 import { CashoutState, CashoutV2PM } from './CashoutV2PM'
+import { confirmSale } from './confirmCashout'
 import { AutoCashoutSliderPM, autoCashoutButtonText, PartialCashoutSliderPM } from './sliderModels'
 
 jest.mock('@/platform/secureStorage')
@@ -144,7 +146,7 @@ test('a failed location check stops a cash-out and an automatic one, but not its
   runInAction(() => (geoComplyStore.inApprovedState = false))
   jest.spyOn(geoLocationProof, 'getLocationData').mockRejectedValue(new Error('no signal'))
   await pm.onCashout(23.75)
-  await pm.onUpdateAutoCashout(5, 30)
+  await pm.onUpdateAutoCashout({ stopLoss: 5, stopWin: 30 })
   expect([paid(), sandbox.world.bets.find(betId)!.autoCashout]).toEqual([0, undefined])
   expect(answerAlerts()).toContain('Please contact customer support for further details.: ')
   await pm.onDeleteAutoCashout()
@@ -153,7 +155,7 @@ test('a failed location check stops a cash-out and an automatic one, but not its
 
 test('an automatic cash-out whose answer is lost is looked up', async () => {
   force({ request: 'autoCashout', drop: true })
-  await pm.onUpdateAutoCashout(5, 30)
+  await pm.onUpdateAutoCashout({ stopLoss: 5, stopWin: 30 })
   expect(statusLine()).toBe('Auto Cash Out Updated')
   await openBetsStore.fetchOpenBets()
   expect(autoCashoutButtonText(pm.cashoutBet?.bet.autocashout)).toBe('Auto at $5.00 or $30.00')
@@ -168,7 +170,7 @@ test('only a full cash-out turns the card to "You Cashed Out"', async () => {
   expect(isCashedOut()).toBe(true)
 })
 
-test('the one-button cash-out sends nothing at "Cancel", and at "OK" the value of that moment', async () => {
+test('the one-button cash-out sends nothing at "Cancel", and at "OK" the higher value of that moment', async () => {
   const button = new CashoutButtonPM({ betId })
   stream(23.5)
   expect(button.textValue).toBe('Cashout $23.50')
@@ -180,6 +182,23 @@ test('the one-button cash-out sends nothing at "Cancel", and at "OK" the value o
   expect([button.cashOutInProcess, button.isDisabled]).toEqual([true, true])
   await settled()
   expect([paid(), button.cashOutInProcess, button.isDisabled]).toEqual([2375, false, true])
+})
+
+test.each<[string, number, () => void]>([
+  ['in full', 23.75, () => confirmSale(() => pm.maxCashoutValue, pm.onCashout)],
+  ['by one button', 23.75, () => new CashoutButtonPM({ betId }).onClick()],
+  ['in part', 11.88, () => new PartialCashoutSliderPM({ block: pm }).onCashout()],
+])('a bet sold %s is never sold for less than the pressed button said', async (_, amount, press) => {
+  const pressOk = () => alertQueue.answer(alertQueue.current!.buttons[1]!)
+  stream(30)
+  press()
+  stream(23.75)
+  pressOk()
+  await settled()
+  expect([paid(), alertQueue.current?.message]).toEqual([0, expect.stringContaining(`Cash Out: $${amount}`)])
+  pressOk()
+  await settled()
+  expect(paid()).toBe(Math.round(amount * 100))
 })
 
 test('a suspended bet keeps its row and its open panel, and takes no cash-out', () => {
@@ -194,7 +213,7 @@ test('a suspended bet keeps its row and its open panel, and takes no cash-out', 
 test('thresholds stay on their side of a moving value, and return to what was chosen', () => {
   const panel = new AutoCashoutSliderPM({ block: pm })
   const thresholdsAt = (value: number) => (stream(value), [panel.minPrice, panel.maxPrice])
-  expect(thresholdsAt(12.34)).toEqual([0.1, 12.44])
+  expect([thresholdsAt(12.34), panel.canSave]).toEqual([[0.1, 12.44], false])
   panel.onLossChange(10)
   panel.onWinChange(20)
   expect([8, 22, 15].map(thresholdsAt)).toEqual([
@@ -202,4 +221,16 @@ test('thresholds stay on their side of a moving value, and return to what was ch
     [10, 22.1],
     [10, 20],
   ])
+})
+
+test('only the thresholds that were chosen are set, and a slider moved back to its start takes its own out', async () => {
+  const panel = new AutoCashoutSliderPM({ block: pm })
+  panel.onWinChange(30)
+  panel.onLossChange(5)
+  panel.onWinChange(panel.winRange.min)
+  expect(panel.cashoutButtonText).toBe('Set Auto at $5.00')
+  panel.onSave()
+  answerAlerts('OK')
+  await settled()
+  expect(sandbox.world.bets.find(betId)!.autoCashout).toEqual({ stopLoss: 5 })
 })

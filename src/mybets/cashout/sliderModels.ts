@@ -2,9 +2,9 @@ import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { toCents } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
-import type { OpenBet } from '@/mybets/stores/betRecords'
+import type { Thresholds } from '@/mybets/stores/cashoutRequests'
 import type { CashoutV2PM } from './CashoutV2PM'
-import { confirmCashout } from './confirmCashout'
+import { confirmCashout, confirmSale } from './confirmCashout'
 
 /** The block's model. The controls read the value from it, so that they follow the stream and a confirmation can't go stale. */
 export interface ControlProps {
@@ -41,7 +41,7 @@ export class PartialCashoutSliderPM {
   }
 
   onCashout(): void {
-    confirmCashout(() => this.block.onCashout(this.partialCashoutValue))
+    confirmSale(() => this.partialCashoutValue, this.block.onCashout)
   }
 }
 
@@ -49,16 +49,21 @@ export const thresholdStep = 0.1
 
 const inCents = (amount: number) => toCents(amount) / 100
 
-/** Keeps what the customer chose and clamps it on reading, so that a moving value never overwrites a choice. */
+const chosen = (amount: number, { min }: { min: number }) => (inCents(amount) > min ? inCents(amount) : undefined)
+
+/**
+ * Keeps what the customer chose and clamps it on reading, so that a moving value never overwrites a choice. A slider at
+ * its start sets no threshold: the stop-win's start is so close to the offer that the bet would be sold at once.
+ */
 export class AutoCashoutSliderPM {
-  private chosenLoss: number
-  private chosenWin: number
+  private chosenLoss: number | undefined
+  private chosenWin: number | undefined
   private readonly block: CashoutV2PM
 
   constructor({ block }: ControlProps) {
     this.block = block
-    this.chosenLoss = this.saved?.stopLoss ?? 0
-    this.chosenWin = this.saved?.stopWin ?? 0
+    this.chosenLoss = this.saved?.stopLoss
+    this.chosenWin = this.saved?.stopWin
     makeAutoObservable<this, 'block'>(this, { block: false }, { autoBind: true })
   }
 
@@ -77,16 +82,28 @@ export class AutoCashoutSliderPM {
     }
   }
 
-  /** The stop-loss. */
+  /** The stop-loss slider's position. */
   get minPrice(): number {
     const { min, max } = this.lossRange
-    return Math.max(min, Math.min(max, this.chosenLoss))
+    return Math.max(min, Math.min(max, this.chosenLoss ?? min))
   }
 
-  /** The stop-win. */
+  /** The stop-win slider's position. */
   get maxPrice(): number {
     const { min, max } = this.winRange
-    return this.chosenWin > max ? max : Math.max(min, this.chosenWin)
+    const chosen = this.chosenWin ?? min
+    return chosen > max ? max : Math.max(min, chosen)
+  }
+
+  get thresholds(): Thresholds {
+    return {
+      ...(this.chosenLoss && { stopLoss: this.minPrice }),
+      ...(this.chosenWin && { stopWin: this.maxPrice }),
+    }
+  }
+
+  get canSave(): boolean {
+    return this.block.isEnabled && Boolean(this.chosenLoss ?? this.chosenWin)
   }
 
   get isRemoveDisabled(): boolean {
@@ -94,30 +111,34 @@ export class AutoCashoutSliderPM {
   }
 
   get cashoutButtonText(): string {
-    const label = Globals.translate('betslip.auto_cash_out_confirm', 'Set Auto')
-    return `${label} at ${formatMoney(this.minPrice)} or ${formatMoney(this.maxPrice)}`
+    return Globals.translate('betslip.auto_cash_out_confirm', 'Set Auto') + amountsOf(this.thresholds)
   }
 
   onLossChange(amount: number): void {
-    this.chosenLoss = inCents(amount)
+    this.chosenLoss = chosen(amount, this.lossRange)
   }
 
   onWinChange(amount: number): void {
-    this.chosenWin = inCents(amount)
+    this.chosenWin = chosen(amount, this.winRange)
   }
 
   onSave(): void {
-    confirmCashout(() => this.block.onUpdateAutoCashout(this.minPrice, this.maxPrice))
+    confirmCashout(() => this.block.onUpdateAutoCashout(this.thresholds))
   }
 
-  private get saved(): OpenBet['autocashout'] {
+  private get saved(): Thresholds | undefined {
     return this.block.cashoutBet?.bet.autocashout
   }
 }
 
-export function autoCashoutButtonText(saved: OpenBet['autocashout']): string {
-  const amounts = [saved?.stopLoss, saved?.stopWin].flatMap((amount) => (amount ? formatMoney(amount) : []))
-  return amounts.length
-    ? `${Globals.translate('betslip.auto_cash_out_short')} at ${amounts.join(' or ')}`
+function amountsOf({ stopLoss, stopWin }: Thresholds): string {
+  const amounts = [stopLoss, stopWin].flatMap((amount) => (amount ? formatMoney(amount) : []))
+  return amounts.length ? ` at ${amounts.join(' or ')}` : ''
+}
+
+export function autoCashoutButtonText(saved: Thresholds = {}): string {
+  const amounts = amountsOf(saved)
+  return amounts
+    ? Globals.translate('betslip.auto_cash_out_short') + amounts
     : Globals.translate('betslip.auto_cash_out')
 }

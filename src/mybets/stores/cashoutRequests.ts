@@ -16,10 +16,8 @@ export type Answer =
   /** The session has ended. */
   | { kind: 'ignored' }
 
-interface Thresholds {
-  stopLoss: number
-  stopWin: number
-}
+/** Either may be missing. */
+export type Thresholds = NonNullable<OpenBet['autocashout']>
 
 async function send(
   request: () => Promise<{ status?: string; cashedOutAmount?: number }>,

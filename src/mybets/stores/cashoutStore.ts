@@ -11,7 +11,7 @@ import { geoComplyStore, type ProofReason } from '@/session/location/geoComplySt
 import { showAlert } from '@/ui/overlays/showAlert'
 import type { OpenBet } from './betRecords'
 import { CashOutImpl } from './CashOutImpl'
-import { sendAutoCashout, sendCashout, type Answer } from './cashoutRequests'
+import { sendAutoCashout, sendCashout, type Answer, type Thresholds } from './cashoutRequests'
 import {
   CashoutType,
   rejectionMessage,
@@ -99,10 +99,10 @@ class CashoutStore {
     })
   }
 
-  async autoCashoutBet(cashOut: CashOutImpl, stopLoss: number, stopWin: number): Promise<void> {
+  async autoCashoutBet(cashOut: CashOutImpl, thresholds: Thresholds): Promise<void> {
     await this.run(cashOut, CashoutType.AUTO, {
       reason: 'AUTO_CASHOUT',
-      send: (proof) => sendAutoCashout(cashOut.bet, { stopLoss, stopWin }, proof),
+      send: (proof) => sendAutoCashout(cashOut.bet, thresholds, proof),
     })
   }
 
