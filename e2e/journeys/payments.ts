@@ -3,9 +3,10 @@ import type { FrameLocator } from 'playwright-core'
 import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
 import { answerAlert, button, press } from '../steps/controls'
+import { openBreakingSite } from '../steps/cutConnection'
 import { findTraces } from '../steps/findTraces'
 import { gatewayOf, payByCard, startDeposit, withdraw } from '../steps/payments'
-import { accountButton, logIn, openRoute } from '../steps/session'
+import { accountButton, logIn, logOut, openRoute } from '../steps/session'
 
 const pay = (frame: FrameLocator) => press(frame, 'Pay')
 
@@ -225,4 +226,30 @@ journey('payments: the card-only screens deposit with a saved and a new card, an
       [2_550, 'pending'],
     ],
   )
+})
+
+journey('payments: a deposit that the browser sends again after a broken connection is charged once', async (steps) => {
+  const { page, sandbox } = steps
+  const site = await openBreakingSite(sandbox.port, /^POST \/payment\/rest\/deposit\//)
+  const here = { ...steps, home: site.home }
+  const charged = (username: string) => {
+    const deposits = sandbox.world.payments.deposits.of(sandbox.world.accounts.find(username)!)
+    return deposits.map(({ cents, state }) => [cents, state])
+  }
+  await logIn(here, 'alex')
+  await openRoute(here, 'DEPOSIT_VIEW')
+  await startDeposit(page, 'PayPal', 22)
+  await answerAlert(page, /Deposit Success.*\$22\.00/)
+  assert.deepEqual(charged('alex'), [[2_200, 'paid']])
+  await logOut(page, 'alex')
+
+  await logIn(here, 'layouts')
+  await openRoute(here, 'DEPOSIT_VIEW')
+  await page.getByLabel('Choose a Card').selectOption({ label: '41** **** ****1111' })
+  await press(page, '$50')
+  await page.getByRole('button', { name: 'Deposit', exact: true }).last().click()
+  await page.getByText('Deposit Successful').waitFor()
+  assert.deepEqual(charged('layouts'), [[5_000, 'paid']])
+  assert.equal(site.sent.length, 4)
+  site.close()
 })

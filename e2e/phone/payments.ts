@@ -44,6 +44,27 @@ journey(
   { world: { profile: 'extras' } },
 )
 
+journey('a deposit that the system sends again is charged once', async (phone) => {
+  await phone.launch('empty')
+  const ask = globalThis.fetch
+  let sent = 0
+  globalThis.fetch = async (input, options) => {
+    if (!String(input).includes('/deposit/PAYPAL/')) return ask(input, options)
+    sent += 1
+    await ask(input, options)
+    return ask(input, options)
+  }
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('DEPOSIT_VIEW')
+  await phone.press('PayPal', 'radio')
+  await phone.answerAlert(/test PayPal account/, 'Approve')
+  await phone.press('$50')
+  await phone.press('Deposit $50.00')
+  await phone.answerAlert(/Deposit Success/)
+  globalThis.fetch = ask
+  expect([sent, phone.sandbox.world.accounts.find('empty')!.wallets.CASH]).toEqual([1, 5_000])
+})
+
 journey(
   'a gateway’s page outlasts a modal over it, and can always be left',
   async (phone) => {

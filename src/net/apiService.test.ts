@@ -80,12 +80,12 @@ test.each<Case>([
     call: () => paymentsApi.paymentRegistrations(),
   },
   {
-    line: 'POST /payment/rest/deposit/DEBIT/12.5/CASH/0?gateway=DEBIT',
+    line: 'POST /payment/rest/deposit/DEBIT/12.5/CASH/0?gateway=DEBIT&requestId=KEY',
     call: () => paymentsApi.deposit('DEBIT', '12.5'),
     body: '',
   },
   {
-    line: 'POST /payment/rest/deposit/DEBIT/..%2F1/CASH/A%2FB?gateway=PAY%26SAFE',
+    line: 'POST /payment/rest/deposit/DEBIT/..%2F1/CASH/A%2FB?gateway=PAY%26SAFE&requestId=KEY',
     call: () => paymentsApi.deposit('DEBIT', '../1', 'A/B', 'PAY&SAFE', { oneClick: true }),
     body: '{"oneClick":true}',
   },
@@ -128,7 +128,8 @@ test.each<Case>([
 ])('$line', async ({ line, call, body, headers = withSession }) => {
   const sent = fakeServer()
   await Promise.resolve(call()).catch(ignoreReply)
-  expect(sent).toEqual([{ line, headers, body }])
+  const known = sent.map((request) => ({ ...request, line: request.line.replace(/requestId=\w+/, 'requestId=KEY') }))
+  expect(known).toEqual([{ line, headers, body }])
 })
 
 test('no value can escape its path segment', async () => {

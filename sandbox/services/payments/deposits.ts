@@ -42,6 +42,7 @@ export const depositServices: readonly Service[] = [
       oneClick: flag,
       paymentOptionId: text,
       nonce: text,
+      requestId: text,
       makeDefaultPaymentOptionForDeposits: flag,
     },
     answer({ world: { payments }, session: { account }, params, site, provider }) {
@@ -58,12 +59,14 @@ export const depositServices: readonly Service[] = [
         cents,
         saved,
         bonusCode: params.bonusCode === '0' ? '' : params.bonusCode,
+        requestId: params.requestId,
         fields: { oneClick, makeDefaultPaymentOptionForDeposits, ...(saved && { paymentOptionId }) },
       })
       if (method.checkout === 'dropIn') {
-        const isApproved = payments.spendTicket('nonce', params.nonce) === account
-        payments.decide(deposit, isApproved ? 'pay' : 'cancel')
-        if (!isApproved) return refuseTyped('error.funds.nonce.invalid', 'Please approve the payment with PayPal.')
+        if (deposit.state === 'open')
+          payments.decide(deposit, payments.spendTicket('nonce', params.nonce) === account ? 'pay' : 'cancel')
+        if (deposit.state !== 'paid')
+          return refuseTyped('error.funds.nonce.invalid', 'Please approve the payment with PayPal.')
         return { url: 'NO_FORWARD', amount: dollars(cents) }
       }
       // Only the screen that can open nothing but links sends this member.

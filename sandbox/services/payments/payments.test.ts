@@ -1,4 +1,5 @@
 import { sandboxForTests } from '@sandbox/test/client'
+import { depositMethods } from '@sandbox/world/payments/methods'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 beforeAll(async () => void (sandbox = await sandboxForTests()), 30_000)
@@ -30,6 +31,19 @@ test('only the press of Pay credits a deposit, once, and the card number is kept
   const kept = JSON.stringify([sandbox.world.payments.book.of(account), await get('/registrations')])
   expect([kept.includes('411111******1111'), /4111 ?1111 ?1111|0000 ?0002/.test(kept)]).toEqual([true, false])
 })
+
+test.each(depositMethods)(
+  'a resent deposit by $code at $gateway gets the same reply and is charged once',
+  async (method) => {
+    const { account, post } = await customer('alex')
+    const { payments } = sandbox.world
+    const [saved] = payments.saved.of(account)
+    const body = { nonce: payments.issueTicket('nonce', account), oneClick: true, paymentOptionId: saved!.id }
+    const send = () => post(`/deposit/${method.code}/20/CASH/0?gateway=${method.gateway}&requestId=one`, body)
+    expect(await send()).toEqual(await send())
+    expect(payments.deposits.of(account)).toHaveLength(1)
+  },
+)
 
 test('two open pages can’t pass the daily limit together', async () => {
   const { post } = await customer('limits')

@@ -17,6 +17,7 @@ interface DepositRequest {
   bonusCode: string
   saved: SavedMethod | undefined
   fields: Record<string, unknown>
+  requestId: string
 }
 
 export class Deposits {
@@ -34,6 +35,8 @@ export class Deposits {
 
   /** Moves no money: only `decide` does. */
   open(account: Account, request: DepositRequest): Deposit {
+    const resent = request.requestId && this.of(account).find(({ requestId }) => requestId === request.requestId)
+    if (resent) return resent
     // For cash, the customer may name the amount at the till.
     const isOpenAmount = request.cents === 0 && request.method.checkout === 'paynearme'
     const refused = this.#refusal(account, isOpenAmount ? { ...request, cents: minLimit * 100 } : request)

@@ -34,7 +34,12 @@ interface BaseOrder {
   dueAt?: number | undefined
 }
 
-export interface Deposit extends BaseOrder {
+/** The client's key of the request, by which a resent one is recognised. */
+interface Requested {
+  requestId: string
+}
+
+export interface Deposit extends BaseOrder, Requested {
   purpose: 'deposit'
   method: DepositMethod
   bonusCode: string
@@ -43,13 +48,11 @@ export interface Deposit extends BaseOrder {
   maskedCard?: string
 }
 
-export interface Withdrawal extends BaseOrder {
+export interface Withdrawal extends BaseOrder, Requested {
   purpose: 'withdrawal'
   method: WithdrawalMethod
   status: 'PENDING' | 'APPROVED' | 'COMPLETED' | 'CANCELLED' | 'REJECTED'
   awaitsDetermination: boolean
-  /** The client's key of the request, by which a resent one is recognised. */
-  requestId: string
 }
 
 export interface Enrollment extends BaseOrder {

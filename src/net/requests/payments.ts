@@ -6,18 +6,17 @@ import { paymentsClassicReplies, paymentsReplies } from '@/net/replies/payments'
 import { get, post, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
 
 /**
- * A withdrawal is a GET, which caches may answer and network stacks resend. With a key of its own, no cache knows the
- * URL, and the server can recognise a resent one.
+ * A browser sends a request again by itself when its connection breaks before the reply, even a POST. By this key the
+ * server recognises a payment that it has taken already, and no cache can answer for a withdrawal, which is a GET.
  */
 const once = () => ({ requestId: Date.now().toString(36) + Math.random().toString(36).slice(2) })
 
 export const paymentsApi = serviceClient(paymentsReplies, {
   deposit: (type: string, amount: Id, bonusCode = '', gateway = '', extraFields: Body = {}) =>
-    post(
-      'payment',
-      path`/deposit/${type}/${amount}/CASH/${bonusCode || 0}?gateway=${gateway || type}`,
-      Object.keys(extraFields).length ? { json: extraFields } : {},
-    ),
+    post('payment', path`/deposit/${type}/${amount}/CASH/${bonusCode || 0}?gateway=${gateway || type}`, {
+      query: once(),
+      ...(Object.keys(extraFields).length && { json: extraFields }),
+    }),
   depositResponse: (
     gateway: string,
     transRef: string,

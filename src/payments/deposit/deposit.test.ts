@@ -109,7 +109,14 @@ test.each([
   const { deposits } = customer.world.payments
   const method = depositMethods.find((each) => each.code === code)!
   deposits.credit(
-    deposits.open(customer.account, { method, cents: 2_000, bonusCode: '', saved: undefined, fields: {} }),
+    deposits.open(customer.account, {
+      method,
+      cents: 2_000,
+      bonusCode: '',
+      saved: undefined,
+      fields: {},
+      requestId: '',
+    }),
   )
   await customer.webView(pm.host.page).onMessage(JSON.stringify({ code: 'PAYMENT_ERROR', data: {}, error: 'Declined' }))
   expect(await customer.told()).toEqual([expect.stringMatching(told)])
