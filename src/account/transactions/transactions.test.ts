@@ -10,6 +10,7 @@ import { answerAlerts, holdAnswer, loseNextReply, settled } from '@/session/test
 import { ArchiveTransactionsPM, HistoricalTransactionsPM } from './archive/OldRecordsPM'
 import { refreshPause, TransactionsPM } from './TransactionsPM'
 import { transactionsStore as store } from './transactionsStore'
+import { transactionTypeText } from './transactionTypeText'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -31,6 +32,19 @@ test('both history services list the same rows, and the cash rows add up to the 
     expect(store.transactions).toEqual(classic.filter(({ typeGroup }) => typeGroup === group))
     expect(groups()).toEqual([group])
   }
+})
+
+test('the search finds what the rows show, in any case', async () => {
+  await server.logIn('alex')
+  await store.setDateRange(lifetime())
+  const found = (text: string) => {
+    store.setSearchToken(text)
+    return new Set(store.transactions.map((row) => transactionTypeText(row).split(':')[0]))
+  }
+  expect(found(' deposit FAILED ')).toEqual(new Set(['Deposit failed']))
+  const [deposit] = store.transactions
+  expect(found(String(deposit!.transactionId ?? deposit!.reference))).toEqual(new Set(['Deposit failed']))
+  expect(found('no such text')).toEqual(new Set())
 })
 
 test('the newest load wins, and a logout forgets rows and filters', async () => {

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
-import { requestDay } from '@/account/shared/dates'
+import { dateTimeText, requestDay } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import { formatMoney } from '@/core/money'
 import { CriticalRequest } from '@/net/CriticalRequest'
 import type { TransactionRow } from '@/net/replies/account'
 import { accountApi, accountClassicApi } from '@/net/requests/account'
@@ -13,6 +14,7 @@ import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 import { linkOf, processTransactions, type TransactionRecord } from './processTransactions'
 import { changesSince, withRecent } from './recentRows'
 import { excludedTransactionTypes, sessionHistory, TRANSACTION_FILTERS } from './transactionGroups'
+import { transactionTypeText } from './transactionTypeText'
 
 /** "processing": too late to cancel. Undefined when there is nothing to report. */
 type CancelResult = 'cancelled' | 'processing' | 'refused' | 'unknown' | undefined
@@ -59,15 +61,38 @@ class TransactionsStore {
     return this.chosenRange ?? this.defaultRange
   }
 
-  /** The rows of the chosen group that contain the search text. */
+  /** What each row shows, in lower case. Derived only while something is searched for. */
+  private get rowTexts(): ReadonlyMap<TransactionRecord, string> {
+    return new Map(
+      (this.history.value ?? []).map((row) => {
+        const { transactionTime, date, description, amount, betId, transactionId, reference } = row
+        const when = dateTimeText(transactionTime ?? date)
+        const texts = [
+          when,
+          transactionTypeText(row),
+          description,
+          formatMoney(amount),
+          betId,
+          transactionId,
+          reference,
+        ]
+        return [row, texts.join('\n').toLowerCase()]
+      }),
+    )
+  }
+
+  /** The rows of the chosen group that show the search text. */
   get transactions(): readonly TransactionRecord[] {
-    const { typeFilter, searchToken } = this
+    const { typeFilter } = this
+    const wanted = this.searchToken.trim().toLowerCase()
     const hidesEmptyStakes = Globals.Features('betslip.showBonusCashStake')
     const isInGroup = ({ typeGroup, amount, fundType }: TransactionRecord) =>
       typeFilter === 'all'
         ? typeGroup !== '' && !(hidesEmptyStakes && amount === 0 && /^cash$/i.test(fundType))
         : typeGroup === typeFilter
-    const rows = (this.history.value ?? []).filter((row) => isInGroup(row) && row.description.includes(searchToken))
+    const rows = (this.history.value ?? []).filter(
+      (row) => isInGroup(row) && (!wanted || this.rowTexts.get(row)?.includes(wanted)),
+    )
     if (Globals.Features('account.transactions.filterLosingBets'))
       return rows.filter(({ resultType }) => resultType !== 'LOSE')
     return Globals.Features('account.transactions.reverse') ? rows.toReversed() : rows

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
@@ -21,14 +22,18 @@ export interface InnerPageProps {
   parentPm: SaferGamblingPM
 }
 
+/** A link can set `page`, so only known values are shown. */
+const screenOf = (page: unknown): Screen =>
+  Object.values(Screens).find((screen) => screen === page) ?? Screens.ACCOUNT_SAFETY
+
 export class SaferGamblingPM {
   screen: Screen
   hideCloseIcon = false
+  private visit = appStore.visit
 
   constructor({ params }: PageProps<'SAFER_GAMBLING'>) {
-    // A link can set `page`, so only known values are shown.
-    this.screen = Object.values(Screens).find((screen) => screen === params.page) ?? Screens.ACCOUNT_SAFETY
-    makeAutoObservable(this, {}, { autoBind: true })
+    this.screen = screenOf(params.page)
+    makeAutoObservable<this, 'visit'>(this, { visit: false }, { autoBind: true })
   }
 
   get isMenu(): boolean {
@@ -53,8 +58,11 @@ export class SaferGamblingPM {
     else this.setScreen(this.isConfirmation ? Screens.SELF_EXCLUSION : Screens.ACCOUNT_SAFETY)
   }
 
-  /** An outcome that another screen has left behind is not this page's. */
+  /** Back returns to the inner page that was left. A link opens the page anew, although it has stayed mounted. */
   mount(): void {
+    if (this.visit !== appStore.visit) this.screen = screenOf(appStore.visit.params.page)
+    this.visit = appStore.visit
+    // An outcome that another screen has left behind is not this page's.
     selfLimitsStore.clearOutcome()
   }
 
