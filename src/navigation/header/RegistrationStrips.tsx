@@ -22,6 +22,12 @@ export const VerifyNowStrip = observer(() =>
   ) : null,
 )
 
+/** Only a quick registration leaves more than these two for later. */
+const isUnfinished = () =>
+  accountStore.updateRegistration || (accountStore.emailConfirmationStatus !== '' && accountStore.unVerifiedEmailStatus)
+
 export const RegistrationBannerStrip = observer(() =>
-  accountStore.account && Globals.Features('registration.quickReg') ? <RegistrationStatusBanner /> : null,
+  accountStore.account && (Globals.Features('registration.quickReg') || isUnfinished()) ? (
+    <RegistrationStatusBanner />
+  ) : null,
 )

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { segmentStore } from '@/net/segmentStore'
@@ -40,8 +41,10 @@ export const RegistrationModal = observer(function RegistrationModal() {
 const reloadSettings = () => segmentStore.fetch().catch((error: unknown) => devWarn('The settings did not load', error))
 
 const RegistrationLayout = observer(function RegistrationLayout() {
+  // Only the quick registration can update an account. It stays under the alert that says it is done.
+  const [isUpdate] = useState(registrationStore.updateRegistration)
   if (!registrationStore.registrationSettings || !registrationStore.registrationDisplaySettings)
     return <PageNotLoaded onRetry={reloadSettings} />
-  if (!Features('registration.stepperRegistration')) return <SinglePageRegistrationView />
-  return Features('registration.quickReg') ? <MultiStepRegistrationView /> : <StepperRegistrationView />
+  if (Features('registration.quickReg') || isUpdate) return <MultiStepRegistrationView />
+  return Features('registration.stepperRegistration') ? <StepperRegistrationView /> : <SinglePageRegistrationView />
 })

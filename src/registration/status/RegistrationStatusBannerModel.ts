@@ -56,7 +56,8 @@ export class RegistrationStatusBannerModel {
   }
 
   get displayButton(): boolean {
-    return accountStore.noKYCVerifiedStatus || accountStore.noFirstDepositStatus || accountStore.updateRegistration
+    const { updateRegistration, unVerifiedEmailStatus, noKYCVerifiedStatus, noFirstDepositStatus } = accountStore
+    return updateRegistration || unVerifiedEmailStatus || noKYCVerifiedStatus || noFirstDepositStatus
   }
 
   private async resendEmail(): Promise<void> {

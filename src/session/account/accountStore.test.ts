@@ -61,7 +61,7 @@ test('a balance push triggers a refetch', async () => {
 test.each([
   ['update', 'Please update your Account details', true],
   ['steps', 'Please complete your registration', true],
-  ['nomail', 'Please confirm your email address', false],
+  ['nomail', 'Please confirm your email address', true],
   ['rookie', "Congrats! You're activated!", true],
   ['unverified', '', false],
   ['alex', '', false],

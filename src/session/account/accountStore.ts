@@ -258,10 +258,10 @@ class AccountStore {
     return this.noFirstDepositStatus && (this.isCompleted || this.lastKycDecision === 'VERIFIED')
   }
 
-  /** The customer has something left to do before they can play. */
+  /** The customer has something left to do. */
   get displayHeaderBanner(): boolean {
-    const isUnfinished = this.incompleteRegStatus || this.unVerifiedEmailStatus || this.noKYCVerifiedStatus
-    return this.updateRegistration || this.awaitsFirstDeposit || (!this.isCompleted && isUnfinished)
+    const isUnfinished = !this.isCompleted && (this.incompleteRegStatus || this.noKYCVerifiedStatus)
+    return this.updateRegistration || this.unVerifiedEmailStatus || this.awaitsFirstDeposit || isUnfinished
   }
 
   get registrationStatusText(): string {
