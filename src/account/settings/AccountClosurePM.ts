@@ -1,6 +1,9 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { securityStore } from '@/account/security/securityStore'
+import { askYesOrNo } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
+import { formatMoney } from '@/core/money'
+import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 
 export const REASONS = { OTHER: 'Other' } as const
@@ -34,7 +37,13 @@ export class AccountClosurePM {
     this.additionalReason = text
   }
 
-  async onSubmit(): Promise<void> {
+  onSubmit(): void {
+    const balance = formatMoney(accountStore.availableBalance)
+    const question = Globals.translate('account.closure.confirm', '', { balance })
+    askYesOrNo(Globals.translate('account.closure.title'), question, () => void this.close())
+  }
+
+  private async close(): Promise<void> {
     this.errMsg = ''
     const reason = this.closureReason === REASONS.OTHER ? this.additionalReason : this.closureReason
     const outcome = await securityStore.closure.run(reason)

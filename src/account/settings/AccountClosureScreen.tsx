@@ -35,7 +35,7 @@ const ClosureForm = presenter(AccountClosurePM, function ClosureForm({ pm }) {
         )}
         <ThemedText style={[styles.text, styles.warning]}>{Globals.translate('account.closure.warning')}</ThemedText>
         {pm.errMsg ? <FieldError text={pm.errMsg} /> : null}
-        <Button label={Globals.translate('forms.continue')} busy={pm.isSending} onPress={() => void pm.onSubmit()} />
+        <Button label={Globals.translate('forms.continue')} busy={pm.isSending} onPress={pm.onSubmit} />
       </ThemedView>
     </AccountPage>
   )

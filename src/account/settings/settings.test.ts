@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { accountServer } from '@/account/test/accountServer'
 import { accountStore } from '@/session/account/accountStore'
 import { savePrivacy } from '@/session/sessionHooks'
@@ -82,7 +83,10 @@ test.each<[string, () => void, string, string]>([
   const account = await server.logIn(username)
   const pm = new AccountClosurePM()
   arrange()
-  await pm.onSubmit()
+  pm.onSubmit()
+  expect(account.status).toBe('ACTIVE')
+  expect(answerAlerts('YES')).toEqual([expect.stringMatching(/Its balance is \$[\d,.]+\.$/)])
+  await when(() => !pm.isSending)
   expect([account.status, accountStore.isValidSession]).toEqual([status, status === 'ACTIVE'])
   expect(pm.errMsg).toContain(message)
 })

@@ -57,6 +57,7 @@ export const account = {
   'account.closure.reason.Other': 'Other - please specify',
   'account.closure.more': 'Tell us more?',
   'account.closure.warning': 'When you continue you will be logged out of your account',
+  'account.closure.confirm': 'Do you really want to close your account? Its balance is {balance}.',
   'account.closure.failed': 'Your account was not closed. Please try again.',
   'account.closure.unconfirmed':
     'We could not confirm that your account was closed. Please try again, or contact customer support.',
