@@ -1,6 +1,9 @@
+import assert from 'node:assert/strict'
 import { journey } from '../journey'
 import { answerAlert, press } from '../steps/controls'
+import { gatewayOf, startDeposit } from '../steps/payments'
 import { seePricesMove } from '../steps/seePricesMove'
+import { openAs } from '../steps/session'
 
 /** The browser itself logs every failed or refused request. */
 const expected = /Failed to load resource|WebSocket connection/
@@ -44,6 +47,28 @@ journey(
     await page.context().setOffline(false)
     await seePricesMove(page)
     if (!page.url().endsWith('#/sports/basketball')) throw new Error(`The page was lost: ${page.url()}`)
+  },
+  { expected },
+)
+
+journey(
+  'a lost connection covers the app only when it lasts, and leaves a payment as it was',
+  async (steps) => {
+    const { page } = steps
+    const notice = page.getByText('You are not connected to the internet.')
+    await openAs(steps, 'alex', 'DEPOSIT_VIEW')
+    await startDeposit(page, 'Debit card', 25)
+    const card = gatewayOf(page).getByLabel('Card number')
+    await card.fill('4111 1111 1111 1111')
+    await page.context().setOffline(true)
+    await page.context().setOffline(false)
+    await page.context().setOffline(true)
+    await notice.waitFor()
+    await page.context().setOffline(false)
+    await notice.waitFor({ state: 'detached' })
+    assert.equal(await card.inputValue(), '4111 1111 1111 1111')
+    await press(gatewayOf(page), 'Pay')
+    await answerAlert(page, /Your deposit was successful\s+\$25\.00/)
   },
   { expected },
 )

@@ -83,6 +83,18 @@ journey(
   { only: 'ios' },
 )
 
+journey('a lost connection covers a payment’s page, and leaves it as it was', async (phone) => {
+  await phone.launch('empty')
+  await startDeposit(phone, 'Debit card')
+  await phone.webView.fill('Card number', '4111111111111111')
+  phone.system.setOnline(false)
+  await phone.see('You are not connected to the internet.')
+  phone.system.setOnline(true)
+  await phone.gone('You are not connected to the internet.')
+  await phone.webView.press('Pay')
+  await phone.answerAlert(/Your deposit was successful/)
+})
+
 journey('a customer enrolls with a withdrawal method and withdraws through its checkout', async (phone) => {
   await phone.launch('alex')
   const { Globals } = await import('@/base/Globals')

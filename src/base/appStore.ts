@@ -2,7 +2,6 @@ import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
 import { AppState } from 'react-native'
 import { mergedFeatures, type FeatureTree } from '@/config/features'
 import { core } from '@/core'
-import { connectivityStore } from './connectivityStore'
 import { slot } from './hook'
 import {
   isRouteName,
@@ -75,7 +74,8 @@ const isSamePage = (a: Visit, b: Visit) =>
 
 /** App shell state: the current page, the history and the run state. */
 export class AppStore {
-  isBooted = false
+  /** The app can be shown. */
+  appBootComplete = false
   appState: string = AppState.currentState ?? AppStateTypes.active
   /** Incremented on every navigation that reaches the navigator; presentation models are disposed when it changes. */
   navigationCounter = 0
@@ -97,11 +97,6 @@ export class AppStore {
       { serverFeatures: observableRef, liveFeatures: false, navRef: false, visits: false, history: observableShallow },
       { autoBind: true },
     )
-  }
-
-  /** The app can be shown. Offline, the loading screen replaces it. */
-  get appBootComplete(): boolean {
-    return this.isBooted && connectivityStore.isOnline
   }
 
   get navigator(): NavigatorHandle | null {
@@ -162,7 +157,7 @@ export class AppStore {
   }
 
   completeBoot(): void {
-    this.isBooted = true
+    this.appBootComplete = true
   }
 
   setAppState(state: string): void {

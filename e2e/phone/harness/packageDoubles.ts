@@ -13,12 +13,7 @@ jest.mock(
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 )
 
-jest.mock('@react-native-community/netinfo', () => ({
-  addEventListener(report: (state: object) => void) {
-    report({ type: 'wifi', isConnected: true })
-    return () => {}
-  },
-}))
+jest.mock('@react-native-community/netinfo', () => jest.requireActual('./system').netInfo)
 
 jest.mock('expo-secure-store', () => {
   const items = new Map<string, string>()

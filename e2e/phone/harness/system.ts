@@ -28,6 +28,8 @@ function listeners<Listener>() {
 const backKey = listeners<() => boolean | null | undefined>()
 const links = listeners<(event: { url: string }) => void>()
 const appState = listeners<(state: AppStateStatus) => void>()
+const network = listeners<(state: object) => void>()
+const onWifi = { type: 'wifi', isConnected: true }
 
 /** The operating system's side of React Native's own modules. */
 export const system = {
@@ -41,6 +43,16 @@ export const system = {
   setAppState(state: AppStateStatus): void {
     Object.assign(AppState, { currentState: state })
     for (const listener of appState.all) listener(state)
+  },
+  /** Tells the app so, and stops no request. */
+  setOnline: (isOnline: boolean): void =>
+    network.all.forEach((report) => report(isOnline ? onWifi : { type: 'none', isConnected: false })),
+}
+
+export const netInfo = {
+  addEventListener(report: (state: object) => void) {
+    report(onWifi)
+    return network.add('change', report).remove
   },
 }
 

@@ -22,8 +22,18 @@ const EnvSelectorUnlock = lazyView(
 )
 const LoadingSlogan = lazyView(async () => (await import('./LoadingVariants')).LoadingSlogan, { kind: 'decoration' })
 
-/** Shown while the app boots, and instead of it while offline. */
-export const LoadingScreen = observer(function LoadingScreen() {
+/** Shown while the app boots. */
+export function LoadingScreen() {
+  return (
+    <>
+      <LoadingContent />
+      <LazyModal row={envSelector} />
+    </>
+  )
+}
+
+/** Also covers the app, which has the selector, while offline. */
+export function LoadingContent() {
   return (
     <ThemedView style={styles.window}>
       <Column style={column}>
@@ -32,10 +42,9 @@ export const LoadingScreen = observer(function LoadingScreen() {
         <HiddenTrigger onTrigger={openSelector} />
       </Column>
       <LazyModal row={envSelectorLogin} />
-      <LazyModal row={envSelector} />
     </ThemedView>
   )
-})
+}
 
 function Mark() {
   const slogan = buildFeature('loadingScreenSlogan')
@@ -48,7 +57,7 @@ function Mark() {
     )
   if (buildFeature('onlySpinnerOnLoadingScreen')) return slogan ? <LoadingSlogan slogan={String(slogan)} /> : null
   return (
-    <Pressable accessible={false} tabIndex={-1} onLongPress={domainStore.onToggleEnvSelector}>
+    <Pressable accessible={false} tabIndex={-1} onLongPress={domainStore.onToggleEnvSelector} style={notControl}>
       <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
     </Pressable>
   )
@@ -86,7 +95,11 @@ export function openSelector(): void {
   openSelectorLogin(domainStore.onToggleEnvSelector)
 }
 
-const { column } = StyleSheet.create({ column: { alignItems: 'center', justifyContent: 'center' } })
+const { column, notControl } = StyleSheet.create({
+  column: { alignItems: 'center', justifyContent: 'center' },
+  // A modal gives its first focusable view the focus.
+  notControl: { outlineStyle: 'solid', outlineWidth: 0 },
+})
 
 const styles = createStyle({
   window: { flex: 1, backgroundColor: '@loadingScreenContainerBackground' },

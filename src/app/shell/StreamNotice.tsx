@@ -1,33 +1,23 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
+import { Outage } from '@/ui/feedback/Outage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-
-/** Most outages end before anyone could read a notice. */
-const noticeDelay = 3000
 
 /** Warns that prices are stale while the app is online but the stream is disconnected. */
 export const StreamNotice = observer(function StreamNotice() {
   const isBroken = !core.sportWS.isConnected() && !core.global.backgrounded
-  return isBroken ? <Notice /> : null
-})
-
-function Notice() {
-  const [isShown, setIsShown] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => setIsShown(true), noticeDelay)
-    return () => clearTimeout(timer)
-  }, [])
-  if (!isShown) return null
+  if (!isBroken) return null
   return (
-    <ThemedView role="status" style={styles.notice}>
-      <ThemedEntypoIcon name="cloud-off" size={18} style={styles.icon} />
-      <ThemedText style={styles.text}>{Globals.translate('page.no_live_prices')}</ThemedText>
-    </ThemedView>
+    <Outage>
+      <ThemedView role="status" style={styles.notice}>
+        <ThemedEntypoIcon name="cloud-off" size={18} style={styles.icon} />
+        <ThemedText style={styles.text}>{Globals.translate('page.no_live_prices')}</ThemedText>
+      </ThemedView>
+    </Outage>
   )
-}
+})
 
 const styles = createStyle({
   notice: {

@@ -3,6 +3,7 @@ import { Link } from '@/ui/controls/Link'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { StatusBlock } from './StatusBlock'
+import { useRetryOnline } from './useRetryOnline'
 
 export interface NotLoadedProps {
   /** What failed, in plain words. */
@@ -31,6 +32,7 @@ export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
 
 /** In place of one part of a page, or beside content that could not be refreshed. */
 export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying'>) {
+  useRetryOnline(onRetry)
   return (
     <ThemedView accessibilityLiveRegion="polite" testID="error-state" style={styles.notice}>
       <ThemedText style={styles.text}>

@@ -4,6 +4,7 @@ import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { useRetryOnline } from './useRetryOnline'
 
 export interface StatusBlockProps {
   icon: IconProps['name']
@@ -20,6 +21,7 @@ export interface StatusBlockProps {
 
 /** The empty or error state, shown in place of content. */
 export function StatusBlock({ icon, title, text, onRetry, retrying, style, titleStyle }: StatusBlockProps) {
+  useRetryOnline(onRetry)
   return (
     <ThemedView accessibilityLiveRegion="polite" testID={onRetry && 'error-state'} style={[styles.block, style]}>
       <ThemedView style={styles.circle}>
