@@ -33,10 +33,11 @@ journey('from home to a game and back again, every page live on return', async (
   await page.getByText(name).first().waitFor()
   await seePricesMove(page)
 
-  await page.goBack()
+  const back = page.getByRole('button', { name: 'Back' })
+  await back.click()
   await page.waitForURL(/college-basketball\/\d+$/)
   await seePricesMove(page)
-  await page.getByRole('button', { name: 'Back' }).first().click()
+  await back.click()
   await page.waitForURL(/#\/sports\/basketball$/)
   await seePricesMove(page)
   await page.goBack()

@@ -1,7 +1,7 @@
 import { journey } from './harness/journey'
 
 journey(
-  "a game's page has the provider's scoreboard with the customer's stream, the market tables and a footer",
+  "a game's page has the provider's scoreboard with the customer's stream, the market tables, a footer and a way back",
   async (phone) => {
     const game = [...phone.sandbox.world.sports.events.values()].find(
       ({ competition, record }) => competition.rules.code === 'SOCCER' && record.state === 'INPLAY',
@@ -16,6 +16,9 @@ journey(
 
     await phone.press('HOUSE RULES')
     await phone.gone('Correct Score')
+    Globals.goBack()
+    await phone.press('Back')
+    await phone.see('Next Big Games')
   },
   { world: { profile: 'extras' } },
 )

@@ -3,25 +3,29 @@ import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
 import { displayTime } from '@/ui/format/utils'
 import { SuspendedLozenge } from '@/ui/header/headerKit'
+import { PageBackButton } from '@/ui/header/SubPageHeader'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-/** The event's name, start time and suspension state. */
+/** The event's name, start time and suspension state, beside the way back: the page has no other header. */
 export const EventHeader = observer(function EventHeader({ event }: { event: EventNode }) {
   const pattern = Globals.Features('events.eventDetails.dateTimeFormat')
   return (
     <ThemedView style={styles.header}>
-      <ThemedText
-        accessibilityRole="header"
-        numberOfLines={2}
-        style={[styles.name, { fontSize: Variables.EventHeader.eventName.fontSize }]}
-      >
-        {event.name}
-      </ThemedText>
-      <ThemedView accessibilityLiveRegion="polite" style={styles.details}>
-        <ThemedText style={styles.time}>{displayTime(event.eventTime).format(pattern)}</ThemedText>
-        {event.suspended && event.isDisplayed && <SuspendedLozenge />}
+      <PageBackButton />
+      <ThemedView style={styles.texts}>
+        <ThemedText
+          accessibilityRole="header"
+          numberOfLines={2}
+          style={[styles.name, { fontSize: Variables.EventHeader.eventName.fontSize }]}
+        >
+          {event.name}
+        </ThemedText>
+        <ThemedView accessibilityLiveRegion="polite" style={styles.details}>
+          <ThemedText style={styles.time}>{displayTime(event.eventTime).format(pattern)}</ThemedText>
+          {event.suspended && event.isDisplayed && <SuspendedLozenge />}
+        </ThemedView>
       </ThemedView>
     </ThemedView>
   )
@@ -30,12 +34,12 @@ export const EventHeader = observer(function EventHeader({ event }: { event: Eve
 const styles = createStyle({
   header: {
     minHeight: 58,
-    paddingHorizontal: 12,
-    paddingVertical: 8,
+    paddingVertical: 7,
+    flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'center',
     backgroundColor: '@eventHeaderContainerBackground',
   },
+  texts: { flex: 1, paddingRight: 12, alignItems: 'center' },
   name: { lineHeight: 21, fontWeight: '700', textAlign: 'center', color: '@eventHeaderEventNameText' },
   // Same height with and without the label.
   details: { height: 20, flexDirection: 'row', alignItems: 'center', gap: 8 },

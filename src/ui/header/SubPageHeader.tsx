@@ -7,27 +7,26 @@ import type { BackOptions, ScreenNavigation } from './headerKitModels'
 
 const stackNavigation: ScreenNavigation = { navigate: appStore.popTo, goBack: appStore.goBack }
 
+/** Absent when there is no page to return to. */
+export const PageBackButton = observer(function PageBackButton(back: BackOptions) {
+  return appStore.prevRouteName ? <BackButton navigation={stackNavigation} {...back} /> : null
+})
+
 export interface SubPageHeaderProps extends BackOptions {
   title: string
   subtitle?: string
   hasBack?: boolean
 }
 
-/** A sub-page's header, with a back button when there is a page to return to. */
-export const SubPageHeader = observer(function SubPageHeader({
-  title,
-  subtitle,
-  hasBack = true,
-  ...back
-}: SubPageHeaderProps) {
+export function SubPageHeader({ title, subtitle, hasBack = true, ...back }: SubPageHeaderProps) {
   return (
     <ThemedView style={themedNavigationStyles.headerStyle}>
       <ThemedView style={themedNavigationStyles.leftHandContainer}>
-        {hasBack && appStore.prevRouteName ? <BackButton navigation={stackNavigation} {...back} /> : null}
+        {hasBack && <PageBackButton {...back} />}
       </ThemedView>
       <ThemedView style={themedNavigationStyles.titleContainer}>
         <HeaderTitle title={title} subtitle={subtitle} />
       </ThemedView>
     </ThemedView>
   )
-})
+}
