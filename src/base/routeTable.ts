@@ -35,32 +35,8 @@ const common = {
 
 const competition = { compName: text, catName: text }
 
-/** Every page with its parameters. Its screen and header are in `app/router/routes.ts`, which needs a row for each. */
-const routeTable = {
-  POPULAR: { login: false },
-  /** `fallback` is served when the CMS has no page of that path. */
-  CMS: {
-    login: (webPath) => webPath.toLowerCase().includes('/social'),
-    required: { route: text },
-    optional: { fallback: text },
-  },
-  ALL_SPORTS: { login: false },
-  COUPONS_VIEW: { login: false },
-  ALL_VIEW: { login: false },
-  CMS_SPORTS_VIEW: { login: false },
-  DETAILED_EVENT_VIEW: { login: false, required: { eventId: id }, optional: { event: internal<EventNode>() } },
-  OUTRIGHT_VIEW: { login: false, required: { eventId: id }, optional: { outright: internal<EventNode>() } },
-  COUNTRY: { login: false, required: { countryId: id } },
-  COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, outrights: internal<boolean>() } },
-  RACING_COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, eventId: id } },
-
-  CASINO_GAME_LAUNCHER: { login: true, required: { gameId: id }, optional: { gameName: text } },
-  /** `id` is that of a combination of selections. */
-  LiveChat: { login: true, optional: { id } },
-  MyBetsView: { login: true },
-  BetSwapAdView: { login: true },
-  SocialProfile: { login: true, required: { accountId: id }, optional: { betId: id } },
-
+/** The account and payment pages. */
+const accountRoutes = {
   /** With `claimRedirect`, the `code` in the query of `link` is the bonus code. */
   DEPOSIT_VIEW: { login: true, optional: { claimRedirect: flag, link: text } },
   DEPOSIT_CONFIRM: { login: true },
@@ -97,7 +73,35 @@ const routeTable = {
   HELP: { login: false },
   SELF_EXCLUSION: { login: true },
   AccountSettings: { login: true },
+} satisfies Record<string, Route>
 
+/** Every page with its parameters. Its screen and header are in `app/router/routes.ts`, which needs a row for each. */
+const routeTable = {
+  POPULAR: { login: false },
+  /** `fallback` is served when the CMS has no page of that path. */
+  CMS: {
+    login: (webPath) => webPath.toLowerCase().includes('/social'),
+    required: { route: text },
+    optional: { fallback: text },
+  },
+  ALL_SPORTS: { login: false },
+  COUPONS_VIEW: { login: false },
+  ALL_VIEW: { login: false },
+  CMS_SPORTS_VIEW: { login: false },
+  DETAILED_EVENT_VIEW: { login: false, required: { eventId: id }, optional: { event: internal<EventNode>() } },
+  OUTRIGHT_VIEW: { login: false, required: { eventId: id }, optional: { outright: internal<EventNode>() } },
+  COUNTRY: { login: false, required: { countryId: id } },
+  COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, outrights: internal<boolean>() } },
+  RACING_COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, eventId: id } },
+
+  CASINO_GAME_LAUNCHER: { login: true, required: { gameId: id }, optional: { gameName: text } },
+  /** `id` is that of a combination of selections. */
+  LiveChat: { login: true, optional: { id } },
+  MyBetsView: { login: true },
+  BetSwapAdView: { login: true },
+  SocialProfile: { login: true, required: { accountId: id }, optional: { betId: id } },
+
+  ...accountRoutes,
   PASSWORD_RESET: { login: false },
 } satisfies Record<string, Route>
 
@@ -148,6 +152,8 @@ export const isRouteName = (name: string): name is RouteName =>
 
 export const pageOf = (name: RouteName): PageName =>
   Object.hasOwn(aliases, name) ? aliases[name as Alias] : (name as PageName)
+
+export const isAccountPage = (name: RouteName): boolean => Object.hasOwn(accountRoutes, pageOf(name))
 
 export function needsLogin(name: RouteName, webPath = ''): boolean {
   const { login }: Route = routeTable[pageOf(name)]

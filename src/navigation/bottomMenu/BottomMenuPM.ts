@@ -3,6 +3,7 @@ import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { countSingleBets } from '@/base/modalSlots'
 import { routeSection } from '@/base/routeSection'
+import { isAccountPage } from '@/base/routeTable'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { core } from '@/core'
@@ -26,10 +27,9 @@ export type ActiveIcon = (typeof Icons)[keyof typeof Icons]
 
 export type MenuTarget = 'home' | 'live' | 'allSports' | 'accountOverview'
 
-/** The first matching rule wins; without one, the home entry is active. */
+/** The first matching rule wins; without one, the home entry is active. Account pages need none. */
 const routeRules: readonly [route: RegExp, icon: ActiveIcon][] = [
   [/^\/?live$/, Icons.INPLAY],
-  [/^ACCOUNT_OVERVIEW$/, Icons.ACCOUNT],
   [/^MyBets$/, Icons.BETSLIP],
   [/^BetSwap$/, Icons.BETSWAP],
   [/^\/?casino$/, Icons.CASINO],
@@ -45,6 +45,7 @@ export class BottomMenuPM {
   }
 
   get activeRoute(): ActiveIcon {
+    if (isAccountPage(appStore.visit.routeName)) return Icons.ACCOUNT
     return routeRules.find(([route]) => route.test(appStore.route))?.[1] ?? Icons.HOME
   }
 

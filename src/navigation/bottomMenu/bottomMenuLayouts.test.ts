@@ -27,8 +27,6 @@ beforeEach(() => {
 test.each([
   ['/home', 'Home'],
   ['/live', 'live'],
-  ['ACCOUNT_OVERVIEW', 'Account'],
-  ['ACCOUNT_DETAILS', 'Home'],
   ['MyBets', 'Betslip'],
   ['/casino', 'Casino'],
   ['/casino/slots', 'Home'],
@@ -40,6 +38,15 @@ test.each([
   Globals.navigate('ALL_VIEW', { route })
   expect(menu.activeRoute).toBe(icon)
 })
+
+test.each(['ACCOUNT_OVERVIEW', 'ACCOUNT_DETAILS', 'DEPOSIT_VIEW', 'HELP'] as const)(
+  'on %s the entry "Account" is active',
+  (page) => {
+    holdAccount({})
+    Globals.navigate(page)
+    expect(menu.activeRoute).toBe('Account')
+  },
+)
 
 test.each<[what: string, features: object | undefined, route: string, entries: string[]]>([
   ['this brand', undefined, '/home', ['home', 'account', 'mybets', 'search']],
