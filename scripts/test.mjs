@@ -46,6 +46,7 @@ await Promise.all([
   step('types', 'tsc', '--noEmit'),
   step('lint', 'oxlint'),
   step('layers', 'node', 'scripts/layers.mjs'),
+  step('lock', 'node', 'scripts/lock.mjs'),
   step('format', 'oxfmt', '--check'),
   step('web build', 'node', 'scripts/build.mjs', 'web'),
 ])
