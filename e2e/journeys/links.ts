@@ -4,7 +4,7 @@ import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
 import { press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
-import { accountButton, logIn, loginModal, loginOfHeader, submitCredentials } from '../steps/session'
+import { accountButton, logIn, loginModal, loginOfHeader, openRoute, submitCredentials } from '../steps/session'
 
 /** External pages return to the web app with the link in the URL. */
 const returnBy = (home: string, link: string) => `${home}?link=${encodeURIComponent(link)}`
@@ -39,6 +39,28 @@ journey(
       .waitFor()
   },
 )
+
+journey('a URL opens its game or says that there is no such page, and a reload keeps the tab', async (steps) => {
+  const { page, home, sandbox } = steps
+  const { events } = sandbox.world.sports
+  const game = [...events.values()].find(({ record }) => record.state === 'INPLAY' && record.participants?.length)!
+  await openRoute(steps, `event/${game.record.id}`)
+  await page.getByRole('tab', { name: 'All' }).waitFor()
+  await enter(page, '/nosuchpage')
+  await page.getByText('There is no such page').waitFor()
+
+  for (const [name, content] of [
+    ['Leagues', 'All Leagues'],
+    ['Futures', /Champion|Winner/],
+  ] as const) {
+    await page.goto(`${home}?${name}#/sports/basketball`)
+    await page.getByRole('tab', { name }).click()
+    await page.getByText(content).first().waitFor()
+    await page.reload()
+    await page.getByText(content).first().waitFor()
+    await page.getByRole('tab', { name, selected: true }).waitFor()
+  }
+})
 
 journey('Back follows the same pages after a reload, and a URL entered after a modal opens', async ({ page, home }) => {
   const arriveAt = (path: string) => page.waitForURL(`${home}#${path}`)

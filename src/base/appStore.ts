@@ -243,6 +243,11 @@ export class AppStore {
     return true
   }
 
+  /** The page on screen has opened one of its tabs, to which Back and a reload return. */
+  keepTab(tab: string): void {
+    this.history[this.history.length - 1] = { ...this.visit, params: { ...this.params, tab } }
+  }
+
   /** Restores the current page in a newly mounted navigator. */
   reopen(): void {
     const { routeName, params, action, key } = this.visit

@@ -29,6 +29,8 @@ const common = {
   route: text,
   sport: text,
   title: text,
+  /** Which of the page's tabs is open. */
+  tab: text,
   /** The page beneath keeps its live data. */
   sameRoute: internal<boolean>(),
 }

@@ -33,7 +33,7 @@ beforeEach(() => {
 
 test.each<[link: string, page: string, params: object]>([
   ['/event/view?id=77', 'DETAILED_EVENT_VIEW', { eventId: '77' }],
-  ['/event/abc', 'DETAILED_EVENT_VIEW', { eventId: '' }],
+  ['/event/77', 'DETAILED_EVENT_VIEW', { eventId: '77' }],
   ['/eventview/77', 'DETAILED_EVENT_VIEW', { eventId: '77' }],
   ['/sports/football', 'CMS_SPORTS_VIEW', { sport: 'FOOTBALL' }],
   ['/sport/tennis', 'CMS_SPORTS_VIEW', { sport: 'TENNIS' }],

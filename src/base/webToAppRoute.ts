@@ -77,7 +77,7 @@ const profilePaths = ['/socialprofile/', '/user/']
 
 /** The first matching rule wins, so specific paths come before general ones. */
 const rules: WebLinkRule[] = [
-  { paths: ['/event/'], parts: 0, params: { eventId: 'id' }, route: SCREENS.EVENT_VIEW },
+  { paths: ['/event/'], parts: 0, hasId: true, params: { eventId: 'id' }, route: SCREENS.EVENT_VIEW },
   { paths: ['/event'], parts: 1, params: { eventId: 'last' }, route: SCREENS.EVENT_VIEW },
   { paths: sportPaths, parts: 0, params: { sport: 'last' }, route: SCREENS.SPORT_VIEW },
   { paths: sportPaths, parts: 2, hasId: true, params: { compId: 'id' }, route: SCREENS.COMPETITION },

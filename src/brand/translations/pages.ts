@@ -27,6 +27,8 @@ export const pages = {
   'page.crashed': 'Something went wrong',
   'page.restart': 'Restart the app',
   'page.slow': 'This is taking longer than usual…',
+  'page.missing': 'There is no such page',
+  'page.missing_hint': 'The address may be wrong, or the page is gone.',
   'page.empty': 'There is nothing here yet',
   'page.empty_hint': 'Try again in a little while.',
   'page.check_connection': 'Check your connection and try again.',
@@ -34,6 +36,7 @@ export const pages = {
 
   'live_events.not_loaded': 'Games could not be loaded',
   'live_events.empty': 'No games right now',
+  'live_events.no_league': 'The season may be over, or the address is wrong.',
   'search.not_answered': 'The search did not work',
   'search.no_results_hint': 'Nothing matches "{text}".',
 

@@ -14,6 +14,14 @@ export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) 
   const { hasFailed, isLoading } = pm.request
   if (hasFailed) return <PageNotLoaded onRetry={pm.load} />
   if (!pm.page) return pm.route ? <PageSkeleton isHome={pm.route === '/home'} isTab={pm.inline} /> : null
+  if (!pm.inline && !pm.page.mainLayout.rows.length)
+    return (
+      <StatusBlock
+        icon="document"
+        title={Globals.translate('page.missing')}
+        text={Globals.translate('page.missing_hint')}
+      />
+    )
   return (
     <StatusBlock
       icon="document"

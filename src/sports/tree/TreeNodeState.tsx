@@ -25,7 +25,7 @@ export const TreeNodeState = observer(function TreeNodeState() {
     <StatusBlock
       icon="calendar"
       title={Globals.translate('live_events.empty')}
-      text={Globals.translate('page.empty_hint')}
+      text={Globals.translate('live_events.no_league')}
       onRetry={() => void request.reload()}
       retrying={request.isLoading}
     />

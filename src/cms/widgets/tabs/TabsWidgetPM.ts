@@ -25,7 +25,7 @@ interface ShownTab extends Omit<PageTab, 'icon'> {
   isSocialTab: boolean
 }
 
-/** The first tab counts once a visit, although scrolling mounts the strip again and again. */
+/** The tab that is open at first counts once a visit, although scrolling mounts the strip again and again. */
 const trackedVisits = new WeakMap<TabsWidget, Visit>()
 
 export class TabsWidgetPM {
@@ -35,14 +35,14 @@ export class TabsWidgetPM {
     makeAutoObservable(this, { props: observableRef, searchEnabled: false }, { autoBind: true })
   }
 
-  /** The page itself contains the first tab's content only when that tab has no route of its own. */
+  /** Opens the tab that was left, else the first, whose content the page itself may hold. */
   fetch(): void {
     const { widget, inline } = this.props
-    const [first] = widget.tabs
-    if (!first?.id || !this.subRoutes || inline) return
-    if (trackedVisits.get(widget) !== appStore.visit) this.track(first.id)
+    const tab = widget.tabs.find(({ id }) => String(id) === appStore.params.tab) ?? widget.tabs[0]
+    if (!tab?.id || !this.subRoutes || inline) return
+    if (trackedVisits.get(widget) !== appStore.visit) this.track(tab.id)
     trackedVisits.set(widget, appStore.visit)
-    this.open(first.id)
+    this.open(tab.id)
   }
 
   update(props: TabsWidgetProps): void {
@@ -108,6 +108,7 @@ export class TabsWidgetPM {
     clearCasino()
     this.resetSearchField()
     this.open(id)
+    if (this.subRoutes) appStore.keepTab(String(id))
   }
 
   onToggleSearch(): void {
