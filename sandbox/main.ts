@@ -5,10 +5,11 @@ const { SANDBOX_PORT, SANDBOX_HOST, SANDBOX_EVENTS, SANDBOX_GAMES, SANDBOX_SEED,
   process.env
 const web = SANDBOX_WEB ?? 'dist/web'
 const number = (text: string | undefined) => (text ? Number(text) : undefined)
+const port = number(SANDBOX_PORT) ?? 4000
 
 async function main() {
   const sandbox = await startSandbox({
-    port: number(SANDBOX_PORT) ?? 4000,
+    port,
     host: SANDBOX_HOST,
     seed: number(SANDBOX_SEED),
     events: number(SANDBOX_EVENTS),
@@ -27,7 +28,8 @@ async function main() {
     process.once(signal, () => void sandbox.close().then(() => process.exit(0)))
 }
 
-main().catch((error: unknown) => {
-  console.error(error instanceof Error ? error.message : error)
+main().catch((error: NodeJS.ErrnoException) => {
+  const isTaken = error.code === 'EADDRINUSE'
+  console.error(isTaken ? `Port ${port} is taken. Set SANDBOX_PORT to another, such as ${port + 1}.` : error.message)
   process.exit(1)
 })
