@@ -166,7 +166,7 @@ export const actions: Record<string, Action> = {
       await customer.open('CMS_SPORTS_VIEW', routeStops.CMS_SPORTS_VIEW!(world))
       await fillSlip(customer.round, '')
       await customer.press('$5')
-      await customer.press('Place bet')
+      await customer.press(/^Place bet/)
       await customer.press(/^Spin Wheel/)
     },
     request: /wheel\/\d+\/spin/,

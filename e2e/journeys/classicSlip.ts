@@ -75,7 +75,7 @@ journey(
 )
 
 journey(
-  'classic slip v2: a horse is backed each way',
+  'classic slip v2: a horse is backed each way, and the button names the cost',
   async (journey) => {
     const { page, home, control, sandbox } = journey
     await control('prices', { running: false })
@@ -99,11 +99,16 @@ journey(
     const before = cashOf(journey)
     await page.getByRole('button', { name: `${name} +400` }).click()
     await openSlip(page, 1)
-    await button(page, '$10').click()
     await slip(page).getByRole('checkbox', { name: 'Each Way', exact: true }).click()
+    // A free bet covers only the win half.
+    const rewards = slip(page).getByRole('combobox')
+    await rewards.selectOption('$15 Free Bet')
+    await button(page, 'Place bet, 1 bet, $15.00 + $15.00 Free Bet').waitFor()
+    await rewards.selectOption({ index: 0 })
+    await button(page, '$10').click()
     // $10 at 5.00, and $10 at a quarter of those odds.
     await slip(page).getByText('$70.00').waitFor()
-    await button(page, 'Place bet').click()
+    await button(page, 'Place bet, 1 bet, $20.00').click()
     await slip(page).getByRole('heading', { name: '1 Bet Placed' }).waitFor()
     for (const text of [/^Each Way \| 1\/4 odds, first \d places$/, '$20.00', '$70.00'])
       await slip(page).getByText(text).waitFor()
@@ -121,7 +126,7 @@ journey(
     await pickTeams(journey, 3)
     const before = cashOf(journey)
     await button(page, '$5').click()
-    await button(page, 'Place bet').click()
+    await button(page, 'Place bet, 1 bet, $5.00').click()
     await slip(page).getByText('$45.00').waitFor()
     await button(page, 'Spin Wheel 1').click()
     // It turns, stops and closes by itself.

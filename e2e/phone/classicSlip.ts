@@ -17,7 +17,7 @@ journey(
 
     await phone.press('2 Betslip')
     await phone.fill('Bet, 2 Team Parlay', '12.5')
-    await phone.press('Place bet')
+    await phone.press('Place bet, 1 bet, $12.50')
     await phone.find('header', '1 Bet Placed')
     await phone.press(/^Spin Wheel/)
     await phone.find('header', /^Spin\sWheel$/)

@@ -151,7 +151,7 @@ test('layout v2 offers to accept moved odds where its button waits for that', as
   pick(1)
   show({ removeSuspendedMarketsButton: true, v2: true })
   act(() => void offer(1, { price: 3_000_000 }))
-  const isDisabled = () => screen.getByRole('button', { name: /Place bet$/ }).getAttribute('aria-disabled') === 'true'
+  const isDisabled = () => screen.getByRole('button', { name: /Place bet/ }).getAttribute('aria-disabled') === 'true'
   expect(isDisabled()).toBe(true)
   await user.click(screen.getByRole('checkbox', { name: /^Accept all/ }))
   expect(isDisabled()).toBe(false)

@@ -8,7 +8,7 @@ import { Variables } from '@/ui/theme/Variables'
 import { PlaceBetButtonPM } from './PlaceBetButtonPM'
 
 export const PlaceBetButton = presenter(PlaceBetButtonPM, function PlaceBetButton({ pm }) {
-  const { inProgress, buttonSubTex, betButtonText } = pm
+  const { inProgress, buttonSubTex, betButtonText, cost } = pm
   const press = () => {
     // Leaving the field settles what it shows as the stake.
     Keyboard.dismiss()
@@ -16,7 +16,7 @@ export const PlaceBetButton = presenter(PlaceBetButtonPM, function PlaceBetButto
   }
   return (
     <ThemedButton
-      accessibilityLabel={[buttonSubTex, betButtonText].filter(Boolean).join(', ')}
+      accessibilityLabel={[buttonSubTex, betButtonText, cost].filter(Boolean).join(', ')}
       aria-busy={inProgress}
       disabled={pm.disabled}
       hitSlop={{ top: 2, bottom: 2 }}
@@ -39,6 +39,8 @@ export const PlaceBetButton = presenter(PlaceBetButtonPM, function PlaceBetButto
           <ThemedText numberOfLines={1} style={[styles.text, buttonSubTex !== '' && styles.large]}>
             {betButtonText}
           </ThemedText>
+          <Blank />
+          {cost !== '' && <ThemedText style={styles.subText}>{cost}</ThemedText>}
         </>
       )}
     </ThemedButton>

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
+import { costOfBets } from '@/betslip/costOfBets'
 import { placeBetStore } from '@/betslip/placeBetStore'
 import { selectionController } from '@/betslip/selectionController'
 import { domainStore } from '@/config/domainStore'
@@ -92,6 +93,11 @@ export class PlaceBetButtonPM {
     if (this.buttonSubTex) return Globals.translate('betslip.placebet.suspended.maintext')
     const key = betslipStore.oddsChanged ? 'betslip.accept_and_place_bet' : 'betslip.place_bet'
     return Globals.translate(key, '', { stake: formatMoney(betslipStore.totalStake) })
+  }
+
+  /** Layout v2 shows no totals. */
+  get cost(): string {
+    return Globals.Features('betslip.v2') && core.betslip.totalStake ? costOfBets() : ''
   }
 
   /** Taps in quick succession merge into one. */

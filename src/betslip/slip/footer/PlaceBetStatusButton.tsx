@@ -1,14 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { ActivityIndicator } from 'react-native'
-import { Globals } from '@/base/Globals'
+import { costOfBets } from '@/betslip/costOfBets'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { withOpacity } from '@/betslip/slip/shades'
 import { customKeypadStore } from '@/betslip/slip/stake/customKeypadStore'
 import { core, type PlaceBetStatus } from '@/core'
-import { formatMoney } from '@/core/money'
 import { Blank } from '@/ui/controls/Blank'
-import { pluralise } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 import { placeButtonLock } from './placeButtonLock'
@@ -17,18 +15,6 @@ import { useFocusAfterDisabled } from './useFocusAfterDisabled'
 const looks: Partial<Record<PlaceBetStatus, 'accept' | 'remove'>> = {
   ACCEPT_ODDS_CHANGES: 'accept',
   REMOVE_SUSPENDED_SELECTIONS: 'remove',
-}
-
-/** "2 bets, $12.50 + $15.00 Free Bet": the cash part is shown separately. */
-function costOfBets(): string {
-  const { stakedBets, totalStake, totalFreeBets } = core.betslip
-  const { length } = stakedBets
-  const money = totalStake - totalFreeBets
-  const costs = [
-    money && formatMoney(money),
-    totalFreeBets && `${formatMoney(totalFreeBets)} ${Globals.translate('betslip.bonus.freebet')}`,
-  ]
-  return `${length} ${pluralise('bet', length)}, ${costs.filter(Boolean).join(' + ')}`
 }
 
 /** Performs the next step towards placing the bet; the core decides which. */
