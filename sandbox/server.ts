@@ -131,6 +131,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       origin: mayCall(request, host),
       methods: ['GET', 'POST', 'PUT', 'DELETE', 'HEAD'],
       allowedHeaders: ['sessionToken', 'content-type', 'accept'],
+      exposedHeaders: ['date'],
       maxAge: 600,
     }),
   })

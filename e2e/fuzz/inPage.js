@@ -54,7 +54,13 @@ function takeOverNetwork() {
     new Promise((resolve, reject) => {
       // Not a `Response`, which takes its own time to read the body.
       receivers.set(++lastId, ({ status, text }) =>
-        resolve({ status, ok: status < 300, text: async () => text, json: async () => JSON.parse(text) }),
+        resolve({
+          status,
+          ok: status < 300,
+          headers: new Headers(),
+          text: async () => text,
+          json: async () => JSON.parse(text),
+        }),
       )
       signal?.addEventListener('abort', () => reject(signal.reason))
       outgoing.push({ kind: 'request', id: lastId, url: new URL(url, location.href).href, method, headers, body })

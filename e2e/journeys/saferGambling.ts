@@ -56,7 +56,9 @@ journey(
   'safer gambling: a time-out, then a self-exclusion that logs out and refuses the next login',
   async (journey) => {
     const { page, sandbox } = journey
-    await openAs(journey, 'sam', 'SELF_EXCLUSION')
+    await page.route('**/getSelfLimits*', (route) => route.abort())
+    await openAs(journey, 'sam', 'ACCOUNT_EXCLUSIONS_VIEW')
+    await page.getByText('Your limits could not be loaded').waitFor()
     const timeouts = await openSection(page, 'Timeouts')
     await timeouts.getByRole('checkbox', { name: /^I want to time out/ }).click()
     await timeouts.getByRole('button', { name: 'Select time period' }).click()
@@ -64,8 +66,7 @@ journey(
     await save(timeouts)
     await timeouts.getByText(/^You are timed out until /).waitFor()
     const left = sandbox.world.accounts.find('sam')!.timeoutUntil! - Date.now()
-    // The clocks may change within these days.
-    assert.ok(Math.abs(left - 3 * day) < day / 20, `${left} ms are left`)
+    assert.ok(left >= 3 * day && left < 3.01 * day, `${left} ms are left`)
 
     await save(await chooseExclusion(page))
     await page.getByText('Your self-exclusion is in place').waitFor()
@@ -73,6 +74,7 @@ journey(
     await submitLogin(journey, 'sam')
     await page.getByText('This account is self-excluded.').waitFor()
   },
+  { expected: /Failed to load resource/ },
 )
 
 journey('safer gambling: a self-exclusion whose reply never comes is confirmed by the logoff', async (journey) => {

@@ -19,3 +19,31 @@ journey('the lifetime deposit limit is acknowledged after the login', async (pho
   await phone.answerAlert(/exceed the \$2500 limit/, 'Accept')
   await phone.until(() => !phone.sandbox.world.accounts.find('lifetime')!.lifetimeLimitExceeded)
 })
+
+journey(
+  'a time-out can be taken while the limits fail to load, and only one that is in place is shown as saved',
+  async (phone) => {
+    const { world } = phone.sandbox
+    await phone.launch('limits')
+    const account = world.accounts.find('limits')!
+    const depositLimit = account.selfLimits.find(({ key }) => key === 'DAILY_DEPOSIT_LIMIT')!
+    // Lowered on another device. A save with an old copy would raise it again.
+    depositLimit.value = '5'
+    world.forced.add({ request: 'getSelfLimits', times: 20, status: 500 })
+    const { Globals } = await import('@/base/Globals')
+    Globals.navigate('ACCOUNT_EXCLUSIONS_VIEW')
+    await phone.see('Your limits could not be loaded')
+    await phone.press('Timeouts')
+    await phone.press(/^I want to time out/, 'checkbox')
+    await phone.press('Select time period')
+    await phone.press('7 days', 'radio')
+    world.forced.add({ request: 'updateSelfLimits', times: 1, reply: { SelfLimits: { fields: [] } } })
+    await phone.press('Save')
+    await phone.see(/^We could not confirm this change/)
+    await phone.press('Save')
+    await phone.see('Changes Saved')
+    expect(account.timeoutUntil! - world.clock.now()).toBeGreaterThanOrEqual(7 * 24 * 60 * 60_000)
+    expect(account.selfLimits.find(({ key }) => key === 'DAILY_DEPOSIT_LIMIT')).toBe(depositLimit)
+  },
+  { expected: /A load failed|The outcome of a request is unknown|could not be restored/ },
+)

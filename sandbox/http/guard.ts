@@ -61,6 +61,8 @@ function refuse(request: FastifyRequest, world: World, host: string): Answer | u
 /** Rejects requests that are not allowed, or not now, and logs how each request ended. */
 export function guard(app: FastifyInstance, world: World, host: string, log: Log) {
   app.addHook('onRequest', async (request, reply) => {
+    // Clients take the time from it, as a device's own clock may be wrong.
+    reply.header('Date', new Date(world.clock.now()).toUTCString())
     const refusal = refuse(request, world, host)
     if (!refusal) return undefined
     const [status, code, value] = refusal

@@ -10,7 +10,7 @@ beforeAll(async () => {
 })
 
 const reply = (status: number, text: string) =>
-  answer.mockResolvedValueOnce({ ok: status < 300, status, text: async () => text })
+  answer.mockResolvedValueOnce({ ok: status < 300, status, headers: new Headers(), text: async () => text })
 
 test('values are encoded, and the session is attached', async () => {
   core.config.session = 'token'
@@ -40,7 +40,7 @@ test('a slow read is resent when the customer retries, a write is not', async ()
   answer.mockReset().mockImplementation(never)
   const read = request('POST', ['events'], { body: {} })
   const change = request('PUT', ['social', 'profile'], { body: {} }).catch((error: unknown) => error)
-  answer.mockResolvedValueOnce({ ok: true, status: 200, text: async () => '{"found":1}' })
+  answer.mockResolvedValueOnce({ ok: true, status: 200, headers: new Headers(), text: async () => '{"found":1}' })
   retryNow()
   expect(await read).toMatchObject({ found: 1 })
   expect(answer).toHaveBeenCalledTimes(3)

@@ -4,7 +4,7 @@ import { send } from './transport'
 const url = 'https://host.example/login?password=secret'
 const fetchMock = jest.spyOn(globalThis, 'fetch')
 const answer = (status: number, text: () => Promise<string>) =>
-  fetchMock.mockResolvedValue({ status, text } as Response)
+  fetchMock.mockResolvedValue({ status, text, headers: new Headers() } as Response)
 const failureOf = (body?: FormData) => send(url, { method: 'POST', body }).catch((error: unknown) => error)
 const never = () => new Promise<never>(() => {})
 

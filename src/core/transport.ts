@@ -1,5 +1,6 @@
 import { NoAnswerError, RefusedError } from './errors'
 import { isRefusal } from './replies'
+import { takeServerDate } from './serverTime'
 import { parseJson } from './wire/parseJson'
 
 const requestTimeoutMs = 20_000
@@ -31,6 +32,7 @@ export async function send(url: string, request: HttpRequest, controller = new A
 function fetchText(url: string, request: HttpRequest, controller: AbortController) {
   const download = async () => {
     const response = await fetch(url, { ...request, signal: controller.signal })
+    if (request.method !== 'GET') takeServerDate(response.headers.get('date'))
     return { status: response.status, text: await response.text() }
   }
   return new Promise<{ status: number; text: string }>((resolve, reject) => {

@@ -29,13 +29,13 @@ describe.each([
   beforeEach(() => setClock(zone, `2027-01-31T23:50${winter}`))
 
   test.each([
-    ['twelve_hours', `2027-02-01T11:50${winter}`],
-    ['three_days', `2027-02-03T23:50${winter}`],
-    ['seven_days', `2027-02-07T00:00${winter}`],
-    ['one_month', `2027-02-28T00:00${winter}`],
-    ['six_months', `2027-07-31T00:00${summer}`],
-    ['five_years', `2032-01-31T00:00${winter}`],
-  ] as const)('%s ends at %s', (period, end) => {
+    ['twelve_hours', `2027-02-01T11:51${winter}`],
+    ['three_days', `2027-02-03T23:51${winter}`],
+    ['seven_days', `2027-02-07T23:51${winter}`],
+    ['one_month', `2027-02-28T23:51${winter}`],
+    ['six_months', `2027-07-31T23:51${summer}`],
+    ['five_years', `2032-01-31T23:51${winter}`],
+  ] as const)('%s lasts to %s, with a minute for the request', (period, end) => {
     expect(getTimeUntil(period)).toBe(Date.parse(end))
   })
 
@@ -45,9 +45,10 @@ describe.each([
     expect(getCustomTimeUntil(dayjs('2027-03-15'))).toBe(Date.parse(`2027-03-15T23:59:59.999${summer}`))
   })
 
-  test('a time-out lasts 24 hours even when tomorrow has only 23', () => {
+  test('a day has 24 hours even when tomorrow has only 23', () => {
     setClock(zone, `2027-03-13T23:50${winter}`)
-    expect(getCustomTimeUntil(dayjs('2027-03-14'))).toBe(Date.parse(`2027-03-15T00:50${summer}`))
+    expect(getCustomTimeUntil(dayjs('2027-03-14'))).toBe(Date.parse(`2027-03-15T00:51${summer}`))
+    expect(getTimeUntil('three_days')).toBe(Date.parse(`2027-03-17T00:51${summer}`))
   })
 })
 

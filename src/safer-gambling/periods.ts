@@ -1,52 +1,50 @@
 import dayjs, { type Dayjs, type OpUnitType } from 'dayjs'
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
+import { serverNow } from '@/core/serverTime'
+
+const day = 24
+const week = 7 * day
 
 interface PeriodRow {
   term: TranslationKey
   count: number
-  type: 'hours' | 'days' | 'weeks' | 'months' | 'years'
-  /** Counted from the local midnight that began today. Otherwise from the moment of saving. */
-  midnight?: true
+  /** No days or weeks: a local day on which the clocks change may have only 23 hours. */
+  type: 'hours' | 'months' | 'years'
   /** The server's code for a self-exclusion of this length. */
-  duration?: string
+  duration?: string | undefined
 }
 
-const timeout = (term: TranslationKey, count: number, type: PeriodRow['type']): PeriodRow => ({
+const period = (term: TranslationKey, count: number, type: PeriodRow['type'], duration?: string): PeriodRow => ({
   term,
   count,
   type,
-  midnight: true,
-})
-
-const exclusion = (term: TranslationKey, months: number, duration: string): PeriodRow => ({
-  ...timeout(term, months, 'months'),
   duration,
 })
 
 /** By the names that the brand's feature lists use. */
 const periodRows = {
-  twelve_hours: { term: 'self_exclusion.timeout_period_12hours', count: 12, type: 'hours' },
-  twenty_four_hours: { term: 'self_exclusion.timeout_period_24hours', count: 24, type: 'hours' },
-  three_days: { term: 'self_exclusion.timeout_period_3days', count: 3, type: 'days' },
-  seven_days: timeout('self_exclusion.timeout_period_7days', 7, 'days'),
-  one_week: timeout('self_exclusion.timeout_period_1week', 1, 'weeks'),
-  two_week: timeout('self_exclusion.timeout_period_2week', 2, 'weeks'),
-  three_week: timeout('self_exclusion.timeout_period_3week', 3, 'weeks'),
-  four_week: timeout('self_exclusion.timeout_period_4week', 4, 'weeks'),
-  five_week: timeout('self_exclusion.timeout_period_5week', 5, 'weeks'),
-  six_week: timeout('self_exclusion.timeout_period_6week', 6, 'weeks'),
-  one_month: timeout('self_exclusion.timeout_period_1month', 1, 'months'),
-  two_month: timeout('self_exclusion.timeout_period_2month', 2, 'months'),
-  three_month: timeout('self_exclusion.timeout_period_3month', 3, 'months'),
-  custom: timeout('self_exclusion.timeout_period_custom', 0, 'days'),
-  six_months: exclusion('self_exclusion.deactivation_period_6months', 6, 'SIX_MONTHS'),
-  one_year: exclusion('self_exclusion.deactivation_period_1year', 12, 'ONE_YEAR'),
-  two_years: exclusion('self_exclusion.deactivation_period_2years', 24, 'TWO_YEARS'),
-  three_years: exclusion('self_exclusion.deactivation_period_3years', 36, 'THREE_YEARS'),
-  five_years: exclusion('self_exclusion.deactivation_period_5years', 60, 'FIVE_YEARS'),
-  permanent: exclusion('self_exclusion.deactivation_period_permanent', 73_000 * 12, 'PERMANENT'),
-} satisfies Record<string, PeriodRow>
+  twelve_hours: period('self_exclusion.timeout_period_12hours', 12, 'hours'),
+  twenty_four_hours: period('self_exclusion.timeout_period_24hours', 24, 'hours'),
+  three_days: period('self_exclusion.timeout_period_3days', 3 * day, 'hours'),
+  seven_days: period('self_exclusion.timeout_period_7days', 7 * day, 'hours'),
+  one_week: period('self_exclusion.timeout_period_1week', 1 * week, 'hours'),
+  two_week: period('self_exclusion.timeout_period_2week', 2 * week, 'hours'),
+  three_week: period('self_exclusion.timeout_period_3week', 3 * week, 'hours'),
+  four_week: period('self_exclusion.timeout_period_4week', 4 * week, 'hours'),
+  five_week: period('self_exclusion.timeout_period_5week', 5 * week, 'hours'),
+  six_week: period('self_exclusion.timeout_period_6week', 6 * week, 'hours'),
+  one_month: period('self_exclusion.timeout_period_1month', 1, 'months'),
+  two_month: period('self_exclusion.timeout_period_2month', 2, 'months'),
+  three_month: period('self_exclusion.timeout_period_3month', 3, 'months'),
+  custom: period('self_exclusion.timeout_period_custom', 0, 'hours'),
+  six_months: period('self_exclusion.deactivation_period_6months', 6, 'months', 'SIX_MONTHS'),
+  one_year: period('self_exclusion.deactivation_period_1year', 1, 'years', 'ONE_YEAR'),
+  two_years: period('self_exclusion.deactivation_period_2years', 2, 'years', 'TWO_YEARS'),
+  three_years: period('self_exclusion.deactivation_period_3years', 3, 'years', 'THREE_YEARS'),
+  five_years: period('self_exclusion.deactivation_period_5years', 5, 'years', 'FIVE_YEARS'),
+  permanent: period('self_exclusion.deactivation_period_permanent', 73_000, 'years', 'PERMANENT'),
+}
 
 export type PeriodName = keyof typeof periodRows
 
@@ -55,31 +53,32 @@ export interface Period {
   text: string
 }
 
-const rowOf = (name: PeriodName): PeriodRow => periodRows[name]
-
 const periodsOf = (names: readonly string[] = []): Period[] =>
   [...new Set(names)]
     .filter((name): name is PeriodName => Object.hasOwn(periodRows, name))
-    .map((name) => ({ name, text: Globals.translate<string>(rowOf(name).term) }))
+    .map((name) => ({ name, text: Globals.translate<string>(periodRows[name].term) }))
 
 export const TIMEOUT_TIME_PERIODS = () => periodsOf(Globals.Features('account.accountExclusions.timeoutsTimePeriods'))
 
 export const DEACTIVATE_ACCOUNT_TIME_PERIODS = () =>
   periodsOf(Globals.Features('account.accountExclusions.deactivateAccountTimePeriods'))
 
-export const deactivationDuration = (name: PeriodName): string | undefined => rowOf(name).duration
+export const deactivationDuration = (name: PeriodName): string | undefined => periodRows[name].duration
 
-/** The end of a listed period in epoch milliseconds, by the device's calendar. */
+/** The server counts from the moment at which it receives the request. */
+const transit = 60_000
+
+/** The end of a listed period in epoch milliseconds. */
 export function getTimeUntil(name: PeriodName): number {
-  const { count, type, midnight } = rowOf(name)
-  return (midnight ? dayjs().startOf('day') : dayjs()).add(count, type).valueOf()
+  const { count, type } = periodRows[name]
+  return dayjs(serverNow()).add(count, type).valueOf() + transit
 }
 
 /** The last moment of the chosen local day, but at least 24 hours away. */
 export function getCustomTimeUntil(lastDay: Dayjs): number {
-  const now = dayjs()
+  const now = dayjs(serverNow())
   // Rounded, because a day on which the clocks change has 23 or 25 hours.
   const days = Math.round(lastDay.startOf('day').diff(now.startOf('day'), 'hours') / 24)
   const start = now.startOf(Globals.Features('customTimeUntilStartOfForTimeOut') as OpUnitType)
-  return Math.max(start.add(days + 1, 'days').valueOf() - 1, now.add(24, 'hours').valueOf())
+  return Math.max(start.add(days + 1, 'days').valueOf() - 1, now.add(24, 'hours').valueOf() + transit)
 }

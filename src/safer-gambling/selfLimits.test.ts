@@ -66,8 +66,6 @@ afterAll(() => sandbox.close())
 
 // Deposit limits of 50, 100 and 200; the first two are about to rise to 100 and 300.
 beforeEach(async () => {
-  jest.replaceProperty(lookUpTiming, 'pause', 20)
-  jest.replaceProperty(lookUpTiming, 'limit', 0)
   Object.assign(account(), structuredClone(pristine))
   await loginStore.login('limits', password)
   await settled()
@@ -270,8 +268,25 @@ test('when the limits cannot be read first, a limit is not sent but a time-out i
   await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
   expect([store.outcome?.kind, updates.mock.calls.length]).toEqual(['failed', 0])
   await settled()
+  // Lowered on another device: an old copy would raise it again.
+  account().selfLimits.find(({ key }) => key === 'DAILY_DEPOSIT_LIMIT')!.value = '5'
   force('getSelfLimits', { status: 500 })
   expect(await store.saveTimeoutChanges(Date.now() + 9e7, false)).toBe(true)
+  expect([store.dailyDepositLimit, store.pendingLimit('DAILY_DEPOSIT_LIMIT')?.value]).toEqual(['5', '100'])
+})
+
+test('a time-out has its full length on a device whose clock is three days behind', async () => {
+  const { clock } = sandbox.world
+  loginStore.logout()
+  clock.advance(3 * 86_400_000)
+  await loginStore.login('limits', password)
+  exclusionChoices.setTimeoutPeriod('seven_days')
+  exclusionChoices.toggle('timeout')
+  exclusionChoices.toggle('timeoutTEL')
+  await new TimeoutsSectionPM().onSave()
+  const days = (account().timeoutUntil! - clock.now()) / 86_400_000
+  clock.advance(-3 * 86_400_000)
+  expect([days >= 7, days < 7.01]).toEqual([true, true])
 })
 
 test.each([
@@ -306,6 +321,17 @@ test('Cancel withdraws its own period only, and an emptied field changes nothing
   pm.onChange('MONTHLY_DEPOSIT', '')
   await pm.onSubmit()
   expect(updates).toHaveBeenCalledTimes(1)
+})
+
+test('a refused deposit limit keeps what was typed, and the corrected save carries all of it', async () => {
+  const pm = new SaferGamblingDepositLimitPM()
+  pm.onChange('DAILY_DEPOSIT_LIMIT', '400')
+  pm.onChange('WEEKLY_DEPOSIT_LIMIT', '90')
+  await pm.onSubmit()
+  expect(pm.limits.map(({ tempValue }) => tempValue)).toEqual(['400', '90', '200'])
+  pm.onChange('DAILY_DEPOSIT_LIMIT', '40')
+  await pm.onSubmit()
+  expect([store.outcome?.kind, store.dailyDepositLimit, store.weeklyDepositLimit]).toEqual(['saved', '40', '90'])
 })
 
 test('a reality check logs out only when it was saved', async () => {

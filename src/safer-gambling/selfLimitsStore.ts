@@ -4,6 +4,7 @@ import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { NoAnswerError, refusalOf, RefusedError } from '@/core/errors'
+import { serverNow } from '@/core/serverTime'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import { readSelfLimits, type SelfLimitField, type SelfLimits } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
@@ -56,7 +57,7 @@ const targetIn = (limits: SelfLimits | undefined, key: string) =>
 /** Do the server's limits have the change? */
 const isSavedIn = (limits: SelfLimits, { changes, selfExclusionDuration }: Save) =>
   changes.every(({ key, value }) => targetIn(limits, key) !== '' && Number(targetIn(limits, key)) === Number(value)) &&
-  (!selfExclusionDuration || Number(targetIn(limits, SelfLimitKey.exclusion)) > Date.now())
+  (!selfExclusionDuration || Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow())
 
 /** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
 export const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])

@@ -34,13 +34,14 @@ beforeAll(async () => {
     if (/get(Open|Closed)Bets/.test(address))
       return {
         status: 200,
+        headers: new Headers(),
         text: async () => JSON.stringify({ Bets: { bet: address.includes('Open') ? openBets : [] } }),
       }
     sent.push({ path: address.replace(/^.*:4000/, ''), headers, text: body })
     const answer = answers.shift() ?? 'nothing'
     if (answer === 'nothing') throw new TypeError('no network')
     const { status = 200, reply } = answer
-    return { ok: status < 300, status, text: async () => JSON.stringify(reply) }
+    return { ok: status < 300, status, headers: new Headers(), text: async () => JSON.stringify(reply) }
   }) as unknown as typeof fetch
   core.storage.storage = {
     getItem: async (key) => stored.get(key) ?? null,

@@ -91,7 +91,7 @@ async function simulate(seed: number) {
     const text = JSON.stringify(fault === 2 ? pick(garbledReplies) : reply)
     await sleep(fault === 3 ? random(45_000) : random(300))
     if (fault === 4) throw new TypeError('the reply is lost')
-    return { status: fault === 5 ? 502 : 200, text: async () => text }
+    return { status: fault === 5 ? 502 : 200, headers: new Headers(), text: async () => text }
   }) as unknown as typeof fetch
 
   function takeOutcome(tab: Tab, status: string, reply: unknown): void {

@@ -142,7 +142,7 @@ export async function startCore(replies: Replies = {}): Promise<void> {
       const given = path in replies ? replies[path] : path === 'tree' ? soccer : undefined
       const reply = typeof given === 'function' ? await given(sent, searchParams) : given
       if (reply === undefined) throw new TypeError('no network')
-      return { ok: true, status: 200, text: async () => JSON.stringify(reply) }
+      return { ok: true, status: 200, headers: new Headers(), text: async () => JSON.stringify(reply) }
     },
   })
   await core.init(options)

@@ -37,8 +37,6 @@ const paid = () => alex().wallets.CASH! - cashBefore
 
 // His newest bet is a $25 single on a game of tomorrow, at a price that has not moved: it is worth $23.75.
 beforeEach(async () => {
-  jest.replaceProperty(lookUpTiming, 'pause', 20)
-  jest.replaceProperty(lookUpTiming, 'limit', 0)
   sandbox.world.reset()
   sandbox.world.prices.running = false
   await loginStore.login('alex', password)

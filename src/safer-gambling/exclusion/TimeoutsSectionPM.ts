@@ -1,5 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { Globals } from '@/base/Globals'
+import { serverNow } from '@/core/serverTime'
 import { getCustomTimeUntil, getTimeUntil } from '@/safer-gambling/periods'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -11,7 +12,7 @@ export class TimeoutsSectionPM {
   get timedoutUntil(): string {
     // The limits have a new time-out at once; the account record has one even when they failed to load.
     const end = Math.max(selfLimitsStore.timeoutEnd, accountStore.accountTimeoutPeriod)
-    return end > Date.now() ? inTimeZone(dayjs(end), 'UTC').format('ddd MMM DD HH:mm:ss [GMT] YYYY') : ''
+    return end > serverNow() ? inTimeZone(dayjs(end), 'UTC').format('ddd MMM DD HH:mm:ss [GMT] YYYY') : ''
   }
 
   get showsTEL(): boolean {
@@ -22,11 +23,11 @@ export class TimeoutsSectionPM {
   }
 
   get minDate(): Dayjs {
-    return dayjs().add(1, 'day').startOf('day')
+    return dayjs(serverNow()).add(1, 'day').startOf('day')
   }
 
   get maxDate(): Dayjs {
-    return dayjs().add(6, 'months')
+    return dayjs(serverNow()).add(6, 'months')
   }
 
   /** A day that was picked yesterday may have become too early. */

@@ -62,17 +62,12 @@ export class SaferGamblingDepositLimitPM {
   }
 
   async onSubmit(): Promise<void> {
-    await selfLimitsStore.saveLimits(Object.fromEntries(this.localLimits))
-    this.reset()
+    if (await selfLimitsStore.saveLimits(Object.fromEntries(this.localLimits))) this.localLimits.clear()
   }
 
   /** Withdraws the period's pending change by sending the limit in force. */
   async onCancelLimit(key: string): Promise<void> {
     this.localLimits.delete(key)
     await selfLimitsStore.saveLimits({ [key]: selfLimitsStore.limitValue(key) })
-  }
-
-  reset(): void {
-    this.localLimits.clear()
   }
 }

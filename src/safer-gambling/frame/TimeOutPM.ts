@@ -1,5 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
+import { serverNow } from '@/core/serverTime'
 import { exclusionChoices } from '@/safer-gambling/exclusion/exclusionChoices'
 import { getCustomTimeUntil } from '@/safer-gambling/periods'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
@@ -23,16 +24,16 @@ export class TimeOutPM {
 
   /** The end of the running time-out. */
   get savedTimeoutDate(): Dayjs | undefined {
-    return selfLimitsStore.timeoutEnd > Date.now() ? dayjs(selfLimitsStore.timeoutEnd) : undefined
+    return selfLimitsStore.timeoutEnd > serverNow() ? dayjs(selfLimitsStore.timeoutEnd) : undefined
   }
 
   /** A running time-out can only be extended. */
   get minDate(): Dayjs {
-    return (this.savedTimeoutDate ?? dayjs().add(1, 'day')).startOf('day')
+    return (this.savedTimeoutDate ?? dayjs(serverNow()).add(1, 'day')).startOf('day')
   }
 
   get maxDate(): Dayjs {
-    return later(this.minDate, dayjs().startOf('day').add(longestDays, 'days'))
+    return later(this.minDate, dayjs(serverNow()).startOf('day').add(longestDays, 'days'))
   }
 
   /** The last day of the time-out to be saved. */

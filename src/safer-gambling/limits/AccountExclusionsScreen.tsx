@@ -24,14 +24,13 @@ export const AccountExclusionsScreen = presenter(LimitsPM, function AccountExclu
             <LimitSection group={deposit} />
             <LimitSection group={stake} />
             <SessionLimitSection />
-            {offersExclusion && <TimeoutsSection />}
-            {offersExclusion && <DeactivationSection />}
-            {optional.map((group) => (
-              <LimitSection key={group.title} group={group} />
-            ))}
           </>
         )}
       </LoadState>
+      {/* A failed request must not keep a customer from taking a break. */}
+      {offersExclusion && <TimeoutsSection />}
+      {offersExclusion && <DeactivationSection />}
+      {pm.limits.value && optional.map((group) => <LimitSection key={group.title} group={group} />)}
       {Globals.Features('connexMessage.enabled.limits') && <ConnexMessage />}
     </LimitsPage>
   )

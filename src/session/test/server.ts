@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { enUs } from '@/brand/translations/enUs'
 import { skinRegistry } from '@/config/skinRegistry'
 import { localeStore } from '@/i18n/localeStore'
+import { lookUpTiming } from '@/net/CriticalRequest'
 import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { alertQueue } from '@/ui/overlays/alertQueue'
 import { openSandbox } from './sandbox'
@@ -14,6 +15,7 @@ export async function openServer(): Promise<Sandbox> {
   const [sandbox] = await Promise.all([openSandbox(), installTexts()])
   startLowerFeatures()
   countRequests()
+  Object.assign(lookUpTiming, { pause: 20, limit: 0 })
   return sandbox
 }
 
