@@ -5,6 +5,7 @@ import { exposeExports } from '../steps/appExports'
 import { answerAlert, button, press } from '../steps/controls'
 import { openBreakingSite } from '../steps/cutConnection'
 import { findTraces } from '../steps/findTraces'
+import { holdReplies } from '../steps/holdReplies'
 import { gatewayOf, payByCard, startDeposit, withdraw } from '../steps/payments'
 import { accountButton, logIn, logOut, openRoute } from '../steps/session'
 
@@ -213,7 +214,7 @@ journey('payments: the card-only screens deposit with a saved and a new card, an
   await page.getByText('Deposit Failed').waitFor()
 
   await openRoute(steps, 'WITHDRAWAL_VIEW')
-  await page.getByLabel('Choose Card').selectOption({ label: '411111******1111' })
+  await page.getByLabel('Choose Card').selectOption({ label: '411111******1111, Card' })
   await page.getByLabel('Amount').last().fill('25.50')
   await press(page, 'Withdraw')
   await page.getByText('Withdrawal requested').waitFor()
@@ -252,4 +253,29 @@ journey('payments: a deposit that the browser sends again after a broken connect
   assert.deepEqual(charged('layouts'), [[5_000, 'paid']])
   assert.equal(site.sent.length, 4)
   site.close()
+})
+
+journey('payments: the button beside a card charges that card, and "Add Card" none', async (steps) => {
+  const { page, sandbox } = steps
+  const account = sandbox.world.accounts.find('layouts')!
+  const chosen = page.getByLabel('Choose a Card').locator('option:checked')
+  await logIn(steps, 'layouts')
+  await openRoute(steps, 'MANAGE_CARDS')
+  await press(page, 'Deposit, **** 5556')
+  assert.equal(await chosen.textContent(), '40** **** ****5556')
+  await press(page, '$50')
+  await page.getByRole('button', { name: 'Deposit', exact: true }).last().click()
+  await page.getByText('Deposit Successful').waitFor()
+  const [deposit] = sandbox.world.payments.deposits.of(account)
+  assert.deepEqual([deposit?.saved?.displayName, deposit?.state], ['400005******5556', 'paid'])
+
+  await openRoute(steps, 'MANAGE_CARDS')
+  const release = await holdReplies(page, '**/registrations?*')
+  await press(page, 'Add Card')
+  await page.getByRole('heading', { name: 'Deposit', exact: true }).waitFor()
+  assert.equal(await chosen.count(), 0)
+  release()
+  assert.equal(await chosen.textContent(), 'Use New Card')
+  await page.reload()
+  assert.equal(await chosen.textContent(), 'Use New Card')
 })

@@ -65,6 +65,20 @@ journey('a deposit that the system sends again is charged once', async (phone) =
   expect([sent, phone.sandbox.world.accounts.find('empty')!.wallets.CASH]).toEqual([1, 5_000])
 })
 
+journey('the button beside a card charges that card', async (phone) => {
+  await phone.launch('layouts')
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('MANAGE_CARDS')
+  await phone.press('Deposit, **** 5556')
+  await phone.see('40** **** ****5556')
+  await phone.press('$50')
+  await phone.press('Deposit')
+  await phone.see('Deposit Successful')
+  const { payments, accounts } = phone.sandbox.world
+  const [deposit] = payments.deposits.of(accounts.find('layouts')!)
+  expect([deposit?.saved?.displayName, deposit?.state]).toEqual(['400005******5556', 'paid'])
+})
+
 journey(
   'a gateway’s page outlasts a modal over it, and can always be left',
   async (phone) => {

@@ -39,8 +39,11 @@ const competition = { compName: text, catName: text }
 
 /** The account and payment pages. */
 const accountRoutes = {
-  /** With `claimRedirect`, the `code` in the query of `link` is the bonus code. */
-  DEPOSIT_VIEW: { login: true, optional: { claimRedirect: flag, link: text } },
+  /**
+   * With `claimRedirect`, the `code` in the query of `link` is the bonus code. `card` is the id of the saved card to
+   * choose, empty for a new one.
+   */
+  DEPOSIT_VIEW: { login: true, optional: { claimRedirect: flag, link: text, card: text } },
   DEPOSIT_CONFIRM: { login: true },
   DEPOSIT_FAIL: { login: true },
   WITHDRAWAL_VIEW: { login: true },

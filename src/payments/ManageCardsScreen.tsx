@@ -19,7 +19,7 @@ class ManageCardsPM {
   fetch = () => paymentsStore.updatePaymentRegistrations()
 }
 
-const openDeposit = () => Globals.navigate('DEPOSIT_VIEW')
+const depositWith = (card: string) => () => Globals.navigate('DEPOSIT_VIEW', { card })
 
 export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsScreen() {
   const isNarrow = useIsNarrow()
@@ -59,7 +59,7 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
           </LoadState>
         </ThemedView>
         <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
-        <Button label={translate('cards.add')} onPress={openDeposit} />
+        <Button label={translate('cards.add')} onPress={depositWith('')} />
       </ThemedView>
     </ThemedScrollView>
   )
@@ -80,7 +80,7 @@ function CardRow({ card, isNarrow }: { card: SavedPaymentMethod; isNarrow: boole
       <ThemedButton
         accessibilityLabel={`${translate('generic.deposit')}, ${name}`}
         style={styles.action}
-        onPress={openDeposit}
+        onPress={depositWith(String(card.id))}
       >
         <ThemedText style={styles.actionText}>{translate('generic.deposit')}</ThemedText>
       </ThemedButton>

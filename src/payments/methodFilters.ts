@@ -59,6 +59,12 @@ export function parseDisplayName({ type, displayName }: Pick<SavedPaymentMethod,
   return isRecord(parsed) && isCode(parsed.email) ? parsed.email : displayName
 }
 
+export const methodName = (code: string) => Globals.translate(`payments.method.${code.toLowerCase()}`, code)
+
+/** With the method, because a customer's accounts can have the same name. */
+export const accountName = (saved: Pick<SavedPaymentMethod, 'type' | 'displayName'>) =>
+  `${parseDisplayName(saved)}, ${methodName(saved.type)}`
+
 /** The deposit methods that can't be paid through this gateway, or with this type of request. */
 export function methodsOfOtherGateways(limits: readonly DepositLimit[], gateway: string, type: string): string[] {
   const own = limits.filter((limit) => limit.gateway.toUpperCase() === gateway).map((limit) => limit.paymentMethod)

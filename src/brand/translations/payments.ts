@@ -2,6 +2,7 @@
 export const payments = {
   'payments.method.apple_pay': 'Apple Pay',
   'payments.method.atm_cash': 'Cash at ATM',
+  'payments.method.card': 'Card',
   'payments.method.credit': 'Credit card',
   'payments.method.debit': 'Debit card',
   'payments.method.google_pay': 'Google Pay',
@@ -11,9 +12,12 @@ export const payments = {
   'payments.method.paynearme': 'Cash in store',
   'payments.method.paynearme-cash': 'Cash in store',
   'payments.method.paypal': 'PayPal',
+  'payments.method.paypal_push': 'PayPal',
   'payments.method.paysafe': 'Paysafe',
+  'payments.method.push_debit': 'Debit card',
   'payments.method.skrill': 'Skrill',
   'payments.method.venmo': 'Venmo',
+  'payments.method.venmo_push': 'Venmo',
   'payments.method.vippreferred': 'VIP Preferred',
   'payments.secure_page': 'Secure payment page',
   'payments.gateway_unavailable':

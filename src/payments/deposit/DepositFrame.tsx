@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
+import type { Loadable } from '@/base/Resource'
 import { LoadedForm } from '@/payments/parts/LoadedForm'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
@@ -12,18 +13,20 @@ const { translate } = Globals
 
 interface Props {
   pm: DepositModel
+  /** What the form needs beyond the account's status and limits. */
+  loads?: readonly Loadable<unknown>[]
   /** Shown in place of the form when the account may not deposit. */
   blocked: ReactNode
   children: ReactNode
 }
 
 /** What surrounds either deposit form. */
-export const DepositFrame = observer(function DepositFrame({ pm, blocked, children }: Props) {
+export const DepositFrame = observer(function DepositFrame({ pm, loads = [], blocked, children }: Props) {
   const notice = pm.isTimeout ? <StatusBlock icon="hourglass" title={translate('error.funds.timeout')} /> : blocked
   return (
     <AccountPage kind="bare" title="generic.deposit">
       <LoadedForm
-        loads={[paymentsStore.accountStatus, paymentsStore.depositLimits]}
+        loads={[paymentsStore.accountStatus, paymentsStore.depositLimits, ...loads]}
         errorTitle={translate('deposit.not_loaded')}
         onRetry={() => pm.fetch()}
       >

@@ -1,11 +1,15 @@
 import { observer } from 'mobx-react-lite'
+import { use } from 'react'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
+import { PageOpening } from '@/ui/binding/PageContext'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { DepositV1Screen } from './DepositV1Screen'
 
 const DepositV2Screen = lazyView(async () => (await import('./DepositV2Screen')).DepositV2Screen, { kind: 'page' })
 
+/** Each opening starts a new form, as it may ask for another card or bonus code. */
 export const DepositScreen = observer(function DepositScreen(props: PageProps<'DEPOSIT_VIEW'>) {
-  return Globals.Features('account.deposit.v2') ? <DepositV2Screen /> : <DepositV1Screen {...props} />
+  const Screen = Globals.Features('account.deposit.v2') ? DepositV2Screen : DepositV1Screen
+  return <Screen key={use(PageOpening)} {...props} />
 })

@@ -1,11 +1,12 @@
 import { actionBound, makeObservable, observable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import type { PageProps } from '@/base/routeTable'
 import { PromotionWidget } from '@/core/cms/PromotionWidget'
-import type { PaymentForm } from '@/net/replies/payments'
+import type { PaymentForm, SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi, paymentsClassicApi } from '@/net/requests/payments'
 import { sportsbookApi } from '@/net/sportsbookApi'
-import { isUsable } from '@/payments/methodFilters'
+import { accountName, isUsable } from '@/payments/methodFilters'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { devWarn } from '@/platform/devWarn'
@@ -14,20 +15,30 @@ import { accountStore } from '@/session/account/accountStore'
 import { amountOf } from '@/ui/format/amountText'
 import { DepositModel } from './DepositModel'
 
+function maskedCard(card: SavedPaymentMethod): string {
+  const { displayName } = card
+  return /^\d/.test(displayName) ? `${displayName.slice(0, 2)}** **** ****${displayName.slice(-4)}` : accountName(card)
+}
+
+const isDefault = ({ defaultForDeposits }: SavedPaymentMethod) => defaultForDeposits
+
 /** The deposit screen for cards only. */
 export class DepositV2PM extends DepositModel {
   saveCard = false
-  /** The id of the card that the customer picked, empty for a new card. Until they pick, the default card counts. */
-  private chosenCard: string | undefined = undefined
+  /** The id of the chosen card, empty for a new one. It loads with the form, and from then on only the customer changes it. */
+  readonly card: Resource<string> = new Resource(async () => {
+    await Promise.all([this.load(), paymentsStore.updatePaymentRegistrations()])
+    if (!paymentsStore.registrations.value) throw new Error('The saved cards are missing')
+    return this.card.value ?? this.props.params.card ?? String(this.chargeableCards.find(isDefault)?.id ?? '')
+  })
   private closedModal = false
   private readonly maxDepositLimit = new Resource(() => paymentsApi.maxMonthlyDepositLimit())
   private readonly offer = new Resource(fetchOffer)
 
-  constructor() {
+  constructor(private readonly props: PageProps<'DEPOSIT_VIEW'>) {
     super()
-    makeObservable<this, 'chosenCard' | 'closedModal'>(this, {
+    makeObservable<this, 'closedModal'>(this, {
       saveCard: observable,
-      chosenCard: observable,
       closedModal: observable,
       changeCard: actionBound,
       changeSaveCard: actionBound,
@@ -35,24 +46,22 @@ export class DepositV2PM extends DepositModel {
     })
   }
 
-  /** The registrations and the method's gateway can arrive in either order. */
-  private get displayedCards() {
-    return paymentsStore.paymentRegistrations.filter(
-      (card) => card.gateway === this.config.gateway && card.defaultForDeposits && isUsable(card),
-    )
+  private get chargeableCards() {
+    return paymentsStore.paymentRegistrations.filter((card) => card.gateway === this.config.gateway && isUsable(card))
   }
 
   get cardValue(): { value: string; label: string }[] {
-    const saved = this.displayedCards.map(({ id, displayName }) => ({
-      value: String(id),
-      label: `${displayName.slice(0, 2)}** **** ****${displayName.slice(-4)}`,
-    }))
+    const others = [this.props.params.card, this.card.value]
+    const saved = this.chargeableCards
+      .filter((card) => isDefault(card) || others.includes(String(card.id)))
+      .map((card) => ({ value: String(card.id), label: maskedCard(card) }))
     return [{ value: '', label: Globals.translate('deposit.new_card') }, ...saved]
   }
 
   get selectedCardValue(): string {
     // A first deposit has no picker, so it must not charge a card that the customer doesn't see.
-    return accountStore.firstDeposit ? '' : (this.chosenCard ?? this.cardValue[1]?.value ?? '')
+    const listed = accountStore.firstDeposit ? undefined : this.cardValue.find(({ value }) => value === this.card.value)
+    return listed?.value ?? ''
   }
 
   get promoWidget(): PromotionWidget | undefined {
@@ -75,14 +84,13 @@ export class DepositV2PM extends DepositModel {
   async fetch(): Promise<void> {
     await Promise.all([
       // The offer code comes with the registration status.
-      this.load().then(() => this.offer.load(accountStore.registrationOfferCode)),
-      paymentsStore.updatePaymentRegistrations(),
+      this.card.load().then(() => this.offer.load(accountStore.registrationOfferCode)),
       this.maxDepositLimit.load(),
     ])
   }
 
   changeCard(value: string | number): void {
-    this.chosenCard = String(value)
+    this.card.set(String(value))
   }
 
   changeSaveCard(saveCard: boolean): void {

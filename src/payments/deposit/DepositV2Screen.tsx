@@ -35,7 +35,7 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
   )
   return (
     <>
-      <DepositFrame pm={pm} blocked={blocked}>
+      <DepositFrame pm={pm} loads={[pm.card]} blocked={blocked}>
         {pm.promoWidget && <Offer widget={pm.promoWidget} />}
         <ThemedView style={paymentStyles.form}>
           <ThemedView style={paymentStyles.row}>

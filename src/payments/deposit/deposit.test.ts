@@ -12,7 +12,7 @@ import { paymentsCustomer } from '@/payments/test/customer'
 import { BraintreeModule } from '@/platform/nativeModules/BraintreeModule'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { holdAnswer } from '@/session/test/server'
+import { holdAnswer, settled } from '@/session/test/server'
 import { DepositBonusCodeBoxPM } from './DepositBonusCodeBoxPM'
 import { DepositSuccessPM } from './DepositSuccessPM'
 import { DepositV2PM } from './DepositV2PM'
@@ -23,6 +23,7 @@ jest.mock('@/platform/devWarn')
 const customer = paymentsCustomer()
 const success = (more = {}) =>
   JSON.stringify({ code: 'PAYMENT_SUCCESS', data: { paymentHandleToken: 't', amount: 1234, ...more } })
+const chosenCard = (pm: DepositV2PM) => pm.cardValue.find(({ value }) => value === pm.selectedCardValue)?.label
 const boxFor = (depositMethod: string) =>
   new DepositBonusCodeBoxPM({ showInput: true, onToggleInout() {}, depositGateway: 'PAYSAFE', depositMethod })
 
@@ -316,7 +317,7 @@ test('a first card deposit takes the offer code along, and only then does the su
   await early.fetch()
   expect(early.isConfirmed.value).toBe(false)
 
-  const pm = new DepositV2PM()
+  const pm = new DepositV2PM({ params: {} })
   await pm.fetch()
   expect([pm.displayModal, pm.isDepositLimitAvailable]).toEqual([true, true])
   pm.closeModal()
@@ -339,6 +340,29 @@ test('a first card deposit takes the offer code along, and only then does the su
     first_deposit: true,
     saved_card: 'true',
   })
-  await pm.fetch()
-  expect(pm.cardValue.find(({ value }) => value === pm.selectedCardValue)?.label).toBe('41** **** ****1111')
+  const next = new DepositV2PM({ params: {} })
+  await next.fetch()
+  expect(chosenCard(next)).toBe('41** **** ****1111')
+})
+
+test.each([
+  ['the default', undefined, '41** **** ****1111'],
+  ['the one asked for', '5556', '40** **** ****5556'],
+  ['a new one for one that is blocked', '2220', 'Use New Card'],
+])('the card form opens with %s, which a later default does not replace', async (_, asked, label) => {
+  await customer.logIn('alex', { account: { deposit: { v2: true, pickFirstLimit: true } } })
+  const { saved } = customer.world.payments
+  const cards = saved.of(customer.account)
+  const card = asked && String(cards.find(({ displayName }) => displayName.endsWith(asked))!.id)
+  const pm = new DepositV2PM({ params: card ? { card } : {} })
+  const release = holdAnswer('registrations')
+  const fetched = pm.fetch()
+  await settled()
+  expect(pm.card.value).toBeUndefined()
+  await release()
+  await fetched
+  expect(chosenCard(pm)).toBe(label)
+  saved.makeDefault(customer.account, cards[2]!)
+  await paymentsStore.registrations.reload()
+  expect(chosenCard(pm)).toBe(label)
 })

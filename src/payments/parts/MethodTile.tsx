@@ -1,13 +1,11 @@
 import { useWindowDimensions, type ImageSourcePropType, type ScrollViewProps } from 'react-native'
-import { Globals } from '@/base/Globals'
+import { methodName } from '@/payments/methodFilters'
 import { columnOf } from '@/platform/column'
 import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText } from '@/ui/theme/themed'
 import { themed } from '@/ui/theme/themedComponent'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
-
-const methodName = (code: string) => Globals.translate(`payments.method.${code.toLowerCase()}`, code)
 
 /** Holds the tiles. It scrolls sideways unless its content style lets them wrap. */
 export const MethodRow = themed(

@@ -7,13 +7,14 @@ import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { segmentStore } from '@/net/segmentStore'
-import { isUsable, parseDisplayName } from '@/payments/methodFilters'
+import { accountName, isUsable } from '@/payments/methodFilters'
 import { showResult } from '@/payments/outcome/notices'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { accountStore } from '@/session/account/accountStore'
 import { amountOf, nextAmountText } from '@/ui/format/amountText'
 import { refusalText } from './refusalText'
 import { WithdrawalFlow } from './WithdrawalFlow'
+import { ATM_CASH } from './withdrawalRequest'
 
 const { Features, translate } = Globals
 
@@ -49,9 +50,13 @@ export class WithdrawalV2PM {
   }
 
   get storedPayments(): { value: string; label: string }[] {
-    return paymentsStore.paymentRegistrations
-      .filter(isUsable)
-      .map((saved) => ({ value: keyOf(saved), label: parseDisplayName(saved) }))
+    // Cash at an ATM needs a PIN, which only the screen with a choice of methods asks for.
+    const cards = paymentsStore.paymentRegistrations.filter((saved) => isUsable(saved) && saved.type !== ATM_CASH)
+    // A wallet is saved once for deposits and once, later, for payouts.
+    return [...new Map(cards.map((saved) => [accountName(saved), keyOf(saved)]))].map(([label, value]) => ({
+      value,
+      label,
+    }))
   }
 
   get selectedPaymentRegistration(): SavedPaymentMethod | undefined {
