@@ -112,6 +112,13 @@ test("the app's files are compressed, cached long when hashed, and the only ones
   expect((await raw('/<script>alert(1)</script>')).body.toString()).not.toContain('<script>alert')
 })
 
+test.each([
+  ['with a password in the URL', '/sportsbook/api/public/2fa/isRegisteredAuthy?username=alex&password=Sandbox123'],
+  ['that is refused', '/sportsbook/v1/api/getBalance?sessionToken=ended'],
+])('no cache keeps a reply %s', async (_, path) => {
+  expect((await raw(path, {}, path.includes('getBalance') ? 'POST' : 'GET')).headers['cache-control']).toBe('no-store')
+})
+
 test('an unchanged sports reply is not sent again', async () => {
   const first = await raw('/core/tree', { 'accept-encoding': 'gzip' })
   expect(first.headers['content-encoding']).toBe('gzip')

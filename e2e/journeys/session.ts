@@ -78,16 +78,29 @@ journey('a refused login shows the reason', async ({ page, home }) => {
   await page.getByText('Account status is SUSPENDED').waitFor()
 })
 
-journey('a login with a one-time code', async ({ page, home, sandbox }) => {
-  await page.goto(home)
-  await loginOfHeader(page).click()
-  await submitCredentials(page, 'twofa')
-  await page.getByRole('button', { name: 'SMS' }).click()
-  await page.getByText('An SMS has been sent with your OTP').waitFor()
-  await page.getByLabel('Enter 7 digit code').fill(sandbox.world.outbox.letters('twofa')[0]!.code!)
-  await page.getByRole('button', { name: 'Verify OTP' }).click()
-  await accountButton(page, 'twofa').waitFor()
-})
+journey(
+  'a login with a one-time code leaves no URL with a secret in the browser',
+  async ({ page, home, sandbox }) => {
+    const secretUrls: string[] = []
+    page.on('request', (request) => /password|sessionToken/.test(request.url()) && secretUrls.push(request.url()))
+    await page.goto(home)
+    await loginOfHeader(page).click()
+    await submitCredentials(page, 'twofa')
+    await page.getByRole('button', { name: 'SMS' }).click()
+    await page.getByText('An SMS has been sent with your OTP').waitFor()
+    await page.getByLabel('Enter 7 digit code').fill(sandbox.world.outbox.letters('twofa')[0]!.code!)
+    await page.getByRole('button', { name: 'Verify OTP' }).click()
+    await accountButton(page, 'twofa').waitFor()
+    const cached = await page.evaluate(async (urls) => {
+      const replies = urls.map((url) =>
+        fetch(url, { cache: 'only-if-cached', mode: 'same-origin' }).catch(() => undefined),
+      )
+      return (await Promise.all(replies)).filter((reply) => reply?.ok).length
+    }, secretUrls)
+    if (cached || !secretUrls.length) throw new Error(`${cached} of ${secretUrls.length} URLs with a secret are cached`)
+  },
+  { expected: /ERR_CACHE_MISS/ },
+)
 
 journey('a session ended by the server leads back to the login modal', async ({ page, home, control }) => {
   await page.goto(home)

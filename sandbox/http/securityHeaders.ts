@@ -14,6 +14,9 @@ export function sendSecurityHeaders(app: FastifyInstance) {
   app.addHook('onRequest', async (request, reply) => {
     reply.header('X-Content-Type-Options', 'nosniff')
     reply.header('Referrer-Policy', 'strict-origin-when-cross-origin')
+    // A password may be part of the URL, which a cache would keep with the reply. Sports data is revalidated instead.
+    const { family } = request.routeOptions.config
+    if (family && family !== 'core') reply.header('Cache-Control', 'no-store')
     if (isProtected(routedPathOf(request))) reply.header('Content-Security-Policy', CONTENT_SECURITY_POLICY)
   })
 }

@@ -42,7 +42,8 @@ async function read(url: string, httpRequest: HttpRequest): Promise<unknown> {
   }
   pendingReads.add(restart)
   try {
-    return await exchange(url, httpRequest, controller)
+    // Sports data is public and large, and the server confirms a copy that is still good.
+    return await exchange(url, { ...httpRequest, cache: 'default' }, controller)
   } catch (error) {
     if (!isRestarted) throw error
   } finally {

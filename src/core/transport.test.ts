@@ -1,3 +1,4 @@
+import { device } from '@/platform/device'
 import { isDefiniteRefusal, NoAnswerError, RefusedError } from './errors'
 import { send } from './transport'
 
@@ -63,4 +64,16 @@ test('an upload gets more time, and is aborted when that is up', async () => {
   await jest.advanceTimersByTimeAsync(60_000)
   expect(signal?.aborted).toBe(true)
   expect(await failure).toBeInstanceOf(NoAnswerError)
+})
+
+test.each([
+  ['a browser', false, undefined, [undefined, 'no-store']],
+  ['Android', true, undefined, ['no-store', 'no-store']],
+  ['Android, for public data', true, 'default', [undefined, 'default']],
+] as const)('%s keeps only what may stay on the disk', async (_, isAndroid, cache, expected) => {
+  jest.replaceProperty(device, 'isAndroid', isAndroid)
+  answer(200, async () => '')
+  await send(url, { method: 'GET', cache })
+  const sent = fetchMock.mock.lastCall?.[1]
+  expect([(sent?.headers as Record<string, string> | undefined)?.['Cache-Control'], sent?.cache]).toEqual(expected)
 })
