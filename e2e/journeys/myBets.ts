@@ -59,6 +59,7 @@ journey('a bet under My Bets gains value and is cashed out, half and then the re
   await confirm('Partial Cash Out: $7.60')
   await modal.getByText('Partial Cash Out Success: $7.60').waitFor()
   await expectBalance('97.60')
+  await modal.getByText('Cashed out: 50% for $7.60').waitFor()
 
   await confirm('Cash Out: $7.60')
   await modal.getByText('Cash Out success: $7.60').waitFor()

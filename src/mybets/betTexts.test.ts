@@ -48,6 +48,16 @@ test('the amounts of a boosted free bet', () => {
   expect(lines().at(-1)).toBe('Total payout: $19.50')
 })
 
+test.each<[string, Partial<PlacedBet>, string[]]>([
+  ['open', {}, ['Stake: $10.00', 'Cashed out: 50% for $4.75', 'Potential Returns: $25.00']],
+  ['lost', { displayStatus: 'LOSE', payout: 4.75 }, ['Stake: $10.00', 'Cashed out: 50% for $4.75', 'Payout: $4.75']],
+])('a bet cashed out in part says so: %s', (_, more, lines) => {
+  const parse = more.displayStatus ? parseSettledBet : parseOpenBet
+  const bet = parse(serverBet({ capturedStake: { amount: 5 }, cashedOutAmount: 4.75, ...more }))
+  expect(amountLines(bet).map(({ label, amount }) => `${label} ${amount}`)).toEqual(lines)
+  expect(new MyBetCardPM({ bet, isCashout: false }).stakeLines).toContainEqual(['Cashed out', '50% for $4.75'])
+})
+
 test('an each-way bet shows each selection once, as placed where only its place part won', () => {
   const legs = [leg({ resultType: 'LOSE' }), leg({ winType: 'PLACE', resultType: 'WIN' })]
   const { betParts } = parseSettledBet(serverBet({ type: 'SINGLE', winType: 'EACH_WAY' }, legs))

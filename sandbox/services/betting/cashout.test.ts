@@ -63,6 +63,13 @@ test('half is cashed out, sent twice and paid once, and the other half wins half
   expect((await offer(id)).cashoutValue).toBe(9.5)
   await sandbox.control('settle', { betId: id, result: 'WIN' })
   expect([account().wallets.CASH, account().reserve]).toEqual([cash + 950 + 2000, reserve])
+  const now = sandbox.world.clock.now()
+  const { Bets } = await sandbox.form('getClosedBets', {
+    sessionToken,
+    from: new Date(now - 1).toISOString(),
+    to: new Date(now + 1).toISOString(),
+  })
+  expect(Bets.bet.find((bet: { id: number }) => bet.id === id)).toMatchObject({ cashedOutAmount: 9.5, payout: 29.5 })
   expect(await cashOut(id, 9.5, 9.5)).toMatchObject({ rejectionCode: 'BET_CLOSED' })
 })
 

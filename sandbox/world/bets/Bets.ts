@@ -13,7 +13,7 @@ import { resultOf, type LegResult } from '@sandbox/world/sports/results'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
 import { unpackPrice } from '@/core/wire/wire'
 import type { PlacementReply } from '@/net/replies/bets'
-import { costOf, insuredStake, leftOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
+import { cashedOutOf, costOf, insuredStake, leftOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
 import { findRejection, type Rejection } from './checks'
 import { draftBet, type Draft } from './draftBet'
 import { highestUnit } from './limits'
@@ -301,7 +301,7 @@ export class Bets {
     const { account, entitlement, paid, id, fundType } = bet
     const { payout, boost } = payoutOf(bet)
     const [plain, total] = [leftOf(bet, payout), leftOf(bet, payout + boost)]
-    bet.settled = { at: now, outcome, payout: total, boost: total - plain }
+    bet.settled = { at: now, outcome, payout: cashedOutOf(bet) + total, boost: total - plain }
     for (const { selection } of bet.legs) this.#stopWaiting(selection.market, bet)
     account.openBets--
 
@@ -359,7 +359,7 @@ export class Bets {
     })
     if (bet.captured) return this.#world.accounts.balanceChanged(account)
 
-    bet.settled = { at, outcome: 'CASHED', payout: bet.cashouts.reduce((sum, each) => sum + each), boost: 0 }
+    bet.settled = { at, outcome: 'CASHED', payout: cashedOutOf(bet), boost: 0 }
     for (const { selection } of bet.legs) this.#stopWaiting(selection.market, bet)
     account.openBets--
     this.#publish(account)

@@ -107,6 +107,9 @@ function comboBoostOf({ comboBoost, legs, unit }: Ticket, payout: number): numbe
 /** The share of an amount that remains after partial cash-outs, in whole cents. */
 export const leftOf = (bet: PlacedBet, cents: number): number => Math.floor((cents * bet.captured) / costOf(bet))
 
+/** What cash-outs have paid, in cents. */
+export const cashedOutOf = ({ cashouts = [] }: PlacedBet): number => cashouts.reduce((sum, cents) => sum + cents, 0)
+
 /** The outcome of a bet whose legs are all settled. */
 export function outcomeOf(ticket: Ticket): Outcome {
   const legs = countedLegs(ticket)

@@ -4,7 +4,7 @@ import { priceLadder } from '@sandbox/world/priceLadder'
 import { moneyLine } from '@/core/bets/moneyLine'
 import { packPrice } from '@/core/wire/wire'
 import type { PlacedBet as BetReply, PlacementResult } from '@/net/replies/bets'
-import { costOf, leftOf, payoutOf, priceOf } from './amounts'
+import { cashedOutOf, costOf, leftOf, payoutOf, priceOf } from './amounts'
 import { isOpen, priceMove, type Rejection } from './checks'
 import type { Draft } from './draftBet'
 import type { Leg, PlacedBet, Ticket } from './model'
@@ -125,6 +125,7 @@ export function betRecord(bet: PlacedBet): BetReply {
     numLegs: legs.length,
     stake: { amount: dollars(cost) },
     capturedStake: { amount: dollars(captured) },
+    ...(bet.cashouts && { cashedOutAmount: dollars(cashedOutOf(bet)) }),
     ...(freeBet && { bonusStake: { amount: dollars(freeBet) } }),
     ...(fundType !== 'CASH' && paid && { bonusFundsStake: { amount: dollars(paid) } }),
     liveBet: legs.some(({ isLive }) => isLive),

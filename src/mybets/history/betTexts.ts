@@ -42,9 +42,18 @@ export function multipleBetInfo(bet: BetRecord) {
   }
 }
 
+/** "50% for $4.75"; empty unless a part of the bet was cashed out. */
+export function soldPart({ totalStake, capturedStake, cashedOutAmount }: BetRecord): string {
+  if (!capturedStake || capturedStake >= totalStake) return ''
+  const share = `${Math.round(100 - (100 * capturedStake) / totalStake)}%`
+  return cashedOutAmount ? `${share} for ${formatMoney(cashedOutAmount)}` : share
+}
+
 export function amountLines(bet: BetRecord): { label: string; amount: string }[] {
   const freeBet = bet.freeBet ? ` (${Globals.translate('mybonus.freebet')})` : ''
   const lines = [{ label: 'Stake:', amount: formatMoney(bet.totalStake) + freeBet }]
+  const sold = soldPart(bet)
+  if (sold) lines.push({ label: `${Globals.translate('betslip.cashed_out')}:`, amount: sold })
   if (bet.isSettled) lines.push({ label: `${Globals.translate('betslip.returns')}:`, amount: formatMoney(bet.payout) })
   else {
     const isUnknown = !bet.potentialPayout && bet.betParts.some(isStartingPrice)

@@ -3,6 +3,7 @@ import { core } from '@/core'
 import { boostedPrice } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
 import { formatTime } from '@/mybets/formatTime'
+import { soldPart } from '@/mybets/history/betTexts'
 import { isStartingPrice, type BetHistoryPart, type BetRecord } from '@/mybets/stores/betRecords'
 import { cashoutStore } from '@/mybets/stores/cashoutStore'
 
@@ -84,6 +85,8 @@ export class MyBetCardPM {
   get stakeLines(): readonly (readonly [label: string, amount: string])[] {
     const { freeBet, totalStake, bonusStakeAmount, bonusFundsStakeAmount } = this.bet
     const lines: [string, string][] = freeBet ? [] : [['Total Stake', formatMoney(totalStake)]]
+    const sold = soldPart(this.bet)
+    if (sold) lines.push([Globals.translate('betslip.cashed_out'), sold])
     if (!Globals.Features('betslip.showBonusCashStake')) return lines
     const bonusStake = bonusStakeAmount + bonusFundsStakeAmount
     const cashStake = Math.max(0, totalStake - bonusStake)

@@ -49,6 +49,9 @@ function parseBet(bet: PlacedBet) {
     displayStatus: bet.displayStatus,
     betTime: new Date(bet.betTime).getTime(),
     totalStake: bet.stake.amount,
+    /** Still at risk: less than the stake after a partial cash-out. */
+    capturedStake: bet.capturedStake.amount,
+    cashedOutAmount: bet.cashedOutAmount ?? 0,
     bonusStakeAmount: bet.bonusStake?.amount ?? 0,
     bonusFundsStakeAmount: bet.bonusFundsStake?.amount ?? 0,
     freeBet: Boolean(bet.freeBet),
@@ -74,8 +77,6 @@ function parseBet(bet: PlacedBet) {
 export const parseOpenBet = (bet: PlacedBet) => ({
   ...parseBet(bet),
   isSettled: false as const,
-  /** Still at risk: less than the stake after a partial cash-out. */
-  capturedStake: bet.capturedStake.amount,
   autocashout: bet.autocashout,
   potentialPayout: bet.potentialTotalPayout || bet.potentialPayout || 0,
   potentialTotalPayout: bet.potentialTotalPayout ?? 0,

@@ -26,6 +26,8 @@ export interface PlacedBet {
   stake: { amount: number }
   /** Still at risk. */
   capturedStake: { amount: number }
+  /** Paid by cash-outs so far. */
+  cashedOutAmount?: number
   bonusStake?: { amount: number }
   bonusFundsStake?: { amount: number }
   freeBet: boolean

@@ -60,6 +60,7 @@ const isPlacedBet = recordOf<PlacedBet>({
   displayStatus: isCode,
   stake: isAmount,
   capturedStake: isAmount,
+  cashedOutAmount: optional(isMoney),
   bonusStake: optional(isAmount),
   bonusFundsStake: optional(isAmount),
   totalPrice: isNumber,
