@@ -5,7 +5,7 @@ import { cashOf, customer, openGames, pressPlace, pressWinners, price, receipt, 
 import { offCentre } from '../steps/controls'
 import { homeTeam, priceWinner } from '../steps/games'
 import { holdReplies } from '../steps/holdReplies'
-import { logIn, logInWhenAsked } from '../steps/session'
+import { logIn, logInWhenAsked, openRoute } from '../steps/session'
 
 const header = (page: Page) => page.getByRole('button', { name: new RegExp(`^${customer}, \\$`) })
 
@@ -244,6 +244,7 @@ journey('the keypad leaves the stake and the place button in view in a low windo
     { width: 640, height: 360 },
   ]) {
     await page.setViewportSize(size)
+    await openSlip(page)
     const stake = page.getByLabel(`Bet, ${homeTeam(game!).name}`)
     await stake.click()
     await page.getByRole('button', { name: '5', exact: true }).click()
@@ -255,7 +256,29 @@ journey('the keypad leaves the stake and the place button in view in a low windo
       assert.ok(isUncovered, `${String(control)} is covered at ${size.width} by ${size.height}`)
     }
     await page.getByRole('button', { name: 'Done' }).click()
+    await page.keyboard.press('Escape')
   }
+})
+
+journey('a bet without the funds leads to the deposit, where the pick takes one row', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey, 'empty')
+  await winner(page, game!).click()
+  const stake = page.getByRole('button', { name: /^\$10, Win/ })
+  await page.getByLabel(/^Bet, /).click()
+  await page.getByRole('button', { name: 'Done' }).waitFor()
+  await openRoute(journey, 'ACCOUNT_OVERVIEW')
+  await stake.waitFor({ state: 'detached' })
+  await page.goBack()
+  await page.getByRole('button', { name: 'Done' }).waitFor({ state: 'detached' })
+
+  await stake.click()
+  await pressPlace(page)
+  await page.getByRole('alert').getByRole('button', { name: 'Deposit' }).click()
+  await page.waitForURL(/DEPOSIT_VIEW/)
+  await page.getByRole('button', { name: 'Betslip, 1' }).waitFor()
+  await placeButton(page).waitFor({ state: 'detached' })
 })
 
 journey('a bet on an expired session leads straight to the login', async (journey) => {

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { appStore } from './appStore'
+import { isSportsPage } from './routeTable'
 
 /** The app's current section, derived from words in the page's route. */
 class RouteSection {
@@ -14,6 +15,11 @@ class RouteSection {
 
   get isHome(): boolean {
     return appStore.route.includes('home')
+  }
+
+  /** Lists of games, and games themselves. */
+  get isSports(): boolean {
+    return isSportsPage(appStore.visit.routeName) || /^\/(home|live|sports)(\/|$)/.test(appStore.route)
   }
 
   get isSocial(): boolean {

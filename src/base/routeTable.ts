@@ -37,6 +37,20 @@ const common = {
 
 const competition = { compName: text, catName: text }
 
+/** The pages of games and races. Some CMS pages have them too. */
+const sportsRoutes = {
+  POPULAR: { login: false },
+  ALL_SPORTS: { login: false },
+  COUPONS_VIEW: { login: false },
+  ALL_VIEW: { login: false },
+  CMS_SPORTS_VIEW: { login: false },
+  DETAILED_EVENT_VIEW: { login: false, required: { eventId: id }, optional: { event: internal<EventNode>() } },
+  OUTRIGHT_VIEW: { login: false, required: { eventId: id }, optional: { outright: internal<EventNode>() } },
+  COUNTRY: { login: false, required: { countryId: id } },
+  COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, outrights: internal<boolean>() } },
+  RACING_COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, eventId: id } },
+} satisfies Record<string, Route>
+
 /** The account and payment pages. */
 const accountRoutes = {
   /**
@@ -82,23 +96,13 @@ const accountRoutes = {
 
 /** Every page with its parameters. Its screen and header are in `app/router/routes.ts`, which needs a row for each. */
 const routeTable = {
-  POPULAR: { login: false },
   /** `fallback` is served when the CMS has no page of that path. */
   CMS: {
     login: (webPath) => webPath.toLowerCase().includes('/social'),
     required: { route: text },
     optional: { fallback: text },
   },
-  ALL_SPORTS: { login: false },
-  COUPONS_VIEW: { login: false },
-  ALL_VIEW: { login: false },
-  CMS_SPORTS_VIEW: { login: false },
-  DETAILED_EVENT_VIEW: { login: false, required: { eventId: id }, optional: { event: internal<EventNode>() } },
-  OUTRIGHT_VIEW: { login: false, required: { eventId: id }, optional: { outright: internal<EventNode>() } },
-  COUNTRY: { login: false, required: { countryId: id } },
-  COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, outrights: internal<boolean>() } },
-  RACING_COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, eventId: id } },
-
+  ...sportsRoutes,
   CASINO_GAME_LAUNCHER: { login: true, required: { gameId: id }, optional: { gameName: text } },
   /** `id` is that of a combination of selections. */
   LiveChat: { login: true, optional: { id } },
@@ -158,6 +162,7 @@ export const isRouteName = (name: string): name is RouteName =>
 export const pageOf = (name: RouteName): PageName =>
   Object.hasOwn(aliases, name) ? aliases[name as Alias] : (name as PageName)
 
+export const isSportsPage = (name: RouteName): boolean => Object.hasOwn(sportsRoutes, pageOf(name))
 export const isAccountPage = (name: RouteName): boolean => Object.hasOwn(accountRoutes, pageOf(name))
 
 export function needsLogin(name: RouteName, webPath = ''): boolean {

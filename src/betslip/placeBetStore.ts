@@ -49,8 +49,7 @@ export class PlaceBetStore {
 
   /** The classic slip's wording of it, which points to support when the funds don't suffice. */
   get failureMessage(): string {
-    const lacksFunds = this.rejectedBets[0]?.rejectionReason === 'INSUFFICIENT_FUNDS'
-    return lacksFunds ? `${this.rejectionMsg}\n\n${support}` : this.rejectionMsg
+    return core.betslip.lacksFunds ? `${this.rejectionMsg}\n\n${support}` : this.rejectionMsg
   }
 
   /** Otherwise the classic slip uses an alert. One about an ended session would lie under the login and outlast it. */

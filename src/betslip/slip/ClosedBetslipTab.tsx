@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useRef, type ComponentRef } from 'react'
-import { ScrollView } from 'react-native'
+import { ScrollView, useWindowDimensions } from 'react-native'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { routeSection } from '@/base/routeSection'
 import { core } from '@/core'
 import { Blank } from '@/ui/controls/Blank'
 import { Badge } from '@/ui/feedback/Badge'
@@ -17,11 +19,15 @@ import { QuickStakeField } from './stake/QuickStakeField'
 /** A press outside the keys closes the keypad; without a keypad it opens the slip. */
 const press = () => (customKeypadStore.isVisible ? customKeypadStore.onClose() : core.betslip.onToggleBetslip())
 
-/** The closed slip: its selection count, or the quick bet for a single selection. */
+/** The bars and a quick bet take half of this. In a lower window they would leave the page less than the other half. */
+const roomForQuickBet = 820
+
+/** The closed slip: its selection count, or on sports pages the quick bet for a single selection. */
 export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
   const { selections, quickBetslip, isOpen } = core.betslip
   const height = useRef(0)
   const opener = useTabFromPrice()
+  const hasRoom = useWindowDimensions().height >= roomForQuickBet
   const bet = useRef<ComponentRef<typeof ScrollView>>(null)
   // The open slip covers it. It keeps its space, so that the page beneath needs no relayout.
   if (isOpen) return <ThemedView style={{ height: height.current }} />
@@ -29,7 +35,7 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
   const { size } = selections
   const title = Globals.translate('betslip.betslip')
   const showFields = () => bet.current?.scrollToEnd({ animated: false })
-  const isQuick = size === 1 && quickBetslip.bet !== undefined
+  const isQuick = size === 1 && quickBetslip.bet !== undefined && hasRoom && routeSection.isSports
   return (
     <ThemedButton
       {...pressArea}
@@ -57,7 +63,8 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
       </ThemedButton>
       {isQuick && (
         <ScrollView ref={bet} onContentSizeChange={showFields} onLayout={showFields} style={fit}>
-          <QuickBetslip store={quickBetslip} />
+          {/* A navigation unmounts the field that is being typed into, which closes the keypad. */}
+          <QuickBetslip key={appStore.visit.id} store={quickBetslip} />
         </ScrollView>
       )}
       <InlineKeypad />

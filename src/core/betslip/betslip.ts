@@ -79,6 +79,8 @@ class Betslip implements BetOwner {
   isOpen = false
   rejectionReason = ''
   warningMessage = ''
+  /** The reason is that the account's balance does not cover a stake. */
+  lacksFunds = false
   readonly quickBetslip = new QuickBetslip(() => this.quickBet)
 
   private accepts: boolean | undefined = undefined
@@ -393,6 +395,7 @@ class Betslip implements BetOwner {
   clearErrors(): void {
     this.rejectionReason = ''
     this.warningMessage = ''
+    this.lacksFunds = false
   }
 
   /** Performs the button's current action. */
@@ -518,6 +521,7 @@ class Betslip implements BetOwner {
     if (first) {
       const details = first.rejectionReason === 'GEOCOMPLY_REPLAY_ATTACK' ? '' : geolocationFailureDetails
       this.rejectionReason = details || refusalText(first)
+      this.lacksFunds = first.rejectionReason === 'INSUFFICIENT_FUNDS'
     }
     if (this.leavesBetsUnsent(body)) this.warningMessage = textOf('betslip.unconfirmed.others_not_sent')
     if (rejected.some(({ rejectionReason }) => documentReasons.includes(rejectionReason))) kyc.toggleUploadModal(true)

@@ -19,6 +19,11 @@ function legsText(): string {
   return names && Globals.translate('betslip.line_moved', '', { names })
 }
 
+function openDeposit(): void {
+  if (core.betslip.isOpen) core.betslip.onToggleBetslip()
+  Globals.navigate('DEPOSIT_VIEW')
+}
+
 /** Why the bets were not placed, or can't be. */
 export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
   const [closedText, setClosedText] = useState('')
@@ -37,6 +42,11 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
       style={[styles.banner, isWarning ? styles.warning : styles.error]}
     >
       <ThemedText style={[styles.text, { color: ink }]}>{text}</ThemedText>
+      {core.betslip.lacksFunds && (
+        <ThemedButton onPress={openDeposit} style={styles.deposit}>
+          <ThemedText style={styles.depositText}>{Globals.translate('generic.deposit')}</ThemedText>
+        </ThemedButton>
+      )}
       <ThemedButton
         accessibilityLabel={Globals.translate('betslip.close_message')}
         hitSlop={{ top: 4, bottom: 4 }}
@@ -54,5 +64,7 @@ const styles = createStyle({
   error: { borderTopColor: '#9a0e0e', backgroundColor: withOpacity('#9a0e0e', 0.9) },
   warning: { borderTopColor: '#ff8c00', backgroundColor: withOpacity('#ff8c00', 0.9) },
   text: { flex: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  deposit: { minHeight: 44, marginLeft: 8, justifyContent: 'center' },
+  depositText: { fontSize: 14, lineHeight: 18, fontWeight: '700', textDecorationLine: 'underline', color: '@white' },
   close: { width: 44, minHeight: 36, alignItems: 'center', justifyContent: 'center' },
 })
