@@ -1,7 +1,6 @@
-import { record, text, type Read } from '@sandbox/http/parameters'
+import { record, text } from '@sandbox/http/parameters'
 import { refuse, refuseTyped } from '@sandbox/http/Refusal'
-import { service, type Service } from '@sandbox/http/service'
-import type { Account } from '@sandbox/world/accounts/Account'
+import { service, type Call, type Service } from '@sandbox/http/service'
 import { digest, matches } from '@sandbox/world/accounts/digest'
 import { goodPassword } from '@sandbox/world/registration/fieldChecks'
 import { answersMatch } from './session'
@@ -10,12 +9,16 @@ const done = { status: 'SUCCESS' }
 
 const passwords = { oldPassword: text, newPassword: text, security: record }
 
-function changePassword(account: Account, { oldPassword, newPassword, security }: Read<typeof passwords>) {
+function changePassword({ world, session, params }: Call<typeof passwords, 'needed'>) {
+  const { account } = session
+  const { oldPassword, newPassword, security } = params
   if (account.status === 'SUSPENDED') refuse('ACCOUNT_SUSPENDED', 'Account status is SUSPENDED')
   if (!matches(oldPassword, account.password)) refuse('INVALID_CREDENTIALS', 'Invalid credentials')
   if (!answersMatch(account, security)) refuse('INVALID_CREDENTIALS', 'Invalid security answers')
   if (!goodPassword.test(newPassword)) refuse('VALIDATION_ERROR', 'The new password is too weak')
   account.password = digest(newPassword)
+  // Logs out anyone who knew the old password.
+  world.accounts.endAll(account, 'LOGOUT', session)
 }
 
 export const accountSecurityServices: readonly Service[] = [
@@ -24,8 +27,8 @@ export const accountSecurityServices: readonly Service[] = [
     at: 'POST baseApi/change-password-by-username',
     session: 'needed',
     reads: passwords,
-    answer({ session, params }) {
-      changePassword(session.account, params)
+    answer(call) {
+      changePassword(call)
       return '' as const
     },
   }),
@@ -34,8 +37,8 @@ export const accountSecurityServices: readonly Service[] = [
     at: 'POST api/changePasswordByUsername',
     session: 'needed',
     reads: passwords,
-    answer({ session, params }) {
-      changePassword(session.account, params)
+    answer(call) {
+      changePassword(call)
       return done
     },
   }),

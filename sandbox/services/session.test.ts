@@ -93,3 +93,47 @@ test("no reply leaks passwords or tokens, except the login's own", async () => {
   expect(said).toContain('alex@example.test')
   for (const secret of [sandbox.world.accounts.find('alex')!.password, sessionToken]) expect(said).not.toContain(secret)
 })
+
+describe('somebody who is not the owner can not', () => {
+  const publicly = (path: string) => sandbox.post(`/sportsbook/api/public/${path}`, {})
+
+  test('switch the one-time codes off with the password alone', async () => {
+    const query = 'username=twofa&password=Sandbox123&twoStepsVerificationEnabled=false'
+    expect(await publicly(`2fa/enable2FA?${query}`)).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
+    expect(await login('twofa')).toHaveProperty('Error.code', 'INVALID_AUTH_TOKEN')
+  })
+
+  test('try SSN digits until they fit', async () => {
+    const guess = (ssn4: string) => publicly(`accounts/forgotPassword/ssn4?username=papers&ssn4=${ssn4}`)
+    expect(await guess('1234')).toHaveProperty('code', 'SUCCESS')
+    for (const digits of ['0001', '0002', '0003', '0004', '0005']) await guess(digits)
+    expect(await guess('1234')).toMatchObject({ code: 'INVALID_SECURITY' })
+    // The owner still knows the password.
+    await sandbox.login('papers')
+    expect(await guess('1234')).toHaveProperty('code', 'SUCCESS')
+  })
+
+  test('move the account to another e-mail address, except while its details are under review', async () => {
+    const save = async (username: string) => {
+      const { sessionToken } = await sandbox.login(username)
+      const registrationJson = JSON.stringify({
+        RegistrationRequest: { contactDetails: { email1: 'new@example.test' } },
+      })
+      const reply = await sandbox.form('updateRegistration', { sessionToken, registrationJson })
+      return [reply.Error?.code, sandbox.world.accounts.find(username)!.details.email]
+    }
+    expect(await save('bonus')).toEqual(['VALIDATION_ERROR', 'bonus@example.test'])
+    expect(await save('details')).toEqual([undefined, 'new@example.test'])
+  })
+
+  test('stay logged in after the password has changed', async () => {
+    const [stolen, own] = [await sandbox.login('rookie'), await sandbox.login('rookie')]
+    const passwords = { oldPassword: 'Sandbox123', newPassword: 'Changed123' }
+    await sandbox.form('changePasswordByUsername', { sessionToken: own.sessionToken, ...passwords })
+    const balances = [stolen, own].map(({ sessionToken }) => sandbox.form('getBalance', { sessionToken }))
+    expect((await Promise.all(balances)).map(({ Error: refusal }) => refusal?.code)).toEqual([
+      'NOT_LOGGED_IN',
+      undefined,
+    ])
+  })
+})

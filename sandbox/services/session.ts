@@ -8,6 +8,7 @@ import { leastStake } from '@sandbox/world/bets/limits'
 import type { World } from '@sandbox/world/World'
 
 const wrongPasswordsAllowed = 5
+const wrongAnswersAllowed = 5
 const ok = { Response: { status: 'OK' } }
 const done = { status: 'SUCCESS' }
 
@@ -60,7 +61,7 @@ function attempt(account: Account, password: string) {
   const blocked = () => refuse('INVALID_CREDENTIALS', 'Account is blocked', [{ name: 'remainingAttempts', value: 1 }])
   if (account.wrongPasswords >= wrongPasswordsAllowed) blocked()
   if (matches(password, account.password)) {
-    account.wrongPasswords = 0
+    account.wrongPasswords = account.wrongAnswers = 0
     return
   }
   account.wrongPasswords++
@@ -148,8 +149,9 @@ const twoFactor: Service[] = [
     answer({ world, params }) {
       const account = accountWith(world, params.username, params.password)
       if (!account) return refuse('INVALID_CREDENTIALS', 'Invalid credentials')
-      const enabled = params.twoStepsVerificationEnabled !== 'false'
-      account.twoFactor = { enabled, registered: enabled }
+      // Whoever has only the password must not get round the codes.
+      if (params.twoStepsVerificationEnabled === 'false') return refuse('NOT_LOGGED_IN', 'Please log in')
+      account.twoFactor = { enabled: true, registered: true }
       return done
     },
   }),
@@ -216,13 +218,14 @@ const forgotten: Service[] = [
       answer({ world, params, site }) {
         const account = world.accounts.find(params.username)
         if (!account) return refuseTyped(unknownName.code, unknownName.message, unknownName)
-        const good = variant ? params.ssn4 === account.details.ssnLast4Digits : answersMatch(account, { ...params })
         // No `errType`, or clients would show the refusal twice.
-        if (!good)
-          return {
-            code: 'INVALID_SECURITY',
-            message: variant ? 'These digits are not the ones we know' : 'Security answers are not correct',
-          }
+        const no = (message: string) => ({ code: 'INVALID_SECURITY', message })
+        if (account.wrongAnswers >= wrongAnswersAllowed) return no('Too many wrong answers. Please contact us.')
+        const good = variant ? params.ssn4 === account.details.ssnLast4Digits : answersMatch(account, { ...params })
+        if (!good) {
+          account.wrongAnswers++
+          return no(variant ? 'These digits are not the ones we know' : 'Security answers are not correct')
+        }
         world.accounts.sendLink(account, 'reset-password', site)
         return { code: 'SUCCESS', message: 'SUCCESS' }
       },

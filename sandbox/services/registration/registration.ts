@@ -193,6 +193,12 @@ export const registrationServices: readonly Service[] = [
       const body = unwrap(params.registrationJson, 'RegistrationRequest')
       // The user name can't change here, and that of a demo account may be too short for today's rule.
       const { username: _, ...entries } = { ...entriesOfAccount(account), ...entriesOf(body) }
+      // Whoever holds the address can reset the password.
+      if (entries.email !== account.details.email && !account.mustReviewDetails && !account.mustUpdateRegistration)
+        return refuse(
+          'VALIDATION_ERROR',
+          'Your e-mail address can only be changed when we ask you to review your details.',
+        )
       const [error] = checkEntries(world, entries, [], account).errorFields
       if (error)
         return refuse(

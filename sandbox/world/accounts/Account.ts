@@ -64,6 +64,8 @@ export interface Account {
   status: 'ACTIVE' | 'SUSPENDED' | 'EXCLUDED' | 'CLOSED'
   /** Consecutive wrong passwords; the fifth blocks the account. */
   wrongPasswords: number
+  /** To the questions of a forgotten password, since the last right password. The fifth ends the asking. */
+  wrongAnswers: number
   /** In whole cents. */
   wallets: Partial<Record<FundType, number>>
   activeFundsType: FundType

@@ -119,8 +119,9 @@ export class Accounts {
     this.#ended.set(session.token, reason)
   }
 
-  endAll(account: Account, reason: EndReason) {
-    for (const session of this.#sessions.values()) if (session.account === account) this.end(session, reason)
+  endAll(account: Account, reason: EndReason, except?: Session) {
+    for (const session of this.#sessions.values())
+      if (session.account === account && session !== except) this.end(session, reason)
   }
 
   /** Why a token is no longer valid. */
@@ -236,6 +237,7 @@ function build(
     details,
     status: 'ACTIVE',
     wrongPasswords: 0,
+    wrongAnswers: 0,
     wallets: { CASH: 20_000 },
     activeFundsType: 'CASH',
     withdrawable: 20_000,
