@@ -279,3 +279,25 @@ journey('payments: the button beside a card charges that card, and "Add Card" no
   await page.reload()
   assert.equal(await chosen.textContent(), 'Use New Card')
 })
+
+journey('payments: a withdrawal that a reload interrupts is not finished, and goes on', async (steps) => {
+  const { page, sandbox } = steps
+  const account = sandbox.world.accounts.find('alex')!
+  account.wallets.CASH = account.withdrawable = 500_000
+  await logIn(steps, 'alex')
+  await openRoute(steps, 'WITHDRAWAL_VIEW')
+  await page.getByRole('radio', { name: 'PayPal' }).click()
+  await withdraw(page, '2500')
+  const question = /on instructions of another person/
+  const unfinished = /not finished.*\$2500\.00.*returns to your balance by itself/
+  await page.getByRole('alertdialog', { name: question }).waitFor()
+  await page.reload()
+  await answerAlert(page, unfinished, 'Continue')
+  await answerAlert(page, question, 'No')
+  await button(gatewayOf(page), 'Confirm').waitFor()
+  await page.reload()
+  await answerAlert(page, unfinished, 'Continue')
+  await press(gatewayOf(page), 'Confirm')
+  await answerAlert(page, /processed as quickly as possible/)
+  assert.equal(sandbox.world.payments.withdrawals.of(account).at(-1)?.status, 'APPROVED')
+})

@@ -126,6 +126,25 @@ journey('a customer enrolls with a withdrawal method and withdraws through its c
   expect(payments.withdrawals.of(accounts.find('alex')!).at(-1)).toMatchObject({ cents: 3_000, status: 'APPROVED' })
 })
 
+journey('a withdrawal whose third-party form was closed can go on', async (phone) => {
+  const account = phone.sandbox.world.accounts.find('alex')!
+  account.wallets.CASH = account.withdrawable = 500_000
+  await phone.launch('alex')
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('WITHDRAWAL_VIEW')
+  await phone.press('PayPal', 'radio')
+  await phone.fill('Enter desired amount', '2500')
+  await phone.press('Withdraw')
+  await phone.answerAlert(/on instructions of another person/, 'Yes')
+  await phone.see(/^Full Name/)
+  await phone.press('Close')
+  await phone.answerAlert(/\$2500\.00 is still reserved/, 'Continue')
+  await phone.answerAlert(/on instructions of another person/, 'No')
+  await phone.webView.press('Confirm')
+  await phone.answerAlert(/processed as quickly as possible/)
+  expect(phone.sandbox.world.payments.withdrawals.of(account).at(-1)?.status).toBe('APPROVED')
+})
+
 journey(
   'the third-party form keeps its entries and its file under another modal',
   async (phone) => {

@@ -51,6 +51,13 @@ const sportsRoutes = {
   RACING_COMPETITION: { login: false, required: { compId: id }, optional: { ...competition, eventId: id } },
 } satisfies Record<string, Route>
 
+/** One that waits for the customer's next step. */
+export interface UnfinishedWithdrawal {
+  transRef: string
+  gateway: string
+  amount: number
+}
+
 /** The account and payment pages. */
 const accountRoutes = {
   /**
@@ -60,7 +67,7 @@ const accountRoutes = {
   DEPOSIT_VIEW: { login: true, optional: { claimRedirect: flag, link: text, card: text } },
   DEPOSIT_CONFIRM: { login: true },
   DEPOSIT_FAIL: { login: true },
-  WITHDRAWAL_VIEW: { login: true },
+  WITHDRAWAL_VIEW: { login: true, optional: { unfinished: internal<UnfinishedWithdrawal>() } },
   PROMOTIONS_VIEW: { login: true, optional: { claimRedirect: flag, link: text } },
   ACCOUNT_OVERVIEW: { login: true },
   ACCOUNT_PREFERENCES: { login: true },

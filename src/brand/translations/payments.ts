@@ -141,7 +141,7 @@ export const payments = {
   'withdrawal.received': 'We have received your request for {amount}. You can follow it in your transactions.',
   'withdrawal.unfinished.title': 'Withdrawal not finished',
   'withdrawal.unfinished':
-    '{amount} is still reserved for it. Cancel the withdrawal in your transactions to return the amount to your balance.',
+    '{amount} is still reserved for it. If you don’t finish the withdrawal, the money returns to your balance by itself.',
   'withdrawal.not_made': 'Nothing was withdrawn. The amount stays in your balance.',
   'withdrawal.select_method': 'Please select your withdrawal method',
   'withdrawal.method.vippreferred': 'VIP Preferred',

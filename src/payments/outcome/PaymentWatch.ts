@@ -14,10 +14,12 @@ export interface Finding {
   /** The server's amount, where it has the payment. */
   amount: number
   ref?: string
+  gateway?: string
 }
 
 /** A payment in the server's list. */
-interface Entry extends Required<Finding> {
+interface Entry extends Finding {
+  ref: string
   method: string
 }
 

@@ -1,14 +1,17 @@
 import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
 import { formatMoney } from '@/core/money'
+import { paymentsApi } from '@/net/requests/payments'
+import { NO_FORWARD } from '@/payments/paymentTypes'
 import { showAlert } from '@/ui/overlays/showAlert'
 import type { Finding, PaymentState } from './PaymentWatch'
 
 const { translate } = Globals
 
 /** What to show for each state that the server may report. A state without an entry shows nothing. */
-export type Notices = Partial<Record<PaymentState, (amount: number) => void>>
+export type Notices = Partial<Record<PaymentState, (amount: number, finding: Finding) => void>>
 
-export const showFinding = (notices: Notices, { state, amount }: Finding) => notices[state]?.(amount)
+export const showFinding = (notices: Notices, finding: Finding) => notices[finding.state]?.(finding.amount, finding)
 
 export const showResult = (title: string, message: string, onPress?: () => void) =>
   showAlert(title, message, [{ text: translate('popup.ok'), onPress }])
@@ -51,11 +54,27 @@ export const showNeverArrived = (amount: number) =>
     translate(amount ? 'deposit.never_arrived' : 'deposit.canceled', '', withAmount(amount)),
   )
 
-/** For a withdrawal whose page or form has closed: the server lists an unfinished one as pending. */
+const received = (amount: number) =>
+  showResult(translate('withdrawal.received.title'), translate('withdrawal.received', '', withAmount(amount)))
+
+/** The server lists a withdrawal as pending, be it under review or not finished. Its next step tells which. */
+async function showPendingWithdrawal(amount: number, { gateway = '', ref = '' }: Finding): Promise<void> {
+  const isCurrent = sessionState.mark()
+  const step = await paymentsApi.resumeWithdrawal({ gateway, transRef: ref }).catch(() => undefined)
+  if (!isCurrent()) return
+  if (step?.status !== 'SUCCESS') return showBeingChecked()
+  if (!step.reqiredThirdPartyValidation && (!step.url || step.url === NO_FORWARD)) return received(amount)
+  const unfinished = { amount, gateway, transRef: ref }
+  showAlert(translate('withdrawal.unfinished.title'), translate('withdrawal.unfinished', '', withAmount(amount)), [
+    { text: translate('generic.finish_later') },
+    { text: translate('forms.continue'), onPress: () => Globals.navigate('WITHDRAWAL_VIEW', { unfinished }) },
+  ])
+}
+
+/** For a withdrawal whose page or form has closed. */
 export const withdrawalNotices = {
   completed: (amount) => showResultWithDetail(successText(true), formatMoney(amount)),
-  pending: (amount) =>
-    showResult(translate('withdrawal.unfinished.title'), translate('withdrawal.unfinished', '', withAmount(amount))),
+  pending: (amount, finding) => void showPendingWithdrawal(amount, finding),
   // One that has been paid out is not listed either.
   none: showBeingChecked,
   unknown: showBeingChecked,
@@ -64,8 +83,5 @@ export const withdrawalNotices = {
 /** For a withdrawal that the server doesn't list and that can't have been paid out. */
 export const showNotWithdrawn = () => showResult(failureTitle(true), translate('withdrawal.not_made'))
 
-const received = (amount: number) =>
-  showResult(translate('withdrawal.received.title'), translate('withdrawal.received', '', withAmount(amount)))
-
 /** For a withdrawal whose reply never came. If the server doesn't list it, the request may still be on its way. */
-export const lostWithdrawalNotices = { ...withdrawalNotices, completed: received, pending: received } satisfies Notices
+export const lostWithdrawalNotices = { ...withdrawalNotices, completed: received } satisfies Notices

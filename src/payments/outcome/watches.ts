@@ -33,6 +33,7 @@ export const withdrawalWatch = new PaymentWatch({
       (await paymentsApi.searchWithdrawals({ gateway, status })).map(({ transRef, amount, paymentMethod }) => ({
         ref: transRef,
         method: paymentMethod,
+        gateway,
         amount,
         state,
       }))

@@ -1,7 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import type { PageProps, UnfinishedWithdrawal } from '@/base/routeTable'
 import type { RefusedError } from '@/core/errors'
-import type { FoundWithdrawal, WithdrawalOutcome } from '@/net/replies/payments'
+import type { WithdrawalOutcome } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import type { Body, Id } from '@/net/serviceClient'
 import type { GatewayHandler } from '@/payments/gateways/GatewayPage'
@@ -49,10 +50,13 @@ export class WithdrawalFlow {
   /** Waits for its third-party determination. */
   private undetermined: Run | undefined = undefined
 
+  /** The screen was last opened to go on with this one. */
+  private continued: UnfinishedWithdrawal | undefined = undefined
+
   constructor(private readonly screen: FlowScreen) {
-    makeAutoObservable<this, 'screen' | 'undetermined'>(
+    makeAutoObservable<this, 'screen' | 'undetermined' | 'continued'>(
       this,
-      { screen: false, undetermined: false, thirdPartyDraft: observableRef },
+      { screen: false, undetermined: false, continued: false, thirdPartyDraft: observableRef },
       { autoBind: true },
     )
   }
@@ -63,6 +67,13 @@ export class WithdrawalFlow {
 
   get pendingRequest(): boolean {
     return paymentsStore.withdrawal.isRunning
+  }
+
+  /** For the page's parameters, which stay the same while it is open. */
+  update({ unfinished }: PageProps<'WITHDRAWAL_VIEW'>['params']): void {
+    if (!unfinished || unfinished === this.continued) return
+    this.continued = unfinished
+    void this.onPendingContinue(unfinished)
   }
 
   dispose(): void {
@@ -77,7 +88,7 @@ export class WithdrawalFlow {
   }
 
   /** Takes up a withdrawal that the server holds as pending. */
-  onPendingContinue({ amount, gateway, transRef }: FoundWithdrawal): Promise<void> {
+  onPendingContinue({ amount, gateway, transRef }: UnfinishedWithdrawal): Promise<void> {
     return this.resume({ payment: withdrawalWatch.payment({ amount, gateway }), gateway }, transRef)
   }
 

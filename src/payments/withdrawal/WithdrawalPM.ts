@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import type { PageProps } from '@/base/routeTable'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { refusalOf, type RefusedError } from '@/core/errors'
 import { currencySymbol, formatAmount } from '@/core/money'
@@ -153,6 +154,10 @@ export class WithdrawalPM {
     if (first && !this.selectedLimit && Features('account.withdrawal.selectFirstOption'))
       void this.onMethodSelect(first)
     await paymentsStore.updateWithdrawals()
+  }
+
+  update({ params }: PageProps<'WITHDRAWAL_VIEW'>): void {
+    this.flow.update(params)
   }
 
   dispose(): void {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { WithdrawalV1Screen } from './WithdrawalV1Screen'
 
@@ -7,6 +8,7 @@ const WithdrawalV2Screen = lazyView(async () => (await import('./WithdrawalV2Scr
   kind: 'page',
 })
 
-export const WithdrawalScreen = observer(function WithdrawalScreen() {
-  return Globals.Features('account.withdrawal.v2') ? <WithdrawalV2Screen /> : <WithdrawalV1Screen />
+export const WithdrawalScreen = observer(function WithdrawalScreen(props: PageProps<'WITHDRAWAL_VIEW'>) {
+  const Screen = Globals.Features('account.withdrawal.v2') ? WithdrawalV2Screen : WithdrawalV1Screen
+  return <Screen {...props} />
 })

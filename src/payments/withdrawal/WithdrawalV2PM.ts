@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import type { RefusedError } from '@/core/errors'
 import { isRecord } from '@/core/wire/checks'
@@ -72,6 +73,10 @@ export class WithdrawalV2PM {
     this.flow.host.mount()
     await Promise.all([paymentsStore.accountStatus.load(), paymentsStore.updatePaymentRegistrations()])
     if (this.canWithdraw && Features('account.withdrawal.twoStepWithdrawal')) await paymentsStore.updateWithdrawals()
+  }
+
+  update({ params }: PageProps<'WITHDRAWAL_VIEW'>): void {
+    this.flow.update(params)
   }
 
   dispose(): void {
