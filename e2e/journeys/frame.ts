@@ -60,3 +60,32 @@ journey('Enter chooses a tab, a radio button, a checkbox and a switch', async (t
     await page.getByRole(role, { name, ...(role === 'tab' ? { selected: true } : { checked: true }) }).waitFor()
   }
 })
+
+journey(
+  'in a low window the bars scroll away with the page, and a page opens below them',
+  async ({ page, home }) => {
+    await page.goto(home)
+    await page
+      .getByRole('button', { name: /[+-]\d{3}/ })
+      .first()
+      .waitFor()
+    const bars = page.getByRole('link', { name: 'Hockey' })
+    await page.mouse.move(160, 200)
+    await page.mouse.wheel(0, 130)
+    // The page has the window to itself.
+    await page.waitForFunction(() => {
+      const shown = [...document.querySelectorAll('main')].find((main) =>
+        main.checkVisibility({ visibilityProperty: true }),
+      )
+      const { top, bottom } = shown!.getBoundingClientRect()
+      return top < 20 && bottom >= innerHeight
+    })
+    await page.mouse.wheel(0, 900)
+    await page.getByText('Search', { exact: true }).last().click()
+    await page.getByRole('dialog', { name: 'Search' }).waitFor()
+    await page.keyboard.press('Escape')
+    await bars.click()
+    await page.waitForFunction(() => scrollY === 0)
+  },
+  { browser: { viewport: { width: 320, height: 256 } } },
+)

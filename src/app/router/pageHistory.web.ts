@@ -112,6 +112,9 @@ function write(how: 'pushState' | 'replaceState'): void {
   }))
   const entry: Entry = { run, visit: appStore.visit.id, trail }
   const url = hashOf(appStore.visit)
-  if (how === 'pushState') browserPages.open(entry, url)
-  else window.history.replaceState({ ...window.history.state, ...entry }, '', url)
+  if (how === 'pushState') {
+    browserPages.open(entry, url)
+    // A low window scrolls as a whole.
+    document.documentElement.scrollTop = 0
+  } else window.history.replaceState({ ...window.history.state, ...entry }, '', url)
 }
