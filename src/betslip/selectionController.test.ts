@@ -75,7 +75,7 @@ test('only the main line of a teasable market is a teaser leg', () => {
   selectionController.addSelection(offer(4, { isMostBalanced: true }))
   const [pair] = betslipStore.teaserBets
   pair?.setTotalStake(10)
-  expect([pair?.correctNumberOfSelections, pair?.formattedOdds, pair?.totalReturns]).toEqual([true, '-110', 19.09])
+  expect([pair?.correctNumberOfSelections, pair?.formattedOdds, pair?.totalReturns]).toEqual([true, '1.91', 19.09])
 })
 
 test('both slips hold the same bets with the same stakes', () => {

@@ -1,5 +1,7 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { Globals } from '@/base/Globals'
 import { core } from '@/core'
+import { shownPrice } from '@/core/bets/moneyLine'
 import { readTeaserTable, teaser, teaserPoints, type TeaserPoint, type TeaserTable } from '@/core/bets/teaser'
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
@@ -71,9 +73,9 @@ class TeaserStore {
     return teaser(this.prices, sport, teams, point)
   }
 
+  /** An American price in the customer's format. */
   formattedTeaserPrice(price: number): string {
-    if (!price) return '-'
-    return price > 0 ? `+${price}` : `${price}`
+    return core.sports.oddsConverter.convertDecimalTo(shownPrice(price), Globals.oddsType)
   }
 }
 

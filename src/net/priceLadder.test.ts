@@ -20,13 +20,14 @@ test.each<[decimal: number | string, rounded: string, roundedDown: string]>([
   [1, '-', '-'],
 ])('%s is %s in American odds, and %s when rounding down', (decimal, rounded, roundedDown) => {
   roundDown(false)
-  expect(priceLadder.convertTo(decimal, 'MONEYLINE')).toBe(rounded)
+  expect(priceLadder.getMoneyLine(decimal)).toBe(rounded)
   roundDown(true)
-  expect(priceLadder.convertTo(decimal, 'MONEYLINE')).toBe(roundedDown)
+  expect(priceLadder.getMoneyLine(decimal)).toBe(roundedDown)
 })
 
 test.each<[value: number | string, format: string, text: string]>([
-  [1.5, 'FRACTIONAL', '1.50'],
+  [1.5, 'FRACTIONAL', '1/2'],
+  [2.5, 'MONEYLINE', '+150'],
   [1.125, 'DECIMAL', '1.13'],
   // The double lies just below the half.
   [1.005, 'decimal', '1.00'],

@@ -48,11 +48,8 @@ export class PriceLadder {
     return moneyLine(price, Boolean(Globals.Features('odds.americanRoundDown')))
   }
 
-  /** Every format but "MONEYLINE" gives two decimals, even fractional: the core formats fractions. */
   convertTo(value: Price, format: string = Globals.oddsType): string {
-    const price = Number.parseFloat(String(value))
-    if (Number.isNaN(price)) return noPrice
-    return format === 'MONEYLINE' ? this.getMoneyLine(price) : price.toFixed(2)
+    return core.sports.oddsConverter.convertDecimalTo(value, format)
   }
 
   /** 0 means no price, in both formats. */

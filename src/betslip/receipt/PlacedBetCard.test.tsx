@@ -27,11 +27,11 @@ function show(more: object): string[] {
 
 beforeEach(() => Globals.setOddsType('MONEYLINE'))
 
-const boosted = { totalStake: 2.5, totalPrice: 1.3, potentialBonusWinnings: 4, potentialTotalPayout: 29 }
+const boosted = { totalStake: 2.5, totalPrice: 1.25, potentialBonusWinnings: 4, potentialTotalPayout: 29 }
 
 test.each([
   [{}, 'Wager $10 Odds +150 Potential winnings $25.00'],
-  [boosted, 'Wager $2.50 Odds -334 Potential winnings $25.00 Boost amount $4.00 Total payout $29.00'],
+  [boosted, 'Wager $2.50 Odds -400 Potential winnings $25.00 Boost amount $4.00 Total payout $29.00'],
   [{ totalPrice: undefined, potentialPayout: undefined }, 'Wager $10 Odds - Potential winnings -'],
 ])('the amounts of an accepted bet with %j', (more, amounts) => {
   const texts = show(more)

@@ -23,10 +23,9 @@ function multipleName({ buildABet, betParts, displayName, type }: BetRecord): st
 
 function multipleOdds({ type, totalOdds, sportCode, betParts }: BetRecord): string {
   if (!totalOdds && betParts.some(isStartingPrice)) return 'SP'
-  const odds = priceLadder.convertTo(totalOdds)
-  if (type !== 'TEASER') return odds
-  const price = teaserStore.getTeaserPrice(sportCode, betParts.length, betParts[0]?.teaserAdjust ?? 0)
-  return teaserStore.formattedTeaserPrice(price || Number(odds))
+  const price =
+    type === 'TEASER' && teaserStore.getTeaserPrice(sportCode, betParts.length, betParts[0]?.teaserAdjust ?? 0)
+  return price ? teaserStore.formattedTeaserPrice(price) : priceLadder.convertTo(totalOdds)
 }
 
 /** Every bet but a single. A same-game parlay names each event and competition once. */

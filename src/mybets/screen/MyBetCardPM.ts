@@ -11,12 +11,6 @@ import { cashoutStore } from '@/mybets/stores/cashoutStore'
 
 const convert = (decimal: number | undefined) => core.sports.oddsConverter.convertDecimalTo(decimal, Globals.oddsType)
 
-/** A leg's odds as the server wrote them in the customer's format, if it did. */
-function serverOdds({ odds }: BetHistoryPart): string | undefined {
-  if (Globals.oddsType === 'DECIMAL') return odds.decimal?.toFixed(2)
-  return (Globals.oddsType === 'FRACTIONAL' ? odds.fractional : odds.moneyline) || undefined
-}
-
 export interface MyBetCardProps {
   bet: BetRecord
   /** The cash-out tab is selected. */
@@ -66,7 +60,7 @@ export class MyBetCardPM {
   get formattedOdds(): string {
     const { type, betParts, totalOdds } = this.bet
     if (this.hasSPParts) return type === 'SINGLE' ? 'SP' : ''
-    return (type === 'SINGLE' && betParts[0] && serverOdds(betParts[0])) || convert(totalOdds)
+    return convert((type === 'SINGLE' && betParts[0]?.odds.decimal) || totalOdds)
   }
 
   get boostedOdds(): string {
@@ -140,7 +134,7 @@ export class MyBetPartPM {
 
   get formattedOdds(): string {
     const { betPart } = this.props
-    return isStartingPrice(betPart) ? 'SP' : (serverOdds(betPart) ?? convert(betPart.odds.decimal))
+    return isStartingPrice(betPart) ? 'SP' : convert(betPart.odds.decimal)
   }
 
   get eventTimeText(): string {

@@ -3,7 +3,7 @@ import { PropsModel } from '@/betslip/classic/PropsModel'
 import type { AcceptedBet } from '@/betslip/placedBets'
 import { boostedPrice, returns } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
-import { convertOdds, isStartingPrice, storedOdds } from './receiptLegs'
+import { convertOdds, isStartingPrice } from './receiptLegs'
 
 interface ReceiptBetItemProps {
   bet: AcceptedBet
@@ -43,8 +43,8 @@ export class ReceiptBetItemPM extends PropsModel<ReceiptBetItemProps> {
   }
 
   get betOdds(): string {
-    const stored = this.isSingle ? storedOdds(this.bet.betPartsHistory[0]) : ''
-    return stored || (this.hasSPSelection ? '' : convertOdds(this.bet.totalPrice))
+    if (this.hasSPSelection) return this.isSingle ? 'SP' : ''
+    return convertOdds(this.bet.totalPrice)
   }
 
   get boostedOdds(): string {

@@ -9,14 +9,6 @@ export const convertOdds = (decimal: number | undefined): string =>
 
 export const isStartingPrice = (part: PlacedLeg | undefined): boolean => part?.odds?.priceType === 'STARTING'
 
-/** A leg's odds as the server stored them in the customer's format; empty when it didn't. */
-export function storedOdds(part: PlacedLeg | undefined): string {
-  if (isStartingPrice(part)) return 'SP'
-  const { decimal, fractional, moneyline } = part?.odds ?? {}
-  if (Globals.oddsType === 'DECIMAL') return decimal ? Number(decimal).toFixed(2) : ''
-  return (Globals.oddsType === 'FRACTIONAL' ? fractional : moneyline) ?? ''
-}
-
 export type ReceiptLeg = ReturnType<typeof receiptLegs>[number]
 
 /** The texts of a bet's legs. The stored leg has the line that the bet is settled at, so its names come first. */
@@ -33,7 +25,7 @@ export function receiptLegs({ betParts, betPartsHistory, isEachWay }: AcceptedBe
       selectionName: stored?.selection?.name || part.selectionName,
       marketName: stored?.market?.name || part.marketName,
       eventName: stored?.event?.name || part.eventName,
-      selectionOdds: storedOdds(stored) || convertOdds(part.odds.decimal),
+      selectionOdds: isStartingPrice(stored) ? 'SP' : convertOdds(part.odds.decimal),
       eventDate: eventDate(part.eventTime),
       eachWay: isEachWay ? `Each Way${eachWayTerms}` : '',
     }
