@@ -1,7 +1,10 @@
+import assert from 'node:assert/strict'
 import { demoPassword } from '@sandbox/world/accounts/accountRows'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
+import { press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
+import { enter, login, openRegistration } from '../steps/registration'
 import { accountButton, fillCredentials, loginModal, loginOfHeader, logOut, submitCredentials } from '../steps/session'
 
 const pressOk = (page: Page) => page.getByRole('button', { name: 'OK', exact: true }).click()
@@ -64,6 +67,29 @@ journey('two tabs share a login, and a stale tab does not end the newer session'
   await loginModal(other).waitFor()
   await page.reload()
   await accountButton(page, 'empty').waitFor()
+})
+
+journey('closing the login or the registration leaves nothing for the next person at the device', async (steps) => {
+  const { page, home, sandbox } = steps
+  await page.goto(home)
+  const release = await holdReplies(page, '**/api/login*')
+  await loginOfHeader(page).click()
+  await Promise.all([page.waitForRequest(/api\/login/), submitCredentials(page, 'alex')])
+  await press(loginModal(page), 'Close')
+  const ended = page.waitForResponse(/logout/)
+  release()
+  await ended
+  assert.deepEqual(sandbox.world.accounts.sessions, [])
+  await loginOfHeader(page).click()
+  assert.equal(await loginModal(page).getByLabel('Password', { exact: true }).inputValue(), '')
+  await press(loginModal(page), 'Close')
+
+  await openRegistration(steps)
+  await enter(page, login)
+  await press(page, 'Close')
+  await press(page, /^register$/i)
+  const valueOf = (label: string) => page.getByLabel(label, { exact: true }).inputValue()
+  assert.deepEqual([await valueOf('Username'), await valueOf('Password')], ['jose', ''])
 })
 
 journey('a refused login shows the reason', async ({ page, home }) => {

@@ -1,5 +1,5 @@
 import { journey } from './harness/journey'
-import { register } from './steps/registration'
+import { password, register } from './steps/registration'
 
 const hints = {
   Username: ['default', 'username', false],
@@ -32,6 +32,27 @@ journey('a visitor registers in the stepper and is logged in', async (phone) => 
     details: { surname: 'O’Brien-Núñez', dob: '1990-04-23', phone: '+15015550142' },
     registration: { registrationStatus: 'COMPLETED' },
   })
+})
+
+journey('closing the login or the registration forgets the password, and a login on its way', async (phone) => {
+  const { accounts } = phone.sandbox.world
+  await phone.launch()
+  await phone.control('next', { request: 'login', delayMs: 1000 })
+  await phone.submitLogin('alex')
+  await phone.until(() => accounts.sessions.length)
+  await phone.press('Close')
+  await phone.until(() => !accounts.sessions.length)
+  await phone.press('LOGIN')
+  expect((await phone.field('Password')).props.value).toBe('')
+  await phone.press('Close')
+
+  await phone.press(/^register$/i)
+  await phone.fill('Username', 'jose')
+  await phone.fill('Password', password)
+  await phone.press('Close')
+  await phone.press(/^register$/i)
+  expect((await phone.field('Username')).props.value).toBe('jose')
+  expect((await phone.field('Password')).props.value).toBe('')
 })
 
 journey('the form makes room for the keyboard', async (phone) => {

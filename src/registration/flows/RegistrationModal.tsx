@@ -18,7 +18,7 @@ const { Features, translate } = Globals
 
 function close(): void {
   core.analytics.track(core.analytics.actions.joinnowExit)
-  registrationStore.close()
+  registrationStore.abandon()
 }
 
 export const RegistrationModal = observer(function RegistrationModal() {

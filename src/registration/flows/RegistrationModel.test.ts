@@ -4,7 +4,7 @@ import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, settled } from '@/session/test/server'
+import { answerAlerts, loseNextReply, settled } from '@/session/test/server'
 import { RegistrationModel } from './RegistrationModel'
 
 jest.mock('@/platform/secureStorage')
@@ -51,6 +51,32 @@ test('a lost reply says that the account may exist', async () => {
   sandbox().world.forced.add({ request: 'register', times: 1, status: 504 })
   await pm.onSubmitStepper()
   expect(answerAlerts()).toEqual([expect.stringContaining('could not confirm that your account was created')])
+})
+
+test.each([
+  ['at once', false],
+  ['at the next press, if the login is lost too', true],
+])('a lost reply of a created account ends logged in: %s', async (_, isLoginLost) => {
+  const values = newCustomer()
+  const pm = atStep(6, values)
+  loseNextReply('/register')
+  if (isLoginLost) {
+    sandbox().world.forced.add({ request: 'login', times: 1, status: 502 })
+    await pm.onSubmitStepper()
+    expect(answerAlerts()).toEqual([expect.stringContaining('could not confirm that your account was created')])
+  }
+  await pm.onSubmitStepper()
+  await settled(1100)
+  expect(answerAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+  expect([accountStore.account?.username, registrationStore.showRegisteration]).toEqual([values.username, false])
+})
+
+test('an abandoned form forgets its secrets, and starts over with the rest', () => {
+  atStep(4, newCustomer({ ssnLast4Digits: '8642' }))
+  registrationStore.abandon()
+  const { fields, formStore, lastSecurityQuestions } = registrationStore
+  expect(JSON.stringify([fields, formStore.getFormValues, lastSecurityQuestions])).not.toMatch(/Tr1cky|8642|Blue/)
+  expect([fields.city, new RegistrationModel().currentStep]).toEqual(['Little Rock', 1])
 })
 
 test('a double press makes one account, and no secret is kept afterwards', async () => {

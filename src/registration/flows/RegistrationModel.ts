@@ -27,8 +27,10 @@ type Check = Partial<RegistrationValidation>
 export class RegistrationModel {
   /** Under the form's field names. */
   registrationErrors: FieldError[] | null = null
-  /** A reopened stepper resumes where it was left. */
-  currentStep = Math.min(Math.max(store.currentStep, MIN_STEP), registrationSteps.MAX_STEP)
+  /** A reopened stepper resumes where it was left, or at its start if that was abandoned and lacks the password. */
+  currentStep = store.fields.password
+    ? Math.min(Math.max(store.currentStep, MIN_STEP), registrationSteps.MAX_STEP)
+    : MIN_STEP
   suggestion = ''
   /** Covers the check and the registration, and the moment between them. */
   isSubmitting = false

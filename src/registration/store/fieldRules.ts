@@ -14,6 +14,9 @@ export const referralParamFields = { bTag: 'btag', aff: 'affiliateParameter', gr
 /** What an existing customer may not change. */
 export const updateLockedFields = ['dob', 'username', 'email', 'name', 'surname']
 
+/** Forgotten as soon as the form is closed: the next person at the device may open it. */
+export const secretFields = ['password', 'confirmPassword', 'ssnLast4Digits', 'nationalId', 'security']
+
 /** What an identity check needs, by the names of the flattened record. */
 export const verificationDetailFields = ['ssnLast4Digits', 'postcode', 'city', 'dob', 'line2', 'phone1', 'state']
 

@@ -12,7 +12,8 @@ import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
 import type { FieldError, RegistrationOutcome, RegistrationValidation } from '@/net/replies/registration'
 import { registrationApi, registrationClassicApi } from '@/net/requests/registration'
-import type { SecurityQuestions } from '@/session/login/loginStore'
+import { accountStore } from '@/session/account/accountStore'
+import { loginStore, type SecurityQuestions } from '@/session/login/loginStore'
 import { NO_STATE, registrationStore, type FormValues } from './registrationStore'
 import {
   buildQuickRegisterUpdateRequest,
@@ -57,12 +58,28 @@ const asErrorFields = (noAnswerKey?: string) => (error: unknown) => ({
   errorFields: [errorEntryOf(failureOf(error).Error, noAnswerKey)],
 })
 
-/** The account may exist although no answer came. */
-const creationFailure = asErrorFields('error.registration.outcome_unknown')
+/** Whether an earlier press has created this account. Its own name and password tell, and log the customer in. */
+async function existsAlready({ username, password }: FormValues): Promise<boolean> {
+  const { unansweredUsername, lastSecurityQuestions } = registrationStore
+  if (!username || username !== unansweredUsername) return false
+  return accountStore.isValidSession || loginStore.tryLogin(String(username), String(password), lastSecurityQuestions)
+}
+
+async function create(values: FormValues, send: () => Promise<StepReply>): Promise<StepReply> {
+  if (await existsAlready(values)) return { status: 'SUCCESS' }
+  keepSecurityQuestions(values)
+  try {
+    return await send()
+  } catch (error) {
+    if (error instanceof NoAnswerError) registrationStore.set({ unansweredUsername: String(values.username) })
+    if (await existsAlready(values)) return { status: 'SUCCESS' }
+    return asErrorFields('error.registration.outcome_unknown')(error)
+  }
+}
 
 async function whileLoading<Reply extends object>(
   send: () => Promise<Reply>,
-  onFailure: (error: unknown) => Reply,
+  onFailure?: (error: unknown) => Reply,
 ): Promise<Reply> {
   registrationStore.set({ registrationLoading: true })
   const reply = await send().catch(onFailure)
@@ -79,16 +96,17 @@ export const validateRegistrationFields = (values: FormValues) =>
   whileLoading<Partial<RegistrationValidation>>(async () => {
     if (values.state === NO_STATE)
       return { valid: false, errorFields: [{ name: 'state', errorType: 'register.state_valid.error' }] }
+    // The server would call its name taken.
+    if (await existsAlready(values)) return { valid: true }
     const body = JSON.stringify({ RegistrationFields: { fields: buildValidationFields(values) } })
     return (await registrationClassicApi.validateRegistrationFields(body)).RegistrationValidationResult
   }, asErrorFields())
 
 export async function register(values: FormValues): Promise<StepReply> {
-  keepSecurityQuestions(values)
-  const reply = await whileLoading<StepReply>(
-    async () =>
+  const reply = await whileLoading(() =>
+    create(values, async () =>
       registrationClassicApi.register(JSON.stringify({ RegistrationRequest: buildRegistrationRequest(values) })),
-    creationFailure,
+    ),
   )
   const isCreated = reply.status === 'SUCCESS'
   if (reply.status) {
@@ -108,10 +126,10 @@ export async function register(values: FormValues): Promise<StepReply> {
 }
 
 export function quickRegister(values: FormValues, stepFields: readonly string[]): Promise<StepReply> {
-  keepSecurityQuestions(values)
-  return whileLoading<StepReply>(
-    async () => registrationApi.quickRegister(JSON.stringify(buildQuickRegistrationRequest(values, stepFields))),
-    creationFailure,
+  return whileLoading(() =>
+    create(values, async () =>
+      registrationApi.quickRegister(JSON.stringify(buildQuickRegistrationRequest(values, stepFields))),
+    ),
   )
 }
 

@@ -19,6 +19,7 @@ import {
   employerFields,
   isRequiredBy,
   referralParamFields,
+  secretFields,
   updateLockedFields,
   verificationDetailFields,
   type LimitPeriod,
@@ -43,6 +44,7 @@ const blankForm = () => ({
   offerPhone: false,
   offerSnailMail: false,
   offerPromotion: false,
+  unansweredUsername: '',
 })
 
 /** What the sign-up flows, the account details and the identity checks share. Its requests are in `registrationRequests`. */
@@ -73,6 +75,8 @@ export class RegistrationStore {
   offerPhone = false
   offerSnailMail = false
   offerPromotion = false
+  /** The account of this name may have been created, but no answer came. */
+  unansweredUsername = ''
   /** For the login that follows a registration. */
   lastSecurityQuestions: SecurityQuestions | undefined = undefined
 
@@ -143,6 +147,14 @@ export class RegistrationStore {
   close(): void {
     this.fromLogin = false
     this.showRegisteration = false
+  }
+
+  /** Closed by the customer, with the form unfinished. */
+  abandon(): void {
+    this.close()
+    for (const name of secretFields) delete this.fields[name]
+    this.formStore = new FormStore()
+    this.lastSecurityQuestions = undefined
   }
 
   /** Counts from 1 in the stepper and from 0 in the quick flow, where the server sets it too. */

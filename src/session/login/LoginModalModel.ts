@@ -71,8 +71,6 @@ export class LoginModalModel {
   }
 
   closeModal(): void {
-    this.twoFactor.resetAuthStep()
-    loginStore.updateUser('twoFaToken', '')
     if (appStatusStore.isEnvSelectorTriggered) appStatusStore.setEnvSelectorState(false)
     // Clears a tester's override, so that the maintenance page returns if maintenance is still on.
     appStatusStore.setOverrideMaintenanceMode(false)

@@ -6,7 +6,7 @@ import { onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { restart } from '@/platform/restart'
 import { accountStore } from '@/session/account/accountStore'
-import { answerAlerts, openServer, password, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { loginStore } from './loginStore'
 
 jest.mock('@/platform/secureStorage')
@@ -51,6 +51,22 @@ test('a second login is not sent while one is pending', async () => {
   const sent = jest.spyOn(globalThis, 'fetch')
   await Promise.all([logIn('alex'), logIn('alex')])
   expect(sent.mock.calls.filter(([address]) => String(address).endsWith('/login'))).toHaveLength(1)
+})
+
+test('closing the modal drops what was typed and a login on its way, whose session ends', async () => {
+  loginStore.onLoginClick()
+  const release = holdAnswer('login')
+  const answered = logIn('alex')
+  await settled()
+  loginStore.toggleLoginModal(false)
+  expect([loginStore.form.password, loginStore.inProgress]).toEqual(['', false])
+  await release()
+  await answered
+  expect([customer(), answerAlerts()]).toEqual([undefined, []])
+  await loginStore.validateSession()
+  expect(customer()).toBeUndefined()
+  await settled()
+  expect(sandbox.world.accounts.sessions).toEqual([])
 })
 
 test('the last username prefills the field when the modal opens, but never overwrites typed text', async () => {

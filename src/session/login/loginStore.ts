@@ -91,11 +91,15 @@ class LoginStore {
 
   // The login modal
 
-  /** A callback passed here replaces the pending one. Closing the modal keeps it for the next login. */
+  /**
+   * A callback passed here replaces the pending one. Closing the modal keeps it for the next login, and nothing else:
+   * the next person at the device may open it again.
+   */
   toggleLoginModal(show: boolean, then?: () => void, loadStoredName = true): void {
     this.showLoginModal = show
     if (then) this.continuation = then
-    if (show && loadStoredName) void this.fillUserName()
+    if (!show) this.abandon()
+    else if (loadStoredName) void this.fillUserName()
   }
 
   onLoginClick(): void {
@@ -125,6 +129,13 @@ class LoginStore {
   async login(username: string, password: string, security = this.questions, twoFaToken = ''): Promise<void> {
     const failure = await this.attempt(username, password, security, twoFaToken)
     if (failure) await this.showRefusal(failure.error, username, password)
+  }
+
+  /** Shows no refusal. Resolves with whether there is such an account, which may still ask for a one-time code. */
+  async tryLogin(username: string, password: string, security?: SecurityQuestions): Promise<boolean> {
+    const failure = await this.attempt(username, password, security)
+    if (failure) this.abandon()
+    return accountStore.isValidSession || refusalOf(failure?.error).code === 'INVALID_AUTH_TOKEN'
   }
 
   /** Falls back to the login modal when recognition fails or the stored credentials are outdated. */
@@ -218,11 +229,9 @@ class LoginStore {
 
   /** Runs when the session has ended, for any reason. */
   forget(): void {
-    this.form = { ...emptyForm }
-    this.questions = undefined
+    this.abandon()
     this.videoModalVisible = false
     this.accountDetailsUpdateRequired = false
-    this.twoFactor.resetAuthStep()
   }
 
   async storeUserName(name: string): Promise<void> {
@@ -238,6 +247,14 @@ class LoginStore {
     if (this.showLoginModal && !this.form.username) runInAction(() => (this.form.username = name))
   }
 
+  /** Drops what was typed. A login on its way belongs to that form, and is dropped too. */
+  private abandon(): void {
+    this.form = { ...emptyForm }
+    this.questions = undefined
+    this.inProgress = false
+    this.twoFactor.resetAuthStep()
+  }
+
   /** One complete login attempt. Resolves to its error, if any. */
   private async attempt(
     username: string,
@@ -247,6 +264,8 @@ class LoginStore {
   ): Promise<{ error: unknown } | undefined> {
     if (this.inProgress) return undefined
     this.inProgress = true
+    const { form } = this
+    const isWanted = () => form === this.form
     // Credentials from elsewhere are copied to the form: any questions and codes that follow belong to them.
     Object.assign(this.form, { username, password, usernameSubmit: username, error: '' })
     try {
@@ -260,13 +279,19 @@ class LoginStore {
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
       // Stored first, so that a reload restores whoever is shown as logged in.
       await storedSession.write(login.sessionToken)
-      this.accept(login, { username, password })
+      if (isWanted()) this.accept(login, { username, password })
+      else this.discard(login.sessionToken)
       return undefined
     } catch (error) {
-      return { error }
+      return isWanted() ? { error } : undefined
     } finally {
-      runInAction(() => (this.inProgress = false))
+      if (isWanted()) runInAction(() => (this.inProgress = false))
     }
+  }
+
+  private discard(token: string): void {
+    void storedSession.clear(token)
+    apiService.logout(token).catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
   }
 
   /** Usernames with certain prefixes belong to another jurisdiction, which needs a restart. */
@@ -293,8 +318,8 @@ class LoginStore {
     const everythingLoaded = accountStore.setAccountDetails(login)
     const isCurrent = sessionState.mark()
     this.showLoginModal = false
-    this.form = { ...emptyForm, username: credentials.username }
-    this.questions = undefined
+    this.abandon()
+    this.form.username = credentials.username
     this.twoFactor.setProgress(ProgressMessages.EMPTY)
     if (login.rgVideo) this.showVideo()
 

@@ -93,6 +93,13 @@ test('the first step waits for its login, and the next press makes no second acc
   expect([pm.currentStep, answerAlerts()]).toEqual([1, []])
 })
 
+test('the second step follows although the reply to the first is lost', async () => {
+  const pm = openFilled()
+  loseNextReply('/quickRegister')
+  await pm.onSubmit()
+  expect([pm.currentStep, accountStore.isValidSession, answerAlerts()]).toEqual([1, true, []])
+})
+
 test('a returning customer resumes with the saved details, and a failed step stays', async () => {
   await loginStore.login('steps', password)
   await settled()

@@ -103,7 +103,7 @@ export function OfferTerms({ next, bonusTCLink }: { next: string; bonusTCLink: s
 }
 
 function logInInstead(): void {
-  registrationStore.close()
+  registrationStore.abandon()
   loginStore.onLoginClick()
 }
 
