@@ -104,6 +104,7 @@ journey('a picked file is uploaded, and a report is saved', async (phone) => {
   ;(await pickFile(['application/pdf']))?.appendTo(form, 'file')
   form.append('proofType', 'ID')
   expect(await registrationApi.uploadDocuments(form)).toMatchObject({ id: expect.any(Number) })
+  expect(phone.files.picked.size).toBe(0)
 
   expect(await saveFile(document)).toBe(phone.os === 'ios' ? 'shown' : 'saved')
   expect(phone.files.saved.get('passport.pdf')).toEqual(document.bytes)
@@ -121,6 +122,25 @@ journey('a pressed notification opens its page, and one that comes later shows a
   phone.notifications.allows = false
   await inboxStore.updateNotificationSettings(true)
   expect([inboxStore.hasPermissions(), inboxStore.notificationsDisabled]).toEqual([false, true])
+})
+
+journey('after a logout the phone gets no messages, and its web pages forget the customer', async (phone) => {
+  await phone.control('settings', { name: 'pushNotifications.firebase.enabled', value: 'true' })
+  await phone.launch('alex')
+  const hasDevice = (username: string) => phone.sandbox.world.accounts.find(username)!.devices.size === 1
+  await phone.until(() => hasDevice('alex'), 'the device to be registered')
+  const url = `${siteOf(phone)}/chat-page`
+  await showWebView({ url })
+  ;(await phone.webView.see('/chat-page')).ownerDocument.cookie = 'customer=alex'
+
+  const { loginStore } = await import('@/session/login/loginStore')
+  void loginStore.logout()
+  await phone.until(() => !phone.notifications.isRegistered, 'the device to forget its token')
+  await showWebView({ url })
+  expect((await phone.webView.see('/chat-page')).ownerDocument.cookie).toBe('')
+  await loginStore.login('empty', 'Sandbox123')
+  await phone.until(() => hasDevice('empty'), 'the device to be registered anew')
+  expect(hasDevice('alex')).toBe(false)
 })
 
 journey('an uncaught error is reported without its secrets, and still ends the app', async (phone) => {

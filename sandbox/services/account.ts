@@ -71,8 +71,11 @@ export const accountServices: readonly Service[] = [
     at: 'POST accounts/device/register',
     session: 'needed',
     reads: { deviceToken: text, deviceType: text },
-    answer({ session: { account }, params }) {
-      if (params.deviceToken) account.devices.add(params.deviceToken)
+    answer({ world, session: { account }, params: { deviceToken } }) {
+      if (!deviceToken) return done
+      // A phone may get the same token again for its next customer.
+      for (const { devices } of world.accounts.all) devices.delete(deviceToken)
+      account.devices.add(deviceToken)
       return done
     },
   }),

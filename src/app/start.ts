@@ -24,7 +24,7 @@ export function start(): void {
   onLogin.add(({ restored }) => !restored && pushNotificationStore.registerDevice())
   onLogin.add(({ restored }) => !restored && trackLogin())
   onLogout.add(() => analyticsStore.setCurrentScreen('loginStore', loginStore))
-  onLogout.add(pushNotificationStore.clear)
+  onLogout.add(pushNotificationStore.unregisterDevice)
   reaction(
     () => accountStore.account?.accountBalance.amount,
     (balance) => balance !== undefined && otherLevelsTracker.passBalance(balance),

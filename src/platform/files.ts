@@ -27,9 +27,11 @@ export async function pickFile(types: string[]): Promise<PickedFile | undefined>
   const asset = (await getDocumentAsync({ type: types, copyToCacheDirectory: true })).assets?.[0]
   if (!asset) return undefined
   const copy = new File(asset.uri)
-  const { name, mimeType: type = 'application/octet-stream', size = copy.size } = asset
-  // Expo's fetch reads a part through `bytes`, not `uri`. The copy itself has a random name.
-  const part = { name, type, bytes: () => copy.bytes() }
+  // A passport must not stay in the app's cache.
+  const bytes = await copy.bytes().finally(() => copy.delete())
+  const { name, mimeType: type = 'application/octet-stream', size = bytes.length } = asset
+  // Expo's fetch reads a part through `bytes`, not `uri`.
+  const part = { name, type, bytes: async () => bytes }
   return { name, type, size, appendTo: (form, field) => form.append(field, part as unknown as Blob) }
 }
 

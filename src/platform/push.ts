@@ -11,6 +11,8 @@ export interface PushMessage {
 export interface PushService {
   /** The device's push token; undefined where push is unavailable. */
   token(): Promise<string | undefined>
+  /** The device gets no more messages, until the next `token`. */
+  forgetToken(): Promise<void>
   requestPermission(): Promise<boolean>
   /** The system does not allow enabling notifications from within the app. */
   isBlocked(): boolean
@@ -39,8 +41,15 @@ function messageOf({ request: { content, trigger } }: Notifications.Notification
   return { data: { ...payload, ...remoteMessage?.data, ...content.data }, notification: { body: content.body } }
 }
 
+let forgetting = Promise.resolve()
+
 const service: PushService = {
-  token: async () => String((await Notifications.getDevicePushTokenAsync()).data),
+  async token() {
+    // A token that is read while the device deletes it would be gone a moment later.
+    await forgetting.catch(() => {})
+    return String((await Notifications.getDevicePushTokenAsync()).data)
+  },
+  forgetToken: () => (forgetting = Notifications.unregisterForNotificationsAsync()),
   async requestPermission() {
     // Android asks the customer only once the app has a channel.
     if (Platform.OS === 'android')

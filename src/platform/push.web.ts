@@ -30,6 +30,7 @@ const service: PushService = {
     localStorage.setItem(tokenKey, token)
     return token
   },
+  forgetToken: async () => localStorage.removeItem(tokenKey),
   async requestPermission() {
     return typeof Notification !== 'undefined' && (await Notification.requestPermission()) === 'granted'
   },

@@ -8,18 +8,21 @@ const event = (nativeEvent: object) => ({ nativeEvent }) as never
 
 /** The double of the web view package. `WebViewDriver` finds the page through the `browser` prop of its view. */
 export class WebView extends Component<WebViewProps> {
-  private browser: WebViewBrowser = node.openBrowser({
-    shouldLoad: (url) => this.props.onShouldStartLoadWithRequest?.({ url, isTopFrame: true } as never) ?? true,
-    onLoadStart: (url) => this.props.onLoadStart?.(event({ url })),
-    onLoad: (url) => {
-      this.browser.run(this.props.injectedJavaScript ?? '')
-      this.props.onLoad?.(event({ url }))
+  private browser: WebViewBrowser = node.openBrowser(
+    {
+      shouldLoad: (url) => this.props.onShouldStartLoadWithRequest?.({ url, isTopFrame: true } as never) ?? true,
+      onLoadStart: (url) => this.props.onLoadStart?.(event({ url })),
+      onLoad: (url) => {
+        this.browser.run(this.props.injectedJavaScript ?? '')
+        this.props.onLoad?.(event({ url }))
+      },
+      onHttpError: (statusCode) => this.props.onHttpError?.(event({ statusCode })),
+      onError: () => this.props.onError?.(event({})),
+      onMessage: (data, url) => this.browser.url && this.props.onMessage?.(event({ data, url })),
+      onScriptError: (text) => console.error(`In the web view: ${text}`),
     },
-    onHttpError: (statusCode) => this.props.onHttpError?.(event({ statusCode })),
-    onError: () => this.props.onError?.(event({})),
-    onMessage: (data, url) => this.browser.url && this.props.onMessage?.(event({ data, url })),
-    onScriptError: (text) => console.error(`In the web view: ${text}`),
-  })
+    this.props.incognito,
+  )
 
   injectJavaScript(script: string): void {
     this.browser.run(script)

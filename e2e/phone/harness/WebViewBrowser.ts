@@ -1,6 +1,6 @@
 // Runs in Node's own realm (see environment.js), so it keeps the built-ins that the app's realm loses.
 import { queryAllByLabelText, queryAllByRole, queryAllByText } from '@testing-library/dom'
-import { JSDOM, ResourceLoader, VirtualConsole, type DOMWindow, type FetchOptions } from 'jsdom'
+import { CookieJar, JSDOM, ResourceLoader, VirtualConsole, type DOMWindow, type FetchOptions } from 'jsdom'
 
 type Name = string | RegExp
 
@@ -18,6 +18,9 @@ export interface BrowserEvents {
 
 const matcher = (name: Name) => (text: string) => (typeof name === 'string' ? text === name : name.test(text))
 
+/** What the device keeps of all web views that are not private. */
+const keptCookies = new CookieJar()
+
 /** The engine behind the web view's double: it loads pages from the sandbox into jsdom and runs their scripts. */
 export class WebViewBrowser {
   private window: DOMWindow | undefined
@@ -25,7 +28,10 @@ export class WebViewBrowser {
   /** The form that an inner frame's next load has to post. */
   private framePosts = new WeakMap<Element, RequestInit | undefined>()
 
-  constructor(private events: BrowserEvents) {}
+  constructor(
+    private events: BrowserEvents,
+    private isPrivate = false,
+  ) {}
 
   get url(): string | undefined {
     return this.window?.location.href
@@ -58,6 +64,7 @@ export class WebViewBrowser {
       virtualConsole,
       runScripts: 'dangerously',
       pretendToBeVisual: true,
+      cookieJar: this.isPrivate ? undefined : keptCookies,
       resources: Object.assign(new ResourceLoader(), { fetch: this.loadResource }),
       beforeParse: (window) => {
         this.window = window

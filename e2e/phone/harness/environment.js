@@ -15,7 +15,7 @@ module.exports = class PhoneEnvironment extends NativeEnvironment {
       return () => process.off('unhandledRejection', listener)
     }
     // jsdom is slow to load, so only journeys with a web view pay for it.
-    const openBrowser = (events) => new (tsx.require('./WebViewBrowser', __filename).WebViewBrowser)(events)
+    const openBrowser = (...args) => new (tsx.require('./WebViewBrowser', __filename).WebViewBrowser)(...args)
     this.global.__node = {
       openBrowser,
       Blob,

@@ -14,9 +14,11 @@ export const files = {
   cancelsSaving: false,
   /** By file name: what the app has written. */
   saved: new Map<string, Uint8Array>(),
+  /** By URI: the picker's copies in the app's cache. */
+  picked: new Map<string, Uint8Array>(),
 }
 
-const picked = new Map<string, Uint8Array>()
+const { picked } = files
 
 export const documentPicker = {
   async getDocumentAsync() {
@@ -37,6 +39,7 @@ class File {
   }
 
   create(): void {}
+  delete = () => void picked.delete(this.uri)
   bytes = async () => picked.get(this.uri)
   write = async (bytes: Uint8Array) => void files.saved.set(this.uri.split('/').at(-1)!, bytes)
   canPreview = async () => true

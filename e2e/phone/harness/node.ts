@@ -3,7 +3,7 @@ import type { BrowserEvents, WebViewBrowser } from './WebViewBrowser'
 
 interface NodeRealm extends Pick<typeof globalThis, 'fetch' | 'WebSocket' | 'FormData' | 'Blob' | 'setTimeout'> {
   startTestSandbox: typeof startTestSandbox
-  openBrowser(events: BrowserEvents): WebViewBrowser
+  openBrowser(events: BrowserEvents, isPrivate?: boolean): WebViewBrowser
   onUnhandledRejection(listener: (reason: unknown) => void): () => void
 }
 

@@ -17,6 +17,8 @@ function notificationOf(body: string, data: object) {
 export const notifications = {
   /** The customer's answer to the system's question. */
   allows: true,
+  /** The device has a token for remote messages. */
+  isRegistered: false,
   /** A message comes while the app is on screen. */
   receive: (body: string, data: object): void => received.forEach((listener) => listener(notificationOf(body, data))),
   /** The customer presses a message outside the app. Before `launch`, that is what starts the app. */
@@ -31,7 +33,11 @@ export const notificationPackage = {
   setNotificationChannelAsync: async () => {},
   getPermissionsAsync: async () => permission,
   requestPermissionsAsync: async () => (permission = { granted: notifications.allows, canAskAgain: false }),
-  getDevicePushTokenAsync: async () => ({ data: 'device-token' }),
+  async getDevicePushTokenAsync() {
+    notifications.isRegistered = true
+    return { data: 'device-token' }
+  },
+  unregisterForNotificationsAsync: async () => void (notifications.isRegistered = false),
   addNotificationReceivedListener: (listener: Listener) => received.push(listener),
   addNotificationResponseReceivedListener: (listener: Listener) => pressed.push(listener),
   getLastNotificationResponse: () => lastResponse,

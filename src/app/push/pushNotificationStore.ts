@@ -43,6 +43,12 @@ export class PushNotificationStore {
     }
   }
 
+  /** After a logout: what is meant for the last customer must not appear on this device. */
+  async unregisterDevice(): Promise<void> {
+    this.clear()
+    if (Globals.Features('pushNotifications.firebase.enabled')) await push.service.forgetToken()
+  }
+
   /** A message without a target page is ignored. */
   onMessage(message: PushMessage | undefined, opened = false): void {
     const route = text(message?.data?.redirect)

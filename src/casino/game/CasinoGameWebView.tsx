@@ -15,7 +15,7 @@ import { WebView } from '@/ui/webView/WebView'
 import { CasinoGameHeader } from './CasinoGameHeader'
 import { casinoGameLaunch as pm } from './CasinoGameLaunchPM'
 
-const phoneOptions = { incognito: true, scrollEnabled: false, ignoreSilentHardwareSwitch: true }
+const phoneOptions = { scrollEnabled: false, ignoreSilentHardwareSwitch: true }
 
 /** The selected game, over the whole screen. */
 export const CasinoGameWebView = observer(function CasinoGameWebView() {

@@ -61,6 +61,8 @@ export function PageFrame(props: PageFrameProps) {
       onContentProcessDidTerminate={onError}
       onTouchStart={activity.report}
       mediaCapturePermissionGrantType={allowsCamera ? 'prompt' : 'deny'}
+      // Cookies would outlast the customer's logout.
+      incognito
       allowsInlineMediaPlayback
       allowsFullscreenVideo
       setSupportMultipleWindows={false}

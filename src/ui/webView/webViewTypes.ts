@@ -36,7 +36,6 @@ export interface WebViewProps {
   phoneOptions?: Pick<
     NativeProps,
     | 'userAgent'
-    | 'incognito'
     | 'scrollEnabled'
     | 'enableApplePay'
     | 'ignoreSilentHardwareSwitch'
