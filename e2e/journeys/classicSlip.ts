@@ -128,6 +128,9 @@ journey(
     await button(page, '$5').click()
     await button(page, 'Place bet, 1 bet, $5.00').click()
     await slip(page).getByText('$45.00').waitFor()
+    await control('next', { request: 'getSpinWheelWinner', status: 500 })
+    await button(page, 'Spin Wheel 1').click()
+    await page.getByText('We received no answer to your spin. Please spin again.').waitFor()
     await button(page, 'Spin Wheel 1').click()
     // It turns, stops and closes by itself.
     await page.getByRole('dialog', { name: 'Spin Wheel' }).waitFor()
@@ -140,5 +143,5 @@ journey(
     await button(page, 'Close').click()
     await slip(page).waitFor({ state: 'detached' })
   },
-  { world: { profile: 'slip-v2' } },
+  { world: { profile: 'slip-v2' }, expected: /Failed to load resource/ },
 )

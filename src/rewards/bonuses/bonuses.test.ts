@@ -98,3 +98,19 @@ test('a claim link opens the claim tab with its code, and a lost reply still end
   }
   expect(answerAlerts().map((alert) => alert.split(':')[0])).toEqual(['Error', 'Success'])
 })
+
+test('a claim that failed is no success because another active bonus has the same code', async () => {
+  const { entitlements } = sandbox.world.accounts.find('alex')!
+  const spins = entitlements.find(({ bonus }) => bonus.bonusCode === 'SPIN25')!
+  spins.entitlementType = 'AVAILABLE'
+  entitlements.push({ ...spins, accountBonusId: 1, entitlementType: 'ACTIVE' })
+  await promotionsStore.getPromotions()
+  for (const [fault, outcome] of [
+    [{ status: 500 }, 'api_error'],
+    [{ drop: true }, 'success'],
+  ] as const) {
+    sandbox.world.forced.add({ request: 'saveAccountEntitlement', times: 1, ...fault })
+    await promotionsStore.onClaimBonus('SPIN25')
+    expect(promotionsStore.claimMessage).toBe(outcome)
+  }
+})
