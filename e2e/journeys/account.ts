@@ -89,6 +89,21 @@ journey('account: a detail and the password are changed, and the new password lo
   await page.getByRole('button', { name: 'details, $' }).waitFor()
 })
 
+journey('account: a consent that is withdrawn counts at once, even if the page is reloaded', async (given) => {
+  const { page, sandbox } = given
+  await openAs(given, 'sam', 'MARKETING_PREFERENCES')
+  const sms = page.getByRole('switch', { name: 'SMS Marketing' })
+  const saved = page.waitForRequest(/updateConditions/)
+  await sms.click()
+  await saved
+  await page.reload()
+  await sms.waitFor()
+  assert.deepEqual(
+    [await sms.isChecked(), sandbox.world.accounts.find('sam')!.conditions],
+    [false, { ...sandbox.world.accounts.find('jo')!.conditions, offersSms: false }],
+  )
+})
+
 journey('account: two-factor is switched on and asked for at the next login', async (given) => {
   const { page, sandbox } = given
   await submitLogin(given, 'jo')

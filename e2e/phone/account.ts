@@ -21,3 +21,14 @@ journey('the history, the statement and the details open from the overview', asy
   await phone.press('My Details')
   expect((await phone.field('City')).props.value).toBe('Newark')
 })
+
+journey('a consent that is withdrawn counts at once', async (phone) => {
+  await phone.launch('sam')
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('MARKETING_PREFERENCES')
+  await phone.press('SMS Marketing', 'switch')
+  await phone.until(
+    () => !phone.sandbox.world.accounts.find('sam')!.conditions.offersSms,
+    'the consent to be withdrawn',
+  )
+})

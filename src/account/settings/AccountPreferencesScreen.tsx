@@ -8,16 +8,14 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { CommunicationPreferencesView } from './CommunicationPreferencesScreen'
 import { OddsFormatSelect } from './OddsFormatSelect'
 
-/** The server's format wins at the next start, so it has to know the choice too. */
-function setOddsFormat(format: string): void {
-  void displayPreferencesStore.setOddsFormat(format)
-  void displayPreferencesStore.updateAccountPreferences()
-}
-
 export const AccountPreferencesScreen = observer(function AccountPreferencesScreen() {
   return (
     <AccountPage title="account.title.preferences">
-      <OddsFormatSelect label={Globals.translate('header.odds_format')} onChange={setOddsFormat} style={styles.row} />
+      <OddsFormatSelect
+        label={Globals.translate('header.odds_format')}
+        onChange={(format) => void displayPreferencesStore.setOddsFormat(format)}
+        style={styles.row}
+      />
       <Select
         label={Globals.translate('header.language.title')}
         items={Globals.Features('locale.langAvailableToSelect').map(({ code, label }) => ({ label, value: code }))}

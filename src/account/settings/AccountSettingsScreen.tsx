@@ -34,7 +34,7 @@ export const AccountSettingsScreen = presenter(AccountSettingsPM, function Accou
                   label: Globals.translate('settings.private_profile'),
                   subLabel: Globals.translate('settings.private_profile.hint'),
                   value: settings.privateProfile,
-                  onValueChange: settings.setPrivateProfile,
+                  onValueChange: pm.setPrivateProfile,
                 }}
               />
               <SwitchRow

@@ -7,13 +7,13 @@ import {
   type ShownCondition,
 } from './communicationPreferencesStore'
 
-/** The saved consents with the customer's unsaved changes on top. */
-class ConsentsDraft {
+/** The saved consents with the customer's changes on top. They are saved by a button. */
+export class CommunicationPreferencesPM {
   readonly conditions = store.conditions
   changes: Conditions = {}
 
   constructor() {
-    makeObservable<ConsentsDraft, 'setChanges'>(this, { changes: observableRef, setChanges: action })
+    makeObservable(this, { changes: observableRef, setChanges: action })
   }
 
   get isChanged(): boolean {
@@ -33,17 +33,10 @@ class ConsentsDraft {
       label,
       value: this.changes[name] ?? Boolean(this.conditions.value?.[name]),
       disabled: this.isSaving,
-      onValueChange: (isOn) => this.setChanges({ ...this.changes, [name]: isOn }),
+      onValueChange: (isOn) => void this.choose({ [name]: isOn }),
     }
   }
 
-  protected setChanges(changes: Conditions): void {
-    this.changes = changes
-  }
-}
-
-/** Saves by a button. */
-export class CommunicationPreferencesPM extends ConsentsDraft {
   async saveCommunicationPreferences(): Promise<void> {
     const outcome = await store.updateCommunicationPreferences(this.changes)
     if (outcome.kind !== 'confirmed') return reportIfUnsaved(outcome)
@@ -54,14 +47,23 @@ export class CommunicationPreferencesPM extends ConsentsDraft {
   dispose(): void {
     this.setChanges({})
   }
+
+  setChanges(changes: Conditions): void {
+    this.changes = changes
+  }
+
+  protected async choose(choice: Conditions): Promise<void> {
+    this.setChanges({ ...this.changes, ...choice })
+  }
 }
 
-/** Saves when the screen is left. */
-export class MarketingPreferencesPM extends ConsentsDraft {
-  async dispose(): Promise<void> {
-    const { changes, isChanged } = this
+/** Saves each choice at once. */
+export class MarketingPreferencesPM extends CommunicationPreferencesPM {
+  protected override async choose(choice: Conditions): Promise<void> {
+    this.setChanges(choice)
+    const outcome = await store.updateCommunicationPreferences(choice)
+    // The switch shows what the server holds: somebody who withdrew a consent must learn that it still does.
     this.setChanges({})
-    // Somebody who withdrew a consent must learn that it still holds.
-    if (isChanged) reportIfUnsaved(await store.updateCommunicationPreferences(changes))
+    reportIfUnsaved(outcome)
   }
 }

@@ -1,5 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { RefusedError } from '@/core/errors'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountClassicApi } from '@/net/requests/account'
@@ -24,9 +26,17 @@ class CommunicationPreferencesStore {
   })
 
   private readonly update = new CriticalRequest({
-    send: (conditions: Conditions) => accountClassicApi.updateConditions(JSON.stringify(conditions)),
+    send: async (changes: Conditions) => {
+      // A save carries every consent, and an old copy would undo what another device has changed since.
+      const isCurrent = sessionState.mark()
+      const saved = await this.conditions.reload()
+      if (!saved || !isCurrent()) throw new RefusedError({})
+      const all = { ...saved, ...changes }
+      const sent = [...shownConditions(), ...hidden].map((name) => [name, all[name]])
+      return accountClassicApi.updateConditions(JSON.stringify(Object.fromEntries(sent)))
+    },
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    holds: async (conditions) => (await this.conditions.reload()) && !this.differsFrom(conditions),
+    holds: async (changes) => (await this.conditions.reload()) && !this.differsFrom(changes),
   })
 
   get isSaving(): boolean {
@@ -39,12 +49,8 @@ class CommunicationPreferencesStore {
   }
 
   async updateCommunicationPreferences(changes: Conditions): Promise<Outcome<StatusReply>> {
-    if (!this.conditions.value) return { kind: 'ignored' }
-    const all = { ...this.conditions.value, ...changes }
-    const outcome = await this.update.run(
-      Object.fromEntries([...shownConditions(), ...hidden].map((name) => [name, all[name]])),
-    )
-    if (outcome.kind === 'confirmed') this.conditions.set(all)
+    const outcome = await this.update.run(changes)
+    if (outcome.kind === 'confirmed') this.conditions.set({ ...this.conditions.value, ...changes })
     return outcome
   }
 }

@@ -2,7 +2,7 @@ import { when } from 'mobx'
 import { accountServer } from '@/account/test/accountServer'
 import { accountStore } from '@/session/account/accountStore'
 import { savePrivacy } from '@/session/sessionHooks'
-import { answerAlerts, loseNextReply } from '@/session/test/server'
+import { answerAlerts, loseNextReply, settled } from '@/session/test/server'
 import { AccountClosurePM } from './AccountClosurePM'
 import { AccountSettingsPM } from './AccountSettingsPM'
 import { CommunicationPreferencesPM, MarketingPreferencesPM } from './CommunicationPreferencesPM'
@@ -12,27 +12,28 @@ jest.mock('@/platform/devWarn')
 
 const server = accountServer()
 
-test('leaving the settings sends what changed, and keeps what another device set meanwhile', async () => {
+test('a changed setting is sent at once, and keeps what another device set meanwhile', async () => {
   const { preferences } = await server.logIn('sam')
   const pm = new AccountSettingsPM()
   await pm.fetch()
-  pm.settings.value!.setShowBalance(false)
   preferences.oddsFormat = 'FRACTIONAL'
-  await pm.dispose()
+  pm.settings.value!.setShowBalance(false)
+  await settled()
   expect(preferences).toMatchObject({ showBalance: false, oddsFormat: 'FRACTIONAL' })
 })
 
-test('a profile that could not be made private is reported, and is sent again on the next leaving', async () => {
+test('a profile that could not be made private is reported and shown as it is', async () => {
   await server.logIn('sam')
-  const save = jest.fn().mockRejectedValueOnce(new Error('No answer')).mockResolvedValue(undefined)
-  savePrivacy.fill(save)
+  savePrivacy.fill(jest.fn().mockRejectedValueOnce(new Error('No answer')).mockResolvedValue(undefined))
   const pm = new AccountSettingsPM()
   await pm.fetch()
-  pm.settings.value!.setPrivateProfile(true)
-  await Promise.all([pm.dispose(), pm.dispose()])
-  expect(answerAlerts()).toEqual([expect.stringContaining('private profile')])
-  await pm.dispose()
-  expect([answerAlerts(), save.mock.calls]).toEqual([[], [[true], [true]]])
+  await pm.setPrivateProfile(true)
+  expect([answerAlerts(), pm.settings.value!.privateProfile]).toEqual([
+    [expect.stringContaining('private profile')],
+    false,
+  ])
+  await pm.setPrivateProfile(true)
+  expect([answerAlerts(), pm.settings.value!.privateProfile]).toEqual([[], true])
 })
 
 test.each<[string, () => void, string, boolean]>([
@@ -43,6 +44,8 @@ test.each<[string, () => void, string, boolean]>([
     'timed out, and the consents cannot be read',
     () => {
       server.force('updateConditions', { status: 504 })
+      // The save's own read passes.
+      server.world.forced.add({ request: 'getRegistrationStatus', times: 1, delayMs: 1 })
       server.force('getRegistrationStatus', { status: 500 })
     },
     'Error: We could not confirm',
@@ -61,18 +64,23 @@ test.each<[string, () => void, string, boolean]>([
   expect([conditions, pm.isChanged]).toEqual([{ ...before, offersSms: stillHolds }, stillHolds])
 })
 
-test('the marketing switches are sent once on leaving, and a failure is reported', async () => {
+test('a marketing switch is sent at once, keeps what another device withdrew, and shows what the server holds', async () => {
   const { conditions } = await server.logIn('sam')
   const pm = new MarketingPreferencesPM()
   await pm.fetch()
+  conditions.offerPromotion = false
   pm.switchOf('offersEmail', '').onValueChange(false)
-  await Promise.all([pm.dispose(), pm.dispose()])
-  expect([conditions.offersEmail, answerAlerts()]).toEqual([false, []])
+  await settled()
+  expect([conditions, answerAlerts()]).toMatchObject([
+    { offersEmail: false, offerPromotion: false, offersSms: true },
+    [],
+  ])
 
-  pm.switchOf('offersSms', '').onValueChange(false)
   server.force('updateConditions', { status: 500 })
-  await pm.dispose()
-  expect(answerAlerts()).toEqual([expect.stringMatching(/^Error/)])
+  pm.switchOf('offersSms', '').onValueChange(false)
+  expect(pm.switchOf('offersSms', '').value).toBe(false)
+  await settled()
+  expect([pm.switchOf('offersSms', '').value, answerAlerts()]).toEqual([true, [expect.stringMatching(/^Error/)]])
 })
 
 test.each<[string, () => void, string, string]>([

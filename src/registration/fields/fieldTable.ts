@@ -116,7 +116,8 @@ export const fieldTable = lazyRecord(() => {
     { name: 'ssnLast4Digits', type: 'numeric', ...digitsInUs },
     text('nifNumber'),
     text('identificationNumberBI'),
-    Features('registration.communicationConsentShort')
+    // One box can't show the consents that an account has given.
+    Features('registration.communicationConsentShort') && !registrationStore.updateRegistration
       ? checkbox('communicationConsent')
       : custom('communicationConsent'),
     custom('accurateRegistrationInfo'),

@@ -173,6 +173,8 @@ function stepBody(values: FormValues, stepFields: readonly string[]) {
     ),
     gamingTypePreference: values.gamingTypePreference || undefined,
     security: filled.includes('security') ? securityOf(values) : undefined,
+    // A step that doesn't ask for the consents must not change them.
+    contactConditions: stepFields.includes('communicationConsent') ? contactConditions(values) : undefined,
     kycInfo: {
       ...(filled.includes('dob') && { dob: isoDate(values) ?? '' }),
       ...texts(
@@ -211,7 +213,6 @@ export function buildQuickRegistrationRequest(values: FormValues, stepFields: re
   return {
     ...step,
     ...stepLimits(values, stepFields),
-    contactConditions: stepFields.includes('communicationConsent') ? contactConditions(values) : undefined,
     ...texts(values, ['preferredLanguage', 'username', 'password', 'email']),
     emailAsUsername: Boolean(values.emailAsUsername),
     currency: currency(values),
@@ -244,7 +245,6 @@ export const buildQuickRegisterUpdateRequest = (
   password: values.password,
   includeExtraValidation: isLastStep,
   ...stepBody(values, stepFields),
-  contactConditions: contactConditions(values),
   ...stepLimits(values, stepFields),
   registrationStep: isLastStep ? 'FINISHED' : store.currentStep + 1,
 })

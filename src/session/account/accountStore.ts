@@ -218,6 +218,11 @@ class AccountStore {
     return Number(this.activeWalletBalance) >= amount || Number(this.bonusBalance) >= amount
   }
 
+  /** The customer's consents by name, as of the last registration status. */
+  get conditions(): Readonly<Record<string, boolean>> {
+    return this.progress.value?.customerConditions ?? {}
+  }
+
   // Registration and identity
 
   get isCompleted(): boolean {

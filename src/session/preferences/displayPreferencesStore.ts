@@ -28,9 +28,11 @@ class DisplayPreferencesStore {
   private savedPrivacy = false
   /** The server's values have loaded. Nothing is sent before that. */
   private isRead = false
+  /** One save follows the other, so that the server ends with the last choice. */
+  private saving = Promise.resolve()
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
+    makeAutoObservable<this, 'saving'>(this, { saving: false }, { autoBind: true })
   }
 
   get oddsFormat(): string {
@@ -54,10 +56,6 @@ class DisplayPreferencesStore {
     return this.known.acceptAllOddsChange ?? Globals.Features('betslip.priceChangeAcceptedAsDefault') === true
   }
 
-  get isPrivacySaved(): boolean {
-    return this.privateProfile === this.savedPrivacy
-  }
-
   /** Applies to all prices at once and persists across restarts. */
   async setOddsFormat(format: string): Promise<void> {
     this.change({ oddsFormat: format })
@@ -70,11 +68,15 @@ class DisplayPreferencesStore {
 
   setAcceptAllOddsChange(flag: boolean): void {
     this.change({ acceptAllOddsChange: flag })
-    void this.updateAccountPreferences()
   }
 
-  setPrivateProfile(flag: boolean): void {
+  /** Resolves with whether the server has it. Only the server can hide a profile, so without it the switch goes back. */
+  async setPrivateProfile(flag: boolean): Promise<boolean> {
     this.privateProfile = flag
+    await this.updateAccountPreferences()
+    const isSaved = this.privateProfile === this.savedPrivacy
+    runInAction(() => (this.privateProfile = this.savedPrivacy))
+    return isSaved
   }
 
   setTimezone(name: string): void {
@@ -118,8 +120,13 @@ class DisplayPreferencesStore {
     })
   }
 
-  /** Sends the changes. Whatever fails goes with the next save. */
-  async updateAccountPreferences(): Promise<void> {
+  /** Resolves once every change is sent. Whatever fails goes with the next save. */
+  updateAccountPreferences(): Promise<void> {
+    this.saving = this.saving.then(this.save)
+    return this.saving
+  }
+
+  private async save(): Promise<void> {
     if (!this.isRead) return
     const isCurrent = sessionState.mark()
     const { unsaved, privateProfile } = this
@@ -137,12 +144,13 @@ class DisplayPreferencesStore {
 
   /** The next customer starts with their own preferences. */
   clear(): void {
-    Object.assign(this, { known: {}, unsaved: {}, recent: {} })
+    Object.assign(this, { known: {}, unsaved: {}, recent: {}, saving: Promise.resolve() })
     this.isRead = this.privateProfile = this.savedPrivacy = false
   }
 
   private change(choice: DisplayPreferences): void {
     for (const preferences of [this.known, this.unsaved, this.recent]) Object.assign(preferences, choice)
+    void this.updateAccountPreferences()
   }
 
   private async applyOddsFormat(format: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { registrationStore } from '@/registration/store/registrationStore'
 import { recordOutlets } from '@/registration/test/recordOutlets'
-import { fillForm, newCustomer, withRegistration } from '@/registration/test/setUp'
+import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
@@ -123,6 +123,22 @@ test('an update with missing fields is told, and a saved one closes the modal', 
   await pm.onSubmit()
   expect(answerAlerts('OK')).toEqual(['Success: Changes saved'])
   expect([registrationStore.updateRegistration, registrationStore.showRegisteration]).toEqual([false, false])
+})
+
+test('an update shows the stored consents, and changes only the one that the customer withdraws', async () => {
+  setFeatures({ registration: { communicationConsentShort: true } })
+  await loginStore.login('update', password)
+  await settled()
+  const account = sandbox().world.accounts.find('update')!
+  account.mustUpdateRegistration = true
+  const conditions = Object.assign(account.conditions, { offersEmail: true, offersSms: true, offerPromotion: true })
+  const before = { ...conditions }
+  const pm = openFilled(newCustomer())
+  await pm.fetch()
+  expect([registrationStore.offerEmail, registrationStore.offerSms]).toEqual([true, true])
+  registrationStore.set({ offerSms: false })
+  await pm.onSubmit()
+  expect([answerAlerts(), conditions]).toEqual([['Success: Changes saved'], { ...before, offersSms: false }])
 })
 
 test('the password and the SSN digits reach no log, tracker or plain storage', async () => {
