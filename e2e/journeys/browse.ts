@@ -137,8 +137,8 @@ journey('a race card by its meeting, and another race by its tab', async ({ page
   await page.getByText(/^E\/W \(1\/4, \d Places\)$/).waitFor()
   await seePricesMove(page)
 
-  const other = page.getByRole('tab', { name: /^\d\d:\d\d$/, selected: false }).first()
-  const time = await other.innerText()
+  const other = page.getByRole('tab', { name: /^\d\d:\d\d \w{3}$/, selected: false }).first()
+  const [time] = (await other.innerText()).split(/\s/)
   await other.click()
   await page.locator('main:visible').getByText(`${time} Meadow Park`).waitFor()
 })

@@ -158,6 +158,21 @@ test('a finished event leaves the list; events are grouped by league', async () 
   expect(made.groups).toMatchObject([{ title: 'Évents Cup', data: [{ id: '1' }, { id: '3' }] }])
 })
 
+test('a game that starts leaves the games to come, and the next one is asked for', async () => {
+  const made = await widget({ inplay: false, sports: ['SOCCER'] })
+  const stop = autorun(() => made.events.length)
+  core.sports.nodeCache.getEvent(3)?.subscribe('keyMarket')
+  await settle()
+  requests.length = 0
+  stream.frame('c', { id: 3, state: 'INPLAY' })
+  await settle()
+  expect(names(made)).not.toContain(3)
+  stream.frame('t', 10001, 7, 5, 1)
+  await settle(500)
+  expect(queries()).toHaveLength(1)
+  stop()
+})
+
 test('a market filter chooses the columns, and an empty one all of them', async () => {
   const marketFilters = [
     { label: 'All Lines', type: '' },

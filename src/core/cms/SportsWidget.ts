@@ -89,7 +89,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
 
   get events(): EventNode[] {
     // An event has no columns until the tree has its competition. Finished races stay in the day's schedule.
-    return (this.list?.events ?? []).filter((event) => event.Sport && (event.Sport.isRacing || event.isDisplayed))
+    return (this.list?.events ?? []).filter((event) => event.Sport && (event.Sport.isRacing || this.belongs(event)))
   }
 
   /** Grouped by competition, if the page asks for it. */
@@ -179,10 +179,15 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     return this.lists.get(this.key)
   }
 
-  /** What an in-play list depends on. */
+  /** A game leaves the games to come when it starts. */
+  private belongs({ isDisplayed, isInplay }: EventNode): boolean {
+    return isDisplayed && !(isInplay && this.props.inplay === false)
+  }
+
+  /** What a list of games in play, or of those to come, depends on. */
   private get state(): string {
     const sport = tree.getSportByCode(this.selectedSportCode)
-    const count = this.props.inplay ? (sport?.numEventsInplay ?? tree.numEventsInplayDisplayed) : 0
+    const count = this.props.inplay !== undefined ? (sport?.numEventsInplay ?? tree.numEventsInplayDisplayed) : 0
     return `${this.key} ${count}`
   }
 
@@ -220,7 +225,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
       end.setDate(end.getDate() + 1)
       filters.push({ field: 'eventTime', values: [day.getTime(), end.getTime()] })
     }
-    const shown = (this.list?.events ?? []).filter((event) => event.isDisplayed).length
+    const shown = (this.list?.events ?? []).filter((event) => this.belongs(event)).length
     const from = more ? shown : 0
     const to = more ? from + pageSize : Math.max(pageSize, shown)
     const found = await getEvents({

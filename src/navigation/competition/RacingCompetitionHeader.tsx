@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import type { LayoutChangeEvent, ScrollViewInstance } from 'react-native'
 import { presenter } from '@/ui/binding/presenter'
+import { Blank } from '@/ui/controls/Blank'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { Strip } from '@/ui/layout/Strip'
@@ -28,17 +29,18 @@ export const RacingCompetitionHeader = presenter<CompetitionHeaderProps, RacingC
             <ActivitySpinner size="small" style={centred} />
           ) : (
             <Strip ref={strip} accessibilityRole="tablist" contentContainerStyle={tabs}>
-              {pm.eventTabs.map(({ id, title, active, open }) => (
+              {pm.eventTabs.map(({ id, title, day, active, open }) => (
                 <ThemedButton
                   key={id}
                   accessibilityRole="tab"
                   aria-selected={active}
-                  hitSlop={{ top: 5, bottom: 5 }}
                   style={[styles.tab, active && styles.activeTab]}
                   onLayout={active ? reveal : undefined}
                   onPress={open}
                 >
                   <ThemedText style={styles.time}>{title}</ThemedText>
+                  <Blank />
+                  <ThemedText style={styles.day}>{day}</ThemedText>
                 </ThemedButton>
               ))}
             </Strip>
@@ -53,7 +55,7 @@ const styles = createStyle({
   bar: { height: 51, justifyContent: 'center', backgroundColor: '@dark0' },
   tab: {
     minWidth: 60,
-    height: 35,
+    height: 44,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
@@ -62,5 +64,6 @@ const styles = createStyle({
     backgroundColor: '@dark3',
   },
   activeTab: { borderColor: '@bc1', backgroundColor: '@dark5' },
-  time: { fontSize: 14, fontWeight: '600' },
+  time: { fontSize: 14, lineHeight: 18, fontWeight: '600' },
+  day: { fontSize: 10, lineHeight: 14, color: '@light2' },
 })

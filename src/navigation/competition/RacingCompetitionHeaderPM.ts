@@ -8,6 +8,7 @@ import { CompetitionTabsPM } from './CompetitionTabsPM'
 export interface RaceTab {
   id: string
   title: string
+  day: string
   active: boolean
   open: () => void
 }
@@ -35,6 +36,7 @@ export class RacingCompetitionHeaderPM extends CompetitionTabsPM {
       .map((race) => ({
         id: race.id,
         title: displayTime(race.eventTime).format('HH:mm'),
+        day: displayTime(race.eventTime).format('ddd'),
         active: race.id === String(this.params.eventId),
         open: () => openRace(race),
       }))

@@ -8,7 +8,7 @@ import { SelectionView } from '@/sports/price/SelectionView'
 import { PageContext } from '@/ui/binding/PageContext'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { courseDescription, eachWayTerms, formOf, raceTitle, runnersOf } from './raceTexts'
+import { courseDescription, eachWayTerms, formOf, raceDay, raceTitle, runnersOf } from './raceTexts'
 import { RunnerSilk } from './RunnerSilk'
 
 interface Props {
@@ -73,7 +73,7 @@ const RaceHeader = observer(function RaceHeader({
         )}
       </ThemedView>
       <ThemedText numberOfLines={1} style={styles.detail}>
-        {courseDescription(event)}
+        {[raceDay(event), courseDescription(event)].filter(Boolean).join(', ')}
       </ThemedText>
       {!isSmall && terms !== '' && <ThemedText style={styles.detail}>{terms}</ThemedText>}
       {blurb !== '' && (

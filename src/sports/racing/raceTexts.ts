@@ -8,6 +8,9 @@ export function raceTitle({ isVirtual, catName, eventTime }: EventNode): string 
   return isVirtual ? `${catName} - ${time.format('DD/MM h:mm a')}` : `${time.format('HH:mm')} ${catName}`
 }
 
+/** A meeting's races run over several days. */
+export const raceDay = ({ eventTime }: EventNode): string => displayTime(eventTime).format('ddd MM/DD')
+
 /** "Horse_Race_Flat" is "Flat". */
 export const courseDescription = ({ distance = '', raceType = '' }: EventNode): string =>
   `${distance} ${raceType.replace('Horse_Race_', '')}`.trim()
