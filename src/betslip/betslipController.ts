@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { core } from '@/core'
+import { formatMoney } from '@/core/money'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
 import { placeBetStore } from './placeBetStore'
@@ -32,13 +33,12 @@ export const betslipController = {
       for (const { id, isSuspended } of betslipStore.singleBets) if (isSuspended) betslip.remove(id)
     if (!betslip.selections.size) return
     if (betslip.placebetStatus === 'ACCEPT_ODDS_CHANGES') await betslip.placebet()
-    if (betslip.placebetStatus === 'ENTER_STAKE_AMOUNT')
-      showAlert(
-        'Please enter a stake',
-        'Please enter a stake to place a bet!',
-        [{ text: 'Cancel' }, { text: 'OK' }],
-        true,
-      )
+    if (betslip.placebetStatus === 'ENTER_STAKE_AMOUNT') {
+      const message = betslip.stakedBets.length
+        ? Globals.translate('betslip.error.min_stake', '', { amount: formatMoney(betslip.minStake) })
+        : 'Please enter a stake to place a bet!'
+      showAlert('Please enter a stake', message, [{ text: 'Cancel' }, { text: 'OK' }], true)
+    }
     if (betslip.placebetStatus !== 'PLACE_BET' && betslip.placebetStatus !== 'UPDATING_GEOLOCATION') return
     placeBetStore.clearAllBetStatus()
     const { placebetClicked } = core.analytics.actions

@@ -149,6 +149,9 @@ test('the classic slip asks for a stake and shows a refusal', async () => {
   stake('')
   await betslipController.placeAllBets()
   expect(answerAlerts()).toEqual(['Please enter a stake: Please enter a stake to place a bet!'])
+  stake('0.01')
+  await betslipController.placeAllBets()
+  expect(answerAlerts()).toEqual([expect.stringMatching(/at least \$\d/)])
   stake('9999999')
   sandbox.world.forced.add({
     request: 'placeBets',

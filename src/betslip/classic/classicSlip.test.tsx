@@ -44,6 +44,7 @@ function pick(...ids: number[]): void {
 const user = userEvent.setup({ advanceTimers: jest.advanceTimersByTime, pointerEventsCheck: 0 })
 const pressButton = (name: string | RegExp) => user.click(screen.getByRole('button', { name }))
 const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name: `Bet, ${name}` })
+const alerts = () => screen.getAllByRole('alert').map((alert) => alert.textContent)
 const selectedTab = () => screen.getByRole('tab', { selected: true }).textContent
 const stakes = () => betslip.stakedBets.map(({ betType, stake }) => `${betType} ${stake}`)
 
@@ -94,6 +95,20 @@ test('moved odds show with the old ones, and the button asks to accept them', ()
   screen.getByText('The odds of one or more of your selections have changed.')
 })
 
+test.each([{}, { v2: true }, { v3: true }])(
+  'with %j a moved line is named, and a moved price is not called one',
+  (features) => {
+    const line = (value: number, price?: number) => void offer(1, { line: value, isOu: true, ...(price && { price }) })
+    line(45.5)
+    act(() => press(1))
+    show(features)
+    act(() => line(45.5, 3_000_000))
+    expect(alerts()).toEqual(['The odds of one or more of your selections have changed.'])
+    act(() => line(47.5))
+    expect(alerts()).toEqual(['The line has moved. Your bet is now on Selection 1 47.5.'])
+  },
+)
+
 test('removing a row by keyboard takes only its own rejection along', async () => {
   pick(1, 2)
   betslip.onChangeSinglesStake('5')
@@ -110,7 +125,7 @@ test('removing a row by keyboard takes only its own rejection along', async () =
   act(() => screen.getByRole('button', { name: /^Selection 1 @/ }).focus())
   await user.keyboard('{Enter}')
   await pressButton('Remove')
-  expect([betslipStore.singleBetCount, screen.getAllByRole('alert').map((alert) => alert.textContent)]).toEqual([
+  expect([betslipStore.singleBetCount, alerts()]).toEqual([
     1,
     ['Your attempted stake exceeds the bet payout limit. Please reduce your bet stake.'],
   ])

@@ -184,6 +184,7 @@ describe('the warning under a rejected row', () => {
     ['SELF_STAKE_LIMIT', 10, undefined, /^$/],
     ['GEOCOMPLY_REJECTED', undefined, 'Not here', /^Not here$/],
     ['MIN_STAKE', 1, 'Not here', /^Your attempted stake/],
+    ['PRELIVE_ODDS_INCREASE', undefined, undefined, /odds of .* have changed\.$/],
     ['LIVE_ODDS_CHANGE', undefined, undefined, /^Unfortunately/],
   ])('%s with the limit %s and the location details %s', (reason, limit, details, text) => {
     reject(reason, limit, details)

@@ -218,6 +218,8 @@ export const betslip = {
   'betslip.error.not_registered_account': 'Please complete your registration before you place a bet.',
   'betslip.error.over_ask_last_placed_period_not_elapsed': 'Please wait a moment before you place this bet again.',
   'betslip.error.placing_bet': 'Placing your bet...',
+  'betslip.error.prelive_odds_decrease': 'The odds of one or more of your selections have changed.',
+  'betslip.error.prelive_odds_increase': 'The odds of one or more of your selections have changed.',
   'betslip.error.prelive_odds_change': 'Live odds have changed. Please remove and try again.',
   'betslip.error.price_change_from': 'The odds changed from {oldOdds} to {newOdds} OK?',
   'betslip.error.product_visibility': 'Bet has been rejected, please contact Customer Services',

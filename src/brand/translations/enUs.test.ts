@@ -42,7 +42,7 @@ test('texts without an amount have no placeholder for one', () => {
 // Codes come from the server, so these families must cover them all.
 test.each<[string, number]>([
   ['sport.name.', 128],
-  ['betslip.error.', 92],
+  ['betslip.error.', 94],
   ['betslip.bet_name.', 40],
   ['betslip.cashout_error.', 11],
   ['login.error.', 14],

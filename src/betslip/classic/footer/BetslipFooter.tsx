@@ -3,8 +3,8 @@ import { Globals } from '@/base/Globals'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
 import { classicStyles } from '@/betslip/classic/classicStyles'
+import { movedText } from '@/betslip/classic/movedText'
 import { Notice } from '@/betslip/classic/Notice'
-import { BetslipErrorCodes } from '@/betslip/classic/rows/betslipErrorStore'
 import { core } from '@/core'
 import { formatMoney } from '@/core/money'
 import { presenter } from '@/ui/binding/presenter'
@@ -39,9 +39,7 @@ export const BetslipFooter = presenter(BetslipFooterPM, function BetslipFooter({
         </Notice>
       )}
       {warningMessage !== '' && <Notice>{warningMessage}</Notice>}
-      {!isV2 && betslipStore.oddsChanged && (
-        <Notice kind="error">{Globals.translate(`betslip.error.${BetslipErrorCodes.live_odds_decrease}`)}</Notice>
-      )}
+      {!isV2 && betslipStore.oddsChanged && <Notice kind="error">{movedText()}</Notice>}
       <ThemedView style={[styles.button, { marginBottom: bottom }]}>
         <PlaceBetButton />
       </ThemedView>

@@ -10,7 +10,6 @@ import { formatMoney } from '@/core/money'
 export const BetslipErrorCodes = {
   betslip_rejected: 'betslip_rejected',
   self_stake_limit: 'self_stake_limit',
-  live_odds_decrease: 'live_odds_decrease',
 } as const
 
 /** Reasons that have nothing to do with the location, even when the same reply reports a failed location check. */

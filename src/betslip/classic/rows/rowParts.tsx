@@ -126,7 +126,9 @@ export const SuspendedOddsChangeRow = observer(function SuspendedOddsChangeRow({
   return (
     <ThemedView style={[styles.bar, isOutlined && styles.plainBar]}>
       <ThemedImage source="@odds_change" style={styles.barImage} />
-      <ThemedText style={[styles.barText, styles.changeText]}>{Globals.translate('betslip.odds_change')}</ThemedText>
+      <ThemedText style={[styles.barText, styles.changeText]}>
+        {Globals.translate(bet.bet.movedLegs.length ? 'betslip.error.line_changed' : 'betslip.odds_change')}
+      </ThemedText>
     </ThemedView>
   )
 })

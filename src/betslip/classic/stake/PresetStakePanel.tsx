@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Keyboard } from 'react-native'
-import { Globals } from '@/base/Globals'
 import type { ClassicBet } from '@/betslip/bets/ClassicBet'
 import { betslipStore } from '@/betslip/betslipStore'
 import { classicStyles } from '@/betslip/classic/classicStyles'
+import { movedText } from '@/betslip/classic/movedText'
 import { Notice } from '@/betslip/classic/Notice'
 import { formatMoney } from '@/core/money'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -23,13 +23,14 @@ interface PresetStakePanelProps {
 
 /** Preset stakes and the reward picker. It makes room for the keyboard, and gives way to a notice when odds move. */
 export const PresetStakePanel = observer(function PresetStakePanel({ stakeChange, bet, name }: PresetStakePanelProps) {
-  if (useIsKeyboardActive()) return null
+  const isKeyboardActive = useIsKeyboardActive()
   if (betslipStore.oddsChanged)
     return (
       <Notice kind="error" icon="swap">
-        {Globals.translate('betslip.error.line_change')}
+        {movedText()}
       </Notice>
     )
+  if (isKeyboardActive) return null
   const disabled = betslipStore.containsFreebet
   return (
     <ThemedScrollView style={styles.scroll}>

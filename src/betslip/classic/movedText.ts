@@ -1,0 +1,11 @@
+import { Globals } from '@/base/Globals'
+import { legName } from '@/betslip/slip/cards/legName'
+import { core } from '@/core'
+
+/** What a press on "Accept and Place Bet" accepts: a new line makes it another bet. */
+export function movedText(): string {
+  const names = core.betslip.betslip.singles.flatMap(({ movedLegs }) => movedLegs.map(legName)).join(', ')
+  return names
+    ? Globals.translate('betslip.line_moved', '', { names })
+    : Globals.translate('betslip.error.live_odds_decrease')
+}
