@@ -79,10 +79,18 @@ journey(
     await payByCard(frame, '4000 0000 0000 0002')
     await answerAlert(page, /Deposit failed.*Your card was declined/)
 
-    await openRoute(steps, 'DEPOSIT_VIEW')
+    // The form is as it was, for another try.
+    await press(page, 'Deposit $20.00')
+    await payByCard(frame, '4000 0000 0000 0002')
+    await answerAlert(page, /Deposit failed.*Your card was declined/)
+    assert.equal(await page.getByRole('radio', { name: 'Credit card' }).getAttribute('aria-checked'), 'true')
+
     await startDeposit(page, 'Cash in store', 20)
     await press(frame, 'Cancel')
     await answerAlert(page, /Deposit canceled/)
+    await press(page, 'Deposit $20.00')
+    await press(page, 'Close')
+    await button(page, 'Deposit $20.00').waitFor()
 
     // The checkout moves on to a stranger's page, at a URL that names our host, and that page claims a success.
     await openRoute(steps, 'DEPOSIT_VIEW')
@@ -211,6 +219,9 @@ journey('payments: the card-only screens deposit with a saved and a new card, an
   await press(page, '$10')
   await page.getByRole('button', { name: 'Deposit', exact: true }).last().click()
   await press(gatewayOf(page), 'Decline')
+  await press(page, 'Try again')
+  await page.getByRole('button', { name: 'Deposit', exact: true }).last().click()
+  await press(gatewayOf(page), 'Decline')
   await page.getByText('Deposit Failed').waitFor()
 
   await openRoute(steps, 'WITHDRAWAL_VIEW')
@@ -223,6 +234,7 @@ journey('payments: the card-only screens deposit with a saved and a new card, an
     moved.map(({ cents, state }) => [cents, state]),
     [
       [5_000, 'paid'],
+      [1_000, 'declined'],
       [1_000, 'declined'],
       [2_550, 'pending'],
     ],

@@ -65,8 +65,9 @@ export abstract class DepositModel {
     return paymentMethodConfig(this.paymentOption, this.currentLimit?.gateway)
   }
 
+  /** Also while the server is asked how the gateway's page ended. */
   get depositInProgress(): boolean {
-    return paymentsStore.deposit.isRunning
+    return paymentsStore.deposit.isRunning || this.host.page !== undefined
   }
 
   get isDepositButtonDisabled(): boolean {
@@ -96,7 +97,7 @@ export abstract class DepositModel {
     this.amount = nextAmountText(text, this.amount)
   }
 
-  /** After a gateway's page. */
+  /** Leaves the form. */
   onClose(): void {
     this.onChange('')
     if (!Globals.tryNavigate(Features('account.deposit.modalCloseNavigation') ?? '')) Globals.navigate('Sports')

@@ -127,7 +127,7 @@ export class DepositPM extends DepositModel {
   }
 
   onDepositPress = async (): Promise<void> => {
-    if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled || !this.fitsBonus()) return
+    if (this.depositInProgress || this.isDepositButtonDisabled || !this.fitsBonus()) return
     // Read now: the customer can go on editing while the request runs.
     const { config, gateway: handler, selectedSavedMethod: saved } = this
     const amount = amountOf(this.amount)
@@ -174,7 +174,14 @@ export class DepositPM extends DepositModel {
 
   protected openPage(apiData: PaymentForm, payment: Payment, handler?: GatewayHandler, paymentCode?: string): void {
     this.stopListening?.()
-    this.host.open({ purpose: 'deposit', apiData, payment, handler, paymentCode, close: this.onClose })
+    this.host.open({
+      purpose: 'deposit',
+      apiData,
+      payment,
+      handler,
+      paymentCode,
+      onFinding: ({ state }) => state !== 'none' && this.onClose(),
+    })
     const { page } = this.host
     if (page && handler === ilixiumHandler)
       this.stopListening = WebSocketEventEmitter.getInstance().on(

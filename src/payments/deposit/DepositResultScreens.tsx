@@ -1,3 +1,4 @@
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { goHome } from '@/payments/outcome/notices'
 import { ResultView } from '@/payments/parts/ResultView'
@@ -29,7 +30,7 @@ export function DepositFailScreen() {
       icon="alert"
       title={translate('deposit.result.failure')}
       text={translate('deposit.result.failure_text')}
-      button={{ label: translate('forms.try_again'), onPress: () => Globals.navigate('DEPOSIT_VIEW') }}
+      button={{ label: translate('forms.try_again'), onPress: () => appStore.popTo('DEPOSIT_VIEW') }}
     />
   )
 }

@@ -108,7 +108,7 @@ export class DepositV2PM extends DepositModel {
   onDeposit = async (): Promise<void> => {
     // A quick press must not lose the offer code.
     if (this.offer.isLoading) await this.offer.loadOnce(accountStore.registrationOfferCode)
-    if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
+    if (this.depositInProgress || this.isDepositButtonDisabled) return
     const { type, gateway, name: channel } = this.config
     const amount = amountOf(this.amount)
     const paymentOptionId = this.selectedCardValue
@@ -131,8 +131,13 @@ export class DepositV2PM extends DepositModel {
   }
 
   protected openPage(apiData: PaymentForm, payment: Payment): void {
-    // An empty amount keeps the button off until the result shows.
-    this.host.open({ purpose: 'deposit', apiData, payment, hasDepositStatusView: true, close: () => this.onChange('') })
+    this.host.open({
+      purpose: 'deposit',
+      apiData,
+      payment,
+      hasDepositStatusView: true,
+      onFinding: ({ state }) => state !== 'none' && this.onChange(''),
+    })
   }
 }
 

@@ -22,7 +22,9 @@ export interface GatewayPageOptions {
   /** A deposit ends on the result pages, not in an alert. */
   hasDepositStatusView?: boolean
   /** The host takes the page off the screen. */
-  close(): void
+  close?(): void
+  /** What the server holds, once it is known. */
+  onFinding?(finding: Finding): void
 }
 
 /** One visit to a gateway. It ends once, and the customer is then told what the server holds. */
@@ -51,11 +53,12 @@ export class GatewayPage {
   async conclude(notices: Notices = {}, report?: () => Promise<Finding | void>): Promise<void> {
     if (this.hasEnded) return
     this.hasEnded = true
-    const { payment, purpose, close } = this.options
+    const { payment, purpose, close, onFinding } = this.options
     const reported = await report?.().catch(() => undefined)
     if (reported) payment.end(reported)
-    if (payment.isCurrent()) close()
+    if (payment.isCurrent()) close?.()
     const [finding] = await Promise.all([reported || payment.lookUp(), modalGone()])
+    onFinding?.(finding)
     if (!payment.isCurrent()) return
     if (purpose === 'deposit' && (finding.state === 'completed' || finding.state === 'pending'))
       promotionsStore.clearDepositBonus()

@@ -5,7 +5,7 @@ import { GatewayPage, type GatewayPageOptions } from './GatewayPage'
 import { opensOutside } from './pageParts'
 import { paymentPageStore } from './paymentPageStore'
 
-/** Holds the gateway page that a screen shows. */
+/** Holds the gateway page that a screen has opened, until the server has said how it ended. */
 export class PageHost {
   page: GatewayPage | undefined = undefined
   /** False once the customer has left the screen, which a late reply must not cover with a page. */
@@ -19,13 +19,18 @@ export class PageHost {
     this.isShown = true
   }
 
-  /** `close` runs when the page ends, unless the customer has left the screen by then. */
+  /** The callbacks run unless the customer has left the screen by then. */
   open(options: GatewayPageOptions): void {
-    const page = new GatewayPage({ ...options, close: () => this.remove(page) && options.close() })
+    const page = new GatewayPage({
+      ...options,
+      close: () => this.hide(page) && options.close?.(),
+      onFinding: (finding) => this.remove(page) && options.payment.isCurrent() && options.onFinding?.(finding),
+    })
     if (this.isShown && opensOutside(page.link)) {
       openOutside(page.link)
       options.payment.release()
-      return options.close()
+      options.close?.()
+      return options.onFinding?.({ state: 'pending', amount: 0 })
     }
     if (this.isShown) this.page = paymentPageStore.page = page
     // A payment with a saved card is over at once: its link is the return URL itself.
@@ -39,10 +44,14 @@ export class PageHost {
     if (page && this.remove(page)) void page.conclude()
   }
 
-  private remove(page: GatewayPage): boolean {
-    if (this.page !== page) return false
-    this.page = undefined
+  private hide(page: GatewayPage): boolean {
     if (paymentPageStore.page === page) paymentPageStore.page = undefined
+    return this.page === page
+  }
+
+  private remove(page: GatewayPage): boolean {
+    if (!this.hide(page)) return false
+    this.page = undefined
     return true
   }
 }

@@ -53,7 +53,7 @@ export const payNearMeHandler = {
     const completed = (amount: number) =>
       showResultWithDetail(successText(withdrawal), isCash ? '' : formatMoney(amount), goHome)
     const cancelled = () =>
-      showResultWithDetail(translate(withdrawal ? 'withdrawal.cancel.para2' : 'deposit.canceled'), '', goHome)
+      showResultWithDetail(translate(withdrawal ? 'withdrawal.cancel.para2' : 'deposit.canceled'), '')
     const payAtStore = () => showResultWithDetail(translate('deposit.pending'), '', goHome)
     return page.conclude({
       completed,

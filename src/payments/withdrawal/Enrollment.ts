@@ -64,7 +64,7 @@ export class Enrollment {
       const payment = { isCurrent, lookUp: () => this.checkEnrollment(code), end() {}, release() {} }
       if (errorDescription) failure = translate('withdrawal.enrollment.error')
       else if (status !== 'SUCCESS' || !url) failure = translate('withdrawal.enrollment.fail')
-      else if (isCurrent()) this.host.open({ purpose: 'enrollment', apiData: { url }, payment, close() {} })
+      else if (isCurrent()) this.host.open({ purpose: 'enrollment', apiData: { url }, payment })
     } catch (error) {
       failure = translate(
         refusalOf(error).errType === ssnRequiredToEnroll ? ssnRequired : 'withdrawal.enrollment.error',
