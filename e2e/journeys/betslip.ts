@@ -10,7 +10,9 @@ import { logIn, logInWhenAsked, openRoute } from '../steps/session'
 const header = (page: Page) => page.getByRole('button', { name: new RegExp(`^${customer}, \\$`) })
 
 const shownBalance = async (page: Page): Promise<number> =>
-  Number((await header(page).getAttribute('aria-label'))?.split('$')[1])
+  Number((await header(page).getAttribute('aria-label'))?.split('$')[1]?.replace(',', ''))
+
+const dollars = (amount: number) => amount.toLocaleString('en-US', { style: 'currency', currency: 'USD' })
 
 const openSlip = (page: Page) => page.getByRole('button', { name: /^Betslip, \d/ }).click()
 const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet/ })
@@ -35,7 +37,7 @@ journey('a single is placed with two presses', async (journey) => {
   await page.getByRole('button', { name: /^\$10, Win/ }).click()
   await pressPlace(page)
   await expectPlaced(journey, before, 10)
-  await page.getByRole('button', { name: `${customer}, $${(shown - 10).toFixed(2)}` }).waitFor()
+  await page.getByRole('button', { name: `${customer}, ${dollars(shown - 10)}` }).waitFor()
   await page.getByRole('button', { name: 'Betslip', exact: true }).waitFor()
 })
 

@@ -44,7 +44,7 @@ journey(
     await openRoute(trip, 'casino')
     await logIn(trip)
     await tile(page, 'Copper Canyon').click()
-    await page.getByText('Cash Balance: $1250.00').waitFor()
+    await page.getByText('Cash Balance: $1,250.00').waitFor()
     const game = gameFrame(page, 'Copper Canyon')
     // In one step: on a slow machine the round would end, and its notice cover the game, between two presses.
     await game.getByRole('button', { name: 'Big win' }).evaluate((bigWin: HTMLElement) => {
@@ -56,7 +56,7 @@ journey(
     assert.equal(await game.getByRole('status').innerText(), 'You win $1500.00')
     await game.locator('#autoplay[aria-pressed=false]').waitFor()
     await notice.getByRole('button', { name: 'I ACKNOWLEDGE TAX NOTICE' }).click()
-    await page.getByText('Cash Balance: $2749.00').waitFor()
+    await page.getByText('Cash Balance: $2,749.00').waitFor()
     const rows = statementOf(sandbox.world.accounts.find('alex')!).filter(
       ({ description }) => description === 'Copper Canyon',
     )

@@ -20,15 +20,15 @@ export const balanceAfter = {
   deposit: '$80.00',
   bet: '$67.65',
   cashOut: '$87.20',
-  game: '$1586.20',
-  withdrawal: '$1335.45',
+  game: '$1,586.20',
+  withdrawal: '$1,335.45',
 }
 
 /** Every row of the history, newest first. */
 export const historyWithBetOn = (event: string) => [
   { type: 'Withdrawal approved: DEBIT', amount: '$0.00', cash: balanceAfter.withdrawal },
   { type: 'Withdrawal pending: DEBIT', amount: '-$250.75', cash: balanceAfter.withdrawal },
-  { type: `Game Winnings - ${life.game}`, amount: '$1500.00', cash: balanceAfter.game },
+  { type: `Game Winnings - ${life.game}`, amount: '$1,500.00', cash: balanceAfter.game },
   { type: `Gaming Bet: ${life.game}`, amount: '-$1.00', cash: '$86.20' },
   { type: `Cashout Winnings: ${event}`, amount: '$19.55', cash: balanceAfter.cashOut },
   { type: `Stake: ${event}`, amount: '-$12.35', cash: balanceAfter.bet },

@@ -40,10 +40,10 @@ interface MoneyFormat {
   spaced?: boolean
 }
 
-/** Money as the customer reads it: "$12.50", "-$3.00". */
+/** Money as the customer reads it: "$1,290.00", "-$3.00". */
 export function formatMoney(amount: number | string, { currency, trimCents, spaced }: MoneyFormat = {}): string {
   const text = formatAmount(amount)
-  const digits = text.replace('-', '')
-  const prefix = `${text === digits ? '' : '-'}${currencySymbol(currency)}${spaced ? ' ' : ''}`
+  const digits = text.replace('-', '').replace(/\B(?=(\d{3})+\.)/g, ',')
+  const prefix = `${text.startsWith('-') ? '-' : ''}${currencySymbol(currency)}${spaced ? ' ' : ''}`
   return prefix + (trimCents ? digits.replace('.00', '') : digits)
 }

@@ -10,7 +10,8 @@ function describe({ data, details }: BonusOffer): string {
   const { name } = data.bonus
   const stake = freeBetStake(data)
   if (!stake || !name || Globals.Features('account.bonuses.shortNames')) return details.displayName
-  const namesAmount = name.split(' ').includes(formatMoney(stake.amount, { trimCents: true }))
+  const amount = formatMoney(stake.amount, { trimCents: true })
+  const namesAmount = name.split(' ').some((word) => [amount, amount.replaceAll(',', '')].includes(word))
   return namesAmount ? name : `${formatMoney(stake.amount)} ${name}`
 }
 

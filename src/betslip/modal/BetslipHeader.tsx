@@ -11,23 +11,22 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BetslipHeaderPM } from './BetslipHeaderPM'
 
-/** Layout v2 has a title and a bin; v1 has the bet count and "Clear". */
+/** Layout v2 also has a bin. In v1, the title can give way to the bet count and "Clear". */
 export const BetslipHeader = presenter(BetslipHeaderPM, function BetslipHeader({ pm }) {
   return (
     <ThemedView style={styles.header}>
       <ThemedView style={styles.left}>
-        {pm.isV2 && (
-          <ThemedText accessibilityRole="header" style={styles.title}>
-            {pm.headerText}
-          </ThemedText>
-        )}
-        {!pm.isV2 && Globals.Features('betslip.betSelectionsInfo') && (
+        {!pm.isV2 && Globals.Features('betslip.betSelectionsInfo') ? (
           <>
             <Badge value={pm.betsCount} />
             <ThemedButton style={styles.control} onPress={pm.onClearBets}>
               <ThemedText style={styles.clear}>Clear</ThemedText>
             </ThemedButton>
           </>
+        ) : (
+          <ThemedText accessibilityRole="header" style={styles.title}>
+            {pm.headerText}
+          </ThemedText>
         )}
       </ThemedView>
       {pm.showWalletMenu && <BetslipWalletTrigger />}

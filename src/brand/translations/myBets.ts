@@ -34,6 +34,8 @@ export const myBets = {
   'mybets.bet_status.voided': 'Your Bet is Void',
   'mybets.bet_status.won': 'You Won ',
   'mybets.column.slip_id': 'Slip ID',
+  'mybets.to_return': '{stake} to return {returns}',
+  'mybets.returned': '{stake} returned {returns}',
   'mybets.freebet': 'Free bet',
   'mybets.no_bets_to_show': 'No bets to show ...',
   'mybetitem.betid.label': 'Bet ID',
@@ -63,8 +65,4 @@ export const myBets = {
   'betslip.cashout_error.not_carried_out': 'We did not receive a response. Your bet is unchanged so far.',
   'betslip.cashout_error.not_confirmed':
     'We could not confirm your request. Please check your balance and your bets before you try again.',
-
-  'betswap.sell': 'Sell bet',
-  'betswap.closed': 'BetSwap is not available',
-  'betswap.closed_hint': "Bets can't be sold or bought in this version of the app.",
 }

@@ -9,6 +9,7 @@ import { formatTime } from '@/mybets/formatTime'
 import type { BetRecord } from '@/mybets/stores/betRecords'
 import { cashoutStore } from '@/mybets/stores/cashoutStore'
 import { fetchRebet } from '@/mybets/stores/fetchRebet'
+import { marketplace } from '@/platform/nativeModules/marketplace'
 import { filterRebets } from '@/ui/format/utils'
 import { SettledBetStatusLozenge } from '@/ui/header/headerKit'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
@@ -75,7 +76,7 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
 
       {withCashoutButton && (isV2CashoutEnabled ? <CashoutV2 betId={id} /> : <CashoutRejectionStatus betId={id} />)}
       {showParts && betParts.map((leg) => <BetPartRow key={leg.id} betPart={leg} buildABet={bet.buildABet} />)}
-      {Globals.Features('betSwap.enabled') && isStillOpen && <BetSwapSellButton betId={id} />}
+      {Globals.Features('betSwap.enabled') && marketplace.BSKButton && isStillOpen && <BetSwapSellButton betId={id} />}
     </ThemedView>
   )
 })

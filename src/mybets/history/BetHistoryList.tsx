@@ -1,20 +1,23 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
-import { Globals } from '@/base/Globals'
 import type { BetListTab } from '@/betslip/modal/modalSlots'
 import type { BetRecord } from '@/mybets/stores/betRecords'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
 import { settledBetsStore } from '@/mybets/stores/settledBetsStore'
+import { Blank } from '@/ui/controls/Blank'
 import { HALF_SECOND } from '@/ui/format/utils'
 import { PageList } from '@/ui/layout/PageList'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BetHistoryItem } from './BetHistoryItem'
+import { rowTexts } from './betTexts'
 
-const headerHeight = 44
 const gap = 4
-const closedHeight = headerHeight + gap
+const headerHeight = 44
+/** With the slip's id on a line of its own. */
+const narrowHeaderHeight = 60
 /** Three closed rows beyond the viewport. */
 const drawDistance = 150
 
@@ -33,6 +36,7 @@ export function BetHistoryList({ bets, kind }: { bets: readonly BetRecord[]; kin
   if (bets[0] && !opened.has(bets[0].id)) setOpen(bets[0].id, true)
 
   const { bottom } = useModalInsets()
+  const closedHeight = (useIsNarrow() ? narrowHeaderHeight : headerHeight) + gap
   const renderFurtherBets = useOncePerBurst(() => pagedStores[kind]?.renderMore())
   return (
     <PageList
@@ -73,13 +77,27 @@ interface BetPanelProps {
 }
 
 const BetPanel = observer(function BetPanel({ bet, kind, isOpen, setOpen }: BetPanelProps) {
+  const isNarrow = useIsNarrow()
+  const { title, returns, slipId } = rowTexts(bet)
+  // An open row is measured, so its texts may wrap.
+  const lines = isOpen ? undefined : 1
   return (
     <ThemedView style={styles.row}>
       <ThemedView style={styles.panel}>
-        <ThemedButton aria-expanded={isOpen} style={styles.header} onPress={() => setOpen(bet.id, !isOpen)}>
-          <ThemedText style={styles.title}>
-            {`${Globals.translate('mybets.column.slip_id')}: ${bet.id}`.toUpperCase()}
-          </ThemedText>
+        <ThemedButton
+          aria-expanded={isOpen}
+          style={[styles.header, isNarrow && styles.narrowHeader]}
+          onPress={() => setOpen(bet.id, !isOpen)}
+        >
+          <ThemedView style={styles.texts}>
+            <ThemedText numberOfLines={lines} style={styles.title}>
+              {title}
+            </ThemedText>
+            <Blank />
+            <ThemedText numberOfLines={isNarrow ? 2 : lines} style={styles.details}>
+              {returns + (isNarrow ? '\n' : ' · ') + slipId}
+            </ThemedText>
+          </ThemedView>
           <ThemedEntypoIcon name={isOpen ? 'minus' : 'plus'} size={16} style={isOpen ? styles.minus : styles.plus} />
         </ThemedButton>
         {isOpen && <BetHistoryItem key={bet.id} bet={bet} kind={kind} />}
@@ -92,14 +110,17 @@ const styles = createStyle({
   row: { paddingHorizontal: 8, paddingBottom: gap },
   panel: { borderRadius: 6, overflow: 'hidden' },
   header: {
-    height: headerHeight,
+    minHeight: headerHeight,
     paddingHorizontal: 12,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
+    gap: 8,
     backgroundColor: '@betslipModalBetItemHeaderBackground',
   },
-  title: { fontSize: 14, fontWeight: '700', color: '@betslipModalBetItemHeaderText' },
+  narrowHeader: { minHeight: narrowHeaderHeight },
+  texts: { flex: 1 },
+  title: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@betslipModalBetItemHeaderText' },
+  details: { fontSize: 12, lineHeight: 16, color: '@betslipReceiptItemHeaderText' },
   plus: { color: '@betslipModalBetItemHeaderChevron' },
   minus: { color: '@betslipModalBetItemHeaderChevronActive' },
 })

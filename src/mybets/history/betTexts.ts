@@ -48,16 +48,30 @@ export function soldPart({ totalStake, capturedStake, cashedOutAmount }: BetReco
   return cashedOutAmount ? `${share} for ${formatMoney(cashedOutAmount)}` : share
 }
 
+function returnsOf(bet: BetRecord): string {
+  if (bet.isSettled) return formatMoney(bet.payout)
+  return !bet.potentialPayout && bet.betParts.some(isStartingPrice) ? 'N/A' : formatMoney(bet.potentialPayout)
+}
+
+/** What a closed row tells about its bet. */
+export function rowTexts(bet: BetRecord): { title: string; returns: string; slipId: string } {
+  return {
+    title: (bet.type === 'SINGLE' && bet.betParts[0]?.selectionName) || bet.displayName,
+    returns: Globals.translate(bet.isSettled ? 'mybets.returned' : 'mybets.to_return', '', {
+      stake: formatMoney(bet.totalStake),
+      returns: returnsOf(bet),
+    }),
+    slipId: `${Globals.translate('mybets.column.slip_id')}: ${bet.id}`.toUpperCase(),
+  }
+}
+
 export function amountLines(bet: BetRecord): { label: string; amount: string }[] {
   const freeBet = bet.freeBet ? ` (${Globals.translate('mybonus.freebet')})` : ''
   const lines = [{ label: 'Stake:', amount: formatMoney(bet.totalStake) + freeBet }]
   const sold = soldPart(bet)
   if (sold) lines.push({ label: `${Globals.translate('betslip.cashed_out')}:`, amount: sold })
-  if (bet.isSettled) lines.push({ label: `${Globals.translate('betslip.returns')}:`, amount: formatMoney(bet.payout) })
-  else {
-    const isUnknown = !bet.potentialPayout && bet.betParts.some(isStartingPrice)
-    lines.push({ label: 'Potential Returns:', amount: isUnknown ? 'N/A' : formatMoney(bet.potentialPayout) })
-  }
+  const label = bet.isSettled ? `${Globals.translate('betslip.returns')}:` : 'Potential Returns:'
+  lines.push({ label, amount: returnsOf(bet) })
   if (!bet.potentialBonusWinnings) return lines
   lines.push({ label: `${Globals.translate('betslip.boostAmount')}:`, amount: formatMoney(bet.potentialBonusWinnings) })
   if (!Globals.Features('betslip.hideTotalPayout'))

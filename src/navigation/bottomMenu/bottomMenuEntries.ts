@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { openBetslip, openCasinoSearch, openEventSearch } from '@/base/modalSlots'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { device } from '@/platform/device'
+import { marketplace } from '@/platform/nativeModules/marketplace'
 import { Icons, type ActiveIcon, type BottomMenuPM } from './BottomMenuPM'
 
 interface BottomMenuEntry {
@@ -79,7 +80,7 @@ const entries: readonly BottomMenuEntry[] = [
     icon: 'BETSWAP',
     activeOn: Icons.BETSWAP,
     onPress: () => Globals.navigate('BetSwap'),
-    isHidden: () => !Globals.Features('betSwap.enabled'),
+    isHidden: () => !Globals.Features('betSwap.enabled') || !marketplace.BSKAds,
   },
   {
     link: 'liveCasino',

@@ -1,6 +1,8 @@
 import { appStore, openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { openBetslip, openEventSearch } from '@/base/modalSlots'
+import { overrideFeatures } from '@/config/features'
+import { marketplace } from '@/platform/nativeModules/marketplace'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAccount } from '@/session/test/holdAccount'
 import { fakeServer } from '@/test/fakeServer'
@@ -70,6 +72,13 @@ test.each<[what: string, features: object | undefined, route: string, entries: s
   appStore.features = features as typeof appStore.features
   Globals.navigate('CMS', { route })
   expect(links()).toEqual(entries)
+})
+
+test('the marketplace has an entry only in a build with its module', () => {
+  appStore.features = overrideFeatures({ bottomMenu: { links: ['betswap'] } })
+  expect(links()).toEqual([])
+  marketplace.BSKAds = () => null
+  expect(links()).toEqual(['betswap'])
 })
 
 test('a visitor must log in for the account and the bets; a customer gets there at once', () => {

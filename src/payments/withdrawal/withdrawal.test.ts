@@ -181,7 +181,7 @@ describe('the third-party determination', () => {
     expect(await customer.told()).toEqual([
       "Error: Your file can't exceed 5Mb",
       'Error: ID card upload error',
-      expect.stringContaining('$2500.00 is still reserved'),
+      expect.stringContaining('$2,500.00 is still reserved'),
     ])
   })
 
