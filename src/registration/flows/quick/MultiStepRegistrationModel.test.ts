@@ -127,11 +127,11 @@ test('an update with missing fields is told, and a saved one closes the modal', 
 
 test('an update shows the stored consents, and changes only the one that the customer withdraws', async () => {
   setFeatures({ registration: { communicationConsentShort: true } })
-  await loginStore.login('update', password)
-  await settled()
   const account = sandbox().world.accounts.find('update')!
   account.mustUpdateRegistration = true
   const conditions = Object.assign(account.conditions, { offersEmail: true, offersSms: true, offerPromotion: true })
+  await loginStore.login('update', password)
+  await settled()
   const before = { ...conditions }
   const pm = openFilled(newCustomer())
   await pm.fetch()
