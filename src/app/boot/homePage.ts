@@ -1,6 +1,7 @@
 // The home page is loaded ahead of its view. Drawing its skeletons would hold up the replies, and cost a slow phone as
 // much again as the content does.
 import { startPath } from '@/app/router/pageHistory'
+import { within } from '@/base/within'
 import { core, type CmsWidgetModel } from '@/core'
 
 /** After this long the start goes on, and the page shows its loading state. */
@@ -10,9 +11,7 @@ let topWidgets: CmsWidgetModel[] = []
 
 async function waitBriefly(work: Promise<unknown>): Promise<void> {
   if (!['', '/home'].includes(startPath())) return
-  let timer: ReturnType<typeof setTimeout> | undefined
-  await Promise.race([work, new Promise((resolve) => (timer = setTimeout(resolve, longestWait)))])
-  clearTimeout(timer)
+  await within(longestWait, work)
 }
 
 /** Resolves once the content is requested, so that the frame is drawn while it is on its way. */

@@ -57,13 +57,12 @@ export class Entitlement {
     return freebetStakeOverride || (inBrandCurrency(stakes) ?? stakes[0]?.amount ?? 0)
   }
 
-  /** Deposit limits; both are 0 for a currency that the bonus does not list. */
   get minDeposit(): number {
     return inBrandCurrency(this.bonus.depositBonus?.minDeposits) ?? 0
   }
 
   get maxDeposit(): number {
-    return inBrandCurrency(this.bonus.depositBonus?.maxDeposits) ?? 0
+    return inBrandCurrency(this.bonus.depositBonus?.maxDeposits) || Infinity
   }
 
   /** Its expiry date. */

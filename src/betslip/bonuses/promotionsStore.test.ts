@@ -22,7 +22,7 @@ test.each<[Partial<BonusRecord>, Partial<EntitlementRecord>, Partial<Entitlement
   [{ freebet: { ...freebet, releaseRestricted: true } }, {}, { turnoverBonus: true }],
   [{ depositBonus }, { initialAmount: 30 }, { type: 'Deposit', amount: 30, turnoverBonus: true, minDeposit: 10 }],
   [{ depositBonus, applicationType: 'CASINO' }, {}, { type: 'bonusDeposit', amount: 0, turnoverBonus: true }],
-  [{ depositBonus: {} }, {}, { minDeposit: 0, maxDeposit: 0 }],
+  [{ depositBonus: {} }, {}, { minDeposit: 0, maxDeposit: Infinity }],
   [insurance('NUMBER_OF_REMAINING_LEGS', true), {}, { type: 'Insurance', subType: 'RESCUE_INSURANCE' }],
   [insurance('NUMBER_OF_LOSING_LEGS', true), {}, { subType: 'FULL_INSURANCE', turnoverBonus: false }],
   [insurance('NUMBER_OF_LOSING_LEGS', false), {}, { subType: 'INSURANCE' }],
@@ -55,7 +55,7 @@ const coded = (bonusCode: string, bonus: Partial<BonusRecord>) => entitlement({ 
 const available = [
   coded('TWICE', { depositBonus }),
   coded('HALF', { depositBonus: { ...depositBonus, bonusFactor: 0.5 } }),
-  coded('EUROS', { depositBonus: { bonusFactor: 1 } }),
+  coded('ENDLESS', { depositBonus: { bonusFactor: 1 } }),
   coded('FREE', { freebet }),
 ]
 const lists = {
@@ -67,7 +67,7 @@ const lists = {
 test.each([
   ['TWICE', ['5', '50', '250', 'x'], [0, 50, 100, 0]],
   ['HALF', ['5', '50', '250'], [0, 25, 50]],
-  ['EUROS', ['50'], [0]],
+  ['ENDLESS', ['50', '5000'], [50, 5000]],
   ['FREE', ['50'], [0]],
 ])('the code %s adds to deposits of %j', (code, deposits, amounts) => {
   const store = storeWith(lists)

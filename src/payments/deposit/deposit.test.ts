@@ -21,8 +21,9 @@ jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
 const customer = paymentsCustomer()
+/** What a page claims of the amount is never told. */
 const success = (more = {}) =>
-  JSON.stringify({ code: 'PAYMENT_SUCCESS', data: { paymentHandleToken: 't', amount: 1234, ...more } })
+  JSON.stringify({ code: 'PAYMENT_SUCCESS', data: { paymentHandleToken: 't', amount: 200_000, ...more } })
 const chosenCard = (pm: DepositV2PM) => pm.cardValue.find(({ value }) => value === pm.selectedCardValue)?.label
 const boxFor = (depositMethod: string) =>
   new DepositBonusCodeBoxPM({ showInput: true, onToggleInout() {}, depositGateway: 'PAYSAFE', depositMethod })

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { buildSettings } from '@/brand/buildSettings'
 import { formatMoney } from '@/core/money'
-import { isMoney, isRecord, isText } from '@/core/wire/checks'
+import { isRecord, isText } from '@/core/wire/checks'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { paymentsApi } from '@/net/requests/payments'
 import {
@@ -21,9 +21,6 @@ import { documentOf, mayLoadScript, withProviderScript } from './pageParts'
 
 const { translate } = Globals
 
-/** The checkout counts in minor units. */
-const decimalDivision = 100
-
 /** What is reported when the customer closes the checkout at each stage. */
 const closeStages = new Map([
   ['PAYMENT_HANDLE_NOT_CREATED', { status: 'FAILED', isCancelled: true }],
@@ -32,11 +29,10 @@ const closeStages = new Map([
 ])
 
 function resultOf(data: unknown) {
-  const { paymentHandleToken, paymentMethod, amount } = isRecord(data) ? data : {}
+  const { paymentHandleToken, paymentMethod } = isRecord(data) ? data : {}
   return {
     token: isText(paymentHandleToken) ? paymentHandleToken : '',
     method: isText(paymentMethod) ? paymentMethod : '',
-    amount: isMoney(amount) ? amount / decimalDivision : undefined,
   }
 }
 
@@ -86,8 +82,6 @@ export const paysafeHandler = {
       },
       async () => {
         recorded = await report(page, 'SUCCESS', data)
-        const { amount } = resultOf(data)
-        return recorded === 'SUCCESS' && amount ? { state: 'completed', amount } : undefined
       },
     )
   },

@@ -24,3 +24,14 @@ test('a payment that completes while its screen is asking for it is announced', 
   expect(finding.state).toBe('pending')
   expect(announce.mock.calls).toEqual([[expect.objectContaining({ state: 'completed', amount: 30 }), true]])
 })
+
+test('a search that hangs does not hold up a new payment', async () => {
+  jest.useFakeTimers()
+  const read = () => new Promise<never>(() => {})
+  const watch = new PaymentWatch({ name: 'deposits', read, finalStates: [], onFinding() {}, announce() {} })
+  const begun = jest.fn()
+  void watch.payment({ amount: 30, gateway: 'INTERAC' }).begin().then(begun)
+  await jest.advanceTimersByTimeAsync(5000)
+  expect(begun).toHaveBeenCalled()
+  jest.useRealTimers()
+})

@@ -1,5 +1,6 @@
 import { appStore, AppStateTypes } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
+import { within } from '@/base/within'
 import { isNumber, isText, listOf, optional, recordOf, validEntries } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { devWarn } from '@/platform/devWarn'
@@ -69,6 +70,9 @@ const isAttempt = recordOf<Attempt>({
 
 /** How long a payment that the server doesn't list may still appear. */
 const lateArrivalMs = 30 * 60_000
+
+/** A new payment waits for the list of the earlier ones, and goes on without it. */
+const longestRead = 5000
 
 const lockOf = ({ id }: Attempt) => acquireTabLock(`payment.${id}`)
 
@@ -206,7 +210,7 @@ export class PaymentWatch {
   }
 
   private read({ gateway }: Attempt) {
-    return this.definition.read(gateway).catch(() => undefined)
+    return within(longestRead, this.definition.read(gateway)).catch(() => undefined)
   }
 
   private async find(attempt: Attempt): Promise<Finding> {

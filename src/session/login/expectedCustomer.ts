@@ -1,4 +1,5 @@
 import { makeAutoObservable, runInAction } from 'mobx'
+import { within } from '@/base/within'
 import { storedSession } from './storedSession'
 
 /** After this long without a reply, the customer can log in manually. */
@@ -23,9 +24,7 @@ export class ExpectedCustomer {
 
   /** `known` resolves when the session restore has succeeded or failed. */
   async waitFor(known: Promise<unknown>): Promise<void> {
-    let timer: ReturnType<typeof setTimeout> | undefined
-    await Promise.race([known, new Promise((resolve) => (timer = setTimeout(resolve, maxWait)))])
-    clearTimeout(timer)
+    await within(maxWait, known)
     this.isSettled = true
     runInAction(() => (this.isExpected = false))
   }

@@ -1,3 +1,4 @@
+import { within } from '@/base/within'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { devWarn } from '@/platform/devWarn'
 import { secureStorage } from '@/platform/secureStorage'
@@ -22,10 +23,10 @@ export const storedSession = {
   read: async (): Promise<string> => (await serialized(() => secureStorage.getItem(key))) ?? '',
   /** Resolves within a second: hanging storage must not block a login. */
   async write(token: string): Promise<void> {
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const timeout = new Promise((resolve) => (timer = setTimeout(resolve, writeTimeout)))
-    await Promise.race([serialized(() => secureStorage.setItem(key, token)), timeout])
-    clearTimeout(timer)
+    await within(
+      writeTimeout,
+      serialized(() => secureStorage.setItem(key, token)),
+    )
   },
   /** Clears only the given token: the customer may have logged in again in another tab. */
   clear: (token: string): Promise<void> =>
