@@ -33,7 +33,8 @@ test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([
   ['inactive', 15, true],
   ['background', 10, false],
   ['background', undefined, false],
-  ['active', 20, false],
+  ['active', 20, true],
+  ['active', 10, false],
 ])('killed in state %s after %s idle minutes, the session ends: %s', async (state, idleMinutes, ends) => {
   const forget = jest.fn(async () => {})
   forgetCustomer.fill(forget)

@@ -11,16 +11,17 @@ const { PREVIOUS_APP_STATE, LAST_ACTIVE, SESSION_TOKEN } = LOCAL_STORAGE_KEYS
 const inertStates: string[] = [AppStateTypes.background, AppStateTypes.inactive]
 const minute = 60_000
 
-/** Ends the session of an app that was killed in the background, if the brand requires it or it was idle too long. */
+/** Ends the session of an app that was killed in the background, if the brand requires it, or that was idle too long. */
 export async function logoutAfterKill(now = Date.now()): Promise<void> {
-  if (!inertStates.includes(await readStored(PREVIOUS_APP_STATE))) return
-  if (!buildFeature('logoutOnAppKill')) {
-    if (!buildFeature('account.compliance.inactiveSessionLogout.enabled')) return
-    const lastActive = Number(await readStored(LAST_ACTIVE)) || now
-    const allowed = Number(buildFeature('account.compliance.inactiveSessionLogout.duration'))
-    if (!((now - lastActive) / minute >= allowed)) return
-  }
-  await endSession()
+  const wasAway = inertStates.includes(await readStored(PREVIOUS_APP_STATE))
+  if ((wasAway && buildFeature('logoutOnAppKill')) || (await wasIdleTooLong(now))) await endSession()
+}
+
+/** Whatever ended the app: a crash must not extend the session. */
+async function wasIdleTooLong(now: number): Promise<boolean> {
+  if (!buildFeature('account.compliance.inactiveSessionLogout.enabled')) return false
+  const lastActive = Number(await readStored(LAST_ACTIVE)) || now
+  return (now - lastActive) / minute >= Number(buildFeature('account.compliance.inactiveSessionLogout.duration'))
 }
 
 /** Clears the device first: the session must end here whether or not the server can be reached. */

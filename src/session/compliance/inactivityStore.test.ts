@@ -2,6 +2,7 @@ import { runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { activity } from '@/platform/input/activity'
+import { storage } from '@/platform/storage'
 import { endSession } from '@/session/sessionHooks'
 import { answerAlerts, installTexts } from '@/session/test/server'
 import { InactivityStore } from './inactivityStore'
@@ -44,6 +45,12 @@ test('warns after 10 minutes without a touch and logs out after 15', () => {
   jest.advanceTimersByTime(0.2 * minute)
   expect(logout).toHaveBeenCalledWith('inactivity')
   expect(answerAlerts()).toEqual([warning])
+})
+
+test('the time of the last touch is stored for a start after a crash', async () => {
+  jest.advanceTimersByTime(5 * minute)
+  touch()
+  expect(await storage.getItem('LAST_ACTIVE')).toBe(String(Date.now()))
 })
 
 test('the touch that wakes a computer after 20 minutes logs out', () => {

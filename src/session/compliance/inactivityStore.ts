@@ -2,12 +2,17 @@ import { makeAutoObservable } from 'mobx'
 import type { GestureResponderHandlers } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
+import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { devWarn } from '@/platform/devWarn'
 import { activity } from '@/platform/input/activity'
+import { storage } from '@/platform/storage'
 import { endSession } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 const path = 'account.compliance.inactiveSessionLogout'
 const minute = 60_000
+/** How often the time of the last activity is stored, for a start after a crash. */
+const storeInterval = 10_000
 
 /** Warns, then logs out, an inactive customer. Uses the wall clock, as timers don't run in the background. */
 export class InactivityStore {
@@ -68,8 +73,13 @@ export class InactivityStore {
   }
 
   private noteActivity(): void {
-    this.lastTouch = Date.now()
-    activity.note(this.lastTouch)
+    const now = Date.now()
+    if (Math.trunc(now / storeInterval) !== Math.trunc(this.lastTouch / storeInterval))
+      storage
+        .setItem(LOCAL_STORAGE_KEYS.LAST_ACTIVE, String(now))
+        .catch((error: unknown) => devWarn('The time of the last activity is not stored', error))
+    this.lastTouch = now
+    activity.note(now)
   }
 
   private warn(): void {
