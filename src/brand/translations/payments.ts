@@ -98,6 +98,7 @@ export const payments = {
   'withdraw.bonus_opt_out_description':
     'To continue with your withdrawal, you will be Opt-ed out of your current casino bonus.',
   'withdraw.bonus_opt_out_btn': 'Opt Out and Withdraw',
+  'withdraw.bonus_opted_out': 'You have given up the bonus {bonusCode}. Press Withdraw to finish your withdrawal.',
   'withdraw.choose_another_method':
     'Part of your balance has to be returned to the method you deposited with. Please choose that method.',
   'withdraw.why_have_i_been_asked': 'Why am I being asked this?',

@@ -106,10 +106,13 @@ export class WithdrawalV2PM {
   }
 
   async bonusOptOut(): Promise<void> {
-    const outcome = await promotionsStore.cancel(this.bonusCode)
+    const { bonusCode } = this
+    const outcome = await promotionsStore.cancel(bonusCode)
     if (outcome.kind === 'ignored') return
-    if (outcome.kind === 'confirmed') runInAction(() => Object.assign(this, { bonusCode: '', amount: '' }))
-    else showResult('Error', (outcome.kind === 'refused' && outcome.refusal.value) || translate('error.try_again'))
+    if (outcome.kind === 'confirmed') {
+      runInAction(() => (this.bonusCode = ''))
+      showResult(translate('withdraw.bonus_opt_out_header'), translate('withdraw.bonus_opted_out', '', { bonusCode }))
+    } else showResult('Error', (outcome.kind === 'refused' && outcome.refusal.value) || translate('error.try_again'))
   }
 
   async sendVerificationEmail(): Promise<void> {

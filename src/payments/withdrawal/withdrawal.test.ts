@@ -204,8 +204,10 @@ test('the card-only screen lists no unusable card, and withdraws once the bonus 
   await pm.onContinue()
   expect(pm.bonusCode).toBe('DEPOSIT100')
   await pm.bonusOptOut()
-  expect([pm.bonusCode, pm.buttonIsDisabled]).toEqual(['', true])
-  pm.onChange('30')
+  expect([pm.bonusCode, await customer.told()]).toEqual([
+    '',
+    [expect.stringContaining('given up the bonus DEPOSIT100')],
+  ])
   await pm.onContinue()
   expect([pm.withdrawn, customer.account.wallets.CASH]).toEqual([30, 7_000])
 })
