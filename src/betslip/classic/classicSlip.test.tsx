@@ -74,6 +74,14 @@ test.each([
   expect([selectedTab(), betslip.singlesStake]).toEqual([tab, stake])
 })
 
+test('layout v2 drops the stakes of its hidden tabs, which another layout had shown', () => {
+  pick(1, 2)
+  betslip.onChangeSinglesStake('5')
+  betslip.betslip.parlay?.onStakeChange('10')
+  show({ v2: true })
+  expect([selectedTab(), stakes()]).toEqual(['Single', ['SINGLE 5', 'SINGLE 5']])
+})
+
 test('the field takes only amounts, and layout v2 empties it on focus', async () => {
   pick(1)
   show({ v2: true })

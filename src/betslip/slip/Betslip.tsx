@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { betslipStore } from '@/betslip/betslipStore'
 import { core } from '@/core'
 import { inactivityStore } from '@/session/compliance/inactivityStore'
 import { ThemedView } from '@/ui/theme/themed'
@@ -18,6 +20,10 @@ interface BetslipProps {
 const leastEdge = 5
 
 export const Betslip = observer(function Betslip({ isMobile = false, customKeypad = false }: BetslipProps) {
+  // Only the classic slip shows this choice, and a login can switch the layout.
+  useEffect(() => {
+    for (const bet of [...betslipStore.singleBets, ...betslipStore.systemBets]) bet.eachWay = false
+  }, [])
   const paddingTop = Math.max(useSafeAreaInsets().top, leastEdge)
   const slip = (
     <OwnKeypad value={customKeypad}>

@@ -2,6 +2,7 @@ import { makeAutoObservable, reaction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { ClassicBet } from '@/betslip/bets/ClassicBet'
 import { BetslipBetTypes, type BetslipBetType } from '@/betslip/betslipConstants'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
@@ -44,8 +45,14 @@ export class BetTypeTabsPM {
 
   mount() {
     const isV2 = Globals.Features('betslip.v2')
-    betslipStore.selectBetTypeTab(isV2 ? this.getInitialTab() : singles)
+    const initialTab = this.getInitialTab()
+    betslipStore.selectBetTypeTab(isV2 ? initialTab : singles)
     this.isStarted = true
+    // A login can switch the layout. What this one can't show must not be placed out of sight.
+    for (const bet of core.betslip.stakedBets) {
+      const tab = tabOfBet[bet.betType]
+      if (isV2 ? tab !== initialTab : !this.isEnabled(tab)) new ClassicBet(bet).clear()
+    }
     if (!isV2) return undefined
     return reaction(
       () => [betslipStore.hasCombiBets, betslipStore.hasSystemBets, betBuilderStore.building].join(),
