@@ -3,7 +3,7 @@ import { statementOf } from '@sandbox/world/accounts/money'
 import type { Game } from '@sandbox/world/casino/catalogue'
 import { journey } from '../journey'
 import { closeGame, gameFrame, tile } from '../steps/casino'
-import { logIn, openRoute } from '../steps/session'
+import { logIn, openAs, openRoute } from '../steps/session'
 
 const linkTo = (home: string, { rgsGameId, name }: Game) =>
   `${home}#/CASINO_GAME_LAUNCHER?gameId=${rgsGameId}&gameName=${name.toLowerCase().replaceAll(' ', '-')}`
@@ -36,6 +36,22 @@ journey('casino: a visitor searches a game, marks it and plays its demo', async 
   await search.getByRole('button', { name: 'orchid lant' }).click()
   await search.getByRole('checkbox', { name: 'Favorite: Orchid Lanterns', checked: true }).waitFor()
 })
+
+journey(
+  'casino: the played games can be loaded again, and a game refused for an own limit names the limit',
+  async (trip) => {
+    const { page, control } = trip
+    await control('next', { request: 'getRecentlyPlayedGames', status: 500 })
+    await control('account', { username: 'alex', set: { limits: { WEEKLY_STAKE_LIMIT: '1' } } })
+    await openAs(trip, 'alex', 'casino')
+    await page.getByText('The games could not be loaded').waitFor()
+    await page.getByRole('link', { name: 'Try again' }).click()
+    await tile(page, 'Copper Blackjack').waitFor()
+    await tile(page, 'Copper Canyon').click()
+    await page.getByText('You have reached the wager limit that you set for yourself.').waitFor()
+  },
+  { expected: /Failed to load resource/ },
+)
 
 journey(
   'casino: real play moves the balance, the notice of a big win waits for the round, and a logout closes the game',

@@ -38,7 +38,11 @@ function pageFor({ casino }: World, game: Game | undefined, token: string | unde
   return aggregatorPage(game, `/games/frames/${game.rgsGameId}?${new URLSearchParams({ token: token ?? '' })}`)
 }
 
-const roundRefusals: Record<string, string> = { INSUFFICIENT_FUNDS: 'Your balance is too low.' }
+const roundRefusals: Record<string, string> = {
+  INSUFFICIENT_FUNDS: 'Your balance is too low.',
+  SELF_STAKE_LIMIT: 'This stake is above your own wager limit.',
+  SELF_LOSS_LIMIT: 'This stake is above your own loss limit.',
+}
 
 export const casinoServices: readonly Service[] = [
   service({

@@ -15,6 +15,10 @@ export const casino = {
     "We've been unable to confirm your location, please try again shortly and if the issue persists contact customer support.",
   'casino.launch_failed': 'The game could not be started. Please try again.',
   'casino.get_game_url_exception.self_limit_timeout': 'You cannot play while your account is in a time-out.',
+  'casino.get_game_url_exception.self_stake_limit':
+    'You have reached the wager limit that you set for yourself. You can find it in your account, under Limits.',
+  'casino.get_game_url_exception.self_loss_limit':
+    'You have reached the loss limit that you set for yourself. You can find it in your account, under Limits.',
   'casino.close_game': 'Close game',
   'casino.favourite': 'Favorite: {game}',
   'casino.games_not_loaded': 'The games could not be loaded',

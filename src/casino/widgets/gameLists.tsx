@@ -2,6 +2,7 @@ import { LegendList } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { useWindowDimensions, View } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { recentlyPlayed } from '@/casino/recentlyPlayed'
 import { CasinoGame } from '@/casino/tiles/CasinoGame'
 import { listTileSize } from '@/casino/tiles/CasinoGameListTile'
 import { horizontalTileHeight, type CasinoGameProps } from '@/casino/tiles/CasinoGameTilePM'
@@ -10,6 +11,7 @@ import { casino } from '@/core/casino/casino'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import type { ListRow } from '@/sports/lists/ListRow'
 import { RowList } from '@/sports/lists/RowList'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { CasinoWidgetPM } from './CasinoWidgetPM'
@@ -92,6 +94,8 @@ export const HighlightedGames = observer(function HighlightedGames({ pm }: { pm:
 
 export const NoGames = observer(function NoGames({ pm }: { pm: CasinoWidgetPM }) {
   const hasNotPlayed = pm.isRecentlyPlayed && !pm.gamesCount && !casino.searchFilter
+  if (hasNotPlayed && recentlyPlayed.hasFailed)
+    return <PartNotLoaded title={Globals.translate('casino.games_not_loaded')} onRetry={recentlyPlayed.reload} />
   return (
     <ThemedText style={[styles.inWidget, styles.none]}>
       {Globals.translate(hasNotPlayed ? 'casino.nothing_played' : 'casino.no_games')}
