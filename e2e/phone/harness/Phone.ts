@@ -15,15 +15,18 @@ export type Element = ReturnType<typeof screen.getByRole>
 type Name = string | RegExp
 type Role = Parameters<typeof screen.getByRole>[0]
 
-const timeout = 30_000
 const pollInterval = 25
+const looks = 30_000 / pollInterval
 const pressable = /^(button|link|tab|checkbox|radio|switch|menuitem|option|combobox)$/
-const screenSize = { x: 0, y: 0, width: 390, height: 844 }
-/** Short, so that a list renders a few dozen rows. */
-const rowSize = { ...screenSize, height: 30 }
-
-const scrolls = ({ type }: Element) => type === 'RCTScrollView'
 const ancestorsOf = ({ parent }: Element): Element[] => (parent ? [parent, ...ancestorsOf(parent)] : [])
+const isUntouchable = ({ props }: Element) =>
+  (props.pointerEvents ?? StyleSheet.flatten(props.style)?.pointerEvents) === 'none'
+
+/** Testing Library ignores events on an element that has left the screen. */
+function expectMounted(element: Element): void {
+  if (ancestorsOf(element).at(-1) === screen.container) return
+  throw new Error(`"${element.props.accessibilityLabel ?? textOf(element)}" was replaced before it got its event`)
+}
 
 /** A phone with the app on it. Every step waits for what it needs, and reaches only what no modal covers. */
 export class Phone {
@@ -34,7 +37,6 @@ export class Phone {
   readonly webView = new WebViewDriver(this)
   /** Sends a control request to the sandbox: `control('maintenance', { on: true })`. */
   readonly control: ReturnType<typeof controlOf>
-  private laidOut = new WeakSet<Element>()
 
   constructor(
     readonly sandbox: Sandbox,
@@ -86,18 +88,22 @@ export class Phone {
     await this.until(() => !this.query(text), `"${text}" to go`)
   }
 
-  /** Presses as soon as the control is enabled. */
+  /** Presses as soon as the control can be pressed. */
   async press(name: Name, role: Role = pressable): Promise<void> {
-    await this.until(() => !system.alerts.length, 'the alert to be answered')
-    await fireEvent.press(await this.find(role, name, { disabled: false }))
+    const control = await this.until(
+      () => {
+        const found = system.alerts.length ? undefined : this.top.queryAllByRole(role, { name, disabled: false })[0]
+        return found && ![found, ...ancestorsOf(found)].some(isUntouchable) && found
+      },
+      `the ${role === pressable ? 'control' : role} ${name} to be pressable`,
+    )
+    await fireEvent.press(control)
   }
 
   /** Touches a text field. Android gives it the touch whatever its own `pointerEvents` says. */
   async touchField(label: Name): Promise<void> {
     const field = await this.field(label)
-    const letsThrough = ({ props }: Element) =>
-      (props.pointerEvents ?? StyleSheet.flatten(props.style)?.pointerEvents) === 'none'
-    const shield = [...(this.os === 'ios' ? [field] : []), ...ancestorsOf(field)].findLast(letsThrough)
+    const shield = [...(this.os === 'ios' ? [field] : []), ...ancestorsOf(field)].findLast(isUntouchable)
     await (shield ? fireEvent.press(shield.parent!) : fireEvent(field, 'focus'))
   }
 
@@ -108,9 +114,10 @@ export class Phone {
 
   async fill(label: Name, text: string): Promise<Element> {
     const field = await this.field(label)
-    await fireEvent(field, 'focus')
-    await fireEvent.changeText(field, text)
-    await fireEvent(field, 'blur')
+    for (const [event, ...data] of [['focus'], ['changeText', text], ['blur']] as const) {
+      expectMounted(field)
+      await fireEvent(field, event, ...data)
+    }
     return field
   }
 
@@ -133,14 +140,17 @@ export class Phone {
     else if (!system.pressBackKey()) throw new Error('The back key has left the app')
   }
 
-  /** Waits for a truthy result. A failure lists what the screen shows. */
+  /**
+   * Waits for a truthy result. A failure lists what the screen shows. The limit counts looks, not time: while Jest
+   * compiles a module, the app stands still.
+   */
   async until<Result>(check: () => Result, what = String(check)): Promise<Exclude<NonNullable<Result>, false>> {
     const failure = new Error()
-    for (const end = Date.now() + timeout; Date.now() < end && !this.problems.length;) {
-      // Lists redraw after a layout, so what is found in the same round may be gone by the time it is pressed.
-      const result = !this.layOut() && check()
+    for (let look = 0; look < looks && !this.problems.length; look++) {
+      // Each look has a turn of its own, so nothing can change between it and the caller's next step.
+      await new Promise((resolve) => node.setTimeout(resolve, look && pollInterval))
+      const result = check()
       if (result) return result as Exclude<NonNullable<Result>, false>
-      await new Promise((resolve) => node.setTimeout(resolve, pollInterval))
     }
     throw Object.assign(failure, { message: `Waited in vain for ${what}. The screen shows:\n${this.describe()}` })
   }
@@ -176,17 +186,6 @@ export class Phone {
 
   private query(text: Name): Element | undefined {
     return this.top.queryAllByText(text)[0] ?? this.top.queryAllByLabelText(text)[0]
-  }
-
-  /** Nothing has a size here, and lists render no rows without one. Returns whether anything new was laid out. */
-  private layOut(): boolean {
-    const fresh = screen.container.queryAll((element) => element.props.onLayout && !this.laidOut.has(element))
-    for (const element of fresh) {
-      this.laidOut.add(element)
-      const layout = !scrolls(element) && ancestorsOf(element).some(scrolls) ? rowSize : screenSize
-      element.props.onLayout({ nativeEvent: { layout }, persist() {} })
-    }
-    return fresh.length > 0
   }
 
   private describe(): string {

@@ -4,6 +4,17 @@ import { node } from './node'
 
 const timers = { setTimeout, setInterval, setImmediate }
 const never = new Promise<never>(() => {})
+const tick = 100
+
+/**
+ * Counts ticks in which the process runs. Jest blocks it while it compiles a module, for many seconds with an empty
+ * cache; the app's request timeouts must not take that for a silent server.
+ */
+function setTimeoutInTicks(callback: (...args: unknown[]) => void, delay = 0, ...args: unknown[]) {
+  let ticks = Math.max(1, Math.ceil(delay / tick))
+  const timer = timers.setTimeout(() => (--ticks ? timer.refresh() : callback(...args)), delay / ticks)
+  return timer
+}
 
 /**
  * Journeys of one file share a realm, so an app that has finished would go on polling and reconnecting. This gives each
@@ -38,7 +49,7 @@ export function startAppProcess(report: (problem: string) => void): () => void {
   }
 
   const globals = {
-    setTimeout: tracked(timers.setTimeout, clearTimeout),
+    setTimeout: tracked(setTimeoutInTicks, clearTimeout),
     setInterval: tracked(timers.setInterval, clearInterval),
     setImmediate: tracked(timers.setImmediate, clearImmediate),
     requestAnimationFrame: (draw: FrameRequestCallback) => setTimeout(() => draw(performance.now()), 16),

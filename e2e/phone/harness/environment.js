@@ -1,6 +1,5 @@
 const NativeEnvironment = require('jest-expo/src/preset/nativeEnvironment')
 const tsx = require('tsx/cjs/api')
-const compileApp = require('./compileApp')
 
 // Loaded by Node itself, once a worker: the sandbox keeps the built-ins and timers that the app's realm loses.
 const { startTestSandbox } = tsx.require('@sandbox/test/startTestSandbox', __filename)
@@ -9,7 +8,6 @@ const { startTestSandbox } = tsx.require('@sandbox/test/startTestSandbox', __fil
 module.exports = class PhoneEnvironment extends NativeEnvironment {
   constructor(config, context) {
     super(config, context)
-    this.project = config.projectConfig
     const onUnhandledRejection = (listener) => {
       process.on('unhandledRejection', listener)
       return () => process.off('unhandledRejection', listener)
@@ -26,10 +24,5 @@ module.exports = class PhoneEnvironment extends NativeEnvironment {
       setTimeout,
       onUnhandledRejection,
     }
-  }
-
-  async setup() {
-    await super.setup()
-    await compileApp(this.project)
   }
 }

@@ -6,8 +6,11 @@ import {
   Linking,
   PermissionsAndroid,
   Platform,
+  ScrollView,
+  View,
   type AlertButton,
   type AppStateStatus,
+  type ViewProps,
 } from 'react-native'
 
 export interface ShownAlert {
@@ -56,7 +59,49 @@ export const netInfo = {
   },
 }
 
+const screenSize = { width: 390, height: 844 }
+/** Short, so that a list renders a few dozen rows. */
+const rowSize = { ...screenSize, height: 30 }
+
+interface Fiber {
+  type: unknown
+  return: Fiber | null
+}
+
+/** The preset's double of a native view. */
+interface NativeView {
+  props: ViewProps
+  _reactInternals: Fiber
+  layoutEvent?: ReturnType<typeof setImmediate>
+}
+
+const isInScrollView = ({ return: parent }: Fiber): boolean =>
+  parent !== null && (parent.type === 'RCTScrollView' || isInScrollView(parent))
+
+const sizeOf = (view: NativeView) => (isInScrollView(view._reactInternals) ? rowSize : screenSize)
+
+/** Nothing is laid out here, but views are measured as on a device: at once when asked, and by an event once mounted. */
+function installLayout(): void {
+  const { measure, measureInWindow } = View.prototype as unknown as Record<'measure' | 'measureInWindow', jest.Mock>
+  for (const method of [measure, measureInWindow])
+    method.mockImplementation(function (this: NativeView, report: (...frame: number[]) => void) {
+      const { width, height } = sizeOf(this)
+      report(0, 0, width, height, 0, 0)
+    })
+  for (const { prototype } of [View, ScrollView])
+    Object.assign(prototype, {
+      componentDidMount(this: NativeView) {
+        const event = { nativeEvent: { layout: { x: 0, y: 0, ...sizeOf(this) } }, persist() {} } as never
+        if (this.props.onLayout) this.layoutEvent = setImmediate(() => this.props.onLayout?.(event))
+      },
+      componentWillUnmount(this: NativeView) {
+        clearImmediate(this.layoutEvent)
+      },
+    })
+}
+
 export function installSystem(): void {
+  installLayout()
   Alert.alert = (title, message, buttons) => {
     const shown = system.alerts[0]
     if (shown && Platform.OS === 'android') console.error(`Android drops the alert "${shown.title}" for "${title}"`)
