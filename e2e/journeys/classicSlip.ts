@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { journey, type Journey } from '../journey'
 import { cashOf, customer, openGames, pressWinners, winner } from '../steps/betting'
+import { hold } from '../steps/controls'
 import { homeTeam, priceWinner } from '../steps/games'
 import { logIn, logInWhenAsked } from '../steps/session'
 
@@ -32,8 +33,9 @@ journey(
     await control('settings', { name: 'betslip.fullCoverBets', value: 'true' })
     const games = await pickTeams(journey, 4)
     const fourth = games.pop()
-    await button(page, new RegExp(`^${homeTeam(fourth!).name} @`)).click({ delay: 700 })
-    await button(page, 'Remove').click()
+    const remove = button(page, 'Remove')
+    await hold(page, button(page, new RegExp(`^${homeTeam(fourth!).name} @`)), remove)
+    await remove.click()
 
     const before = cashOf(journey)
     // Three doubles and the treble: 6 + 3 + 4.50 + 9 for each dollar.

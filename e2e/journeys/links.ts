@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
-import { press } from '../steps/controls'
+import { hold, press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
 import { accountButton, logIn, loginModal, loginOfHeader, openRoute, submitCredentials } from '../steps/session'
 
@@ -163,10 +163,7 @@ journey(
   async ({ page, home }) => {
     const host = new URL(home).host
     const selector = page.getByRole('dialog', { name: 'Environment selector' })
-    const openByLogo = async () => {
-      await page.getByLabel('velmora').first().click({ delay: 800 })
-      await selector.waitFor()
-    }
+    const openByLogo = () => hold(page, page.getByLabel('velmora').first(), selector)
     await page.goto(home)
     await loginOfHeader(page).waitFor()
     await openByLogo()

@@ -43,6 +43,7 @@ journey(
     // A transfer arrives later, and a prepaid card is redeemed outside the app: both are announced when they count.
     await openRoute(steps, 'DEPOSIT_VIEW')
     await startDeposit(page, 'Interac', 30)
+    await button(gatewayOf(page), 'Pay').waitFor()
     // The app looks for it among the completed deposits when the page has closed.
     const lookUp = page.waitForResponse((reply) => reply.request().postData() === '{"status":"completed"}')
     await Promise.all([lookUp, pay(gatewayOf(page))])
