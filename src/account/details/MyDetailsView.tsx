@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { OddsFormatSelect } from '@/account/settings/OddsFormatSelect'
 import { LabelledValue } from '@/account/shared/LabelledValue'
 import { Globals } from '@/base/Globals'
-import { core } from '@/core'
 import { FormDatePicker } from '@/forms/date/FormDatePicker'
 import { FieldDisclaimer } from '@/forms/fields/FieldParts'
 import { FormInput } from '@/forms/fields/FormInput'
@@ -61,12 +60,6 @@ export const MyDetailsView = presenter(MyDetailsPM, function MyDetailsView({ pm 
   )
 })
 
-/** Here the choice is not stored: it lasts until the preferences are next loaded. */
-function showOddsAs(format: string): void {
-  core.config.priceFormat = format
-  Globals.setOddsType(format)
-}
-
 const AccountInfoBlock = observer(function AccountInfoBlock({
   pm,
   record,
@@ -78,9 +71,7 @@ const AccountInfoBlock = observer(function AccountInfoBlock({
         <LabelledValue label={Globals.translate('forms.username')} value={record.username ?? ''} />
         <LabelledValue label={Globals.translate('register.currency')} value={String(record.currency ?? '')} />
       </ThemedView>
-      {Globals.Features('oddsSelector') && (
-        <OddsFormatSelect label={Globals.translate('header.odds_format')} onChange={showOddsAs} />
-      )}
+      {Globals.Features('oddsSelector') && <OddsFormatSelect label={Globals.translate('header.odds_format')} />}
       {Globals.Features('account.detailsView.displayChangePassword') && (
         <Button kind="second" label={Globals.translate('change_password.submit.label')} onPress={pm.onChangePassword} />
       )}

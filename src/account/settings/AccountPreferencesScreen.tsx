@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { Select } from '@/account/shared/Select'
 import { Globals } from '@/base/Globals'
 import { localeStore } from '@/i18n/localeStore'
-import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { CommunicationPreferencesView } from './CommunicationPreferencesScreen'
@@ -11,11 +10,7 @@ import { OddsFormatSelect } from './OddsFormatSelect'
 export const AccountPreferencesScreen = observer(function AccountPreferencesScreen() {
   return (
     <AccountPage title="account.title.preferences">
-      <OddsFormatSelect
-        label={Globals.translate('header.odds_format')}
-        onChange={(format) => void displayPreferencesStore.setOddsFormat(format)}
-        style={styles.row}
-      />
+      <OddsFormatSelect label={Globals.translate('header.odds_format')} style={styles.row} />
       <Select
         label={Globals.translate('header.language.title')}
         items={Globals.Features('locale.langAvailableToSelect').map(({ code, label }) => ({ label, value: code }))}

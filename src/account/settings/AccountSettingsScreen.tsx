@@ -16,10 +16,7 @@ export const AccountSettingsScreen = presenter(AccountSettingsPM, function Accou
         {(settings) => (
           <>
             <Card style={styles.odds}>
-              <OddsFormatSelect
-                label={Globals.translate('settings.odds')}
-                onChange={(format) => void settings.setOddsFormat(format)}
-              />
+              <OddsFormatSelect label={Globals.translate('settings.odds')} />
             </Card>
             <Card>
               <ListRow

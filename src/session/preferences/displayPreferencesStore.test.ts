@@ -86,4 +86,7 @@ test('every price follows the chosen odds format, which this device remembers', 
   held().oddsFormat = 'DECIMAL'
   await logIn()
   expect(store.oddsFormat).toBe('DECIMAL')
+  void store.setOddsFormat('FRACTIONAL')
+  await settled()
+  expect(held().oddsFormat).toBe('FRACTIONAL')
 })
