@@ -5,20 +5,33 @@ import { journey } from '../journey'
 import { press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
 import { enter, login, openRegistration } from '../steps/registration'
-import { accountButton, fillCredentials, loginModal, loginOfHeader, logOut, submitCredentials } from '../steps/session'
+import {
+  accountButton,
+  fillCredentials,
+  loginModal,
+  loginOfHeader,
+  logOut,
+  openAs,
+  submitCredentials,
+} from '../steps/session'
 
 const pressOk = (page: Page) => page.getByRole('button', { name: 'OK', exact: true }).click()
 
-journey('a login survives a reload and ends with the logout', async ({ page, home }) => {
-  await page.goto(home)
-  await loginOfHeader(page).click()
-  await submitCredentials(page, 'alex')
-  await accountButton(page, 'alex').waitFor()
-  await page.reload()
-  await logOut(page, 'alex')
-  await page.reload()
-  await loginOfHeader(page).waitFor()
-})
+journey(
+  'a login survives a reload, also one that loses a reply, and ends with the logout',
+  async ({ page, home, control }) => {
+    await page.goto(home)
+    await loginOfHeader(page).click()
+    await submitCredentials(page, 'alex')
+    await accountButton(page, 'alex').waitFor()
+    await control('next', { request: 'singleSignOnLogin', drop: true })
+    await page.reload()
+    await logOut(page, 'alex')
+    await page.reload()
+    await loginOfHeader(page).waitFor()
+  },
+  { expected: /Failed to load resource/ },
+)
 
 journey("a browser stores the login encrypted, with a key that can't be extracted", async ({ page, home, sandbox }) => {
   await page.goto(home)
@@ -128,14 +141,17 @@ journey(
   { expected: /ERR_CACHE_MISS/ },
 )
 
-journey('a session ended by the server leads back to the login modal', async ({ page, home, control }) => {
-  await page.goto(home)
-  await loginOfHeader(page).click()
-  await submitCredentials(page, 'alex')
-  await accountButton(page, 'alex').waitFor()
+journey('a session ended by the server leads to the login, which says so and leads back to the page', async (steps) => {
+  const { page, home, control } = steps
+  const message = page.getByText('We added a $15 free bet to your account.')
+  await openAs(steps, 'alex', 'NOTIFICATIONS')
+  await message.waitFor()
   await control('session', { username: 'alex', action: 'expire' })
-  await loginModal(page).waitFor()
+  await loginModal(page).getByText('Your session has ended. Please log in again.').waitFor()
   await accountButton(page, 'alex').waitFor({ state: 'detached' })
+  await submitCredentials(page, 'alex')
+  await message.waitFor()
+  assert.equal(page.url(), `${home}#/NOTIFICATIONS`)
 })
 
 journey('an idle session ends after a warning', async ({ page, home }) => {

@@ -248,9 +248,8 @@ export class AppStore {
     this.history[this.history.length - 1] = { ...this.visit, params: { ...this.params, tab } }
   }
 
-  /** Restores the current page in a newly mounted navigator. */
-  reopen(): void {
-    const { routeName, params, action, key } = this.visit
+  /** Restores the page in a newly mounted navigator, or after a login. */
+  reopen({ routeName, params, action, key } = this.visit): void {
     // The session may have ended meanwhile: the login then opens over the home page, not over the account's.
     if (isLocked(routeName, params)) this.open(home.routeName, {})
     this.open(routeName, params, action, key)

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { openLogin } from '@/base/appStore'
+import { connectivityStore } from '@/base/connectivityStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
 import { onBooted, onBootLoad, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
@@ -90,6 +91,10 @@ function startLogin(): void {
     event.add(biometricStore.getBiometrics)
     event.add(loginStore.validateSession)
   }
+  reaction(
+    () => connectivityStore.isOnline,
+    (isOnline) => isOnline && loginStore.validateSession(),
+  )
   onLogout.add(loginStore.forget)
 }
 

@@ -2,6 +2,7 @@ import { brandFeatures } from '@/brand/features'
 
 /** Login, logout and account status messages, which may appear on any screen. */
 export const session = {
+  'login.session_ended': 'Your session has ended. Please log in again.',
   'login.no_account': "Don't have an account?",
   'login.password.place_holder': 'Password',
   'login.password.account_locked_mobile':

@@ -1,5 +1,4 @@
 import { makeAutoObservable } from 'mobx'
-import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { announceLogout, onLogin } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
@@ -376,10 +375,8 @@ class AccountStore {
 
   private handleRefusal(error: unknown): void {
     const { code, value } = refusalOf(error)
-    if (code === 'NOT_LOGGED_IN' || code === 'LOGIN_LIMIT_ERROR') {
-      endSession('sessionLimit')
-      openLogin()
-    } else if (value.includes('AccountLockedException')) endSession('suspended')
+    if (code === 'NOT_LOGGED_IN' || code === 'LOGIN_LIMIT_ERROR') endSession('sessionLimit')
+    else if (value.includes('AccountLockedException')) endSession('suspended')
   }
 
   // Account data from the server

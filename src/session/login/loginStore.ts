@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
@@ -7,7 +8,7 @@ import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { core } from '@/core'
-import { refusalOf } from '@/core/errors'
+import { NoAnswerError, refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
 import type { LoginRecord } from '@/net/replies/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
@@ -163,12 +164,16 @@ class LoginStore {
     await this.login(user.username, user.password)
   }
 
-  /** Restores the stored session. Without one, or without a reply, nothing changes. */
+  /** Restores the stored session. Without one, or without a reply to two requests, nothing changes. */
   async validateSession(): Promise<void> {
     if (this.inProgress) return
+    const restore = () => accountStore.restore(() => !this.inProgress)
     let login: LoginRecord | undefined
     try {
-      login = await accountStore.restore(() => !this.inProgress)
+      login = await restore().catch((error: unknown) => {
+        if (error instanceof NoAnswerError) return restore()
+        throw error
+      })
     } catch (error) {
       devWarn('The session could not be restored', refusalOf(error).code)
     }
@@ -212,13 +217,23 @@ class LoginStore {
     ])
   }
 
-  /** Clears the customer from this device at once, whether or not the server can be reached. */
+  /**
+   * Clears the customer from this device at once, whether or not the server can be reached. If they did not end the
+   * session themselves, the next login says so, and leads them back to their page.
+   */
   logout(reason: LogoutReason = 'customer'): void {
     if (!accountStore.account) return
+    const { accountId } = sessionState
+    const { visit } = appStore
     // Before the account is cleared: the request reads the token when it is created.
     sportsbookApi.logout().catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
     void accountStore.removeAccountDetails()
     void this.storeUserName('')
+    if (reason === 'sessionLimit' || reason === 'inactivity') {
+      this.form.error = Globals.translate('login.session_ended')
+      this.continuation = () => void (sessionState.accountId === accountId && appStore.reopen(visit))
+    }
+    if (reason === 'sessionLimit') this.toggleLoginModal(true)
     if (reason === 'suspended') logoutNotice(reason, this.startLogin)
     else sessionState.after(afterLogout, () => logoutNotice(reason, this.startLogin))
   }
