@@ -156,6 +156,16 @@ test.each([
   expect(store.outcome?.text ?? answerAlerts().join()).toMatch(message)
 })
 
+test('the next customer at the device does not learn of a self-exclusion', async () => {
+  const release = holdAnswer('updateSelfLimits')
+  const saving = selfExclusion.save('five_years', false)
+  await settled(50)
+  loginStore.logout()
+  await loginStore.login('sam', password)
+  await release()
+  expect([await saving, sessionState.isLoggedIn, answerAlerts()]).toEqual([true, true, []])
+})
+
 test('a time-out that arrives after its request has timed out is found', async () => {
   jest.replaceProperty(lookUpTiming, 'limit', 4000)
   const deliver = delaySave()

@@ -54,9 +54,12 @@ const pendingIn = (limits: SelfLimits | undefined, key: string) => limits?.pendi
 const targetIn = (limits: SelfLimits | undefined, key: string) =>
   (pendingIn(limits, key) ?? limitIn(limits, key))?.value ?? ''
 
-/** Do the server's limits have the change? */
+/** Do the server's limits have the change? It may round the end of a time-out. */
 const isSavedIn = (limits: SelfLimits, { changes, selfExclusionDuration }: Save) =>
-  changes.every(({ key, value }) => targetIn(limits, key) !== '' && Number(targetIn(limits, key)) === Number(value)) &&
+  changes.every(({ key, value }) => {
+    const held = targetIn(limits, key)
+    return held !== '' && Math.abs(Number(held) - Number(value)) <= (key.endsWith('_UNTIL') ? 60_000 : 0)
+  }) &&
   (!selfExclusionDuration || Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow())
 
 /** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
@@ -234,8 +237,9 @@ export class SelfLimitsStore {
     const { changes, selfExclusionDuration = '', exclusionConfirmations = '', isBreak } = save
     // An old copy would undo a limit that was lowered on another device since.
     const isCurrent = sessionState.mark()
-    const limits = await this.limits.load()
+    const limits = await fetchLimits().catch(() => undefined)
     if (!isCurrent() || !(limits || isBreak)) throw new RefusedError({ Error: { code: 'NOT_SENT' } })
+    if (limits) this.limits.set(limits)
     const fields = limits ? withOthers(limits, changes) : changes
     const body = { SelfLimits: { fields, security: loginStore.questions ?? {} } }
     return saferGamblingClassicApi.updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)

@@ -17,19 +17,21 @@ export type Conditions = Partial<Record<ShownCondition | (typeof hidden)[number]
 export const shownConditions = (): readonly ShownCondition[] =>
   Globals.Features('account.communication.loginAttemptNotification') ? [...offers, 'loginAttemptNotification'] : offers
 
+async function fetchConditions(): Promise<Conditions> {
+  const { customerConditions } = (await sportsbookApi.getRegistrationStatus()).Result
+  if (!customerConditions) throw new TypeError('The reply has no conditions')
+  return customerConditions
+}
+
 /** The customer's consents, which the server keeps as conditions. */
 class CommunicationPreferencesStore {
-  readonly conditions = new Resource(async (): Promise<Conditions> => {
-    const { customerConditions } = (await sportsbookApi.getRegistrationStatus()).Result
-    if (!customerConditions) throw new TypeError('The reply has no conditions')
-    return customerConditions
-  })
+  readonly conditions = new Resource(fetchConditions)
 
   private readonly update = new CriticalRequest({
     send: async (changes: Conditions) => {
       // A save carries every consent, and an old copy would undo what another device has changed since.
       const isCurrent = sessionState.mark()
-      const saved = await this.conditions.reload()
+      const saved = await fetchConditions().catch(() => undefined)
       if (!saved || !isCurrent()) throw new RefusedError({})
       const all = { ...saved, ...changes }
       const sent = [...shownConditions(), ...hidden].map((name) => [name, all[name]])

@@ -87,6 +87,8 @@ test.each<[string, () => void, string, string]>([
   ['empty', () => {}, 'CLOSED', ''],
   ['alex', () => {}, 'ACTIVE', 'once all your bets are settled'],
   ['empty', () => server.force('closePunterAccount', { status: 500 }), 'ACTIVE', 'was not closed'],
+  // It may still arrive.
+  ['empty', () => server.force('closePunterAccount', { status: 504 }), 'ACTIVE', 'could not confirm'],
 ])('closing the account of %s (%#)', async (username, arrange, status, message) => {
   const account = await server.logIn(username)
   const pm = new AccountClosurePM()

@@ -48,8 +48,10 @@ export class SelfExclusion {
     if (membersOf(event).reason === 'EXCLUDED') this.confirm()
   }
 
+  /** The next customer at the device must not learn of it. */
   private confirm(): void {
-    if (this.isOpen) notify('header.overview.selfExclusion', 'self_exclusion.exclusion_saved')
+    if (this.isOpen && !sessionState.isLoggedIn)
+      notify('header.overview.selfExclusion', 'self_exclusion.exclusion_saved')
     this.isOpen = false
   }
 
