@@ -89,3 +89,28 @@ journey(
   },
   { browser: { viewport: { width: 320, height: 256 } } },
 )
+
+journey(
+  'pages have titles, links have addresses, and the first Tab leads past the list to the betslip',
+  async (test) => {
+    const { page, home } = test
+    await page.goto(home)
+    const hockey = page.getByRole('link', { name: 'Hockey' })
+    await hockey.waitFor()
+    await page.keyboard.press('Tab')
+    await hasFocus(page.getByRole('button', { name: 'Skip to betslip' }))
+    await page.keyboard.press('Enter')
+    await hasFocus(page.getByRole('button', { name: 'Betslip', exact: true }))
+
+    const opened = page.context().waitForEvent('page')
+    await hockey.click({ modifiers: ['Control'] })
+    const tab = await opened
+    await tab.waitForURL(/#\/sports\/ice_hockey$/)
+    await tab.waitForFunction(() => document.title === 'Hockey - Velmora')
+    if (!page.url().endsWith('#/home')) throw new Error('The click also opened the page here')
+    await openRoute(test, 'HELP')
+    await page.waitForFunction(() => document.title === 'Help - Velmora')
+    await page.goBack()
+    await page.waitForFunction(() => document.title === 'Velmora')
+  },
+)

@@ -1,5 +1,6 @@
 import { buildSettings } from '@/brand/buildSettings'
 import type { PushMessage, PushService } from './push'
+import { siteTitle } from './siteTitle.web'
 
 // Without a push service, a browser gets messages only while the app is open. They arrive over a channel that any
 // same-origin page can post to, for example from the console:
@@ -16,7 +17,7 @@ const isAllowed = () => typeof Notification !== 'undefined' && Notification.perm
 function receive({ data: message }: MessageEvent<PushMessage>): void {
   if (document.visibilityState === 'visible') return listeners.message?.(message)
   if (!isAllowed()) return
-  const notice = new Notification(document.title, { body: String(message.notification?.body ?? '') })
+  const notice = new Notification(siteTitle, { body: String(message.notification?.body ?? '') })
   notice.onclick = () => {
     window.focus()
     listeners.opened?.(message)

@@ -11,7 +11,6 @@ import { Form } from '@/forms/Form'
 import { FormButton } from '@/forms/FormButton'
 import { responsibleGamingMessage } from '@/forms/formSlots'
 import type { RegistrationRecord } from '@/net/replies/registration'
-import { openOutside } from '@/platform/links/openOutside'
 import { biometricStore } from '@/session/login/biometricStore'
 import { loginStore } from '@/session/login/loginStore'
 import { presenter } from '@/ui/binding/presenter'
@@ -147,7 +146,7 @@ const HelpNotes = observer(function HelpNotes() {
       {Globals.Features('account.personalDetails.connex') && (
         <ThemedText style={styles.note}>
           {Globals.translate('personalDetails.connexText1')}{' '}
-          <TextLink onPress={() => openOutside(`https://${site}`)} style={styles.link}>
+          <TextLink to={`https://${site}`} style={styles.link}>
             {site}
           </TextLink>
         </ThemedText>

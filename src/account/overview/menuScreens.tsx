@@ -4,7 +4,6 @@ import { transactionsStore } from '@/account/transactions/transactionsStore'
 import { Globals } from '@/base/Globals'
 import type { RouteWithoutParams } from '@/base/routeTable'
 import type { TranslationKey } from '@/brand/translations/TextKey'
-import { openOutside } from '@/platform/links/openOutside'
 import { Link } from '@/ui/controls/Link'
 import { ListRow } from '@/ui/controls/ListRow'
 import { AccountPage } from '@/ui/layout/AccountPage'
@@ -61,7 +60,11 @@ export const HelpCentreScreen = observer(function HelpCentreScreen() {
   return (
     <AccountPage title="headerBar.help">
       <ThemedText style={styles.invitation}>{Globals.translate('header.overview.helpCenter.invite')}</ThemedText>
-      <Link onPress={() => (url ? openOutside(url) : Globals.navigate('CMS', { route: '/faq' }))} style={styles.link}>
+      <Link
+        to={url || '/faq'}
+        onPress={url ? undefined : () => Globals.navigate('CMS', { route: '/faq' })}
+        style={styles.link}
+      >
         {Globals.translate('header.help_center_button')}
       </Link>
     </AccountPage>

@@ -75,6 +75,7 @@ const Period = observer(function Period({ pm, title }: LayoutProps & { title?: s
           <ThemedText style={styles.periodTitle}>{title}</ThemedText>
           {hasLink && (
             <Link
+              to="/ACCOUNT_EXCLUSIONS_HISTORY_VIEW"
               onPress={() => Globals.navigate('ACCOUNT_EXCLUSIONS_HISTORY_VIEW', { viewRedirect: true })}
               style={styles.link}
             >

@@ -1,12 +1,20 @@
-import { useImperativeHandle, useState } from 'react'
+import { autorun } from 'mobx'
+import { useEffect, useImperativeHandle, useState } from 'react'
 import { StyleSheet, View, type ViewStyle } from 'react-native'
+import { appStore } from '@/base/appStore'
+import { siteTitle } from '@/platform/siteTitle.web'
 import { Page } from './Page'
 import type { PageStackProps } from './pageStackProps'
+import { pageTitle } from './pageTitle'
 
 /** A browser has no native stack, so the mounted pages are simply overlaid. */
 export function PageStack({ ref, initialPages }: PageStackProps) {
   const [pages, show] = useState(initialPages)
   useImperativeHandle(ref, () => ({ show }), [])
+  useEffect(
+    () => autorun(() => (document.title = [pageTitle(appStore.visit), siteTitle].filter(Boolean).join(' - '))),
+    [],
+  )
   const shown = pages.at(-1)
   // A stable order: the browser resets a list's scroll position when its element moves.
   const mounted = pages.toSorted((a, b) => (a.key < b.key ? -1 : 1))

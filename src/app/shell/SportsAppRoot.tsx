@@ -4,6 +4,7 @@ import { RootNavigator } from '@/app/router/RootNavigator'
 import { envSelector } from '@/app/selector/envSelector'
 import { Globals } from '@/base/Globals'
 import { Betslip } from '@/betslip/slip/Betslip'
+import { SkipToBetslip } from '@/betslip/slip/SkipToBetslip'
 import { BottomMenu } from '@/navigation/bottomMenu/BottomMenu'
 import { inactivityStore } from '@/session/compliance/inactivityStore'
 import { lazyView } from '@/ui/lazy/lazyView'
@@ -21,6 +22,7 @@ const LiveChatBubble = lazyView(async () => (await import('@/social/support/Live
 export const SportsAppRoot = observer(function SportsAppRoot() {
   return (
     <ThemedSafeAreaView edges={['top', 'left', 'right']} style={styles.root} {...inactivityStore.handlers}>
+      {Globals.Features('betslip.new') === true && <SkipToBetslip />}
       <RootNavigator />
       {Boolean(Globals.Features('livechat.livechatinc.id')) && <LiveChatBubble />}
       {Globals.Features('betslip.new') === true && <Betslip isMobile customKeypad />}

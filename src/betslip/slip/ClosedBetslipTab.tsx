@@ -19,6 +19,9 @@ import { QuickStakeField } from './stake/QuickStakeField'
 /** A press outside the keys closes the keypad; without a keypad it opens the slip. */
 const press = () => (customKeypadStore.isVisible ? customKeypadStore.onClose() : core.betslip.onToggleBetslip())
 
+/** The button that opens the slip. */
+export const openerId = 'betslip'
+
 /** The bars and a quick bet take half of this. In a lower window they would leave the page less than the other half. */
 const roomForQuickBet = 820
 
@@ -45,6 +48,7 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
     >
       <ThemedButton
         ref={opener}
+        nativeID={openerId}
         accessibilityLabel={size ? `${title}, ${size}` : title}
         accessibilityState={{ expanded: false }}
         aria-expanded={false}

@@ -3,6 +3,7 @@
 /** The betslip and its receipt. */
 export const betslip = {
   'betslip.betslip': 'Betslip',
+  'betslip.skip_to': 'Skip to betslip',
   'betslip.singles': 'Single',
   'betslip.combi_bets.name': 'Parlay',
   'betslip.bet_tab_name.multiple': 'Parlay',

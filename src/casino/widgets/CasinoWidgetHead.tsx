@@ -31,7 +31,13 @@ export const CasinoWidgetHead = observer(function CasinoWidgetHead({ pm }: Props
           </ThemedText>
           <ThemedView style={styles.controls}>
             {pm.showMoreLink && (
-              <ThemedButton accessibilityRole="link" hitSlop={5} style={styles.link} onPress={pm.onShowMore}>
+              <ThemedButton
+                accessibilityRole="link"
+                hitSlop={5}
+                style={styles.link}
+                to={pm.morePath}
+                onPress={pm.onShowMore}
+              >
                 <ThemedText style={[styles.linkText, Variables.CasinoWidget.link]}>
                   {Globals.translate('widget.casinoTitle.showMore', '', { showMoreLinkNumber })}
                 </ThemedText>

@@ -177,8 +177,12 @@ export class CasinoWidgetPM {
     this.chosen = { provider: key, providerChanges: casinoStore.providerChanges }
   }
 
+  get morePath(): string {
+    return `/casino/${this.widget.props.showMoreLink}`
+  }
+
   onShowMore(): void {
-    Globals.navigate('CMS', { route: `/casino/${this.widget.props.showMoreLink}` })
+    Globals.navigate('CMS', { route: this.morePath })
   }
 
   /** For the filter bar. The store has its own first entry, which a translated one would double. */

@@ -5,7 +5,7 @@ import { imageSourceOf } from '@/ui/theme/imageSourceOf'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
-import { FooterOutsideLinks, openFooterLink } from './footerOutsideLinks'
+import { FooterOutsideLinks, secureUrl } from './footerOutsideLinks'
 
 interface FooterLogoProps {
   /** A theme token, a URL or an image of the app. Nothing is rendered without one. */
@@ -21,7 +21,7 @@ export function FooterLogo({ image, url, label = url, style }: FooterLogoProps) 
   const logo = <ThemedImage source={imageSourceOf(image)} style={styles.image} />
   if (!url) return <ThemedView style={style}>{logo}</ThemedView>
   return (
-    <ThemedButton accessibilityRole="link" accessibilityLabel={label} style={style} onPress={() => openFooterLink(url)}>
+    <ThemedButton accessibilityRole="link" accessibilityLabel={label} style={style} to={secureUrl(url)}>
       {logo}
     </ThemedButton>
   )

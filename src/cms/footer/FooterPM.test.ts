@@ -1,8 +1,9 @@
 import { Linking } from 'react-native'
 import { appStore } from '@/base/appStore'
 import { mergedFeatures } from '@/config/features'
+import { openOutside } from '@/platform/links/openOutside'
 import { openServer } from '@/session/test/server'
-import { openFooterLink } from './footerOutsideLinks'
+import { secureUrl } from './footerOutsideLinks'
 import { FooterPM } from './FooterPM'
 import { quickLinksStore } from './quickLinksStore'
 
@@ -38,6 +39,6 @@ test.each([
   ['javascript:alert(1)', undefined],
 ])('the outside link %s opens as %s', (url, opened) => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined).mockClear()
-  openFooterLink(url)
+  openOutside(secureUrl(url))
   expect(open.mock.calls[0]?.[0]).toBe(opened)
 })

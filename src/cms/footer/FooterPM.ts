@@ -18,6 +18,8 @@ export interface FooterProps {
 
 export interface FooterLinkItem {
   label: string
+  /** The path that it opens. */
+  to?: string
   action: () => void
   dotBetweenLink: boolean
   /** The CMS menu of a quick link; empty for all others. */
@@ -71,10 +73,11 @@ export class FooterPM {
     const main = this.usesQuickLinks
       ? quickLinksStore.footerList.map(fromQuickLink)
       : Globals.Features('footer.links.mainLinks').map(({ text, route }) =>
-          item(Globals.translate(text), () => webToAppRoute(route)),
+          item(Globals.translate(text), () => webToAppRoute(route), { to: route }),
         )
     const custom = (Globals.Features('footer.links.customLinks') ?? []).map(({ text, route }, index, all) =>
       item(Globals.translate(text, text), () => Globals.navigate('CMS', { route }), {
+        to: `/${route}`,
         dotBetweenLink: index < all.length - 1,
       }),
     )

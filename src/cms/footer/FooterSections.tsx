@@ -44,6 +44,7 @@ export const FooterSections = observer(function FooterSections(props: FooterSect
                   darkContent={darkContent}
                   hasDot={isV1 && link.dotBetweenLink}
                   style={heading ? styles.groupedLink : isSplit ? styles.splitLink : !isV1 && styles.spacedLink}
+                  to={link.to}
                   onPress={() => pm.openLinkView(link)}
                 />
               ))}

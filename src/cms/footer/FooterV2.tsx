@@ -7,7 +7,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import { FooterLogo } from './FooterLogo'
-import { openFooterLink } from './footerOutsideLinks'
+import { secureUrl } from './footerOutsideLinks'
 import { FooterSections, type FooterLayoutProps } from './FooterSections'
 import { footerStyles } from './footerStyles'
 
@@ -24,7 +24,7 @@ export const FooterV2 = observer(function FooterV2(props: FooterLayoutProps) {
         <Line text={copyright && `© ${new Date().getFullYear()} ${copyright}`} />
         <Line text={translate('footer.text1')} />
         {Features('footer.textUrl') && site ? (
-          <TextLink style={[footerStyles.text, footerStyles.underlined]} onPress={() => openFooterLink(site)}>
+          <TextLink style={[footerStyles.text, footerStyles.underlined]} to={secureUrl(site)}>
             {site}
           </TextLink>
         ) : null}

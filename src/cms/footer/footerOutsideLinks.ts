@@ -1,5 +1,4 @@
 import { buildSettings } from '@/brand/buildSettings'
-import { openOutside } from '@/platform/links/openOutside'
 
 export const FooterOutsideLinks = {
   regulator: buildSettings.regulatorUrl,
@@ -11,5 +10,5 @@ export const FooterOutsideLinks = {
   twitter: buildSettings.twitterUrl,
 }
 
-/** Opens a web page outside the app, always over https. The URL may come without a scheme. */
-export const openFooterLink = (url: string): void => openOutside(`https://${url.replace(/^https?:\/\//i, '')}`)
+/** Always over https. The setting may come without a scheme. */
+export const secureUrl = (url: string): string => `https://${url.replace(/^https?:\/\//i, '')}`

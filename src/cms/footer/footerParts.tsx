@@ -9,20 +9,21 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { Variables } from '@/ui/theme/Variables'
-import { FooterOutsideLinks, openFooterLink } from './footerOutsideLinks'
+import { FooterOutsideLinks, secureUrl } from './footerOutsideLinks'
 import { footerStyles } from './footerStyles'
 
 interface FooterLinkProps {
   label: string
+  to?: string | undefined
   onPress: () => void
   darkContent?: boolean | undefined
   hasDot?: boolean
   style?: ThemedStyleProp
 }
 
-export function FooterLink({ label, onPress, darkContent, hasDot, style }: FooterLinkProps) {
+export function FooterLink({ label, darkContent, hasDot, style, ...link }: FooterLinkProps) {
   return (
-    <ThemedButton accessibilityRole="link" style={[styles.link, style]} onPress={onPress}>
+    <ThemedButton accessibilityRole="link" {...link} style={[styles.link, style]}>
       <ThemedText style={[styles.linkText, darkContent && styles.darkLinkText]}>{label}</ThemedText>
       {hasDot && <ThemedView style={styles.dot} />}
     </ThemedButton>
@@ -45,7 +46,7 @@ export const SocialIcons = observer(function SocialIcons(props: { vertical?: boo
             accessibilityRole="link"
             accessibilityLabel={title}
             style={footerStyles.target}
-            onPress={() => openFooterLink(url)}
+            to={secureUrl(url)}
           >
             {local ? (
               <ThemedImage source={getImages(local)} style={[Variables.SocialLinks.icon, styles.localIcon]} />
@@ -68,7 +69,12 @@ function openResponsibleGaming(): void {
 export const ResponsibleGamingMessageView = observer(function ResponsibleGamingMessageView() {
   const logo = Globals.Features('responsibleGaming.extraLogo')
   return (
-    <ThemedButton accessibilityRole="link" style={styles.gaming} onPress={openResponsibleGaming}>
+    <ThemedButton
+      accessibilityRole="link"
+      style={styles.gaming}
+      to="/responsible-gaming"
+      onPress={openResponsibleGaming}
+    >
       <ThemedText style={styles.gamingText}>
         {Globals.Features('responsibleGaming.message')}
         {/* On a line of its own, or the number would wrap at its hyphens. */}
@@ -113,7 +119,7 @@ export const AdditionalText = observer(function AdditionalText({ after = '' }: {
     <ThemedText style={footerStyles.text}>
       {text}{' '}
       {reference && regulator ? (
-        <TextLink style={footerStyles.underlined} onPress={() => openFooterLink(regulator)}>
+        <TextLink style={footerStyles.underlined} to={secureUrl(regulator)}>
           {reference}
         </TextLink>
       ) : (

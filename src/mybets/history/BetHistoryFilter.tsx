@@ -36,7 +36,13 @@ export const BetHistoryFilter = presenter<BetHistoryFilterProps, BetHistoryFilte
         )}
         {pm.liabilityText ? <ThemedText style={styles.liability}>{pm.liabilityText}</ThemedText> : null}
         {Boolean(Globals.Features('account.limitsHistory')) && (
-          <ThemedButton accessibilityRole="link" hitSlop={reach} style={styles.link} onPress={pm.openLimitHistory}>
+          <ThemedButton
+            accessibilityRole="link"
+            hitSlop={reach}
+            style={styles.link}
+            to="/ACCOUNT_EXCLUSIONS_HISTORY_VIEW"
+            onPress={pm.openLimitHistory}
+          >
             <ThemedText style={styles.linkText}>{Globals.translate('self_exclusion.limit_history')}</ThemedText>
           </ThemedButton>
         )}

@@ -36,7 +36,12 @@ export const MyBetsScreen = presenter(MyBetsPM, function MyBetsScreen({ pm }) {
           </ThemedButton>
         ))}
       </ThemedView>
-      <ThemedButton accessibilityRole="link" style={styles.link} onPress={pm.archivedTransactions}>
+      <ThemedButton
+        accessibilityRole="link"
+        style={styles.link}
+        to="/HISTORICAL_TRANSACTIONS"
+        onPress={pm.archivedTransactions}
+      >
         <ThemedText style={styles.linkText}>{Globals.translate('header.wallet_menu.archived_transactions')}</ThemedText>
       </ThemedButton>
       <LoadState

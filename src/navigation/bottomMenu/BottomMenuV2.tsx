@@ -24,7 +24,7 @@ export const BottomMenuV2 = presenter(BottomMenuPM, function BottomMenuV2({ pm }
         aria-label={Globals.translate('page.main_menu')}
         style={[styles.menu, { paddingBottom }]}
       >
-        {bottomMenuEntries(pm).map(({ link, label, icon, activeIcon, activeOn, onPress }) => {
+        {bottomMenuEntries(pm).map(({ link, label, icon, activeIcon, activeOn, to, onPress }) => {
           const isActive = activeOn === activeRoute
           const text = label()
           return (
@@ -35,6 +35,7 @@ export const BottomMenuV2 = presenter(BottomMenuPM, function BottomMenuV2({ pm }
               accessibilityState={{ selected: isActive }}
               aria-current={isActive ? 'page' : undefined}
               style={styles.entry}
+              to={to}
               onPress={onPress}
             >
               <ThemedImage

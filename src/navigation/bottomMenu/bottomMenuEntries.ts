@@ -14,6 +14,8 @@ interface BottomMenuEntry {
   activeIcon?: string
   /** The entry is highlighted while this is the active icon. */
   activeOn: ActiveIcon
+  /** Its page's path, unless it opens a modal. */
+  to?: string
   onPress: () => void
   isHidden?: () => boolean | undefined
 }
@@ -25,7 +27,10 @@ function openMyBets(): void {
   else Globals.navigate('MyBets')
 }
 
-const openContent = (route: string) => Globals.navigate('CMS', { route, title: route })
+const contentAt = (route: string) => ({
+  to: `/${route}`,
+  onPress: () => Globals.navigate('CMS', { route, title: route }),
+})
 const hasNoCasino = () => device.isIos && Globals.Features('excludeIosCasino')
 
 /** Every possible entry, in default order. */
@@ -35,6 +40,7 @@ const entries: readonly BottomMenuEntry[] = [
     label: () => Globals.translate('header.home'),
     icon: 'home',
     activeOn: Icons.HOME,
+    to: '/home',
     onPress: () => Globals.navigate('POPULAR'),
   },
   {
@@ -42,6 +48,7 @@ const entries: readonly BottomMenuEntry[] = [
     label: () => 'Account',
     icon: 'account',
     activeOn: Icons.ACCOUNT,
+    to: '/ACCOUNT_OVERVIEW',
     onPress: () => Globals.navigate('ACCOUNT_OVERVIEW'),
   },
   {
@@ -50,14 +57,14 @@ const entries: readonly BottomMenuEntry[] = [
     icon: 'SOCIALBETS',
     activeIcon: 'ACTIVE_SOCIALBETS',
     activeOn: Icons.SOCIAL,
-    onPress: () => openContent('social'),
+    ...contentAt('social'),
   },
   {
     link: 'live',
     label: () => Globals.translate('burger_menu.inplay'),
     icon: 'inplay',
     activeOn: Icons.INPLAY,
-    onPress: () => openContent('live'),
+    ...contentAt('live'),
   },
   {
     link: 'mybets',
@@ -71,7 +78,7 @@ const entries: readonly BottomMenuEntry[] = [
     label: () => Globals.translate('burger_menu.casino'),
     icon: 'CASINO',
     activeOn: Icons.CASINO,
-    onPress: () => openContent('casino'),
+    ...contentAt('casino'),
     isHidden: hasNoCasino,
   },
   {
@@ -87,7 +94,7 @@ const entries: readonly BottomMenuEntry[] = [
     label: () => Globals.translate('burger_menu.liveCasino'),
     icon: 'LIVE_CASINO',
     activeOn: Icons.LIVE_CASINO,
-    onPress: () => openContent('live-casino'),
+    ...contentAt('live-casino'),
     isHidden: hasNoCasino,
   },
   {
@@ -109,6 +116,7 @@ const entries: readonly BottomMenuEntry[] = [
     label: () => 'Promos',
     icon: 'promotions',
     activeOn: Icons.PROMOTIONS,
+    to: '/promotions',
     onPress: () => webToAppRoute('/promotions'),
   },
 ]

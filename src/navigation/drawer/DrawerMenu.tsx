@@ -50,7 +50,7 @@ const ResponsibleGaming = observer(function ResponsibleGaming() {
     Globals.navigate('CMS', { route: 'responsible-gaming' })
   }
   return (
-    <ThemedButton accessibilityRole="link" style={styles.gaming} onPress={open}>
+    <ThemedButton accessibilityRole="link" style={styles.gaming} to="/responsible-gaming" onPress={open}>
       <ThemedText style={styles.gamingText}>
         {message} <ThemedText style={styles.number}>{helplineNumber}</ThemedText>
       </ThemedText>

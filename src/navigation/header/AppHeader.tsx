@@ -3,7 +3,6 @@ import { useEffect } from 'react'
 import { appStatusStore } from '@/base/appStatusStore'
 import { Globals } from '@/base/Globals'
 import { localeStore } from '@/i18n/localeStore'
-import { openOutside } from '@/platform/links/openOutside'
 import { accountStore } from '@/session/account/accountStore'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { loginStore } from '@/session/login/loginStore'
@@ -67,7 +66,7 @@ const SecondaryLogo = observer(function SecondaryLogo() {
   const isFrench = localeStore.locale === 'fr'
   const link = Globals.Features(isFrench ? 'header.secondaryLogoLinkFr' : 'header.secondaryLogoLink')
   return (
-    <ThemedButton accessibilityRole="link" accessibilityLabel={link} onPress={() => link && openOutside(link)}>
+    <ThemedButton accessibilityRole="link" accessibilityLabel={link} to={link}>
       <ThemedImage source={isFrench ? '@logoSecondaryFr' : '@logoSecondary'} style={styles.secondaryLogo} />
     </ThemedButton>
   )

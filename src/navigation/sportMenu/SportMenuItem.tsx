@@ -59,6 +59,7 @@ const Entry = presenter<SportMenuItemProps, SportMenuItemPM>(SportMenuItemPM, fu
       aria-current={isActive ? 'page' : undefined}
       accessibilityState={{ selected: isActive }}
       style={[look.cell, isActive && look.activeCell]}
+      to={pm.path}
       onPress={pm.onPress}
     >
       {pm.hasIcon && (

@@ -14,6 +14,8 @@ export interface SportMenuItemProps {
 
 export const isActiveEntry = ({ sport, activeSport }: SportMenuItemProps) => activeSport === sport.code.toLowerCase()
 
+const hasOwnPage = new Set<string>([SportMenuCode.inPlay, SportMenuCode.casino, SportMenuCode.promotions])
+
 export class SportMenuItemPM {
   constructor(public props: SportMenuItemProps) {
     makeAutoObservable(this, { props: observableRef }, { autoBind: true })
@@ -50,6 +52,17 @@ export class SportMenuItemPM {
     return core.sports.tree.numEventsInplayDisplayed
   }
 
+  /** Undefined for an entry that does something else. */
+  get path(): string | undefined {
+    const { sport, isInPlay } = this.props
+    const code = this.sportCode
+    if (sport.onClick) return undefined
+    // On an in-play page, the in-play entry navigates back.
+    if (code === SportMenuCode.home || (code === SportMenuCode.inPlay && isInPlay)) return '/home'
+    if (hasOwnPage.has(code)) return `/${code}`
+    return `/sports/${code.toLowerCase()}`
+  }
+
   onPress(): void {
     const { onClick } = this.props.sport
     if (onClick) onClick()
@@ -57,17 +70,11 @@ export class SportMenuItemPM {
   }
 
   private openSport(): void {
-    const code = this.sportCode
-    const isInPlay = code === SportMenuCode.inPlay
+    const { path = '', sportCode: code } = this
     this.track()
+    if (path.startsWith('/sports/')) appStore.sport = code.toUpperCase()
     if (code === SportMenuCode.casino) Globals.navigate('CMS', { route: 'casino', title: 'casino' })
-    // On an in-play page, the in-play entry navigates back.
-    else if (code === SportMenuCode.home || (isInPlay && this.props.isInPlay)) webToAppRoute('/home')
-    else if (isInPlay || code === SportMenuCode.promotions) webToAppRoute(`/${code}`)
-    else {
-      appStore.sport = code.toUpperCase()
-      webToAppRoute(`/sports/${code.toLowerCase()}`)
-    }
+    else webToAppRoute(path)
   }
 
   private track(): void {

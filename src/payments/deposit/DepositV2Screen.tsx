@@ -62,6 +62,7 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
           )}
           {pm.isDepositLimitAvailable && (
             <Link
+              to="/SAFER_GAMBLING"
               style={styles.limitLink}
               onPress={() => Globals.navigate('SAFER_GAMBLING', { page: 'Deposit Limit' })}
             >

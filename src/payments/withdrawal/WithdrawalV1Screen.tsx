@@ -9,7 +9,6 @@ import { StoredPaymentOption } from '@/payments/parts/StoredPaymentOption'
 import { ErrorText, Heading } from '@/payments/parts/texts'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { PaymentType } from '@/payments/paymentTypes'
-import { openOutside } from '@/platform/links/openOutside'
 import { openIdentityCheck } from '@/session/sessionHooks'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
@@ -183,7 +182,7 @@ const AtmCashPart = observer(function AtmCashPart({ pm }: Props) {
             </ThemedText>
           )}
           <ThemedText style={[styles.note, styles.centered]}>{translate('withdrawal.atm_cash.label')}</ThemedText>
-          {isCustom && <Link onPress={() => openOutside(atmMapUrl)}>{atmMapUrl}</Link>}
+          {isCustom && <Link to={atmMapUrl}>{atmMapUrl}</Link>}
         </ThemedView>
       )}
     </>

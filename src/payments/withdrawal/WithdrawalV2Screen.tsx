@@ -7,7 +7,6 @@ import { paymentStyles as styles } from '@/payments/parts/paymentStyles'
 import { ResultView } from '@/payments/parts/ResultView'
 import { ErrorText, Heading } from '@/payments/parts/texts'
 import { paymentsStore } from '@/payments/paymentsStore'
-import { openOutside } from '@/platform/links/openOutside'
 import { accountStore } from '@/session/account/accountStore'
 import { presenter } from '@/ui/binding/presenter'
 import { PaymentAmountInput } from '@/ui/controls/fields/PaymentAmountInput'
@@ -77,7 +76,9 @@ const WithdrawalForm = observer(function WithdrawalForm({ pm }: Props) {
             ))}
           </ThemedPicker>
         </ThemedView>
-        <Link onPress={() => Globals.navigate('MANAGE_CARDS')}>{translate('withdrawal.card.manage')}</Link>
+        <Link to="/MANAGE_CARDS" onPress={() => Globals.navigate('MANAGE_CARDS')}>
+          {translate('withdrawal.card.manage')}
+        </Link>
         {pm.selectedPaymentRegistration && (
           <PaymentAmountInput label={translate('forms.amount')} value={pm.amount} onChange={pm.onChange} />
         )}
@@ -87,7 +88,7 @@ const WithdrawalForm = observer(function WithdrawalForm({ pm }: Props) {
             <ErrorText>{translate('withdraw.choose_another_method')}</ErrorText>
             {helpLinks.map(([label, url]) =>
               url ? (
-                <Link key={label} onPress={() => openOutside(url)}>
+                <Link key={label} to={url}>
                   {label}
                 </Link>
               ) : null,

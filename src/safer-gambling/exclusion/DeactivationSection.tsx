@@ -1,6 +1,5 @@
 import { Globals } from '@/base/Globals'
 import { segmentStore } from '@/net/segmentStore'
-import { openOutside } from '@/platform/links/openOutside'
 import { Paragraph, SaveChangesButton, Section } from '@/safer-gambling/parts/sectionParts'
 import { DEACTIVATE_ACCOUNT_TIME_PERIODS } from '@/safer-gambling/periods'
 import { AdditionalSecurity } from '@/session/login/AdditionalSecurity'
@@ -16,7 +15,7 @@ export const DeactivationSection = presenter(DeactivationSectionPM, function Dea
   return (
     <Section title="self_exclusion.deactivate_account">
       {hasDisclaimer && <Paragraph>{Globals.translate('self_exclusion.deactivate_my_account_disclaimer')}</Paragraph>}
-      {hasDisclaimer && link ? <Link onPress={() => openOutside(link)}>{link}</Link> : null}
+      {hasDisclaimer && link ? <Link to={link}>{link}</Link> : null}
       {pm.acknowledgements.map(([, text, box]) =>
         box ? (
           <ChoiceCheckbox key={text} box={box} label={Globals.translate<string>(text)} />

@@ -1,5 +1,4 @@
 import { MarkdownText } from '@/cms/widgets/text/MarkdownWidgetView'
-import { openOutside } from '@/platform/links/openOutside'
 import { TextLink } from '@/ui/controls/TextLink'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -32,7 +31,7 @@ export function GamstopInfoView() {
       <ThemedImage source="@gamstop_horizontal" accessibilityLabel="GAMSTOP" resizeMode="contain" style={styles.logo} />
       <ThemedText style={styles.text}>
         {gamstopText}{' '}
-        <TextLink style={styles.link} onPress={() => openOutside(`https://${gamstopHost}`)}>
+        <TextLink style={styles.link} to={`https://${gamstopHost}`}>
           {gamstopHost}
         </TextLink>
       </ThemedText>

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { openOutside } from '@/platform/links/openOutside'
 import { Link } from '@/ui/controls/Link'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -14,7 +13,7 @@ export const ConnexMessage = observer(function ConnexMessage() {
     <ThemedView style={styles.block}>
       {text ? <ThemedText style={styles.text}>{text}</ThemedText> : null}
       {label ? (
-        <Link onPress={() => openOutside(url)} style={styles.link}>
+        <Link to={url} style={styles.link}>
           {label}
         </Link>
       ) : null}

@@ -30,7 +30,9 @@ export const LoginLayoutV1 = observer(function LoginLayoutV1({ pm }: LoginLayout
         <LoginButton pm={pm} alone={isRegisterBelow} large={isRegisterBelow} />
       </ThemedView>
       <ThemedView style={styles.forgotten}>
-        <Link onPress={pm.resetPassword}>{Globals.translate('header.forgot_password')}</Link>
+        <Link to="/PASSWORD_RESET" onPress={pm.resetPassword}>
+          {Globals.translate('header.forgot_password')}
+        </Link>
       </ThemedView>
       {!isRegisterBelow && <ResponsibleGamingLine pm={pm} />}
       <LocationButton pm={pm} />
@@ -58,7 +60,12 @@ const ResponsibleGamingLine = observer(function ResponsibleGamingLine({ pm }: Lo
   // A phone number must not wrap.
   const number = help.helplineNumber?.replaceAll('-', '\u2011')
   return (
-    <ThemedButton accessibilityRole="link" onPress={pm.openResponsibleGaming} style={styles.help}>
+    <ThemedButton
+      accessibilityRole="link"
+      to="/responsible-gaming"
+      onPress={pm.openResponsibleGaming}
+      style={styles.help}
+    >
       <ThemedText style={styles.text}>
         {help.message} <ThemedText style={styles.bold}>{number}</ThemedText> {help.messageBottom}
       </ThemedText>

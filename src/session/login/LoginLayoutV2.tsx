@@ -24,7 +24,7 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
         <LoginButton pm={pm} alone />
       </ThemedView>
       <ThemedView style={styles.forgotten}>
-        <Link onPress={pm.resetPassword} style={styles.underlined}>
+        <Link to="/PASSWORD_RESET" onPress={pm.resetPassword} style={styles.underlined}>
           {Globals.translate('header.forgot_password')}
         </Link>
       </ThemedView>

@@ -1,10 +1,10 @@
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import type { LinkTarget } from './linkTo'
 
-interface LinkProps {
+interface LinkProps extends LinkTarget {
   children: string
-  onPress: () => void
   style?: ThemedStyleProp
   testID?: string
 }

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
 import { Text } from 'react-native'
@@ -53,3 +53,15 @@ test.each(['button', 'tab', 'radio', 'checkbox', 'switch', 'menuitem', 'link'] a
     expect(press).toHaveBeenCalledTimes(1)
   },
 )
+
+test('a link has the address of what it opens, and leaves Ctrl-click to the browser; a script is no address', async () => {
+  const press = jest.fn()
+  const links = ['/sports/soccer', 'https://example.com/a', 'javascript:alert(1)']
+  render(links.map((to) => <Touchable key={to} accessibilityRole="link" to={to} onPress={press} />))
+  const shown = screen.getAllByRole('link')
+  expect(shown.map((link) => link.getAttribute('href'))).toEqual(['#/sports/soccer', 'https://example.com/a', null])
+  const click = (init?: MouseEventInit) => fireEvent.click(shown[0]!, { bubbles: true, cancelable: true, ...init })
+  // False when the default action was prevented.
+  expect([click(), click({ ctrlKey: true })]).toEqual([false, true])
+  expect(press).toHaveBeenCalledTimes(1)
+})

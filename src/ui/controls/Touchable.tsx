@@ -9,9 +9,10 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { isStrayPress } from './isStrayPress'
+import { linkTo, type LinkTarget } from './linkTo'
 import { pressKey } from './pressKey'
 
-export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
+export interface TouchableProps extends Omit<PressableProps, 'style' | 'children' | 'onPress'>, LinkTarget {
   ref?: Ref<HostInstance>
   style?: StyleProp<ViewStyle>
   /** Opacity while pressed. */
@@ -24,13 +25,13 @@ const asControl = { accessibilityRole: 'button' } as const
 const asBackdrop = { tabIndex: -1 } as const
 
 /** The base pressable: it dims at once, without an animation. */
-export function Touchable({ style, activeOpacity = 0.9, children, ...props }: TouchableProps) {
-  const { onPress } = props
+export function Touchable({ style, activeOpacity = 0.9, children, to, ...props }: TouchableProps) {
+  const { onPress, ...address } = linkTo({ to, onPress: props.onPress })
   return (
     <Pressable
       {...(props.accessible === false ? asBackdrop : asControl)}
       {...props}
-      {...pressKey(props)}
+      {...('href' in address ? address : pressKey({ ...props, onPress }))}
       onPress={onPress && ((event) => void (isStrayPress(event) || onPress(event)))}
       style={({ pressed }) => (pressed ? [style, { opacity: activeOpacity }] : style)}
     >

@@ -1,6 +1,5 @@
 import { Globals } from '@/base/Globals'
 import type { Renderer } from '@/cms/widgets/widgetRenderer'
-import { openOutside } from '@/platform/links/openOutside'
 import { row } from '@/sports/lists/ListRow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedAwesomeIcon, ThemedButton, ThemedView } from '@/ui/theme/themed'
@@ -30,7 +29,7 @@ function SocialLinksWidgetView({
         accessibilityRole="link"
         accessibilityLabel={Globals.translate(network.name)}
         style={styles.link}
-        onPress={() => openOutside(url)}
+        to={url}
       >
         <ThemedAwesomeIcon name={network.icon} size={30} style={styles.icon} />
       </ThemedButton>

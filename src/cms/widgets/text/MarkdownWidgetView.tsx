@@ -81,7 +81,7 @@ function drawSpan({ text, bold, italic, struck, href }: Span, index: number) {
   const style = [bold && styles.bold, italic && styles.italic, struck && styles.struck]
   if (href !== undefined)
     return (
-      <TextLink key={index} style={[styles.link, style]} onPress={() => followLink(href)}>
+      <TextLink key={index} style={[styles.link, style]} to={href} onPress={() => followLink(href)}>
         {text}
       </TextLink>
     )
@@ -136,7 +136,12 @@ function MarkdownImage({ source, description, href }: Extract<Block, { kind: 'im
   )
   if (href === undefined) return image
   return (
-    <ThemedButton accessibilityRole="link" accessibilityLabel={description || href} onPress={() => followLink(href)}>
+    <ThemedButton
+      accessibilityRole="link"
+      accessibilityLabel={description || href}
+      to={href}
+      onPress={() => followLink(href)}
+    >
       {image}
     </ThemedButton>
   )

@@ -4,7 +4,6 @@ import { readHtml } from '@/cms/widgets/text/html'
 import { domainStore, getWebUrlFromApp } from '@/config/domainStore'
 import type { PromotionWidget } from '@/core/cms/PromotionWidget'
 import { localeStore } from '@/i18n/localeStore'
-import { openOutside } from '@/platform/links/openOutside'
 import { httpScheme } from '@/platform/url'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { ConnexMessage } from '@/session/compliance/ConnexMessage'
@@ -56,7 +55,7 @@ export function LogoRow() {
         />
       )}
       {Features('header.secondaryLogo') && (
-        <ThemedButton accessibilityRole="link" accessibilityLabel={link} onPress={() => openOutside(link)}>
+        <ThemedButton accessibilityRole="link" accessibilityLabel={link} to={link}>
           <ThemedImage
             source={isFrench ? '@logoSecondaryFr' : '@logoSecondary'}
             resizeMode="contain"
@@ -75,7 +74,7 @@ export const LinkedText = ({ html }: { html: string }) =>
       {'spans' in block &&
         block.spans.map(({ href, text }, index) =>
           href ? (
-            <TextLink key={index} onPress={() => openOutside(href)} style={styles.link}>
+            <TextLink key={index} to={href} style={styles.link}>
               {text}
             </TextLink>
           ) : (
@@ -97,7 +96,7 @@ export function OfferTerms({ next, bonusTCLink }: { next: string; bonusTCLink: s
   return (
     <ThemedView style={styles.block}>
       <LinkedText html={translate('register.termsText', '', { next, ...links })} />
-      <Link onPress={() => openOutside(site + bonusTCLink)}>See Welcome Offer T&Cs</Link>
+      <Link to={site + bonusTCLink}>See Welcome Offer T&Cs</Link>
     </ThemedView>
   )
 }
