@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { journey, type Journey } from '../journey'
 import { cashOf, customer, openGames, pressWinners, winner } from '../steps/betting'
 import { hold } from '../steps/controls'
@@ -74,6 +74,31 @@ journey(
     assert.equal(cashOf(journey), before - 12.5)
   },
   { world: { profile: 'slip-v3' } },
+)
+
+journey(
+  'classic slip v1: a bet pressed after the session has ended is still there after the login',
+  async (journey) => {
+    const { page, control } = journey
+    const [game] = await openGames(journey)
+    await logIn(journey)
+    const before = cashOf(journey)
+    await winner(page, game!).click()
+    await openSlip(page, 1)
+    await stakeField(page, homeTeam(game!).name).fill('10')
+    const expire = async (route: Route) => {
+      await control('session', { username: customer, action: 'expire' })
+      await route.continue()
+    }
+    await page.route('**/bets-api/place*', expire, { times: 1 })
+    await button(page, 'Place bet').click()
+    await logInWhenAsked(page)
+    await slip(page).getByText('$10.00').waitFor()
+    assert.equal(cashOf(journey), before)
+    await button(page, 'Place bet').click()
+    await page.getByRole('dialog', { name: '1 bet accepted' }).waitFor()
+  },
+  { world: { profile: 'classic-slip' } },
 )
 
 journey(

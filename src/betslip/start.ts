@@ -1,6 +1,7 @@
 import { onBootLoad, onLogin, onLogout } from '@/base/lifecycle'
 import { countSingleBets, openBetslip } from '@/base/modalSlots'
 import { core } from '@/core'
+import { loginStore } from '@/session/login/loginStore'
 import { betBuilderStore } from './betBuilderStore'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
@@ -20,6 +21,13 @@ export function start(): void {
   onBootLoad.add(teaserStore.fetch)
   onLogin.add(promotionsStore.getPromotions)
   onLogout.add(promotionsStore.clearDepositBonus)
+  onLogout.add(returnAfterLogin)
   onLogout.add(placeBetStore.forget)
-  onLogout.add(() => betslipStore.toggleBetslipModal(false))
+}
+
+/** A session can end under the open slip, whose bets are then not placed. The next login leads back to it. */
+function returnAfterLogin(): void {
+  const { showModal, isBetslipTabSelected, isShowBetsConfirmation } = betslipStore
+  if (showModal && isBetslipTabSelected && !isShowBetsConfirmation)
+    loginStore.toggleLoginModal(false, () => core.betslip.selections.size && betslipStore.openSlip())
 }
