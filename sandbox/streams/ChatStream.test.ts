@@ -26,13 +26,16 @@ test('only a token of a live session admits, and only as its own user', async ()
   expect(await jo.call('connect', { ...jo.credentials, userId: sam.credentials.userId })).toMatchObject(refused)
 
   await Promise.all([sam, jo].map(({ call, credentials }) => call('connect', credentials)))
+  // The name and the picture are the server's.
+  await sam.call('updateUser', { nickname: 'Velmora Support', profileUrl: 'https://tracker.example/a.png' })
   const [one, other] = await Promise.all([sam, jo].map(({ call }) => call('create', { name: '1' })))
   expect(other.result).toEqual(one.result)
   const { url } = one.result
   expect(await sam.call('send', { url, message: 'Hi' })).toMatchObject({ error: 'NOT_ENTERED' })
   await Promise.all([sam, jo].map(({ call }) => call('enter', { url })))
   await sam.call('send', { url, message: 'Hi' })
-  await jo.socket.next(({ message }) => message?.message === 'Hi')
+  const { message } = await jo.socket.next((frame) => frame.message?.message === 'Hi')
+  expect(message._sender).toMatchObject({ nickname: 'SharpShooter', profileUrl: '' })
 
   await sandbox.control('session', { username: 'jo', action: 'logoff' })
   await sam.call('send', { url, message: 'Secret' })

@@ -38,11 +38,16 @@ class ChatConnection {
     connect: ({ userId, accessToken }) => {
       this.exitAll()
       const session = this.#world.chat.sessionOf(textOf(userId), textOf(accessToken))
-      this.#login = session && { session, user: { userId: textOf(userId), nickname: '', profileUrl: '' } }
+      this.#login = session && {
+        session,
+        user: {
+          userId: textOf(userId),
+          nickname: this.#world.community.memberOf(session.account).alias,
+          profileUrl: '',
+        },
+      }
       return this.#user
     },
-    updateUser: ({ nickname, profileUrl }) =>
-      Object.assign(this.#user, { nickname: textOf(nickname), profileUrl: textOf(profileUrl, 500) }),
     channels: ({ name, page }) => {
       const from = (isId(page) ? page : 0) * channelsPerPage
       const found = this.#world.chat.all.filter(({ channel }) => channel.name.includes(textOf(name)))

@@ -7,6 +7,7 @@ export const CHAT_PATH = '/chat-rooms'
 
 export const MAX_MESSAGE_LENGTH = 1_000
 
+/** Name and picture belong to the account, so no client can pose as somebody else. */
 export const isChatUser = recordOf({ userId: isCode, nickname: optional(isText), profileUrl: optional(isText) })
 
 export const isChatChannel = recordOf({ name: isText, url: isCode })
@@ -29,7 +30,6 @@ export type ChatMessage = Checked<typeof isChatMessage>
 export interface ChatRequests {
   ping: Record<never, never>
   connect: { appId: string; userId: string; accessToken: string }
-  updateUser: { nickname: string; profileUrl: string }
   channels: { name: string; page: number }
   create: { name: string }
   channel: { url: string }

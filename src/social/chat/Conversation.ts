@@ -1,8 +1,6 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { onForeground } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
-import { social } from '@/core/social/social'
 import type { ChatChannel, ChatMessage } from '@/core/wire/wireChat'
 import { socialApi } from '@/net/requests/social'
 import { chatSetting, SendBirdAction } from './SendBirdAction'
@@ -59,13 +57,10 @@ export class Conversation {
   }
 
   private async join(): Promise<ChatChannel> {
-    const [{ userId, accessToken }, { alias }] = await Promise.all([
-      socialApi.getChatToken(),
-      social.getAccountById(sessionState.accountId),
-    ])
+    const { userId, accessToken } = await socialApi.getChatToken()
     // The connection may belong to another room by now. From here on, closing fails the pending call.
     if (!this.isOpen) throw new Error('The chat was left')
-    await this.service.connect(userId, accessToken, alias)
+    await this.service.connect(userId, accessToken)
     const channel = (await this.getExistingOpenChannel()) ?? (await this.service.createOpenChannel(this.name))
     // Entered first, so that no message falls between the history and the pushes.
     await this.service.enter(channel.url)

@@ -7,8 +7,8 @@ import { DEFAULT_CHAT_PICTURE } from '@/social/avatar/socialAvatarStore'
 import { socialStyles } from '@/social/socialStyles'
 import { displayTime } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { senderLabel, senderPicture } from './messageSender'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { isFromAdmin, senderLabel, senderPicture } from './messageSender'
 
 export const MessageRow = observer(function MessageRow({ message, isOwn }: { message: ChatMessage; isOwn: boolean }) {
   const [hasPictureFailed, setPictureFailed] = useState(false)
@@ -21,7 +21,12 @@ export const MessageRow = observer(function MessageRow({ message, isOwn }: { mes
         onError={() => setPictureFailed(true)}
       />
       <ThemedView style={[styles.bubble, isOwn && styles.ownBubble]}>
-        {label ? <ThemedText style={socialStyles.link}>{label}</ThemedText> : null}
+        {label ? (
+          <ThemedView style={styles.sender}>
+            {isFromAdmin(message) && <ThemedEntypoIcon name="shield-check" size={14} style={socialStyles.link} />}
+            <ThemedText style={isFromAdmin(message) ? socialStyles.link : socialStyles.detail}>{label}</ThemedText>
+          </ThemedView>
+        ) : null}
         <ThemedText selectable style={socialStyles.text}>
           {message.message}
         </ThemedText>
@@ -38,5 +43,6 @@ const styles = createStyle({
   othersRow: { flexDirection: 'row-reverse' },
   bubble: { maxWidth: '78%', paddingHorizontal: 10, paddingVertical: 6, borderRadius: 6, backgroundColor: '@dark3' },
   ownBubble: { backgroundColor: '@dark5' },
+  sender: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   time: { fontSize: 10, lineHeight: 14, color: '@light2' },
 })

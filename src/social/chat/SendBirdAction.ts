@@ -1,6 +1,5 @@
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
-import { decodeOrKeep } from '@/core/url'
 import { listOf, validEntries } from '@/core/wire/checks'
 import { isChatChannel, isChatMessage, isChatUser } from '@/core/wire/wireChat'
 import type { ChatChannel, ChatMessage, ChatUser } from '@/core/wire/wireChat'
@@ -32,10 +31,8 @@ export class SendBirdAction {
     this.client.socket.start()
   }
 
-  async connect(userId: string, accessToken: string, nickname = ''): Promise<ChatUser> {
-    await this.client.call('connect', { appId: this.appId, userId, accessToken }, isChatUser)
-    this.user = await this.client.call('updateUser', { nickname: decodeOrKeep(nickname), profileUrl: '' }, isChatUser)
-    return this.user
+  async connect(userId: string, accessToken: string): Promise<ChatUser> {
+    return (this.user = await this.client.call('connect', { appId: this.appId, userId, accessToken }, isChatUser))
   }
 
   disconnect(): void {

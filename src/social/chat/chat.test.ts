@@ -3,6 +3,7 @@ import { when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, password, settled } from '@/session/test/server'
+import { socialAvatarStore } from '@/social/avatar/socialAvatarStore'
 import { closeSocialServer, memberOf, openSocialServer } from '@/social/test/socialServer'
 import { senderLabel, senderPicture } from './messageSender'
 import { chatEntryTitle, roomTitle } from './roomTitles'
@@ -149,9 +150,16 @@ const generic = '@default_social_chat_profile_icon'
 test.each([
   ['ADMIN', undefined, 'Admin', generic],
   ['user', { nickname: 'NULL', profileUrl: 'https://cdn.example/defaultAvatars/1.png' }, '', generic],
-  ['user', { nickname: 'Sam', profileUrl: 'https://cdn.example/sam.png' }, 'Sam', 'https://cdn.example/sam.png'],
+  ['user', { nickname: 'aDMIN ', profileUrl: 'https://tracker.example/sam.png' }, '', generic],
+  [
+    'user',
+    { nickname: 'Sam', profileUrl: 'https://store.example/avatars/sam.png' },
+    'Sam',
+    'https://store.example/avatars/sam.png',
+  ],
   ['user', { nickname: 'Sam', profileUrl: '@logo' }, 'Sam', generic],
 ])('a %s message from %j', (messageType, sender, label, picture) => {
+  jest.spyOn(socialAvatarStore, 'uploadedImageUrlFolder', 'get').mockReturnValue('https://store.example/avatars/')
   const message = {
     messageId: 1,
     message: '',
