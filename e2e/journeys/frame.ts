@@ -113,4 +113,6 @@ journey(
     await page.goBack()
     await page.waitForFunction(() => document.title === 'Velmora')
   },
+  // The new tab gets the end of a click that began in the other.
+  { expected: /touch end without a touch start/ },
 )
