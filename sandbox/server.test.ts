@@ -10,6 +10,7 @@ const entry = 'entry-0123456789abcdef0123456789abcdef.js'
 mkdirSync(join(folder, 'web'))
 writeFileSync(join(folder, 'secret.txt'), 'secret')
 writeFileSync(join(folder, 'web', 'index.html'), '<title>The app</title>')
+writeFileSync(join(folder, 'web', 'checkout.html'), '<title>Payment</title>')
 writeFileSync(join(folder, 'web', entry), 'run()'.repeat(1000))
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
@@ -148,6 +149,12 @@ test.each(['/', '/index.html', '/%73andbox', '/reset-password'])('no other site 
     'x-content-type-options': 'nosniff',
     'referrer-policy': 'strict-origin-when-cross-origin',
   })
+})
+
+test("only the server's other name may frame the checkout", async () => {
+  expect((await raw('/checkout.html')).headers['content-security-policy']).toBe(
+    `frame-ancestors http://localhost:${sandbox.port}; object-src 'none'`,
+  )
 })
 
 test.each([

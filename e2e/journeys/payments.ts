@@ -192,7 +192,7 @@ journey('payments: a withdrawal is approved, and a large one needs the third-par
   for (const [label, value] of Object.entries(thirdParty)) await page.getByLabel(label).fill(value)
   await press(page, 'Submit')
   await press(gatewayOf(page), 'Confirm')
-  await answerAlert(page, /processed as quickly as possible.\s+\$2500\.00/)
+  await answerAlert(page, /processed as quickly as possible.\s+\$2,500\.00/)
   const made = sandbox.world.payments.withdrawals.of(account).slice(1)
   assert.deepEqual(
     made.map(({ cents, status }) => [cents, status]),
@@ -302,7 +302,7 @@ journey('payments: a withdrawal that a reload interrupts is not finished, and go
   await page.getByRole('radio', { name: 'PayPal' }).click()
   await withdraw(page, '2500')
   const question = /on instructions of another person/
-  const unfinished = /not finished.*\$2500\.00.*returns to your balance by itself/
+  const unfinished = /not finished.*\$2,500\.00.*returns to your balance by itself/
   await page.getByRole('alertdialog', { name: question }).waitFor()
   await page.reload()
   await answerAlert(page, unfinished, 'Continue')
@@ -313,4 +313,27 @@ journey('payments: a withdrawal that a reload interrupts is not finished, and go
   await press(gatewayOf(page), 'Confirm')
   await answerAlert(page, /processed as quickly as possible/)
   assert.equal(sandbox.world.payments.withdrawals.of(account).at(-1)?.status, 'APPROVED')
+})
+
+journey('payments: a checkout has storage and payment sheets of its own, and none of the app’s', async (steps) => {
+  const { page, home } = steps
+  await logIn(steps, 'empty')
+  await openRoute(steps, 'DEPOSIT_VIEW')
+  await startDeposit(page, 'Debit card', 20)
+  const rights = await gatewayOf(page)
+    .getByLabel('Card number')
+    .evaluate((_, app) => {
+      localStorage.setItem('provider', 'kept')
+      document.cookie = 'provider=kept; SameSite=None; Secure; Partitioned'
+      const { featurePolicy } = document as unknown as { featurePolicy: { allowsFeature(name: string): boolean } }
+      let reachesApp = true
+      try {
+        reachesApp = parent.localStorage.length >= 0
+      } catch {
+        reachesApp = false
+      }
+      const mayPay = featurePolicy.allowsFeature('payment')
+      return [{ ...localStorage }, document.cookie, mayPay, reachesApp, origin === app]
+    }, new URL(home).origin)
+  assert.deepEqual(rights, [{ provider: 'kept' }, 'provider=kept', true, false, false])
 })

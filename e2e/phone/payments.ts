@@ -138,7 +138,7 @@ journey('a withdrawal whose third-party form was closed can go on', async (phone
   await phone.answerAlert(/on instructions of another person/, 'Yes')
   await phone.see(/^Full Name/)
   await phone.press('Close')
-  await phone.answerAlert(/\$2500\.00 is still reserved/, 'Continue')
+  await phone.answerAlert(/\$2,500\.00 is still reserved/, 'Continue')
   await phone.answerAlert(/on instructions of another person/, 'No')
   await phone.webView.press('Confirm')
   await phone.answerAlert(/processed as quickly as possible/)

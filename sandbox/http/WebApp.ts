@@ -3,7 +3,7 @@ import { readFile, stat } from 'node:fs/promises'
 import { extname, join, resolve, sep } from 'node:path'
 import type { FastifyReply, FastifyRequest } from 'fastify'
 import { acceptedEncoding, compress, type Encoding } from './encoding'
-import { CONTENT_SECURITY_POLICY } from './securityHeaders'
+import { checkoutPolicy, CONTENT_SECURITY_POLICY } from './securityHeaders'
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -49,7 +49,11 @@ export class WebApp {
     if (!file) return false
 
     reply.type(types[extname(place)] ?? 'application/octet-stream')
-    reply.header('Content-Security-Policy', CONTENT_SECURITY_POLICY)
+    const isCheckout = path === '/checkout.html'
+    reply.header(
+      'Content-Security-Policy',
+      isCheckout ? checkoutPolicy(`http://${request.host}`) : CONTENT_SECURITY_POLICY,
+    )
     reply.header('ETag', file.etag)
     reply.header('Cache-Control', hashed.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
     reply.header('Vary', 'Accept-Encoding')

@@ -1,11 +1,15 @@
 import type { FastifyInstance } from 'fastify'
 import { routedPathOf } from './guard'
+import { providerOf } from './origins'
 
 /**
  * No `script-src` or `frame-src`: a frame made from HTML inherits the app's policy, and its inline scripts and those of
  * whichever provider the server names must run. 'self', because providers return to "/?link=" inside the app's frame.
  */
 export const CONTENT_SECURITY_POLICY = "frame-ancestors 'self'; object-src 'none'"
+
+/** The app frames this file from its own host, and what it sends runs with this one's rights. */
+export const checkoutPolicy = (site: string) => CONTENT_SECURITY_POLICY.replace("'self'", providerOf(site))
 
 /** Like the app, these take input that another site must not be able to steer. */
 const isProtected = (path: string) => ['/sandbox', '/reset-password', '/confirm-email'].includes(path)

@@ -45,6 +45,7 @@ const PaymentPage = presenter(PaymentWebViewPM, function PaymentPage({ pm }) {
         source={pm.source}
         title={Globals.translate('payments.secure_page')}
         phoneOptions={pm.phoneOptions}
+        isCheckout
         onMessage={(text) => void pm.onMessage(text)}
         onNavigate={pm.onNavigation}
         onError={pm.onError}

@@ -1,26 +1,41 @@
 import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { buildSettings } from '@/brand/buildSettings'
 import { BRIDGE_HELLO } from '@/core/wire/pageBridge'
+import { isLoopback } from '@/platform/url'
 import { PageChannel } from './PageChannel'
 import type { PageFrameProps } from './webViewTypes'
 
 /** No page may navigate the app's own tab. */
 const rights = 'allow-scripts allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox'
 
-function sandboxFor({ origin }: PageChannel): string | undefined {
+function sandboxFor(origin: string | undefined): string | undefined {
   // With same-origin rights, a page made from HTML would share the app's storage with the provider's scripts.
   if (!origin) return rights
   return origin === location.origin ? undefined : `${rights} allow-same-origin`
 }
 
+/** Where a checkout made from HTML has storage of its own. On a developer's machine, that is its other name. */
+function checkoutOrigin(): string | undefined {
+  const url = new URL(location.origin)
+  if (buildSettings.checkoutHost) url.host = buildSettings.checkoutHost
+  else if (isLoopback(url.hostname)) url.hostname = url.hostname === '127.0.0.1' ? 'localhost' : '127.0.0.1'
+  return url.origin === location.origin ? undefined : url.origin
+}
+
 /** The browser's frame. Features use `WebView`. */
 export function PageFrame(props: PageFrameProps) {
-  const { source, title, injectedScript, allowsCamera, onLoad, onError, ref } = props
+  const { source, title, injectedScript, allowsCamera, isCheckout, onLoad, onError, ref } = props
   const frame = useRef<HTMLIFrameElement>(null)
   const [channel] = useState(() => new PageChannel(source, crypto.getRandomValues(new Uint32Array(4)).join('-'), props))
   useLayoutEffect(() => channel.setHandlers(props))
-  const [content] = useState(() =>
-    'url' in source ? { src: source.url } : { srcDoc: channel.html(injectedScript, location.origin) },
-  )
+  const [origin] = useState(() => channel.origin ?? (isCheckout ? checkoutOrigin() : undefined))
+  const [html] = useState(() => channel.html(injectedScript, location.origin))
+  const [content] = useState(() => {
+    if ('url' in source) return { src: source.url }
+    return origin ? { src: `${origin}/checkout.html` } : { srcDoc: html }
+  })
+  /** `checkout.html` has loaded and becomes the page that it is sent. */
+  const isSent = useRef(false)
   const [page] = useState(() => ({ port: undefined as MessagePort | undefined, unsent: [] as unknown[], ready: false }))
 
   useImperativeHandle(ref, () => ({
@@ -41,7 +56,8 @@ export function PageFrame(props: PageFrameProps) {
         for (const unsent of page.unsent.splice(0)) page.port?.postMessage(unsent)
       }
       // A form or a redirect is heard of only when its page has come.
-      if (!channel.allows(message.url)) pageWindow.location.replace('about:blank')
+      const isFirstPage = message.isOwnPage && channel.mark
+      if (!isFirstPage && !channel.allows(message.url)) pageWindow.location.replace('about:blank')
     }
     window.addEventListener('message', receive)
     return () => window.removeEventListener('message', receive)
@@ -69,11 +85,17 @@ export function PageFrame(props: PageFrameProps) {
       ref={frame}
       title={title}
       {...content}
-      sandbox={sandboxFor(channel)}
-      allow={allowsCamera ? 'autoplay; fullscreen; camera' : 'autoplay; fullscreen'}
+      sandbox={sandboxFor(origin)}
+      allow={`autoplay; fullscreen${allowsCamera ? '; camera' : ''}${isCheckout ? '; payment *' : ''}`}
       onLoad={() => {
-        frame.current?.contentWindow?.postMessage(BRIDGE_HELLO, '*')
         setLoadCount((count) => count + 1)
+        const pageWindow = frame.current?.contentWindow
+        if (html && origin && !isSent.current) {
+          isSent.current = true
+          pageWindow?.postMessage(html, origin)
+          return
+        }
+        pageWindow?.postMessage(BRIDGE_HELLO, '*')
         onLoad()
       }}
       style={{ position: 'absolute', width: '100%', height: '100%', border: 0 }}

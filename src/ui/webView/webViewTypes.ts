@@ -5,7 +5,7 @@ import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 export type WebViewSource =
   /** https, or http on this machine. Browsers send no `headers`. */
   | { url: string; headers?: Record<string, string> }
-  /** Write values into it with `scriptLiteral`. In a browser the page has no origin, and so no storage. */
+  /** Write values into it with `scriptLiteral`. In a browser, only a checkout has an origin, and so storage. */
   | { html: string; baseUrl?: string }
 
 export interface WebViewHandle {
@@ -33,6 +33,8 @@ export interface WebViewProps {
   /** Shown in place of the spinner. */
   loading?: ReactNode
   allowsCamera?: boolean
+  /** A payment provider's page: in a browser it may open Apple Pay and Google Pay, and keeps cookies and storage. */
+  isCheckout?: boolean
   phoneOptions?: Pick<
     NativeProps,
     | 'userAgent'
