@@ -98,7 +98,7 @@ test.each([
   ])
   placeBetStore.closeReceipt()
   expect([onSlip(), betslipStore.singleBets.map((bet) => bet.stake)]).toEqual([[refused], ['6000']])
-  expect(placeBetStore.rejectionMsg).toContain('5000')
+  expect(placeBetStore.rejectionMsg).toContain('5,000')
 
   selectionController.removeSelectionById(refused ?? '')
   expect([onSlip(), placeBetStore.rejectionMsg, placeBetStore.rejectedBets]).toEqual([[], '', []])

@@ -231,7 +231,13 @@ class LoginStore {
     void this.storeUserName('')
     if (reason === 'sessionLimit' || reason === 'inactivity') {
       this.form.error = Globals.translate('login.session_ended')
-      this.continuation = () => void (sessionState.accountId === accountId && appStore.reopen(visit))
+      // Listeners of the logout may have set one.
+      const { continuation } = this
+      this.continuation = () => {
+        if (sessionState.accountId !== accountId) return
+        appStore.reopen(visit)
+        continuation()
+      }
     }
     if (reason === 'sessionLimit') this.toggleLoginModal(true)
     if (reason === 'suspended') logoutNotice(reason, this.startLogin)
