@@ -142,7 +142,7 @@ export const actions: Record<string, Action> = {
     username: 'layouts',
     async play(customer) {
       await customer.open('WITHDRAWAL_VIEW')
-      await customer.enter({ 'Choose Card': { option: '411111******1111' }, Amount: '40' })
+      await customer.enter({ 'Choose Card': { option: '411111******1111, Card' }, Amount: '40' })
       await customer.press('Withdraw')
     },
   },

@@ -9,7 +9,7 @@ export async function startDeposit(page: Page, method: string, amount: number) {
   await page.getByRole('radio', { name: method }).click()
   if (method === 'PayPal') await answerAlert(page, /test PayPal account/, 'Approve')
   await page.getByLabel('Amount').fill(String(amount))
-  await press(page, `Deposit $${amount}.00`)
+  await press(page, `Deposit $${amount.toLocaleString('en-US')}.00`)
 }
 
 export async function payByCard(frame: FrameLocator, card = goodCard) {

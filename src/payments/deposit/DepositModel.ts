@@ -65,9 +65,8 @@ export abstract class DepositModel {
     return paymentMethodConfig(this.paymentOption, this.currentLimit?.gateway)
   }
 
-  /** Also while the server is asked how the gateway's page ended. */
   get depositInProgress(): boolean {
-    return paymentsStore.deposit.isRunning || this.host.page !== undefined
+    return paymentsStore.deposit.isRunning || this.host.isConcluding
   }
 
   get isDepositButtonDisabled(): boolean {

@@ -127,7 +127,7 @@ export class DepositPM extends DepositModel {
   }
 
   onDepositPress = async (): Promise<void> => {
-    if (this.depositInProgress || this.isDepositButtonDisabled || !this.fitsBonus()) return
+    if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled || !this.fitsBonus()) return
     // Read now: the customer can go on editing while the request runs.
     const { config, gateway: handler, selectedSavedMethod: saved } = this
     const amount = amountOf(this.amount)

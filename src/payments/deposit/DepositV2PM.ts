@@ -108,7 +108,7 @@ export class DepositV2PM extends DepositModel {
   onDeposit = async (): Promise<void> => {
     // A quick press must not lose the offer code.
     if (this.offer.isLoading) await this.offer.loadOnce(accountStore.registrationOfferCode)
-    if (this.depositInProgress || this.isDepositButtonDisabled) return
+    if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
     const { type, gateway, name: channel } = this.config
     const amount = amountOf(this.amount)
     const paymentOptionId = this.selectedCardValue

@@ -15,6 +15,11 @@ export class PageHost {
     makeAutoObservable(this, { page: observableRef }, { autoBind: true })
   }
 
+  /** The page has closed, and the server is asked how it ended. */
+  get isConcluding(): boolean {
+    return this.page !== undefined && this.page !== paymentPageStore.page
+  }
+
   mount(): void {
     this.isShown = true
   }
