@@ -22,7 +22,7 @@ export const EventParticipants = observer(function EventParticipants({
   )
   const onPress = useMemo(() => pressOnce(pm.onClick), [pm])
   return (
-    <ThemedButton onPress={onPress}>
+    <ThemedButton to={event.url} onPress={onPress}>
       {pm.positions.map((position) => (
         <ParticipantLine key={position} pm={pm} position={position} />
       ))}

@@ -65,3 +65,12 @@ test('a link has the address of what it opens, and leaves Ctrl-click to the brow
   expect([click(), click({ ctrlKey: true })]).toEqual([false, true])
   expect(press).toHaveBeenCalledTimes(1)
 })
+
+test('a button with an address answers both of its keys', async () => {
+  const press = jest.fn()
+  render(<Touchable to="/sports/soccer/1" onPress={press} />)
+  await userEvent.tab()
+  await userEvent.keyboard('{Enter}')
+  await userEvent.keyboard(' ')
+  expect(press).toHaveBeenCalledTimes(2)
+})

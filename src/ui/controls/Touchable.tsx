@@ -26,12 +26,13 @@ const asBackdrop = { tabIndex: -1 } as const
 
 /** The base pressable: it dims at once, without an animation. */
 export function Touchable({ style, activeOpacity = 0.9, children, to, ...props }: TouchableProps) {
-  const { onPress, ...address } = linkTo({ to, onPress: props.onPress })
+  const { onPress, href } = linkTo({ to, onPress: props.onPress })
   return (
     <Pressable
       {...(props.accessible === false ? asBackdrop : asControl)}
       {...props}
-      {...('href' in address ? address : pressKey({ ...props, onPress }))}
+      {...(href && { href })}
+      {...pressKey({ ...props, href })}
       onPress={onPress && ((event) => void (isStrayPress(event) || onPress(event)))}
       style={({ pressed }) => (pressed ? [style, { opacity: activeOpacity }] : style)}
     >

@@ -18,7 +18,7 @@ function hrefOf(to: string): string | undefined {
 /** Gives a link its address, so that browsers can copy it and open it in another tab. */
 export function linkTo({ to, onPress = to ? () => openOutside(to) : undefined }: LinkTarget) {
   const href = Platform.OS === 'web' && to ? hrefOf(to) : undefined
-  if (!href || !onPress) return { onPress }
+  if (!href || !onPress) return { onPress, href: undefined }
   return {
     href,
     onPress(event: GestureResponderEvent) {

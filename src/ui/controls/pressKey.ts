@@ -10,11 +10,12 @@ const keys: Readonly<Record<string, string>> = {
   tab: ' ',
 }
 
-type Control = Pick<PressableProps, 'accessibilityRole' | 'disabled' | 'onPress'>
+type Control = Pick<PressableProps, 'accessibilityRole' | 'disabled' | 'onPress'> & { href?: string | undefined }
 
 /** Makes a pressable operable by keyboard. */
-export function pressKey({ accessibilityRole = 'button', disabled, onPress }: Control): object | undefined {
-  const wanted = keys[accessibilityRole]
+export function pressKey({ accessibilityRole = 'button', disabled, onPress, href }: Control): object | undefined {
+  // On an address the browser itself handles Enter, and with it Ctrl and Enter.
+  const wanted = href ? (accessibilityRole === 'button' ? ' ' : undefined) : keys[accessibilityRole]
   if (Platform.OS !== 'web' || wanted === undefined || !onPress) return undefined
   return {
     onKeyDownCapture(event: KeyboardEvent) {
