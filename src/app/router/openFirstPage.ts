@@ -22,9 +22,9 @@ export async function openFirstPage(open: () => void): Promise<void> {
   }
   const sessionIsKnown = onFrameMounted.run()
   followOutsideLinks(sessionIsKnown)
-  void expectedCustomer.waitFor(sessionIsKnown)
+  const customerIsKnown = expectedCustomer.waitFor(sessionIsKnown)
   // The URL may lead to a page that requires a login.
-  if (isFirst && startPath()) await sessionIsKnown
+  if (isFirst && startPath()) await customerIsKnown
   const { navigationCounter } = appStore
   if (isFirst) followHistory()
   if (appStore.navigationCounter === navigationCounter) appStore.reopen()

@@ -4,10 +4,12 @@ import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { sportsbookApi } from '@/net/sportsbookApi'
 import { restart } from '@/platform/restart'
 import { accountStore } from '@/session/account/accountStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { loginStore } from './loginStore'
+import { storedSession } from './storedSession'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -67,6 +69,16 @@ test('closing the modal drops what was typed and a login on its way, whose sessi
   expect(customer()).toBeUndefined()
   await settled()
   expect(sandbox.world.accounts.sessions).toEqual([])
+})
+
+test('a stored session is restored at the second request, and ends a login that was asked for meanwhile', async () => {
+  const { Login: login } = await sportsbookApi.login('alex', password, '', '', '', undefined)
+  await storedSession.write(login.sessionToken)
+  const later = jest.fn()
+  openLogin(later)
+  sandbox.world.forced.add({ request: 'singleSignOnLogin', times: 1, status: 502 })
+  await loginStore.validateSession()
+  expect([customer(), loginStore.showLoginModal, later.mock.calls.length]).toEqual(['alex', false, 1])
 })
 
 test('the last username prefills the field when the modal opens, but never overwrites typed text', async () => {

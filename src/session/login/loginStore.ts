@@ -178,6 +178,11 @@ class LoginStore {
       devWarn('The session could not be restored', refusalOf(error).code)
     }
     if (!login) return
+    // A slow restore: the customer has been asked to log in meanwhile.
+    if (this.showLoginModal) {
+      this.toggleLoginModal(false)
+      this.runContinuation()
+    }
     if (login.rgVideo) this.showVideo()
     if (!Globals.Features('login.twoStepLogin')) return
     void fitToPlayStore.askAgain()
