@@ -9,9 +9,6 @@ import { TeaserBet } from './bets/TeaserBet'
 import type { BetslipBetType } from './betslipConstants'
 import { teaserStore } from './teaserStore'
 
-/** Lets the slip close first. */
-const receiptDelay = 200
-
 /** The classic slip: its modal, and its view of the core's bets. */
 class BetslipStore {
   /** The modal is open: the classic slip or, with the new slip, only the lists of placed bets. */
@@ -24,10 +21,9 @@ class BetslipStore {
   /** The product whose slip is shown. Only sports has one. */
   activeTab = 'sports'
   private askedTab: BetslipTab = 'slip'
-  private receipt: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'receipt'>(this, { receipt: false }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   // Bets
@@ -164,13 +160,7 @@ class BetslipStore {
   }
 
   toggleBetPlacedModal(show: boolean): void {
-    clearTimeout(this.receipt)
-    if (show) this.receipt = setTimeout(() => this.showReceipt(), receiptDelay)
-    else this.showBetPlacedModal = false
-  }
-
-  private showReceipt(): void {
-    this.showBetPlacedModal = true
+    this.showBetPlacedModal = show
   }
 }
 

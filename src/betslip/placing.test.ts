@@ -75,13 +75,17 @@ const openBets = () => sandbox.world.bets.openOf(sandbox.world.accounts.find('al
 test('an accepted bet moves from the slip to its receipt, and the balance updates', async () => {
   const before = Number(accountStore.cashBalance)
   stake('12.50')
+  const covers: boolean[] = []
+  when(
+    () => !onSlip().length,
+    () => void covers.push(betslipStore.showBetPlacedModal),
+  )
   await betslip.placebet()
-  expect(onSlip()).toEqual([])
+  expect(covers).toEqual([true])
   expect(placeBetStore.placedBet).toBe('1 bet accepted')
   expect(placeBetStore.successBets).toMatchObject([
     { id: prices[0]?.id, displayedBetType: 'SINGLE', totalStake: 12.5, totalPrice: prices[0]?.decimalOdds },
   ])
-  await when(() => betslipStore.showBetPlacedModal, { timeout: 1000 })
   await when(() => Number(accountStore.cashBalance) === before - 12.5, { timeout: 1000 })
 })
 

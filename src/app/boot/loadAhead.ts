@@ -24,5 +24,6 @@ export async function loadAhead(): Promise<void> {
   void when(() => appStore.route !== '/home').then(startLateFeatures)
   await when(showsContent, { timeout: contentTimeout }).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, pause))
-  await Promise.allSettled([startLateFeatures(), loadSlip(), modalRow('login')?.View.preload()])
+  const modals = (['login', 'betPlaced'] as const).map((name) => modalRow(name)?.View.preload())
+  await Promise.allSettled([startLateFeatures(), loadSlip(), ...modals])
 }
