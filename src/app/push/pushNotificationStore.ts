@@ -43,10 +43,13 @@ export class PushNotificationStore {
     }
   }
 
-  /** After a logout: what is meant for the last customer must not appear on this device. */
+  /**
+   * After a logout: what is meant for the last customer must not appear on this device. It asks no feature, as a logout
+   * at the start comes before the server's settings.
+   */
   async unregisterDevice(): Promise<void> {
     this.clear()
-    if (Globals.Features('pushNotifications.firebase.enabled')) await push.service.forgetToken()
+    await push.service.forgetToken()
   }
 
   /** A message without a target page is ignored. */
