@@ -81,7 +81,7 @@ const componentThemes = {
   casinoWidgetTitleColor: '#1A1A1A',
   casinoWidgetTextInputBackground: '#333',
   casinoTabItemPaddingRight: 5,
-  casinoWidgetTitleLinkColor: gold,
+  casinoWidgetTitleLinkColor: '#1A1A1A',
   casinoListWidgetButtonBackgroundColor: '#133A5F',
   casinoBackground: '#F5F5F5',
   CasinoInputPlaceholderTextInput: '#aaaaaa',

@@ -7,6 +7,8 @@ export const brandVariables = {
     title: '#1A1A1A',
     gameContainer: { marginRight: 16 },
     favouriteContainer: { top: -5, right: -5 },
+    jackpot: { height: 24 },
+    jackpotText: { fontSize: 14, fontWeight: '700', lineHeight: 20, letterSpacing: 0, color: 'black' },
   },
   CompetitionLinks: { gridHeight: 48 },
   ImageButton: { imageDisabled: { borderWidth: 0 } },
@@ -18,11 +20,11 @@ export const brandVariables = {
   },
   CasinoWidget: {
     input: { paddingVerticalIos: 4, paddingHorizontalIos: 5, paddingVerticalAndroid: 0, paddingHorizontalAndroid: 5 },
-    link: { fontSize: 20, fontWeight: '500', letterSpacing: 0.5 },
-    title: { fontSize: 20, fontWeight: '700', letterSpacing: 0.5, lineHeight: 24 },
+    link: { fontWeight: '600' },
   },
   HeaderActionButton: { text: { textTransform: 'uppercase' } },
   SportLink: { link: { fontSize: 14 }, container: { alignItems: 'flex-start' } },
+  BoostsSpecialsBets: { title: { fontSize: 16, textTransform: 'none' } },
   SportsWidget: { title: { fontSize: 16 } },
   LeagueSchedule: { title: { fontSize: 16 } },
   PriceBlockV2JSS: {

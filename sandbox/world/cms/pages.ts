@@ -21,15 +21,12 @@ const nothingToCome = 'There are no games to bet on right now. New ones come eve
 
 // Leagues
 
-/** The leagues of a sport, or the best known ones of all sports. */
-function leagueLinks({ world: { sports }, sport }: Place): QuickLinks {
-  const leagues = sport
-    ? sports.competitions.filter(({ rules }) => rules.code === sport)
-    : sports.competitions
-        .filter(({ row }) => row.highlight)
-        .sort((a, b) => (b.row.highlight ?? 0) - (a.row.highlight ?? 0))
-  return leagues.map(({ record }) => ({ nodeId: String(record.id) }))
-}
+/** The best known leagues of all sports. */
+const leagueLinks = ({ world: { sports } }: Place): QuickLinks =>
+  sports.competitions
+    .filter(({ row }) => row.highlight)
+    .sort((a, b) => (b.row.highlight ?? 0) - (a.row.highlight ?? 0))
+    .map(({ record }) => ({ nodeId: String(record.id) }))
 
 const socialLink = { type: 'cms', label: 'Social Bets', route: '/social', icon: 'SOCIALBETS' }
 
@@ -93,11 +90,7 @@ const sportPage: Page = (place) => {
   const { sport } = place
   const games = { ...(sport && { sports: [sport] }), emptyContentMessage: nothingToCome }
   if (sportRules[sport]?.isRacing) return [widget('sports', games)]
-  return [
-    widget('quickLinks', { links: [leagueLinks(place)] }),
-    sportTabs(place),
-    widget('sports', { ...games, ...marketFilters(place), groupBy: 'competition' }),
-  ]
+  return [sportTabs(place), widget('sports', { ...games, ...marketFilters(place), groupBy: 'competition' })]
 }
 
 const competitionPage: Page = ({ competition }) => [
@@ -127,11 +120,12 @@ const pages: Record<string, Page> = {
       inplay: true,
       showTabs: true,
       tabsType: 'v1',
+      groupBy: 'competition',
       pageSize: 6,
       emptyContentMessage: nothingLive,
     }),
     boosts(place),
-    widget('quickLinks', { links: [[...leagueLinks({ ...place, sport: '' }), socialLink]] }),
+    widget('quickLinks', { links: [[...leagueLinks(place), socialLink]] }),
     widget('sports', {
       title: 'Coming Up',
       inplay: false,

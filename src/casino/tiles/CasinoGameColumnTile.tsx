@@ -15,7 +15,7 @@ export const CasinoGameColumnTile = observer(function CasinoGameColumnTile({ pm 
       <ThemedButton onPress={pm.onPlayRealClick}>
         <ThemedView style={[tileStyles.imageBox, styles.square]}>
           <CasinoGameImage game={game} url={pm.imageUrl} resizeMode={pm.props.aspectRatio === 1 ? 'contain' : 'cover'}>
-            {Globals.Features('casino.gameTags') && <CasinoGameTags tags={game.tags} />}
+            {Globals.Features('casino.gameTags') && <CasinoGameTags tags={game.tags} heading={pm.props.heading} />}
           </CasinoGameImage>
           <JackpotBanner game={game} />
         </ThemedView>

@@ -20,6 +20,8 @@ export interface CasinoGameProps {
   imageOrientation?: string | undefined
   /** Width by height; overrides the image's own. */
   aspectRatio?: number | undefined
+  /** That of the list around it. */
+  heading?: string | undefined
   /** The compact list tile. */
   doubleRowLayout?: boolean
   /** Starts real play when the tile mounts. */

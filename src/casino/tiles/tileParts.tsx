@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { casinoStore } from '@/casino/casinoStore'
+import { formatMoney } from '@/core/money'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -11,7 +12,8 @@ import type { CasinoGameTilePM } from './CasinoGameTilePM'
 /** An observer of its own, so that a new jackpot feed redraws no picture. */
 export const JackpotBanner = observer(function JackpotBanner({ game }: { game: CasinoGameInfo }) {
   const jackpotValue = Globals.Features('casino.jackpot.enabled') ? casinoStore.jackpotOf(game) : undefined
-  return jackpotValue === undefined ? null : <Jackpot value={jackpotValue} />
+  if (jackpotValue === undefined) return null
+  return <Jackpot value={Number.isNaN(Number(jackpotValue)) ? jackpotValue : formatMoney(jackpotValue)} />
 })
 
 /** As a share of the font size, with some margin. */
@@ -27,13 +29,14 @@ function Jackpot({ value }: { value: string }) {
       style={[jackpot, styles.jackpot]}
       onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setWidth(layout.width)}
     >
-      <ThemedText style={[jackpotText, styles.jackpotText, { fontSize }]}>{value}</ThemedText>
+      <ThemedText style={[jackpotText, { fontSize }]}>{value}</ThemedText>
     </ThemedView>
   )
 }
 
-export function CasinoGameTags({ tags }: Pick<CasinoGameInfo, 'tags'>) {
-  const filteredTags = tags?.filter(({ type }) => type === 'TAG')
+/** Leaves out a tag that repeats its list's heading. */
+export function CasinoGameTags({ tags, heading = '' }: Pick<CasinoGameInfo, 'tags'> & { heading?: string }) {
+  const filteredTags = tags?.filter(({ type, name }) => type === 'TAG' && name?.toLowerCase() !== heading.toLowerCase())
   if (!filteredTags?.length) return null
   return (
     <ThemedView style={styles.tags}>
@@ -71,12 +74,6 @@ export const tileStyles = createStyle({
 
 const styles = createStyle({
   jackpot: { alignItems: 'center', justifyContent: 'center' },
-  jackpotText: {
-    fontWeight: '700',
-    textShadowColor: '@black',
-    textShadowOffset: { width: 0, height: 1 },
-    textShadowRadius: 3,
-  },
   tags: { position: 'absolute', top: 5, left: 5, gap: 3 },
   tag: {
     minWidth: 40,

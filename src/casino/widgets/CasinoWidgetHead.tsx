@@ -92,7 +92,7 @@ const styles = createStyle({
   titleRow: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1, color: '@casinoWidgetTitleColor' },
   controls: { alignItems: 'flex-end', gap: 6 },
-  link: { height: 34, paddingHorizontal: 12, justifyContent: 'center', borderRadius: 6, backgroundColor: '@dark1' },
+  link: { height: 34, justifyContent: 'center' },
   linkText: { color: '@casinoWidgetTitleLinkColor' },
   searchRow: { height: 44, flexDirection: 'row' },
   input: {

@@ -19,7 +19,8 @@ export function casinoWidgetRows(key: string, pm: CasinoWidgetPM): ListRow[] {
 
 function gameRows(key: string, pm: CasinoWidgetPM): ListRow[] {
   const { listedGames: games, gameViewType, numberOfColumns: columns, aspectRatio } = pm
-  const tile = { imageOrientation: pm.widget.props.imageOrientation, aspectRatio }
+  const { imageOrientation, title: heading } = pm.widget.props
+  const tile = { imageOrientation, aspectRatio, heading }
   if (!games.length) return []
   if (gameViewType === CasinoGameViewTypes.HORIZONTAL_VIEW) return [row(`${key} strip`, GameStrip, { games, ...tile })]
 

@@ -16,7 +16,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { CasinoWidgetPM } from './CasinoWidgetPM'
 
-type TileLook = Pick<CasinoGameProps, 'gameViewType' | 'imageOrientation' | 'aspectRatio'>
+type TileLook = Pick<CasinoGameProps, 'gameViewType' | 'imageOrientation' | 'aspectRatio' | 'heading'>
 
 interface GamesProps extends TileLook {
   games: CasinoGameInfo[]
@@ -74,16 +74,17 @@ export const GameStrip = ({ games, ...tile }: GamesProps) => (
 /** One large tile, and a block of small ones beside it. */
 export const HighlightedGames = observer(function HighlightedGames({ pm }: { pm: CasinoWidgetPM }) {
   const { gameViewType, gameNumberOfColumns: columns } = pm
+  const heading = pm.widget.props.title
   const [first, ...beside] = pm.highlightedGames
   const rows = [beside.slice(0, columns), beside.slice(columns)].filter((games) => games.length)
   return (
     <ThemedView style={[styles.row, styles.inWidget]}>
-      <View style={cell}>{first && <CasinoGame game={first} gameViewType={gameViewType} />}</View>
+      <View style={cell}>{first && <CasinoGame game={first} gameViewType={gameViewType} heading={heading} />}</View>
       {pm.numberOfSeparatedGames > 0 && (
         <ThemedView style={[styles.beside, columns > 1 && styles.wideBeside]}>
           {rows.map((games, index) => (
             <ThemedView key={index} style={styles.row}>
-              <Cells games={games} columns={columns} gameViewType={gameViewType} />
+              <Cells games={games} columns={columns} gameViewType={gameViewType} heading={heading} />
             </ThemedView>
           ))}
         </ThemedView>

@@ -8,11 +8,15 @@ import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { CmsPagePM } from './CmsPagePM'
+import { LobbySkeleton } from './LobbySkeleton'
+
+export const isLobby = (route: string): boolean => route.includes('casino')
 
 /** Loading, error and empty states of a page, or of the part below its tabs. */
 export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) {
   const { hasFailed, isLoading } = pm.request
   if (hasFailed) return <PageNotLoaded onRetry={pm.load} />
+  if (!pm.page && isLobby(pm.route)) return <LobbySkeleton />
   if (!pm.page) return pm.route ? <PageSkeleton isHome={pm.route === '/home'} isTab={pm.inline} /> : null
   if (!pm.inline && !pm.page.mainLayout.rows.length)
     return (

@@ -14,7 +14,8 @@ import { AwaitingFeatures } from '@/ui/lazy/AwaitingFeatures'
 import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { CmsPagePM } from './CmsPagePM'
-import { PageState } from './PageState'
+import { TilesSkeleton } from './LobbySkeleton'
+import { isLobby, PageState } from './PageState'
 
 type Place = Pick<WidgetOnPage<WidgetType>, 'route' | 'inline' | 'updateRoute'>
 
@@ -65,7 +66,7 @@ function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
   if (!renderer)
     return unsupported.includes(widget.type)
       ? []
-      : [row(`${key} waiting`, AwaitingFeatures, { Loading: EventsSkeleton })]
+      : [row(`${key} waiting`, AwaitingFeatures, { Loading: isLobby(place.route) ? TilesSkeleton : EventsSkeleton })]
   // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
   const { initialized, failed, reload } = widget

@@ -36,11 +36,9 @@ test('events are sorted by start time; ties keep their order', () => {
   ])
 })
 
-test.each([
-  ['one competition is named once', [1, 2, 3].map((time) => at(time)), [true, false, false]],
-  ['several are named at each row', [at(1), at(2, { compId: basketball })], [true, true]],
-])('%s', (_, events, headers) => {
-  expect(propsOf({ events }).map(({ showHeader }) => showHeader)).toEqual(headers)
+test('a competition is named above its games, once', () => {
+  const events = [at(1), at(2), at(3, { compId: basketball }), at(4, { compId: basketball }), at(5)]
+  expect(propsOf({ events }).map(({ showHeader }) => showHeader)).toEqual([true, false, true, false, true])
 })
 
 test('one row, a few before the end of the last section, triggers the next page', () => {

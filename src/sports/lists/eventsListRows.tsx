@@ -99,7 +99,6 @@ function eventRows(
   keyMarkets: readonly KeyMarket[],
 ): ListRow[] {
   const hasPriceGrid = usesPriceGrid()
-  const isMixed = data.some(({ compName }) => compName !== data[0]?.compName)
   const isOnTop = Boolean(Globals.Features('events.markets.subtitleOnTop'))
   const dayTitle = hideDateHeader ? undefined : subTitle
   const head = { data, showMarketData: true, markets: keyMarkets }
@@ -113,7 +112,7 @@ function eventRows(
     event,
     // The grid uses each event's sport's columns, unless the customer has chosen one.
     keyMarkets: hasPriceGrid ? marketTypes : keyMarkets,
-    showHeader: isMixed || place === 0,
+    showHeader: event.compName !== data[place - 1]?.compName,
     detailedDate: hideDateHeader,
     subtitleMarket,
     isFirst: place === 0,
