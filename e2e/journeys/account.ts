@@ -18,17 +18,17 @@ journey('account: a bet and a deposit are in the history, and a pending withdraw
   await page
     .getByRole('group')
     .filter({ hasText: `ID: ${bet!.id}` })
-    .getByText('Amount: -$25.00')
+    .getByText('-$25.00')
     .waitFor()
   await page.getByRole('tab', { name: 'Deposit' }).click()
-  await page.getByRole('group').filter({ hasText: 'Deposit: VISA' }).getByText('Amount: $75.00').waitFor()
+  await page.getByRole('group').filter({ hasText: 'Deposit: VISA' }).getByText('$75.00').waitFor()
 
   await page.getByRole('tab', { name: 'Withdrawal' }).click()
   await button(page, /^Cancel the withdrawal/).click()
   await button(page, 'YES').click()
   await button(page, 'OK').click()
-  const amount = `Amount: $${(-pending.cents / 100).toFixed(2)}`
-  await page.getByRole('group').filter({ hasText: 'Withdrawal Cancelled' }).getByText(amount).waitFor()
+  const amount = `$${(-pending.cents / 100).toFixed(2)}`
+  await page.getByRole('group').filter({ hasText: 'Withdrawal Cancelled' }).getByText(amount, { exact: true }).waitFor()
   await button(page, /^Cancel the withdrawal/).waitFor({ state: 'detached' })
 })
 

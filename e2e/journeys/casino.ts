@@ -15,7 +15,7 @@ journey('casino: a visitor searches a game, marks it and plays its demo', async 
   const search = page.getByRole('dialog', { name: 'Search' })
   await search.getByRole('textbox').fill('orchid lant')
   await search.getByText('1 Results found for "orchid lant"').waitFor()
-  await search.getByText(/^\d+\.\d\d$/).waitFor()
+  await search.getByText(/^\$[\d,]+\.\d\d$/).waitFor()
   await search.getByRole('checkbox', { name: 'Favorite: Orchid Lanterns', checked: false }).click()
   await search.getByRole('button', { name: 'Close' }).click()
 

@@ -75,8 +75,8 @@ journey(
 
     // Find all of it in the history.
     await openFromOverview(page, life.username, 'Sports')
-    const rows = page.getByRole('group').filter({ hasText: 'Amount:' })
-    await rows.filter({ hasText: 'Type: Deposit' }).waitFor()
+    const rows = page.getByRole('group').filter({ hasText: 'Date:' })
+    await rows.filter({ hasText: 'Deposit: DEBIT' }).waitFor()
     // The list reuses its views, so their order in the document says nothing.
     const texts = await rows.evaluateAll((all) =>
       all

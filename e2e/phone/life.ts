@@ -73,7 +73,7 @@ journey("from the registration to the self-exclusion, a customer's money is righ
   // Find all of it in the history.
   await phone.press('Account')
   await phone.press('Sports')
-  await phone.see(/^Type: Deposit/)
+  await phone.see('Deposit: DEBIT')
   const rows = phone.page!.queryAll(({ props }) => props.role === 'group')
   expect(rows.map(phone.textOf).map(readHistoryRow)).toEqual(historyWithBetOn(game.record.name))
 

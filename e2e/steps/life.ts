@@ -37,6 +37,6 @@ export const historyWithBetOn = (event: string) => [
 
 /** Reads a row of the history from its text. */
 export function readHistoryRow(text: string) {
-  const [, type, cash, amount] = /Type: (.*)Cash(\$\S*?)Reserved.*Amount: (.*?)ID:/.exec(text) ?? []
+  const [, type, amount, cash] = /^(.*?)(-?\$[\d,.]+)Date: .*Cash (\S+) · Reserved/.exec(text) ?? []
   return { type, amount, cash }
 }

@@ -8,7 +8,7 @@ import { RowsSkeleton } from './RowsSkeleton'
 import { TransactionListItem } from './TransactionListItem'
 import { transactionsStore } from './transactionsStore'
 
-const rowHeight = 100
+const rowHeight = 99
 
 interface TransactionListProps {
   onCancel: (withdrawal: TransactionRecord) => void

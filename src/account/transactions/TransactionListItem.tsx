@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { dateTimeText } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
+import type { TranslationKey } from '@/brand/translations/TextKey'
 import { formatMoney } from '@/core/money'
-import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
-import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import type { TransactionRecord } from './processTransactions'
 import { transactionsStore } from './transactionsStore'
 import { transactionTypeText } from './transactionTypeText'
@@ -26,84 +25,47 @@ export const TransactionListItem = observer(function TransactionListItem({
   const id = (typeGroup === 'bets' && betId) || (transaction.transactionId ?? transaction.reference ?? '')
   const isCancellable =
     transaction.isCancellable && Globals.Features('account.withdrawal.cancelWithdrawalButtonDisplayed')
-  const isNarrow = useIsNarrow()
-  const balances = (
-    <>
-      <Balance label="cash" amount={balanceInfo?.withdrawal} />
-      <Balance label="reserved" amount={balanceInfo?.reserve} />
-    </>
-  )
-  const cancel = isCancellable && <CancelButton amount={amount} onPress={() => onCancel(transaction)} />
+  const balances = [
+    ['header.cash', balanceInfo?.withdrawal],
+    ['overview.reserved', balanceInfo?.reserve],
+  ] as const
   return (
     <ThemedView role="group" style={styles.row}>
       <ThemedView style={styles.columns}>
-        <ThemedView style={styles.wide}>
-          <Field label="date" value={dateTimeText(transaction.transactionTime ?? transaction.date)} />
-          <Field
-            label="type"
-            value={transactionTypeText(transaction)}
-            lines={Globals.Features('transactionListItemView.numberOfLines')}
-            style={styles.strong}
-          />
-        </ThemedView>
-        {!isNarrow && balances}
+        <ThemedText numberOfLines={Globals.Features('transactionListItemView.numberOfLines')} style={styles.type}>
+          {transactionTypeText(transaction)}
+        </ThemedText>
+        <ThemedText style={[styles.amount, amount > 0 && styles.gain]}>{formatMoney(amount)}</ThemedText>
       </ThemedView>
       <ThemedView style={styles.columns}>
         <ThemedView style={styles.wide}>
+          <Detail label="transactions.field.date">
+            {dateTimeText(transaction.transactionTime ?? transaction.date)}
+          </Detail>
           {(transactionGroup === 'bets' || transactionGroup === 'bonus') && (
-            <Field label="description" value={description} lines={1} />
+            <Detail label="transactions.field.description">{description}</Detail>
           )}
-          <Field label="amount" value={formatMoney(amount)} style={amount > 0 ? styles.gain : styles.amount} />
-          {taxOnWinnings !== undefined && <Field label="tax" value={formatMoney(taxOnWinnings)} />}
-          <Field label="id" value={String(id)} />
+          <ThemedText style={styles.detail}>
+            {balances
+              .flatMap(([label, sum]) => (sum === undefined ? [] : `${Globals.translate(label)} ${formatMoney(sum)}`))
+              .join(' · ')}
+          </ThemedText>
+          {taxOnWinnings !== undefined && (
+            <Detail label="transactions.description.tax_on_winnings">{formatMoney(taxOnWinnings)}</Detail>
+          )}
+          <Detail label="transactions.field.id">{String(id)}</Detail>
         </ThemedView>
-        {isNarrow ? balances : cancel}
+        {isCancellable && <CancelButton amount={amount} onPress={() => onCancel(transaction)} />}
       </ThemedView>
-      {isNarrow && cancel}
     </ThemedView>
   )
 })
 
-const labels = {
-  date: 'transactions.field.date',
-  type: 'transactions.field.type',
-  cash: 'header.cash',
-  reserved: 'overview.reserved',
-  description: 'transactions.field.description',
-  amount: 'forms.amount',
-  tax: 'transactions.description.tax_on_winnings',
-  id: 'transactions.field.id',
-} as const
-
-type Label = keyof typeof labels
-
-function Field({
-  label,
-  value,
-  lines,
-  style,
-}: {
-  label: Label
-  value: string
-  lines?: number
-  style?: ThemedStyleProp
-}) {
-  return (
-    <ThemedText numberOfLines={lines} style={styles.label}>
-      {`${Globals.translate(labels[label])}: `}
-      <ThemedText style={[styles.value, style]}>{value}</ThemedText>
-    </ThemedText>
-  )
-}
-
-function Balance({ label, amount }: { label: Label; amount: number | undefined }) {
-  return (
-    <ThemedView style={styles.balance}>
-      <ThemedText style={styles.label}>{Globals.translate(labels[label])}</ThemedText>
-      <ThemedText style={styles.value}>{amount === undefined ? '' : formatMoney(amount)}</ThemedText>
-    </ThemedView>
-  )
-}
+const Detail = ({ label, children }: { label: TranslationKey; children: string }) => (
+  <ThemedText numberOfLines={1} style={styles.detail}>
+    {`${Globals.translate(label)}: ${children}`}
+  </ThemedText>
+)
 
 const CancelButton = observer(function CancelButton({ amount, onPress }: { amount: number; onPress: () => void }) {
   const { isCancelling } = transactionsStore
@@ -131,12 +93,10 @@ const styles = createStyle({
   },
   columns: { flexDirection: 'row', gap: 8 },
   wide: { flex: 1 },
-  balance: { minWidth: 56, alignItems: 'flex-end' },
-  label: { fontSize: 12, lineHeight: 18, color: '@transactionFieldLabelText' },
-  value: { fontSize: 12, lineHeight: 18, color: '@transactionFieldValueText' },
-  strong: { fontWeight: '600' },
-  amount: { fontSize: 14, fontWeight: '700' },
-  gain: { fontSize: 14, fontWeight: '700', color: '@up' },
+  type: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@transactionFieldValueText' },
+  amount: { fontSize: 16, lineHeight: 20, fontWeight: '700', color: '@transactionFieldValueText' },
+  gain: { color: '@up' },
+  detail: { fontSize: 12, lineHeight: 18, color: '@transactionFieldLabelText' },
   cancel: {
     height: 44,
     paddingHorizontal: 20,

@@ -208,7 +208,6 @@ export const account = {
   'transactions.search': 'Search transactions',
   'transactions.search.placeholder': 'ref',
   'transactions.field.date': 'Date',
-  'transactions.field.type': 'Type',
   'transactions.field.description': 'Description',
   'transactions.field.id': 'ID',
   'transactions.withdrawal.of': 'the withdrawal of {amount}',

@@ -148,12 +148,12 @@ export class WithdrawalPM {
       paymentsStore.accountStatus.load(),
       paymentsStore.updateWithdrawalLimits(),
       paymentsStore.updatePaymentRegistrations(gateways, gateways !== undefined),
+      paymentsStore.updateWithdrawals(),
     ])
     if (!accountStore.accountVerified || !Features('account.withdrawal.twoStepWithdrawal')) return
     const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)
     if (first && !this.selectedLimit && Features('account.withdrawal.selectFirstOption'))
       void this.onMethodSelect(first)
-    await paymentsStore.updateWithdrawals()
   }
 
   update({ params }: PageProps<'WITHDRAWAL_VIEW'>): void {

@@ -38,6 +38,11 @@ export const WithdrawalV1Screen = presenter(WithdrawalPM, function WithdrawalV1S
       ) : (
         <ThemedKeyboardAwareScrollView nestedScrollEnabled>
           <ThemedView style={styles.form}>
+            {Features('account.withdrawal.warningHasPendingWithdrawal') && paymentsStore.hasPendingWithdrawal && (
+              <ThemedView style={styles.card}>
+                <ThemedText style={styles.text}>{translate('withdrawal.pending_withdrawal')}</ThemedText>
+              </ThemedView>
+            )}
             {Features('account.withdrawal.twoStepWithdrawal') && <MethodPart pm={pm} />}
             {pm.selectedLimit && !pm.needsEnrollment && <AmountPart pm={pm} />}
             {Features('account.depositWithdrawalText') && (
@@ -133,11 +138,6 @@ const AmountPart = observer(function AmountPart({ pm }: Props) {
       </ThemedView>
       {pm.isMethodCash && <AtmCashPart pm={pm} />}
       <ErrorText>{pm.error}</ErrorText>
-      {Features('account.withdrawal.warningHasPendingWithdrawal') && paymentsStore.hasPendingWithdrawal && (
-        <ThemedView style={styles.card}>
-          <ThemedText style={styles.text}>{translate('withdrawal.pending_withdrawal')}</ThemedText>
-        </ThemedView>
-      )}
       <WithdrawButton
         label={translate('withdraw.withdraw')}
         busy={pm.flow.pendingRequest}
