@@ -21,7 +21,7 @@ journey('from home to a game and back again, every page live on return', async (
   await seePricesMove(page)
   await page.getByRole('tab', { name: 'Leagues' }).click()
   await page
-    .getByRole('button', { name: /^College Basketball( \d+)?$/ })
+    .getByRole('button', { name: /^College Basketball/ })
     .first()
     .click()
   await page.waitForURL(/college-basketball/)

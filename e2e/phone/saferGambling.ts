@@ -16,7 +16,7 @@ journey('a deposit limit is set and shown in force', async (phone) => {
 
 journey('the lifetime deposit limit is acknowledged after the login', async (phone) => {
   await phone.launch('lifetime')
-  await phone.answerAlert(/exceed the \$2500 limit/, 'Accept')
+  await phone.answerAlert(/exceed the \$2,500 limit/, 'Accept')
   await phone.until(() => !phone.sandbox.world.accounts.find('lifetime')!.lifetimeLimitExceeded)
 })
 

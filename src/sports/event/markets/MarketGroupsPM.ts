@@ -1,4 +1,4 @@
-import { autorun, makeAutoObservable, reaction, runInAction } from 'mobx'
+import { autorun, makeAutoObservable, reaction, runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
@@ -34,12 +34,13 @@ export class MarketGroupsPM {
   private hasAskedForTerms = false
   private shownGroups: readonly MarketGroup[] = []
   private forget = () => {}
+  private stopOpening = () => {}
 
   constructor({ event }: { event: EventNode }) {
     this.event = event
-    makeAutoObservable<this, 'shownGroups' | 'forget'>(
+    makeAutoObservable<this, 'shownGroups' | 'forget' | 'stopOpening'>(
       this,
-      { event: false, panels: false, shownGroups: false, forget: false },
+      { event: false, panels: false, shownGroups: false, forget: false, stopOpening: false },
       { autoBind: true },
     )
   }
@@ -76,6 +77,7 @@ export class MarketGroupsPM {
 
   dispose(): void {
     this.forget()
+    this.stopOpening()
     if (this.isOnBetBuilder) betBuilderStore.stop()
     this.leaveBetBuilder()
   }
@@ -125,8 +127,18 @@ export class MarketGroupsPM {
     // Also while it is still starting, or it would become active on another tab.
     if (this.isOnBetBuilder) betBuilderStore.stop()
     this.chosen = name
+    this.openFirstPanel()
     if (this.isOnBetBuilder) void this.startBetBuilder()
     analyticsStore.setCurrentScreen('NavigationDispatcher', dispatcher)
+  }
+
+  /** Once: another panel may come first between two plays, and must not open then. */
+  private openFirstPanel(): void {
+    this.stopOpening()
+    this.stopOpening = when(
+      () => this.groups.length > 0,
+      () => this.panels.openUnlessClosed(this.groups[0]!.groupKey),
+    )
   }
 
   private get mayHaveBetBuilder(): boolean {

@@ -12,6 +12,10 @@ export class PanelStates {
     return this.changed.get(panel) ?? atFirst
   }
 
+  openUnlessClosed(panel: string): void {
+    if (!this.changed.has(panel)) this.changed.set(panel, true)
+  }
+
   set(panel: string, isOpen: boolean): void {
     this.changed.set(panel, isOpen)
   }

@@ -15,7 +15,7 @@ interface MarketDisplayGroupViewProps {
   event: EventNode
 }
 
-/** Markets grouped by subject: an outer panel for the subject, with an inner one per market. */
+/** Markets grouped by subject: an outer panel for the subject, with an inner one per market. The first is open. */
 export const MarketDisplayGroupView = observer(function MarketDisplayGroupView({
   group,
   event,
@@ -36,7 +36,7 @@ export const MarketDisplayGroupView = observer(function MarketDisplayGroupView({
 /** The next play replaces the last one in a panel that stays open. */
 const Plays = observer(function Plays({ group: { groupKey, markets } }: { group: MarketGroup }) {
   const sorted = useMemo(() => markets.toSorted(sortPlayByPlayMarket), [markets])
-  return sorted.map((market) => {
+  return sorted.map((market, place) => {
     const panel = `${groupKey} ${market.type} ${market.name}`
     return (
       <MarketViewWrapper
@@ -44,7 +44,7 @@ const Plays = observer(function Plays({ group: { groupKey, markets } }: { group:
         panel={panel}
         marketName={market.name}
         market={market}
-        isOpenByDefault={false}
+        isOpenByDefault={place === 0}
         useTwoLineMarketHeader
         isInner
       >
@@ -56,13 +56,14 @@ const Plays = observer(function Plays({ group: { groupKey, markets } }: { group:
 
 const MarketTypes = observer(function MarketTypes({ group, event }: MarketDisplayGroupViewProps) {
   const types = useMemo(() => groupsBy(group.markets, ({ type }) => type), [group.markets])
-  return types.map(([type, markets]) => (
+  return types.map(([type, markets], place) => (
     <MarketTypeBlock
       key={type}
       panel={`${group.groupKey} ${type}`}
       marketName={markets[0]?.playerPropName ?? type}
       markets={markets}
       event={event}
+      isFirst={place === 0}
     />
   ))
 })
@@ -72,11 +73,13 @@ interface MarketTypeBlockProps {
   marketName: string
   markets: readonly MarketNode[]
   event: EventNode
+  isFirst: boolean
 }
 
-const MarketTypeBlock = observer(function MarketTypeBlock({ panel, marketName, markets, event }: MarketTypeBlockProps) {
+const MarketTypeBlock = observer(function MarketTypeBlock(props: MarketTypeBlockProps) {
+  const { panel, marketName, markets, event, isFirst } = props
   return (
-    <MarketViewWrapper panel={panel} marketName={marketName} market={markets[0]} isOpenByDefault={false} isInner>
+    <MarketViewWrapper panel={panel} marketName={marketName} market={markets[0]} isOpenByDefault={isFirst} isInner>
       {sidesOf(markets, event).map((side) => (
         <TeamMarketRows key={side.team} panel={`${panel} ${side.team}`} {...side} />
       ))}
