@@ -23,7 +23,7 @@ journey('an event goes in play, is suspended and ends while its page is open', a
   await happens('start')
   await page.getByText('1st Quarter').first().waitFor()
   await page.getByRole('tab', { name: 'Play-by-Play' }).click()
-  await page.getByRole('button', { name: 'Next Play' }).waitFor()
+  await page.getByRole('button', { name: 'Next Play' }).first().waitFor()
   await page.getByRole('tab', { name: 'All' }).click()
 
   await happens('suspend')
@@ -45,7 +45,6 @@ journey('player props open panel by panel, and what was opened stays open', asyn
   const { page, home } = world
   await page.goto(`${home}#/DETAILED_EVENT_VIEW?eventId=${findGame(world).id}`)
   await page.getByRole('tab', { name: 'Player Props' }).click()
-  await page.getByRole('button', { name: 'Touchdown Scorers' }).click()
   const players = page.getByRole('button', { name: 'First Touchdown Scorer Yes' })
   await players.first().waitFor()
   const few = await players.count()

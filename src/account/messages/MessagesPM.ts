@@ -33,7 +33,7 @@ export class MessagesPM {
   }
 
   formatDate(timeStamp: number | string): string {
-    return displayTime(Number(timeStamp)).format('YYYY/MM/DD HH:mm')
+    return displayTime(Number(timeStamp)).format('MM/DD/YYYY @ h:mm A')
   }
 
   private async markAsMessageRead(id: MessageId): Promise<void> {

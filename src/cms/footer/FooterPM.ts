@@ -107,7 +107,7 @@ export class FooterPM {
     return name ? `© ${new Date().getFullYear()} ${name}` : domainStore.config.fullname
   }
 
-  openLinkView(link: FooterLinkItem): void {
+  openLinkView = (link: FooterLinkItem): void => {
     this.props.modalClose?.()
     link.action()
   }

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { useState, type ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { FooterLink, LanguageSelector, ResponsibleGamingMessageView, SocialIcons } from './footerParts'
-import type { FooterPM, FooterProps } from './FooterPM'
+import type { FooterLinkItem, FooterPM, FooterProps } from './FooterPM'
 import { footerStyles } from './footerStyles'
 
 export interface FooterLayoutProps extends FooterProps {
@@ -36,19 +37,14 @@ export const FooterSections = observer(function FooterSections(props: FooterSect
         {pm.linkBlocks(!isV1).map(({ heading, links }, block) => (
           <ThemedView key={block}>
             {heading ? <ThemedText style={footerStyles.heading}>{heading}</ThemedText> : null}
-            <ThemedView style={[footerStyles.row, isSplit && styles.split]}>
-              {links.map((link, index) => (
-                <FooterLink
-                  key={index}
-                  label={isV1 ? link.label.toUpperCase() : link.label}
-                  darkContent={darkContent}
-                  hasDot={isV1 && link.dotBetweenLink}
-                  style={heading ? styles.groupedLink : isSplit ? styles.splitLink : !isV1 && styles.spacedLink}
-                  to={link.to}
-                  onPress={() => pm.openLinkView(link)}
-                />
-              ))}
-            </ThemedView>
+            <Links
+              links={links}
+              isV1={isV1}
+              darkContent={darkContent}
+              rowStyle={isSplit && styles.split}
+              linkStyle={heading ? styles.groupedLink : isSplit && styles.splitLink}
+              onPress={pm.openLinkView}
+            />
           </ThemedView>
         ))}
         <SocialIcons />
@@ -60,6 +56,37 @@ export const FooterSections = observer(function FooterSections(props: FooterSect
   )
 })
 
+interface LinksProps {
+  links: readonly FooterLinkItem[]
+  isV1: boolean
+  darkContent: boolean | undefined
+  rowStyle: ThemedStyleProp
+  linkStyle: ThemedStyleProp
+  onPress: (link: FooterLinkItem) => void
+}
+
+function Links({ links, isV1, darkContent, rowStyle, linkStyle, onPress }: LinksProps) {
+  const [tops, setTops] = useState<ReadonlyMap<number, number>>(new Map())
+  /** A dot at the end of a line would separate nothing. */
+  const endsLine = (index: number) => !tops.has(index) || tops.get(index) !== tops.get(index + 1)
+  return (
+    <ThemedView style={[footerStyles.row, rowStyle]}>
+      {links.map((link, index) => (
+        <FooterLink
+          key={index}
+          label={isV1 ? link.label.toUpperCase() : link.label}
+          darkContent={darkContent}
+          hasDot={isV1 && link.dotBetweenLink && !endsLine(index)}
+          style={linkStyle}
+          to={link.to}
+          onPress={() => onPress(link)}
+          onLayout={({ nativeEvent: { layout } }) => setTops((before) => new Map(before).set(index, layout.y))}
+        />
+      ))}
+    </ThemedView>
+  )
+}
+
 const styles = createStyle({
   logo: { width: 250, height: 100, resizeMode: 'contain' },
   block: { paddingTop: 12, paddingHorizontal: 8, backgroundColor: '@footerBackground' },
@@ -67,7 +94,6 @@ const styles = createStyle({
   casino: { backgroundColor: '@footerCasinoBackground' },
   split: { justifyContent: 'flex-start' },
   splitLink: { width: '50%' },
-  spacedLink: { paddingRight: 10 },
   groupedLink: { width: '@footerGroupWidth', paddingLeft: 0, justifyContent: 'center' },
   rights: { marginVertical: 8 },
 })

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { LayoutChangeEvent } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { closeRegistration } from '@/base/modalSlots'
 import { localeStore } from '@/i18n/localeStore'
@@ -17,8 +18,10 @@ interface FooterLinkProps {
   to?: string | undefined
   onPress: () => void
   darkContent?: boolean | undefined
+  /** After it, halfway to the next link. */
   hasDot?: boolean
   style?: ThemedStyleProp
+  onLayout?: (event: LayoutChangeEvent) => void
 }
 
 export function FooterLink({ label, darkContent, hasDot, style, ...link }: FooterLinkProps) {
@@ -131,10 +134,17 @@ export const AdditionalText = observer(function AdditionalText({ after = '' }: {
 })
 
 const styles = createStyle({
-  link: { minHeight: 44, paddingLeft: 10, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  link: { minHeight: 44, paddingHorizontal: 12, flexDirection: 'row', alignItems: 'center' },
   linkText: { flexShrink: 1, fontSize: '@footerLinkTextFontSize', fontWeight: '600', color: '@footerLinkText' },
   darkLinkText: { color: '@footerDarkLinkText' },
-  dot: { width: 5, height: 5, borderRadius: 2.5, backgroundColor: '@footerDotBackground' },
+  dot: {
+    position: 'absolute',
+    right: -2.5,
+    width: 5,
+    height: 5,
+    borderRadius: 2.5,
+    backgroundColor: '@footerDotBackground',
+  },
   column: { flexDirection: 'column' },
   icon: { color: '@footerDarkIconColor' },
   localIcon: { tintColor: '@socialLinkIconsColor' },

@@ -4,11 +4,11 @@ import { PillButton } from '@/social/PillButton'
 import { socialStyles } from '@/social/socialStyles'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
+import { dateFormatter } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BoostedAccaCard } from './BoostedAccaCard'
 import { ComboBoostBlock } from './ComboBoostBlock'
-import { eventTimeFormat } from './eventTimeFormat'
 import { SocialBetCardPM, type SocialBetCardProps } from './SocialBetCardPM'
 import { SocialBetPartRow } from './SocialBetPartRow'
 
@@ -59,7 +59,7 @@ const Footer = observer(function Footer({ pm }: { pm: SocialBetCardPM }) {
       <ThemedView style={socialStyles.row}>
         <ThemedText style={[socialStyles.detail, socialStyles.grow]}>
           <ThemedText style={[socialStyles.bold, styles.strong]}>{betName}</ThemedText>
-          {startTime ? ` | ${Globals.translate('social.bet.starts_at', '', { time: eventTimeFormat(startTime) })}` : ''}
+          {startTime ? ` | ${Globals.translate('social.bet.starts_at', '', { time: dateFormatter(startTime) })}` : ''}
         </ThemedText>
         <ThemedText style={styles.total}>{totalOdds}</ThemedText>
       </ThemedView>

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { legName } from '@/betslip/slip/cards/legName'
 import type { SocialBetPart } from '@/core/social/SocialBet'
 import { socialStyles } from '@/social/socialStyles'
+import { dateFormatter } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { eventTimeFormat } from './eventTimeFormat'
 
 interface SocialBetPartRowProps {
   part: SocialBetPart
@@ -12,7 +12,7 @@ interface SocialBetPartRowProps {
 }
 
 export const SocialBetPartRow = observer(function SocialBetPartRow({ part, fromChatRoom }: SocialBetPartRowProps) {
-  const time = eventTimeFormat(part.event?.eventTime)
+  const time = part.event?.eventTime ? dateFormatter(part.event.eventTime) : ''
   const detail = [socialStyles.detail, fromChatRoom && styles.smallDetail]
   return (
     <ThemedView style={styles.leg}>

@@ -13,7 +13,6 @@ import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, password, settled } from '@/session/test/server'
 import { closeSocialServer, openSocialServer } from '@/social/test/socialServer'
 import { calcTotalOdds, claimedPercent } from './comboBoost'
-import { eventTimeFormat } from './eventTimeFormat'
 import { SocialBetCardPM } from './SocialBetCardPM'
 
 jest.mock('@/platform/secureStorage')
@@ -162,19 +161,4 @@ test.each([
 test('the claims bar fills up to its end', () => {
   const boosts = [{ claimed: 3, maxBetCount: 10 }, { claimed: 12, maxBetCount: 10 }, { claimed: 1 }, {}]
   expect(boosts.map(claimedPercent)).toEqual([30, 100, 100, 0])
-})
-
-test.each([
-  ['2026-02-18T21:00', 'Today, 21:00'],
-  ['2026-02-19T00:30', 'Thu, 00:30'],
-  ['2026-02-24T23:59', 'Tue, 23:59'],
-  ['2026-02-25T19:45', '25/02/2026 19:45'],
-  ['2026-02-17T15:05', 'Yesterday at 3:05 PM'],
-  ['2026-02-16T15:05', 'Last Monday at 3:05 PM'],
-  ['', ''],
-])('a start at %s reads "%s"', (time, text) => {
-  jest.useFakeTimers({ now: new Date('2026-02-18T20:00') })
-  const shown = eventTimeFormat(time ? new Date(time).getTime() : 0)
-  jest.useRealTimers()
-  expect(shown).toBe(text)
 })

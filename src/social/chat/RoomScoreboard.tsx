@@ -15,7 +15,7 @@ const chipLabel = (event: EventNode) =>
     shortNameOf(event),
     Globals.translate('social.room.versus'),
     event.participantBVeryShortName,
-    displayTime(event.eventTime).format('HH:mm'),
+    displayTime(event.eventTime).format('h:mm A'),
   ]
     .filter(Boolean)
     .join(' ')

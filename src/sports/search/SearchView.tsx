@@ -63,7 +63,15 @@ const Results = observer(function Results({ pm }: { pm: EventSearchPM }) {
         text={Globals.translate('search.no_results_hint', '', { text: value.text })}
       />
     )
-  if (!pm.events.length) return isLoading ? <EventsSkeleton /> : null
+  if (!pm.events.length && isLoading) return <EventsSkeleton />
+  if (!pm.events.length)
+    return (
+      <StatusBlock
+        icon="search"
+        title={Globals.translate('search.hint')}
+        text={Globals.translate('search.hint_text')}
+      />
+    )
   const rows = pm.groupedEvents.flatMap(({ sport, events }) => {
     const key = `SearchView-sportGroup-${sport}`
     const text = Globals.translate(`sport.name.${sport.toLowerCase()}`)
