@@ -39,7 +39,7 @@ export const pages = {
   'live_events.no_league': 'The season may be over, or the address is wrong.',
   'search.not_answered': 'The search did not work',
   'search.hint': 'Find a game or a race',
-  'search.hint_text': 'Type at least 3 letters of a team, a league or a racecourse.',
+  'search.hint_text': 'Search by team, league or racecourse.',
   'search.no_results_hint': 'Nothing matches "{text}".',
 
   'outrights.empty': 'No futures right now',

@@ -74,7 +74,10 @@ const Cards = observer(function Cards({ pm: { betData, tab } }: { pm: MyBetsPM }
       contentContainerStyle={{ paddingBottom: Variables.MyBets.paddingBottom }}
       ListFooterComponent={
         tab === 'settled' ? (
-          <ThemedText style={styles.footer}>{Globals.translate('mybets.recent_only')}</ThemedText>
+          // In the list's own footer, which is no flex box, a text would be inline and lose its padding.
+          <ThemedView>
+            <ThemedText style={styles.footer}>{Globals.translate('mybets.recent_only')}</ThemedText>
+          </ThemedView>
         ) : null
       }
       // Cards may hold no control, and a keyboard must still be able to scroll them.
