@@ -64,7 +64,6 @@ export const common = {
 
   'date.today': 'Today',
   'date.tomorrow': 'Tomorrow',
-  'date.yesterday': 'Yesterday',
   'date_range.choose': 'Choose a period',
   'date_range.lifetime': 'Lifetime',
   'deposit.desired_amount': 'Enter desired amount',
@@ -92,11 +91,4 @@ export const common = {
   'dates.month.november.short': 'Nov',
   'dates.month.december': 'December',
   'dates.month.december.short': 'Dec',
-  'weekday.monday': 'Monday',
-  'weekday.tuesday': 'Tuesday',
-  'weekday.wednesday': 'Wednesday',
-  'weekday.thursday': 'Thursday',
-  'weekday.friday': 'Friday',
-  'weekday.saturday': 'Saturday',
-  'weekday.sunday': 'Sunday',
 }

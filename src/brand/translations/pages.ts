@@ -14,7 +14,6 @@ export const pages = {
   'page.notifications': 'Notifications',
 
   'page.loading': 'Loading',
-  'page.back': 'Back',
   'page.main_menu': 'Main menu',
   'page.open_menu': 'Open menu',
   'page.close_menu': 'Close menu',
