@@ -1,8 +1,18 @@
 const NativeEnvironment = require('jest-expo/src/preset/nativeEnvironment')
-const tsx = require('tsx/cjs/api')
+const { register } = require('tsx/cjs/api')
 
-// Loaded by Node itself, once a worker: the sandbox keeps the built-ins and timers that the app's realm loses.
-const { startTestSandbox } = tsx.require('@sandbox/test/startTestSandbox', __filename)
+/** Loads TypeScript by Node itself. What tsx's own `require` compiles is never found in its cache again. */
+function load(path) {
+  const unregister = register()
+  try {
+    return require(path)
+  } finally {
+    unregister()
+  }
+}
+
+// Once a worker: the sandbox keeps the built-ins and timers that the app's realm loses.
+const { startTestSandbox } = load('../../../sandbox/test/startTestSandbox')
 
 /** The preset's environment, with access to Node's own realm. See `node.ts`. */
 module.exports = class PhoneEnvironment extends NativeEnvironment {
@@ -13,7 +23,7 @@ module.exports = class PhoneEnvironment extends NativeEnvironment {
       return () => process.off('unhandledRejection', listener)
     }
     // jsdom is slow to load, so only journeys with a web view pay for it.
-    const openBrowser = (...args) => new (tsx.require('./WebViewBrowser', __filename).WebViewBrowser)(...args)
+    const openBrowser = (...args) => new (load('./WebViewBrowser').WebViewBrowser)(...args)
     this.global.__node = {
       openBrowser,
       Blob,
