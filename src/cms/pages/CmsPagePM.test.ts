@@ -15,6 +15,7 @@ const pages: Record<string, unknown[]> = {
 const served = (_: unknown, query: URLSearchParams) => ({ rows: pages[query.get('route') ?? ''] ?? [] })
 const replies: Replies = { 'cms/page': served }
 let pm: CmsPagePM
+let leave: () => void
 
 beforeAll(() => startCore(replies))
 beforeEach(() => {
@@ -22,11 +23,12 @@ beforeEach(() => {
   replies['cms/page'] = served
   requests.length = 0
 })
-afterEach(() => pm.dispose())
+afterEach(() => leave())
 
 async function open(props: CmsPageProps): Promise<CmsPagePM> {
   pm = new CmsPagePM(props)
   pm.fetch()
+  leave = pm.mount()
   pm.update(props)
   await settle()
   return pm
@@ -100,7 +102,7 @@ test('a page refreshes when the app returns to the foreground, but not after it 
   void onForeground.run()
   await settle()
   expect(asked()).toBe(1)
-  pm.dispose()
+  leave()
   void onForeground.run()
   await settle()
   expect(asked()).toBe(1)

@@ -39,10 +39,9 @@ export class CmsPagePM {
   )
   private staticFallback: string | undefined = undefined
   private askedRoute = ''
-  private stopFollowing: (() => void) | undefined = undefined
 
   constructor(public props: CmsPageProps) {
-    makeAutoObservable<this, 'staticFallback' | 'askedRoute' | 'stopFollowing'>(
+    makeAutoObservable<this, 'staticFallback' | 'askedRoute'>(
       this,
       {
         props: observableRef,
@@ -50,7 +49,6 @@ export class CmsPagePM {
         widgets: false,
         staticFallback: false,
         askedRoute: false,
-        stopFollowing: false,
       },
       { autoBind: true },
     )
@@ -73,8 +71,11 @@ export class CmsPagePM {
 
   /** Also runs on return to the page: cached content shows at once and refreshes in the background. */
   fetch(): void {
-    this.stopFollowing ??= onForeground.add(this.reload)
     if (this.route) void this.load()
+  }
+
+  mount() {
+    return onForeground.add(this.reload)
   }
 
   update(props: CmsPageProps): void {
@@ -110,10 +111,5 @@ export class CmsPagePM {
   async load(): Promise<void> {
     if (!(await this.request.load(this.route, this.fallback, this.staticFallback))) return
     for (const widget of this.widgets.slice(0, firstWidgets)) void widget.initialize()
-  }
-
-  dispose(): void {
-    this.stopFollowing?.()
-    this.stopFollowing = undefined
   }
 }

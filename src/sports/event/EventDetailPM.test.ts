@@ -64,11 +64,12 @@ test('an event that the server does not have ends the loading state', async () =
 })
 
 test('the event is refetched once on each return from the background', async () => {
-  open(75)
+  const leave = open(75).mount()
   await settle()
   const load = jest.spyOn(globalThis, 'fetch')
   load.mockClear()
   void onForeground.run()
   await settle()
   expect(load).toHaveBeenCalledTimes(1)
+  leave()
 })

@@ -14,15 +14,14 @@ export class EventDetailPM {
   readonly lookup = new Resource(() => this.findEvent(), { isPublic: true })
   private readonly passedEvent: EventNode | undefined
   private readonly eventId: string
-  private forget = () => {}
 
   constructor({ params }: { params: Partial<ParamsOf<'DETAILED_EVENT_VIEW'>> }) {
     // The previous list may have loaded the event already.
     this.passedEvent = eventOf(params)
     this.eventId = String(params.eventId ?? this.passedEvent?.id ?? '')
-    makeAutoObservable<this, 'eventId' | 'passedEvent' | 'forget'>(
+    makeAutoObservable<this, 'eventId' | 'passedEvent'>(
       this,
-      { eventId: false, passedEvent: false, forget: false },
+      { eventId: false, passedEvent: false },
       { autoBind: true },
     )
   }
@@ -31,12 +30,13 @@ export class EventDetailPM {
     return this.lookup.value ?? this.passedEvent
   }
 
-  /** Loads now, and again when the app returns from the background. */
   fetch(): void {
-    this.dispose()
-    this.forget = onForeground.add(this.load)
     if (this.event) this.follow(this.event)
     void this.load()
+  }
+
+  mount() {
+    return onForeground.add(this.load)
   }
 
   async load(): Promise<void> {
@@ -47,7 +47,6 @@ export class EventDetailPM {
   dispose(): void {
     // An answer that comes after the page was left must not subscribe anything.
     this.lookup.cancel()
-    this.forget()
   }
 
   private follow(event: EventNode): void {

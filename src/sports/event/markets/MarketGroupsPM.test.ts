@@ -10,14 +10,16 @@ import { eventWith, marketRecords, type TestMarket } from '@/sports/event/test/e
 import { MarketGroupsPM } from './MarketGroupsPM'
 
 let pm: MarketGroupsPM
+let unmount: () => void
 
 function open(event: EventNode): MarketGroupsPM {
   pm = new MarketGroupsPM({ event })
-  pm.fetch()
+  unmount = pm.mount()
   return pm
 }
 
 afterEach(() => {
+  unmount()
   pm.dispose()
   appStore.features = undefined
 })

@@ -33,14 +33,13 @@ export class MarketGroupsPM {
   private waited = 0
   private hasAskedForTerms = false
   private shownGroups: readonly MarketGroup[] = []
-  private forget = () => {}
   private stopOpening = () => {}
 
   constructor({ event }: { event: EventNode }) {
     this.event = event
-    makeAutoObservable<this, 'shownGroups' | 'forget' | 'stopOpening'>(
+    makeAutoObservable<this, 'shownGroups' | 'stopOpening'>(
       this,
-      { event: false, panels: false, shownGroups: false, forget: false, stopOpening: false },
+      { event: false, panels: false, shownGroups: false, stopOpening: false },
       { autoBind: true },
     )
   }
@@ -49,8 +48,7 @@ export class MarketGroupsPM {
    * Tabs are never removed while the page is open. Between plays there are no markets, which must not remove a tab that
    * the customer is about to press.
    */
-  fetch(): void {
-    this.forget()
+  mount() {
     const timers = [snapshotTimeout, refreshTimeout].map((time) =>
       setTimeout(() => runInAction(() => (this.waited = time)), time),
     )
@@ -68,7 +66,7 @@ export class MarketGroupsPM {
       () => betBuilderStore.building,
       (isBuilding) => !isBuilding && this.leaveBetBuilder(),
     )
-    this.forget = () => {
+    return () => {
       timers.forEach(clearTimeout)
       unfollow()
       unfollowBuilder()
@@ -76,7 +74,6 @@ export class MarketGroupsPM {
   }
 
   dispose(): void {
-    this.forget()
     this.stopOpening()
     if (this.isOnBetBuilder) betBuilderStore.stop()
     this.leaveBetBuilder()
