@@ -3,7 +3,7 @@ import { overrideFeatures } from '@/config/features'
 import { config } from '@/core/config'
 import type { PlacedBet } from '@/net/replies/bets'
 import { installTexts } from '@/session/test/server'
-import { amountLines, legTitle, multipleBetInfo } from './history/betTexts'
+import { amountLines, legTitle, multipleBetInfo, rowTexts } from './history/betTexts'
 import { MyBetCardPM, MyBetPartPM } from './screen/MyBetCardPM'
 import { parseOpenBet, parseSettledBet } from './stores/betRecords'
 import { leg, serverBet } from './test/bets'
@@ -48,14 +48,20 @@ test('the amounts of a boosted free bet', () => {
   expect(lines().at(-1)).toBe('Total payout: $19.50')
 })
 
-test.each<[string, Partial<PlacedBet>, string[]]>([
-  ['open', {}, ['Stake: $10.00', 'Cashed out: 50% for $4.75', 'Potential Returns: $25.00']],
-  ['lost', { displayStatus: 'LOSE', payout: 4.75 }, ['Stake: $10.00', 'Cashed out: 50% for $4.75', 'Payout: $4.75']],
-])('a bet cashed out in part says so: %s', (_, more, lines) => {
+test.each<[string, Partial<PlacedBet>, string[], string]>([
+  ['open', {}, ['Stake: $10.00', 'Cashed out: 50% for $4.75', 'Potential Returns: $25.00'], '$5.00 to return $25.00'],
+  [
+    'lost',
+    { displayStatus: 'LOSE', payout: 4.75 },
+    ['Stake: $10.00', 'Cashed out: 50% for $4.75', 'Payout: $4.75'],
+    '$10.00 returned $4.75',
+  ],
+])('a bet cashed out in part says so: %s', (_, more, lines, row) => {
   const parse = more.displayStatus ? parseSettledBet : parseOpenBet
   const bet = parse(serverBet({ capturedStake: { amount: 5 }, cashedOutAmount: 4.75, ...more }))
   expect(amountLines(bet).map(({ label, amount }) => `${label} ${amount}`)).toEqual(lines)
   expect(new MyBetCardPM({ bet, isCashout: false }).stakeLines).toContainEqual(['Cashed out', '50% for $4.75'])
+  expect(rowTexts(bet).returns).toBe(row)
 })
 
 test('an each-way bet shows each selection once, as placed where only its place part won', () => {

@@ -58,7 +58,8 @@ export function rowTexts(bet: BetRecord): { title: string; returns: string; slip
   return {
     title: (bet.type === 'SINGLE' && bet.betParts[0]?.selectionName) || bet.displayName,
     returns: Globals.translate(bet.isSettled ? 'mybets.returned' : 'mybets.to_return', '', {
-      stake: formatMoney(bet.totalStake),
+      // A part that was cashed out returns nothing more.
+      stake: formatMoney(bet.isSettled ? bet.totalStake : bet.capturedStake),
       returns: returnsOf(bet),
     }),
     slipId: `${Globals.translate('mybets.column.slip_id')}: ${bet.id}`.toUpperCase(),
