@@ -24,7 +24,9 @@ export type SaveOutcome = 'saved' | 'shown' | 'cancelled'
 
 /** Opens the system's picker for these MIME types ("image/*"). Undefined when the customer cancels. */
 export async function pickFile(types: string[]): Promise<PickedFile | undefined> {
-  const asset = (await getDocumentAsync({ type: types, copyToCacheDirectory: true })).assets?.[0]
+  // iOS hands over a copy anyway, which a second one would leave behind.
+  const copyToCacheDirectory = Platform.OS === 'android'
+  const asset = (await getDocumentAsync({ type: types, copyToCacheDirectory })).assets?.[0]
   if (!asset) return undefined
   const copy = new File(asset.uri)
   // A passport must not stay in the app's cache.

@@ -1,4 +1,5 @@
 // Doubles of the document picker, the file system and the share sheet.
+import { Platform } from 'react-native'
 import { node } from './node'
 
 interface FileContent {
@@ -14,20 +15,25 @@ export const files = {
   cancelsSaving: false,
   /** By file name: what the app has written. */
   saved: new Map<string, Uint8Array>(),
-  /** By URI: the picker's copies in the app's cache. */
+  /** By URI: the copies that picking has left on the device. */
   picked: new Map<string, Uint8Array>(),
 }
 
 const { picked } = files
 
 export const documentPicker = {
-  async getDocumentAsync() {
+  async getDocumentAsync({ copyToCacheDirectory }: { copyToCacheDirectory: boolean }) {
     const file = files.nextPick
     files.nextPick = undefined
     if (!file) return { canceled: true, assets: null }
-    const uri = `file:///cache/${picked.size}`
-    picked.set(uri, file.bytes)
-    return { canceled: false, assets: [{ uri, name: file.name, mimeType: file.type, size: file.bytes.length }] }
+    // iOS always gives the app a copy, to which the package can add another.
+    const folders = [...(Platform.OS === 'ios' ? ['tmp'] : []), ...(copyToCacheDirectory ? ['cache'] : [])]
+    const uris = folders.map((folder) => `file:///${folder}/1`)
+    for (const uri of uris) picked.set(uri, file.bytes)
+    return {
+      canceled: false,
+      assets: [{ uri: uris.at(-1), name: file.name, mimeType: file.type, size: file.bytes.length }],
+    }
   },
 }
 
