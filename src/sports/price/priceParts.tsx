@@ -9,6 +9,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native'
+import { isStrayPress } from '@/ui/controls/isStrayPress'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { chevronStyles } from './chevronStyles'
 import type { PriceButtonProps, WordsProps } from './pricePartProps'
@@ -60,7 +61,7 @@ export function PriceButton({ look, label, selected, disabled, onPress, children
       aria-selected={selected}
       disabled={disabled}
       hitSlop={reach}
-      onPress={onPress}
+      onPress={(event) => void (isStrayPress(event) || onPress())}
       style={look}
     >
       {children}

@@ -1,5 +1,6 @@
 import type { CSSProperties, MouseEvent as ReactMouseEvent, ReactNode } from 'react'
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
+import { isStrayPress } from '@/ui/controls/isStrayPress'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { chevronImage, fadeRules, startFading } from './browserFade'
@@ -60,7 +61,9 @@ document.addEventListener(
     if (!price) return
     event.stopPropagation()
     event.preventDefault()
-    price.click()
+    // A click by script has no place of its own.
+    const press = { currentTarget: price, timeStamp: event.timeStamp, nativeEvent: event }
+    if (!isStrayPress(press as never)) price.click()
   },
   true,
 )
@@ -101,7 +104,7 @@ export function PriceButton({ look, label, selected, disabled, onPress, children
   // The browser must not swallow a click on a suspended price: it has to be stopped from opening the event.
   const onClick = (event: ReactMouseEvent) => {
     event.stopPropagation()
-    if (!disabled) onPress()
+    if (!disabled && !isStrayPress(event as never)) onPress()
   }
   return (
     <button

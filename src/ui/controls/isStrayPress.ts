@@ -23,7 +23,10 @@ export function strayPressTimeLeft(): number {
  * Whether this is the second half of a double press whose first half closed its target. It would hit whatever appeared
  * there, such as the place bet button.
  */
-export function isStrayPress({ currentTarget, timeStamp, nativeEvent }: GestureResponderEvent): boolean {
+export function isStrayPress(
+  event: Pick<GestureResponderEvent, 'currentTarget' | 'timeStamp' | 'nativeEvent'>,
+): boolean {
+  const { currentTarget, timeStamp, nativeEvent } = event
   // For Enter, react-native-web passes the browser's own event, which wraps no other.
   const { pageX: x = 0, pageY: y = 0 } = nativeEvent ?? {}
   const press = { currentTarget, timeStamp, x, y, handledAt: Date.now() }
