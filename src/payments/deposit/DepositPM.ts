@@ -180,7 +180,7 @@ export class DepositPM extends DepositModel {
       payment,
       handler,
       paymentCode,
-      onFinding: ({ state }) => state !== 'none' && this.onClose(),
+      onEnd: (canRetry) => canRetry || this.onClose(),
     })
     const { page } = this.host
     if (page && handler === ilixiumHandler)

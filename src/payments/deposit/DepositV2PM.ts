@@ -136,7 +136,7 @@ export class DepositV2PM extends DepositModel {
       apiData,
       payment,
       hasDepositStatusView: true,
-      onFinding: ({ state }) => state !== 'none' && this.onChange(''),
+      onEnd: (canRetry) => canRetry || this.onChange(''),
     })
   }
 }

@@ -41,7 +41,7 @@ test.each([
     { paymentMethod: 'PAYSAFECASH' },
     expect.stringContaining('Paysafecash payment point'),
   ],
-] as const)('the checkout claims success and the deposit is %s', async (_, choice, lost, result, told) => {
+] as const)('the checkout claims success and the deposit is %s', async (state, choice, lost, result, told) => {
   await customer.logIn('empty')
   const events = jest.spyOn(otherLevelsTracker, 'registerEvent').mockClear()
   const pm = await customer.depositScreen('DEBIT', '12.34')
@@ -51,6 +51,8 @@ test.each([
   await customer.webView(pm.host.page).onMessage(success(result))
   await depositWatch.catchUp()
   expect([await customer.told(), pm.host.page]).toEqual([[told], undefined])
+  // Only what can't have been paid stays for another try.
+  expect(pm.amount).toBe(state === 'not paid' ? '12.34' : '')
   const completed = ['depositCompleted', { depositAmount: '12.34', depositChannel: 'DEBIT' }]
   expect(events.mock.calls).toEqual(choice === 'pay' ? [completed] : [])
 })

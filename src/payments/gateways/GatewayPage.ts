@@ -23,8 +23,8 @@ export interface GatewayPageOptions {
   hasDepositStatusView?: boolean
   /** The host takes the page off the screen. */
   close?(): void
-  /** What the server holds, once it is known. */
-  onFinding?(finding: Finding): void
+  /** Runs once the server has been asked. `canRetry`: no money has moved, and none is on its way. */
+  onEnd?(canRetry: boolean): void
 }
 
 /** One visit to a gateway. It ends once, and the customer is then told what the server holds. */
@@ -53,16 +53,16 @@ export class GatewayPage {
   async conclude(notices: Notices = {}, report?: () => Promise<Finding | void>): Promise<void> {
     if (this.hasEnded) return
     this.hasEnded = true
-    const { payment, purpose, close, onFinding } = this.options
+    const { payment, purpose, close, onEnd } = this.options
     const reported = await report?.().catch(() => undefined)
     if (reported) payment.end(reported)
     if (payment.isCurrent()) close?.()
     const [finding] = await Promise.all([reported || payment.lookUp(), modalGone()])
-    onFinding?.(finding)
-    if (!payment.isCurrent()) return
+    if (!payment.isCurrent()) return onEnd?.(false)
     if (purpose === 'deposit' && (finding.state === 'completed' || finding.state === 'pending'))
       promotionsStore.clearDepositBonus()
     const usual = { deposit: depositNotices, withdrawal: withdrawalNotices, enrollment: {} }[purpose]
-    showFinding({ ...usual, ...notices }, finding)
+    const told = showFinding({ ...usual, ...notices }, finding)
+    onEnd?.(finding.state === 'none' && told !== 'unsure')
   }
 }

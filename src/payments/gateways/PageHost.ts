@@ -29,13 +29,13 @@ export class PageHost {
     const page = new GatewayPage({
       ...options,
       close: () => this.hide(page) && options.close?.(),
-      onFinding: (finding) => this.remove(page) && options.payment.isCurrent() && options.onFinding?.(finding),
+      onEnd: (canRetry) => this.remove(page) && options.payment.isCurrent() && options.onEnd?.(canRetry),
     })
     if (this.isShown && opensOutside(page.link)) {
       openOutside(page.link)
       options.payment.release()
       options.close?.()
-      return options.onFinding?.({ state: 'pending', amount: 0 })
+      return options.onEnd?.(false)
     }
     if (this.isShown) this.page = paymentPageStore.page = page
     // A payment with a saved card is over at once: its link is the return URL itself.

@@ -9,7 +9,7 @@ import type { Finding, PaymentState } from './PaymentWatch'
 const { translate } = Globals
 
 /** What to show for each state that the server may report. A state without an entry shows nothing. */
-export type Notices = Partial<Record<PaymentState, (amount: number, finding: Finding) => void>>
+export type Notices = Partial<Record<PaymentState, (amount: number, finding: Finding) => unknown>>
 
 export const showFinding = (notices: Notices, finding: Finding) => notices[finding.state]?.(finding.amount, finding)
 
@@ -33,8 +33,11 @@ export const successText = (isWithdrawal: boolean) =>
 
 const withAmount = (amount: number) => ({ amount: formatMoney(amount) })
 
-export const showBeingChecked = () =>
+/** Also for a payment that the server doesn't list yet. The money may have moved, so the form must not offer it again. */
+export function showBeingChecked(): 'unsure' {
   showResult(translate('payments.being_checked.title'), translate('payments.being_checked'))
+  return 'unsure'
+}
 
 export const depositNotices = {
   completed: (amount) =>
@@ -62,7 +65,7 @@ async function showPendingWithdrawal(amount: number, { gateway = '', ref = '' }:
   const isCurrent = sessionState.mark()
   const step = await paymentsApi.resumeWithdrawal({ gateway, transRef: ref }).catch(() => undefined)
   if (!isCurrent()) return
-  if (step?.status !== 'SUCCESS') return showBeingChecked()
+  if (step?.status !== 'SUCCESS') return void showBeingChecked()
   if (!step.reqiredThirdPartyValidation && (!step.url || step.url === NO_FORWARD)) return received(amount)
   const unfinished = { amount, gateway, transRef: ref }
   showAlert(translate('withdrawal.unfinished.title'), translate('withdrawal.unfinished', '', withAmount(amount)), [
