@@ -1,12 +1,19 @@
 import type { Leg } from '@sandbox/world/bets/model'
 import { journey } from './harness/journey'
 
-// The newest bet of alex is a $25 single at a price that has not moved, so it is worth $23.75.
 journey('a bet is cashed out in part, then in full', async (phone) => {
   await phone.control('prices', { running: false })
   const { accounts, bets } = phone.sandbox.world
   const alex = accounts.find('alex')!
   const { wallets } = alex
+  // His newest bet is a $25 single on a game of tomorrow, which depends on the hour. At an unmoved price it is worth
+  // $23.75.
+  const [leg] = bets.openOf(alex)[0]!.legs as [Leg]
+  const { record, market } = leg.selection
+  const setPrice = (decimal: number) =>
+    phone.control('event', { eventId: market.event.record.id, selectionId: record.id, action: 'price', decimal })
+  leg.price = 2
+  await setPrice(2)
   await phone.launch('alex')
   const before = wallets.CASH!
   await phone.press('My Bets')
@@ -20,9 +27,7 @@ journey('a bet is cashed out in part, then in full', async (phone) => {
   await phone.see('Partial Cash Out Success: $4.75')
 
   await phone.press('Cash Out: $19.00')
-  const [{ price, selection }] = bets.openOf(alex)[0]!.legs as [Leg]
-  const eventId = selection.market.event.record.id
-  await phone.control('event', { eventId, selectionId: selection.record.id, action: 'price', decimal: price * 2 })
+  await setPrice(4)
   await phone.see('Cash Out: $9.50')
   await phone.answerAlert(/cash out this bet/)
   await phone.answerAlert(/has decreased\.\sCash Out: \$9\.50/)

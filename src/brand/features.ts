@@ -102,7 +102,6 @@ export const brandFeatures = {
   regx: { name: new RegExp("^[\\p{L}\\p{M}'’. -]*$", 'u') },
   // As "12 1/2 Main St #4B" and "Apt 4/B (rear)".
   regEx: { customStreetRegEx: /^[0-9a-z\u00c0-\u017e,\-'’.#/&() ]+$/i },
-  showFooter: false,
   registration: {
     footerEnabled: false,
     disclaimerFields: ['ssnLast4Digits', 'surname', 'name'],

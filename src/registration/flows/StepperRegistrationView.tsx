@@ -69,7 +69,7 @@ export const StepperRegistrationView = presenter(RegistrationModel, function Ste
           </>
         )}
         {Features('registration.showRG') && <ResponsibleGamingLine />}
-        {Features('showFooter') && <RegistrationFooter />}
+        {Features('showFooter') && Features('registration.footerEnabled') && <RegistrationFooter />}
       </FormView>
       <ButtonBar>
         <FormButton
