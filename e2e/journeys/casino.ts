@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import { statementOf } from '@sandbox/world/accounts/money'
 import type { Game } from '@sandbox/world/casino/catalogue'
+import type { Page } from 'playwright-core'
 import { journey } from '../journey'
 import { closeGame, gameFrame, tile } from '../steps/casino'
 import { logIn, openAs, openRoute } from '../steps/session'
@@ -53,6 +54,18 @@ journey(
   { expected: /Failed to load resource/ },
 )
 
+/** Autoplay runs when the round ends, and has to stop for the notice. */
+async function winBig(page: Page, name: string) {
+  const game = gameFrame(page, name)
+  // In one step: on a slow machine the round would end, and its notice cover the game, between two presses.
+  await game.getByRole('button', { name: 'Big win' }).evaluate((bigWin: HTMLElement) => {
+    bigWin.click()
+    document.getElementById('autoplay')!.click()
+  })
+  await page.getByRole('button', { name: 'I ACKNOWLEDGE TAX NOTICE' }).waitFor()
+  await game.locator('#autoplay[aria-pressed=false]').waitFor()
+}
+
 journey(
   'casino: real play moves the balance, the notice of a big win waits for the round, and a logout closes the game',
   async (trip) => {
@@ -61,16 +74,11 @@ journey(
     await logIn(trip)
     await tile(page, 'Copper Canyon').click()
     await page.getByText('Cash Balance: $1,250.00').waitFor()
+    await winBig(page, 'Copper Canyon')
     const game = gameFrame(page, 'Copper Canyon')
-    // In one step: on a slow machine the round would end, and its notice cover the game, between two presses.
-    await game.getByRole('button', { name: 'Big win' }).evaluate((bigWin: HTMLElement) => {
-      bigWin.click()
-      document.getElementById('autoplay')!.click()
-    })
     const notice = page.getByRole('alertdialog')
     await notice.getByText(/W-9 form with Velmora, your winnings have been paid in full/).waitFor()
     assert.equal(await game.getByRole('status').innerText(), 'You win $1500.00')
-    await game.locator('#autoplay[aria-pressed=false]').waitFor()
     await notice.getByRole('button', { name: 'I ACKNOWLEDGE TAX NOTICE' }).click()
     await page.getByText('Cash Balance: $2,749.00').waitFor()
     const rows = statementOf(sandbox.world.accounts.find('alex')!).filter(
@@ -123,6 +131,11 @@ journey(
       await gameFrame(page, game.name)
         .getByText(game.aggregator === 'HOUSE' ? /Demo play/ : /Real play/)
         .waitFor()
+      // Its launch URL redirects to another host.
+      if (game.aggregator === 'EVOLUTION') {
+        await winBig(page, game.name)
+        await page.getByRole('button', { name: 'I ACKNOWLEDGE TAX NOTICE' }).click()
+      }
       await closeGame(page)
       await tile(page, game.name).waitFor()
     }

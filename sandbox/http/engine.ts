@@ -5,6 +5,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { Content } from './Content'
 import { providerOf } from './origins'
 import { mergeParameters, read } from './parameters'
+import { Redirect } from './Redirect'
 import { Refusal } from './Refusal'
 import { families, type Family, type Service } from './service'
 
@@ -60,6 +61,7 @@ export function serve(app: FastifyInstance, world: World, services: readonly Ser
 }
 
 function send(reply: FastifyReply, body: unknown) {
+  if (body instanceof Redirect) return reply.redirect(body.url)
   if (body instanceof Content && body.maxAge) reply.header('Cache-Control', `max-age=${body.maxAge}`)
   if (body instanceof Content) return reply.status(body.status).type(body.type).send(body.data)
   if (typeof body === 'string') return reply.type('text/plain; charset=utf-8').send(body)

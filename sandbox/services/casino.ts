@@ -3,6 +3,7 @@ import { aggregatorPage, gamePage } from '@sandbox/games/gamePages'
 import { Content } from '@sandbox/http/Content'
 import { framedPage } from '@sandbox/http/framedPage'
 import { flag, number, text } from '@sandbox/http/parameters'
+import { Redirect } from '@sandbox/http/Redirect'
 import { refuse, refuseTyped, refuseWith } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
 import { casinoStakeRefusal } from '@sandbox/world/accounts/limitChecks'
@@ -77,13 +78,27 @@ export const casinoServices: readonly Service[] = [
       // A visitor may play a demo.
       session: 'optional',
       reads: { extGameId: text, demo: flag },
-      answer({ world, session, provider, params: { extGameId, demo } }) {
+      answer({ world, session, site, provider, params: { extGameId, demo } }) {
         const game = gameOf(world, aggregator, extGameId) ?? refuseTyped('GAME_NOT_FOUND')
         if (demo) return { url: pageUrlOf(game, provider, { mode: 'demo' }) }
-        return { url: pageUrlOf(game, provider, { mode: 'real', JSESSIONID: launch(world, session, game) }) }
+        const token = launch(world, session, game)
+        if (aggregator === 'EVOLUTION')
+          return { url: `${site}/evolution/tables/${extGameId}?${new URLSearchParams({ JSESSIONID: token })}` }
+        return { url: pageUrlOf(game, provider, { mode: 'real', JSESSIONID: token }) }
       },
     }),
   ),
+  // Its tables have no fixed host.
+  service({
+    name: 'aggregatorPage',
+    at: 'GET root/evolution/tables/:id',
+    session: 'none',
+    reads: { id: text, JSESSIONID: text },
+    answer({ world, provider, params: { id, JSESSIONID } }) {
+      const game = gameOf(world, 'EVOLUTION', id)
+      return game ? new Redirect(pageUrlOf(game, provider, { mode: 'real', JSESSIONID })) : notAvailable()
+    },
+  }),
   service({
     name: 'getOperatorId',
     at: 'GET public/rgs/OGS/settings',

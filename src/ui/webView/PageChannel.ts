@@ -32,9 +32,9 @@ function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
 
 /** Decides, for one load of a source, which page is believed and where it may go. The same on every platform. */
 export class PageChannel {
-  /** The origin of a URL source. An HTML source has none, and identifies itself with the mark. */
-  readonly origin: string | undefined
+  /** An HTML source has no origin, and identifies itself with the mark. */
   readonly mark: string | undefined
+  private firstOrigin: string | undefined
   private currentUrl: string | undefined
 
   constructor(
@@ -44,8 +44,17 @@ export class PageChannel {
   ) {
     const start = parseUrl('url' in source ? source.url : source.baseUrl)
     this.currentUrl = start?.href
-    if ('url' in source) this.origin = start?.origin
-    else this.mark = randomMark
+    if ('html' in source) this.mark = randomMark
+  }
+
+  /** Of a URL source's own page, whose server may redirect to another host. */
+  get origin(): string | undefined {
+    return 'url' in this.source ? (this.firstOrigin ?? parseUrl(this.source.url)?.origin) : undefined
+  }
+
+  /** Takes the URL of each page that the frame shows. The first is the source's own. */
+  meetPage(url: string): void {
+    this.firstOrigin ??= parseUrl(url)?.origin
   }
 
   setHandlers(handlers: Handlers): void {

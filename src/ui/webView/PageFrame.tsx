@@ -40,7 +40,7 @@ export function PageFrame(props: PageFrameProps) {
       source={nativeSource}
       // Whatever is not listed here, the library would open outside the app without asking.
       originWhitelist={['*']}
-      injectedJavaScript={`${pageBridgeScript()}${'url' in source ? atOrigin(injectedScript ?? '') : ''};true`}
+      injectedJavaScript={`${pageBridgeScript()}${'url' in source ? (injectedScript ?? '') : ''};true`}
       onMessage={({ nativeEvent }) => {
         const message = channel.receive(nativeEvent.data, nativeEvent.url)
         if (message?.appBridge === 'navigate' && channel.allows(message.url))
@@ -54,7 +54,10 @@ export function PageFrame(props: PageFrameProps) {
         if (url.startsWith('http') && !channel.allows(url)) view.current?.stopLoading()
       }}
       onLoadProgress={({ nativeEvent }) => nativeEvent.progress >= 0.5 && onAnswer()}
-      onLoad={onLoad}
+      onLoad={({ nativeEvent }) => {
+        channel.meetPage(nativeEvent.url)
+        onLoad()
+      }}
       onError={onError}
       onHttpError={({ nativeEvent }) => nativeEvent.statusCode >= 500 && onError()}
       onRenderProcessGone={onError}

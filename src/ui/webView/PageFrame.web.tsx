@@ -8,10 +8,9 @@ import type { PageFrameProps } from './webViewTypes'
 /** No page may navigate the app's own tab. */
 const rights = 'allow-scripts allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox'
 
-function sandboxFor(origin: string | undefined): string | undefined {
+function sandboxFor(origin: string | undefined): string {
   // With same-origin rights, a page made from HTML would share the app's storage with the provider's scripts.
-  if (!origin) return rights
-  return origin === location.origin ? undefined : `${rights} allow-same-origin`
+  return origin ? `${rights} allow-same-origin` : rights
 }
 
 /** Where a checkout made from HTML has storage of its own. On a developer's machine, that is its other name. */
@@ -46,6 +45,7 @@ export function PageFrame(props: PageFrameProps) {
     function receive(event: MessageEvent) {
       const pageWindow = frame.current?.contentWindow
       if (!pageWindow || event.source !== pageWindow) return
+      channel.meetPage(event.origin)
       const message = channel.receive(event.data, event.origin)
       // Replaced, so that the browser's Back button stays with the app.
       if (message?.appBridge === 'navigate' && channel.allows(message.url)) pageWindow.location.replace(message.url)

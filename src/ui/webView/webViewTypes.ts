@@ -18,9 +18,12 @@ export interface WebViewProps {
   source: WebViewSource
   /** The accessible name. */
   title: string
-  /** Runs in the source's own page once it is parsed. A browser can't inject into a page that it loaded by URL. */
+  /**
+   * Runs in the source's own page once it is parsed, and on phones in those that follow a URL source. A browser can't
+   * inject into a page that it loaded by URL.
+   */
   injectedScript?: string
-  /** Only from the source's own page: the URL's origin, or the very document made from the HTML. */
+  /** Only from the source's own page: the origin that the URL first led to, or the very document made from the HTML. */
   onMessage?: (data: string) => void
   /**
    * Once for each URL that the page moves on to, before it loads where the platform allows. Unless stopped, an app link
