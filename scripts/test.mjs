@@ -52,8 +52,10 @@ await Promise.all([
 ])
 await step('unit tests', 'jest', '--json', `--outputFile=${results.unit}`)
 await step('phone journeys', 'jest', '--config=e2e/phone/jest.config.js', '--json', `--outputFile=${results.phones}`)
-await step('Android bundle', 'node', 'scripts/build.mjs', 'android')
-await step('iOS bundle', 'node', 'scripts/build.mjs', 'ios')
+await Promise.all([
+  step('Android bundle', 'node', 'scripts/build.mjs', 'android'),
+  step('iOS bundle', 'node', 'scripts/build.mjs', 'ios'),
+])
 try {
   process.env.CHROMIUM = findChromium()
   await step('journeys', 'tsx', 'e2e/run.ts', `--report=${results.journeys}`)
