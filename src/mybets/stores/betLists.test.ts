@@ -13,6 +13,7 @@ import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { betLists } from './betLists'
 import { parseOpenBet, parseSettledBet } from './betRecords'
+import { cashoutStore } from './cashoutStore'
 import { followOpenBets } from './followOpenBets'
 import { openBetsStore } from './openBetsStore'
 import { SettledBetsStore, settledBetsStore } from './settledBetsStore'
@@ -104,6 +105,20 @@ test('a balance update reloads the open bets once, as a partial cash-out elsewhe
   push()
   jest.advanceTimersByTime(1_000)
   expect(reload).toHaveBeenCalledTimes(1)
+})
+
+test('a list that was read before a cash-out does not take its outcome off the screen', async () => {
+  await openBetsStore.fetchOpenBets()
+  const stop = followOpenBets(jest.fn())
+  const [cashOut] = [...cashoutStore.cashoutBets.values()].filter(({ enabled }) => enabled)
+  const release = holdAnswer('getOpenBets')
+  const fetching = openBetsStore.fetchOpenBets()
+  await cashoutStore.cashoutBet(cashOut!, cashOut!.value)
+  expect(cashoutStore.isFullyCashedOut(cashOut!.id)).toBe(true)
+  await release()
+  await fetching
+  expect(ids(openBetsStore.cashoutBets)).toContain(cashOut!.id)
+  stop()
 })
 
 test('the settled tab fetches on account pushes with a pause, and leaves other listeners alone', () => {

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { cashoutStore } from './cashoutStore'
@@ -30,7 +31,18 @@ export function followOpenBets(reload: () => unknown): () => void {
     hasChanged = false
   }
 
+  // A list that is read across a cash-out may lack the bet, and with it the outcome. It is read again afterwards.
+  function dropAnswers() {
+    const { bets } = openBetsStore
+    const { calculation } = cashoutStore
+    if (!calculation.value || !(bets.isLoading || calculation.isLoading)) return
+    bets.cancel()
+    calculation.cancel()
+    onChange()
+  }
+
   const listeners = [
+    reaction(() => cashoutStore.pendingCashout.size, dropAnswers),
     bus.on(accountStreamingEvents.OPEN_BETS, schedule),
     bus.on(accountStreamingEvents.BET_UPDATE, onChange),
     // A partial cash-out on another device is announced by nothing else. Our own reloads by itself.
