@@ -23,8 +23,10 @@ export function submit(props: SubmitProps): void {
   onClick?.()
   // Shows all errors. Earlier server errors don't block: the server checks again.
   if (!props.skipValidation) formStore.validate()
-  if (props.skipValidation || isComplete(props)) onSubmit?.()
-  else showAlert('Error', 'Please complete or correct all the mandatory fields', [{ text: 'OK' }], true)
+  if (props.skipValidation || isComplete(props)) return void onSubmit?.()
+  // The alert returns the focus to the field.
+  formStore.focusFirstInvalid()
+  showAlert('Error', 'Please complete or correct all the mandatory fields', [{ text: 'OK' }], true)
 }
 
 function isComplete({ formStore, currentStep }: SubmitProps): boolean {

@@ -1,8 +1,38 @@
-/** Remembers the focused element. The returned function restores the focus, unless it has moved elsewhere. */
+/** Not text fields, as a phone's browser would open its keyboard. */
+const controls = 'a[href], button, [tabindex="0"]:not(input, textarea, select)'
+
+/** Fails for what is gone, disabled, hidden or beneath a modal. */
+function focus(target: HTMLElement): boolean {
+  target.focus({ preventScroll: true })
+  return document.activeElement === target
+}
+
+function centreOf(element: Element): [x: number, y: number] {
+  const { x, y, width, height } = element.getBoundingClientRect()
+  return [x + width / 2, y + height / 2]
+}
+
+/** Focuses the control that is nearest to this point of the window. */
+function focusNear([x, y]: [x: number, y: number]): void {
+  const distance = (control: Element) => {
+    const [controlX, controlY] = centreOf(control)
+    return Math.hypot(controlX - x, controlY - y)
+  }
+  for (let place = document.elementFromPoint(x, y); place; place = place.parentElement) {
+    const within = [...place.querySelectorAll<HTMLElement>(controls)].sort((a, b) => distance(a) - distance(b))
+    if ((place.matches(controls) && focus(place as HTMLElement)) || within.some(focus)) return
+  }
+}
+
+/**
+ * Remembers the focused element. The returned function restores the focus, unless it has moved elsewhere. If the element
+ * is gone or disabled, the focus goes to what is now in its place.
+ */
 export function keepFocus(): () => void {
   const control = document.activeElement
+  if (!(control instanceof HTMLElement) || control === document.body) return () => {}
+  const centre = centreOf(control)
   return () => {
-    if (document.activeElement === document.body && control instanceof HTMLElement)
-      control.focus({ preventScroll: true })
+    if (document.activeElement === document.body && !focus(control)) focusNear(centre)
   }
 }

@@ -2,3 +2,7 @@
 export const keepOnTop =
   (_view: unknown, _onBackKey: () => void): (() => void) =>
   () => {}
+
+export const coverPage =
+  (_view: unknown): (() => void) =>
+  () => {}

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState, type ComponentRef } from 'react'
 import { Modal } from 'react-native'
 import { addBackKeyHandler } from '@/platform/input/backKey'
 import { keepFocus } from '@/platform/input/keyboardFocus'
+import { coverPage } from '@/platform/input/topLayer'
 import { ModalBackdrop } from './ModalBackdrop'
 import type { ModalLayerProps } from './ModalLayer'
 import { useCloseOnLink } from './useCloseOnLink'
@@ -32,8 +33,11 @@ function PresentedModal({
     return true
   })
   useEffect(() => (visible ? addBackKeyHandler(() => askToClose()) : undefined), [visible])
+  const view = useRef<ComponentRef<typeof Modal>>(null)
+  useLayoutEffect(() => keepRoleValid(view.current), [])
+  useLayoutEffect(() => (visible ? coverPage(view.current) : undefined), [visible])
   return (
-    <Modal {...props} ref={keepRoleValid} transparent visible={visible}>
+    <Modal {...props} ref={view} transparent visible={visible}>
       <ModalBackdrop backdrop={backdrop} onRequestClose={onRequestClose}>
         {children}
       </ModalBackdrop>

@@ -1,0 +1,58 @@
+import assert from 'node:assert/strict'
+import type { Locator, Page } from 'playwright-core'
+import { journey } from '../journey'
+import { openGames, receipt, winner } from '../steps/betting'
+import { button } from '../steps/controls'
+import { accountButton, loginModal } from '../steps/session'
+
+/** Reaches the control with the Tab key and presses it. */
+async function pressByKey(page: Page, control: Locator, most = 40): Promise<void> {
+  await control.waitFor()
+  for (let step = 0; !(await control.evaluate((element) => element === document.activeElement)); step++) {
+    assert.ok(step < most, `${control} is not reached with ${most} steps`)
+    await page.keyboard.press('Tab')
+  }
+  await page.keyboard.press('Enter')
+}
+
+/** Resolves with what has the focus once it is somewhere. */
+const focused = (page: Page) =>
+  page
+    .waitForFunction(() => document.activeElement !== document.body && document.activeElement)
+    .then((element) => element.evaluate((control) => (control as HTMLElement).ariaLabel || control.textContent))
+
+journey('by keyboard alone, from the login to the receipt, the focus always has a place', async (test) => {
+  const { page, control } = test
+  const [game] = await openGames(test)
+  await button(page, 'LOGIN').focus()
+  await page.keyboard.press('Enter')
+  await focused(page)
+  await page.getByPlaceholder('Username').focus()
+  await page.keyboard.type('alex')
+  await page.keyboard.press('Tab')
+  await page.keyboard.type('Sandbox123')
+  await page.keyboard.press('Enter')
+  await accountButton(page, 'alex').waitFor()
+  await loginModal(page).waitFor({ state: 'detached' })
+  // The button that opened the login is gone.
+  assert.match(await focused(page), /^alex/)
+
+  await winner(page, game!).press('Enter')
+  await pressByKey(page, page.getByRole('button', { name: /^Betslip, 1/ }))
+  await focused(page)
+  await page.keyboard.press('Escape')
+  assert.match(await focused(page), /^Betslip, 1/)
+  await page.keyboard.press('Enter')
+  const stake = page.getByRole('textbox', { name: /^Bet, / })
+  await stake.focus()
+  await page.keyboard.type('10')
+  await control('next', { request: 'placeBets', reply: { Error: { code: 'BUSY' } } })
+  await pressByKey(page, page.getByRole('button', { name: /^Place bet/ }))
+  await page.getByRole('alert').filter({ hasText: /./ }).first().waitFor()
+  assert.match(await focused(page), /^Place bet/)
+  await pressByKey(page, page.getByRole('button', { name: /^Place bet/ }))
+  await receipt(page).waitFor()
+  await pressByKey(page, button(receipt(page), 'Close'))
+  await receipt(page).waitFor({ state: 'detached' })
+  await focused(page)
+})
