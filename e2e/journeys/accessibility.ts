@@ -18,8 +18,11 @@ async function pressByKey(page: Page, control: Locator, most = 40): Promise<void
 /** Resolves with what has the focus once it is somewhere. */
 const focused = (page: Page) =>
   page
-    .waitForFunction(() => document.activeElement !== document.body && document.activeElement)
-    .then((element) => element.evaluate((control) => (control as HTMLElement).ariaLabel || control.textContent))
+    .waitForFunction(() => {
+      const control = document.activeElement
+      return control !== document.body && (control?.ariaLabel || control?.textContent)
+    })
+    .then((name) => name.evaluate(String))
 
 journey('by keyboard alone, from the login to the receipt, the focus always has a place', async (test) => {
   const { page, control } = test

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Button } from '@/ui/controls/Button'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedImage, ThemedText } from '@/ui/theme/themed'
 import { pushNotificationStore } from './pushNotificationStore'
 
 /** A push message received while the app is open. It stays until followed or closed. */
@@ -12,7 +13,7 @@ export const PushMessageBanner = observer(function PushMessageBanner() {
   const top = useSafeAreaInsets().top + 8
   if (!isBannerShown) return null
   return (
-    <ThemedView role="status" style={[styles.banner, { top }]}>
+    <LiveRegion says={message.text} style={[styles.banner, { top }]}>
       <ThemedButton accessibilityLabel={message.text} onPress={() => navigateToRoute()} style={styles.message}>
         <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
         <ThemedText numberOfLines={3} style={styles.text}>
@@ -20,7 +21,7 @@ export const PushMessageBanner = observer(function PushMessageBanner() {
         </ThemedText>
       </ThemedButton>
       <Button label="Close" kind="quiet" onPress={closeBanner} />
-    </ThemedView>
+    </LiveRegion>
   )
 })
 

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { Outage } from '@/ui/feedback/Outage'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 
 /** Warns that prices are stale while the app is online but the stream is disconnected. */
 export const StreamNotice = observer(function StreamNotice() {
@@ -11,10 +12,10 @@ export const StreamNotice = observer(function StreamNotice() {
   if (!isBroken) return null
   return (
     <Outage>
-      <ThemedView role="status" style={styles.notice}>
+      <LiveRegion says={Globals.translate('page.no_live_prices')} style={styles.notice}>
         <ThemedEntypoIcon name="cloud-off" size={18} style={styles.icon} />
         <ThemedText style={styles.text}>{Globals.translate('page.no_live_prices')}</ThemedText>
-      </ThemedView>
+      </LiveRegion>
     </Outage>
   )
 })

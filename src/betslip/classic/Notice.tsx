@@ -1,23 +1,23 @@
-import type { ReactNode } from 'react'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 
 interface NoticeProps {
   /** An error stops the bet; a warning asks for a look. */
   kind?: 'error' | 'warning'
   icon?: IconProps['name']
-  children: ReactNode
+  children: string
 }
 
 /** A full-width bar with a message. */
 export function Notice({ kind = 'warning', icon, children }: NoticeProps) {
   const ink = kind === 'error' ? styles.errorText : styles.warningText
   return (
-    <ThemedView accessibilityRole="alert" style={[styles.bar, styles[kind]]}>
+    <LiveRegion urgent says={children} style={[styles.bar, styles[kind]]}>
       {icon && <ThemedEntypoIcon name={icon} size={18} style={ink} />}
       <ThemedText style={[styles.text, ink]}>{children}</ThemedText>
-    </ThemedView>
+    </LiveRegion>
   )
 }
 

@@ -3,6 +3,7 @@ import { ScrollView } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { betslipStore } from '@/betslip/betslipStore'
 import { placeBetStore } from '@/betslip/placeBetStore'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { gradient } from '@/ui/theme/gradient'
@@ -32,9 +33,9 @@ export const BetPlacedModal = observer(function BetPlacedModal() {
           </ThemedText>
         </ThemedView>
         {receiptNote ? (
-          <ThemedText accessibilityRole="alert" style={styles.note}>
-            {receiptNote}
-          </ThemedText>
+          <LiveRegion urgent says={receiptNote}>
+            <ThemedText style={styles.note}>{receiptNote}</ThemedText>
+          </LiveRegion>
         ) : null}
         <ThemedView style={styles.bets}>
           <ScrollView contentContainerStyle={{ paddingHorizontal: 8, paddingBottom: 30, gap: 30 }}>

@@ -5,6 +5,7 @@ import { formatMoney } from '@/core/money'
 import { rejectionMessage } from '@/mybets/stores/cashoutResults'
 import { cashoutStore } from '@/mybets/stores/cashoutStore'
 import { presenter } from '@/ui/binding/presenter'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { capitalised } from '@/ui/format/utils'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -38,17 +39,17 @@ export const CashoutButton = presenter<{ betId: number }, CashoutButtonPM>(
 export const CashoutSuccessStatus = observer(function CashoutSuccessStatus({ betId }: { betId: number }) {
   const success = cashoutStore.cashedOutResult.get(betId)
   if (!success) return null
+  const amount = formatMoney(success.cashedOutAmount, { spaced: true })
   return (
-    <ThemedView accessibilityLiveRegion="polite" style={styles.status}>
+    <LiveRegion says={`${success.status} ${amount}`} style={styles.status}>
       <ThemedView style={styles.line}>
         <ThemedEntypoIcon name="check" size={16} style={styles.check} />
         <ThemedText style={[styles.text, styles.success]}>{success.status}</ThemedText>
       </ThemedView>
       <ThemedText style={[styles.text, styles.success]}>
-        {Globals.translate('betslip.cashed_out')}{' '}
-        <ThemedText style={styles.amount}>{formatMoney(success.cashedOutAmount, { spaced: true })}</ThemedText>
+        {Globals.translate('betslip.cashed_out')} <ThemedText style={styles.amount}>{amount}</ThemedText>
       </ThemedText>
-    </ThemedView>
+    </LiveRegion>
   )
 })
 
@@ -56,14 +57,14 @@ export const CashoutRejectionStatus = observer(function CashoutRejectionStatus({
   const rejection = cashoutStore.cashedOutRejection.get(betId)
   if (!rejection) return null
   return (
-    <ThemedView accessibilityLiveRegion="polite" style={styles.status}>
+    <LiveRegion says={rejectionMessage(rejection)} style={styles.status}>
       <ThemedView style={styles.line}>
         <ThemedEntypoIcon name="close-circle" size={16} style={styles.cross} />
         <ThemedText style={[styles.text, styles.rejected]}>{capitalised(rejection.status.toLowerCase())}</ThemedText>
         <ThemedText style={[styles.text, styles.code]}>{rejection.rejectionCode}</ThemedText>
       </ThemedView>
       <ThemedText style={styles.text}>{rejectionMessage(rejection)}</ThemedText>
-    </ThemedView>
+    </LiveRegion>
   )
 })
 

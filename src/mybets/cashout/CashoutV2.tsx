@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import { CashoutType, rejectionMessage, successMessage } from '@/mybets/stores/cashoutResults'
 import { presenter } from '@/ui/binding/presenter'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -66,23 +67,20 @@ const FullCashoutButton = observer(function FullCashoutButton({ block }: Control
 
 const CashoutStatus = observer(function CashoutStatus({ block: { result, rejection } }: ControlProps) {
   const hasRisen = rejection?.hasOfferRisen
-  const ink = hasRisen === undefined ? styles.rejection : hasRisen ? styles.priceUp : styles.priceDown
+  const rejectionInk = hasRisen === undefined ? styles.rejection : hasRisen ? styles.priceUp : styles.priceDown
+  const [text, ink] = result
+    ? [successMessage(result), styles.success]
+    : rejection
+      ? [rejectionMessage(rejection), rejectionInk]
+      : [Globals.translate('betslip.cashout_processing'), styles.processing]
   return (
-    <ThemedView accessibilityLiveRegion="polite" style={styles.status}>
-      {result && <ThemedText style={[styles.text, styles.success]}>{successMessage(result)}</ThemedText>}
-      {rejection && <ThemedText style={[styles.text, ink]}>{rejectionMessage(rejection)}</ThemedText>}
+    <LiveRegion says={text} style={styles.status}>
+      {!result && !rejection && <ActivityIndicator aria-hidden color={desiredSkinTheme.cashOutStatusProcessingText} />}
+      <ThemedText style={[styles.text, ink]}>{text}</ThemedText>
       {hasRisen !== undefined && (
         <ThemedEntypoIcon name={hasRisen ? 'chevron-up' : 'chevron-down'} size={25} style={ink} />
       )}
-      {!result && !rejection && (
-        <>
-          <ActivityIndicator aria-hidden color={desiredSkinTheme.cashOutStatusProcessingText} />
-          <ThemedText style={[styles.text, styles.processing]}>
-            {Globals.translate('betslip.cashout_processing')}
-          </ThemedText>
-        </>
-      )}
-    </ThemedView>
+    </LiveRegion>
   )
 })
 

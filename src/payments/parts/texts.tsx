@@ -1,3 +1,4 @@
+import { useAnnouncement } from '@/ui/feedback/LiveRegion'
 import { ThemedText } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { paymentStyles } from './paymentStyles'
@@ -11,6 +12,7 @@ export function Heading({ children }: { children: string }) {
 }
 
 export function ErrorText({ children, style }: { children: string; style?: ThemedStyleProp }) {
+  useAnnouncement(children)
   return children ? (
     <ThemedText accessibilityRole="alert" style={[paymentStyles.error, style]}>
       {children}

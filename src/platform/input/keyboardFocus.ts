@@ -1,2 +1,9 @@
+import { AccessibilityInfo, type HostInstance } from 'react-native'
+
 /** Phones have no keyboard focus to restore. */
 export const keepFocus = (): (() => void) => () => {}
+
+/** Moves the screen reader there. */
+export function moveFocus(view: HostInstance | null): void {
+  if (view) AccessibilityInfo.sendAccessibilityEvent(view, 'focus')
+}

@@ -36,3 +36,10 @@ export function keepFocus(): () => void {
     if (document.activeElement === document.body && !focus(control)) focusNear(centre)
   }
 }
+
+/** Also to what is no control, such as a heading. */
+export function moveFocus(view: unknown): void {
+  if (!(view instanceof HTMLElement)) return
+  if (!view.hasAttribute('tabindex')) view.tabIndex = -1
+  focus(view)
+}

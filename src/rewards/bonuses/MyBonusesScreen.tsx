@@ -6,6 +6,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { ContentTabs } from '@/ui/controls/ContentTabs'
 import { TextField } from '@/ui/controls/fields/TextField'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AccountPage } from '@/ui/layout/AccountPage'
@@ -101,9 +102,11 @@ const ClaimBonusTab = observer(function ClaimBonusTab({ pm }: { pm: MyBonusesMod
         />
       </ThemedView>
       {claimResult && (
-        <ThemedText role="alert" style={[styles.result, claimResult.isSuccess ? styles.success : styles.error]}>
-          {claimResult.text}
-        </ThemedText>
+        <LiveRegion urgent says={claimResult.text}>
+          <ThemedText style={[styles.result, claimResult.isSuccess ? styles.success : styles.error]}>
+            {claimResult.text}
+          </ThemedText>
+        </LiveRegion>
       )}
     </ThemedKeyboardAwareScrollView>
   )

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState, type ReactNode } from 'react'
 import { Animated } from 'react-native'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -32,10 +33,10 @@ export const SpinWheelResult = observer(function SpinWheelResult({ betId }: { be
   }
   if (error)
     return (
-      <ThemedView accessibilityRole="alert" style={styles.row}>
+      <LiveRegion urgent says={wheelErrorMessage(error)} style={styles.row}>
         <ThemedEntypoIcon name="exclamation-triangle" size={30} style={styles.error} />
         <ThemedText style={[styles.text, styles.error]}>{wheelErrorMessage(error)}</ThemedText>
-      </ThemedView>
+      </LiveRegion>
     )
   return (
     <ThemedText style={styles.prompt}>

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { useShownOutcome } from '@/safer-gambling/parts/useShownOutcome'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
+import { useAnnouncement } from '@/ui/feedback/LiveRegion'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -52,11 +53,13 @@ export function Option({ label, isChosen, onPress }: OptionProps) {
 /** The outcome of the last save. It stays until the next one, or until the page is left. */
 export const ResultLine = observer(function ResultLine({ successText }: { successText?: string }) {
   const outcome = useShownOutcome()
-  if (!outcome) return null
-  const isSaved = outcome.kind === 'saved'
+  const isSaved = outcome?.kind === 'saved'
+  const text = (isSaved && successText) || outcome?.text
+  useAnnouncement(text)
+  if (!text) return null
   return (
     <ThemedText role="alert" style={[styles.result, isSaved && styles.success]}>
-      {(isSaved && successText) || outcome.text}
+      {text}
     </ThemedText>
   )
 })

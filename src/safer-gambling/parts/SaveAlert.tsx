@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Animated } from 'react-native'
 import { selfLimitsStore, type SaveOutcome } from '@/safer-gambling/selfLimitsStore'
+import { useAnnouncement } from '@/ui/feedback/LiveRegion'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -19,6 +20,7 @@ export const SaveAlert = observer(function SaveAlert() {
 function Banner({ outcome }: { outcome: SaveOutcome }) {
   const [progress] = useState(() => new Animated.Value(0))
   const duration = useReducedMotion() ? 0 : slideTime
+  useAnnouncement(outcome.text)
   useEffect(() => {
     const slide = Animated.timing(progress, { toValue: 1, duration, easing: easeOut, useNativeDriver: false })
     slide.start()

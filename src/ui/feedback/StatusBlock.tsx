@@ -4,6 +4,7 @@ import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { LiveRegion } from './LiveRegion'
 import { useRetryOnline } from './useRetryOnline'
 
 export interface StatusBlockProps {
@@ -23,7 +24,11 @@ export interface StatusBlockProps {
 export function StatusBlock({ icon, title, text, onRetry, retrying, style, titleStyle }: StatusBlockProps) {
   useRetryOnline(onRetry)
   return (
-    <ThemedView accessibilityLiveRegion="polite" testID={onRetry && 'error-state'} style={[styles.block, style]}>
+    <LiveRegion
+      says={[title, text].filter(Boolean).join('. ')}
+      testID={onRetry && 'error-state'}
+      style={[styles.block, style]}
+    >
       <ThemedView style={styles.circle}>
         <ThemedEntypoIcon name={icon} size={36} style={styles.icon} />
       </ThemedView>
@@ -38,7 +43,7 @@ export function StatusBlock({ icon, title, text, onRetry, retrying, style, title
           style={styles.retry}
         />
       )}
-    </ThemedView>
+    </LiveRegion>
   )
 }
 

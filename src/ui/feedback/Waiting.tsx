@@ -4,6 +4,7 @@ import { core } from '@/core'
 import { Link } from '@/ui/controls/Link'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { LiveRegion } from './LiveRegion'
 
 const usualWait = 5000
 
@@ -23,10 +24,10 @@ export function Waiting({ children }: { children: ReactNode }) {
     <ThemedView>
       {children}
       {isLong && (
-        <ThemedView accessibilityLiveRegion="polite" style={styles.notice}>
+        <LiveRegion says={Globals.translate('page.slow')} style={styles.notice}>
           <ThemedText style={styles.text}>{Globals.translate('page.slow')}</ThemedText>
           <Link onPress={retryNow}>{Globals.translate('forms.try_again')}</Link>
-        </ThemedView>
+        </LiveRegion>
       )}
     </ThemedView>
   )

@@ -6,6 +6,7 @@ import { BetStakeInput } from '@/betslip/classic/stake/BetStakeInput'
 import { FreeBetSelector } from '@/betslip/classic/stake/FreeBetSelector'
 import { pressArea } from '@/betslip/slip/heldPress'
 import { Button } from '@/ui/controls/Button'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -104,11 +105,12 @@ export const RowFreeBet = observer(function RowFreeBet({ pm }: RowProps) {
 })
 
 export function SuspendedBar() {
+  const text = Globals.translate('betslip.suspendedText')
   return (
-    <ThemedView accessibilityRole="alert" style={[styles.bar, styles.suspended]}>
+    <LiveRegion urgent says={text} style={[styles.bar, styles.suspended]}>
       <ThemedEntypoIcon name="lock" size={16} color="white" />
-      <ThemedText style={styles.barText}>{Globals.translate('betslip.suspendedText')}</ThemedText>
-    </ThemedView>
+      <ThemedText style={styles.barText}>{text}</ThemedText>
+    </LiveRegion>
   )
 }
 
@@ -118,9 +120,9 @@ export const SuspendedOddsChangeRow = observer(function SuspendedOddsChangeRow({
   if (bet.isSuspended && !isOutlined) return <SuspendedBar />
   if (bet.isSuspended)
     return (
-      <ThemedView accessibilityRole="alert" style={[styles.bar, styles.plainBar, styles.outlined]}>
+      <LiveRegion urgent says="Suspended" style={[styles.bar, styles.plainBar, styles.outlined]}>
         <ThemedText style={[styles.barText, styles.changeText]}>Suspended</ThemedText>
-      </ThemedView>
+      </LiveRegion>
     )
   if (!bet.oddsChanged) return null
   return (

@@ -6,6 +6,7 @@ import { legName } from '@/betslip/slip/cards/legName'
 import { heldPress } from '@/betslip/slip/heldPress'
 import { withOpacity } from '@/betslip/slip/shades'
 import { core } from '@/core'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
@@ -36,11 +37,7 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
   const isWarning = message ? warningMessage !== '' : core.betslip.movedLegs.length > 0
   const ink = isWarning ? colors.common.black : colors.common.white
   return (
-    <ThemedView
-      {...heldPress}
-      accessibilityRole="alert"
-      style={[styles.banner, isWarning ? styles.warning : styles.error]}
-    >
+    <LiveRegion {...heldPress} urgent says={text} style={[styles.banner, isWarning ? styles.warning : styles.error]}>
       <ThemedText style={[styles.text, { color: ink }]}>{text}</ThemedText>
       {core.betslip.lacksFunds && (
         <ThemedButton onPress={openDeposit} style={styles.deposit}>
@@ -55,7 +52,7 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
       >
         <ThemedEntypoIcon name="close-circle" size={20} color={ink} />
       </ThemedButton>
-    </ThemedView>
+    </LiveRegion>
   )
 })
 

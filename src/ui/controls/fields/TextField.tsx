@@ -1,5 +1,6 @@
 import { useState, type ComponentProps, type ReactNode } from 'react'
 import type { ColorValue, TextInputProps } from 'react-native'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -68,10 +69,10 @@ export function TextField(props: TextFieldProps) {
 export function FieldError({ text, color }: { text: string; color?: ColorValue }) {
   const style = [styles.errorText, color ? { color } : null]
   return (
-    <ThemedView accessibilityRole="alert" style={styles.error}>
+    <LiveRegion urgent says={text} style={styles.error}>
       <ThemedEntypoIcon name="alert" size={14} style={style} />
       <ThemedText style={style}>{text}</ThemedText>
-    </ThemedView>
+    </LiveRegion>
   )
 }
 
