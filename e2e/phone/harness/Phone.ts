@@ -107,6 +107,11 @@ export class Phone {
     await (shield ? fireEvent.press(shield.parent!) : fireEvent(field, 'focus'))
   }
 
+  /** A screen reader's double tap focuses the field, and touches nothing. */
+  async focusField(label: Name): Promise<void> {
+    await fireEvent(await this.field(label), 'focus')
+  }
+
   field(label: Name): Promise<Element> {
     const query = () => this.top.queryAllByLabelText(label).find(({ type }) => type === 'TextInput')
     return this.until(query, `the field ${label}`)

@@ -1,4 +1,5 @@
 import {
+  AccessibilityInfo,
   Alert,
   AppState,
   BackHandler,
@@ -38,6 +39,8 @@ const onWifi = { type: 'wifi', isConnected: true }
 export const system = {
   /** The topmost last. */
   alerts: [] as ShownAlert[],
+  /** What the app has had the screen reader say, and the labels of what it has moved it to. */
+  announcements: [] as string[],
   /** URLs that the app has passed to other apps. */
   openedUrls: [] as string[],
   /** Whether the app took the key. */
@@ -107,6 +110,11 @@ export function installSystem(): void {
     if (shown && Platform.OS === 'android') console.error(`Android drops the alert "${shown.title}" for "${title}"`)
     system.alerts.push({ title: title ?? '', message: message ?? '', buttons: buttons ?? [{ text: 'OK' }] })
   }
+  Object.assign(AccessibilityInfo, {
+    announceForAccessibilityWithOptions: (text: string) => void system.announcements.push(text),
+    sendAccessibilityEvent: ({ props }: { props: { accessibilityLabel?: string } }) =>
+      void system.announcements.push(props.accessibilityLabel ?? ''),
+  })
   Object.assign(BackHandler, { addEventListener: backKey.add })
   Object.assign(AppState, { addEventListener: appState.add, currentState: 'active' })
   Object.assign(Linking, {

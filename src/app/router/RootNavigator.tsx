@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useLayoutEffect, useRef, useState, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { BeneathDrawer, Drawer } from '@/app/shell/Drawer'
+import { Drawer } from '@/app/shell/Drawer'
 import { StreamNotice } from '@/app/shell/StreamNotice'
 import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { pageOf } from '@/base/routeTable'
 import { AppHeader } from '@/navigation/header/AppHeader'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
+import { Beneath } from '@/ui/overlays/Beneath'
 import { openFirstPage } from './openFirstPage'
 import { PageBar } from './PageBar'
 import { PageStack } from './PageStack'
@@ -35,7 +36,7 @@ export const RootNavigator = observer(function RootNavigator() {
     <View style={styles.fill}>
       <AppHeader />
       <View style={styles.fill}>
-        <BeneathDrawer style={styles.fill}>
+        <BeneathDrawer>
           <PageBar />
           <View style={styles.fill}>
             {isOpen ? (
@@ -49,6 +50,15 @@ export const RootNavigator = observer(function RootNavigator() {
         <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
       </View>
     </View>
+  )
+})
+
+/** Its own observer: the pages don't render again. */
+const BeneathDrawer = observer(function BeneathDrawer({ children }: { children: ReactNode }) {
+  return (
+    <Beneath covered={appStore.isDrawerOpen} style={styles.fill}>
+      {children}
+    </Beneath>
   )
 })
 

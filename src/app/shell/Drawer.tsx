@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useRef, type ComponentRef } from 'react'
-import { Platform, StyleSheet, View, type ViewProps } from 'react-native'
+import { useEffect } from 'react'
+import { StyleSheet, View } from 'react-native'
 import { appUpdateStore } from '@/app/updates/appUpdateStore'
 import { appStore } from '@/base/appStore'
 import { addBackKeyHandler } from '@/platform/input/backKey'
@@ -15,16 +15,6 @@ const DrawerMenu = lazyView(async () => (await import('@/navigation/drawer/Drawe
 /** The side menu. It sits below the app header, whose button closes it. */
 export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
   return appStore.isDrawerOpen ? <OpenDrawer side={side} /> : null
-})
-
-/** Content under the open drawer is visible, but hidden from keyboards and screen readers. */
-export const BeneathDrawer = observer(function BeneathDrawer(props: ViewProps) {
-  const view = useRef<ComponentRef<typeof View>>(null)
-  const { isDrawerOpen } = appStore
-  useLayoutEffect(() => {
-    if (Platform.OS === 'web' && view.current) Object.assign(view.current, { inert: isDrawerOpen })
-  }, [isDrawerOpen])
-  return <View {...props} ref={view} aria-hidden={isDrawerOpen} />
 })
 
 const close = () => appStore.toggleDrawer(false)

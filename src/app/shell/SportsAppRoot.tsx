@@ -1,14 +1,17 @@
 import { observer } from 'mobx-react-lite'
+import type { ViewProps } from 'react-native'
 import { PushMessageBanner } from '@/app/push/PushMessageBanner'
 import { RootNavigator } from '@/app/router/RootNavigator'
 import { envSelector } from '@/app/selector/envSelector'
 import { Globals } from '@/base/Globals'
 import { Betslip } from '@/betslip/slip/Betslip'
 import { SkipToBetslip } from '@/betslip/slip/SkipToBetslip'
+import { core } from '@/core'
 import { BottomMenu } from '@/navigation/bottomMenu/BottomMenu'
 import { inactivityStore } from '@/session/compliance/inactivityStore'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { AlertHost } from '@/ui/overlays/AlertHost'
+import { Beneath } from '@/ui/overlays/Beneath'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedSafeAreaView } from '@/ui/theme/themed'
 import { GlobalModalHost } from './GlobalModalHost'
@@ -22,11 +25,13 @@ const LiveChatBubble = lazyView(async () => (await import('@/social/support/Live
 export const SportsAppRoot = observer(function SportsAppRoot() {
   return (
     <ThemedSafeAreaView edges={['top', 'left', 'right']} style={styles.root} {...inactivityStore.handlers}>
-      {Globals.Features('betslip.new') === true && <SkipToBetslip />}
-      <RootNavigator />
-      {Boolean(Globals.Features('livechat.livechatinc.id')) && <LiveChatBubble />}
+      <BeneathSlip style={fill}>
+        {Globals.Features('betslip.new') === true && <SkipToBetslip />}
+        <RootNavigator />
+        {Boolean(Globals.Features('livechat.livechatinc.id')) && <LiveChatBubble />}
+      </BeneathSlip>
       {Globals.Features('betslip.new') === true && <Betslip isMobile customKeypad />}
-      {Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}
+      <BeneathSlip>{Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}</BeneathSlip>
       <GlobalModalHost />
       <LazyModal row={envSelector} />
       <PushMessageBanner />
@@ -34,5 +39,12 @@ export const SportsAppRoot = observer(function SportsAppRoot() {
     </ThemedSafeAreaView>
   )
 })
+
+/** Its own observer: what it holds doesn't render again. */
+const BeneathSlip = observer(function BeneathSlip(props: ViewProps) {
+  return <Beneath covered={core.betslip.isOpen} {...props} />
+})
+
+const fill = { flex: 1 }
 
 const styles = createStyle({ root: { flex: 1, backgroundColor: '@sportsAppRootBackground' } })

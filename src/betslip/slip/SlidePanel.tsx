@@ -1,6 +1,7 @@
-import { useEffect, type ReactNode } from 'react'
+import { useEffect, useRef, type ComponentRef, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { addBackKeyHandler } from '@/platform/input/backKey'
+import { moveFocus } from '@/platform/input/keyboardFocus'
 import { useCloseOnLink } from '@/ui/overlays/useCloseOnLink'
 
 export interface SlidePanelProps {
@@ -19,8 +20,10 @@ export function SlidePanel({ onClose, children }: SlidePanelProps) {
       }),
     [onClose],
   )
+  const view = useRef<ComponentRef<typeof View>>(null)
+  useEffect(() => moveFocus(view.current), [])
   return (
-    <View accessibilityViewIsModal style={styles.panel}>
+    <View ref={view} accessibilityViewIsModal style={styles.panel}>
       {children}
     </View>
   )

@@ -1,6 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import { createContext, use, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
-import { Animated, Keyboard, Modal, StyleSheet, useWindowDimensions } from 'react-native'
+import {
+  createContext,
+  use,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type ComponentRef,
+} from 'react'
+import { Animated, Keyboard, Modal, StyleSheet, useWindowDimensions, type View } from 'react-native'
+import { moveFocus } from '@/platform/input/keyboardFocus'
 import { AppWideModals } from './AppWideModals'
 import { ModalBackdrop } from './ModalBackdrop'
 import type { ModalLayerProps } from './ModalLayer'
@@ -68,6 +78,10 @@ const ViewLayer = observer(function ViewLayer({ modal, visible, animationType = 
     // As with a native modal, the keyboard of a field beneath goes away.
     if (visible) Keyboard.dismiss()
   }, [visible])
+  const view = useRef<ComponentRef<typeof View>>(null)
+  useEffect(() => {
+    if (visible) moveFocus(view.current)
+  }, [visible, zIndex])
   useEffect(() => {
     const duration = animationType === 'none' ? 0 : slideTime
     const move = Animated.timing(progress, { toValue: Number(visible), duration, useNativeDriver: true })
@@ -80,6 +94,7 @@ const ViewLayer = observer(function ViewLayer({ modal, visible, animationType = 
   const motion = { none: {}, fade: { opacity: progress }, slide: { transform: [{ translateY }] } }[animationType]
   return (
     <Animated.View
+      ref={view}
       accessibilityLabel={props.accessibilityLabel}
       accessibilityViewIsModal={modalStack.topView === modal}
       onAccessibilityEscape={props.onRequestClose}

@@ -8,7 +8,7 @@ import { withOpacity } from '@/betslip/slip/shades'
 import { core } from '@/core'
 import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 
 /** The message about staked selections that have changed. */
 function legsText(): string {

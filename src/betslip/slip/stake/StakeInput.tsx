@@ -51,10 +51,20 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
     field.end?.()
   }
 
+  const openKeypad = () => {
+    if (ownKeypad) customKeypadStore.attach(field, input.current ?? undefined)
+  }
+
   const write = () => {
     if (bonus) return
-    if (ownKeypad) customKeypadStore.attach(field, input.current ?? undefined)
+    openKeypad()
     input.current?.focus()
+  }
+
+  const onFocus = () => {
+    setIsFocused(true)
+    // A phone's screen reader focuses the field itself, and not the box around it.
+    if (Platform.OS !== 'web') openKeypad()
   }
 
   return (
@@ -98,7 +108,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           value={isWriting || isPlain ? text : asMoney(text)}
           onChangeText={field.change}
           onSubmitEditing={customKeypadStore.onClose}
-          onFocus={() => setIsFocused(true)}
+          onFocus={onFocus}
           onBlur={leave}
           style={[styles.text, styles.input, caret, !text && styles.placeholder, bonus ? styles.boostedText : null]}
         />
