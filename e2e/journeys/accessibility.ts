@@ -22,7 +22,7 @@ const focused = (page: Page) =>
       const control = document.activeElement
       return control !== document.body && (control?.ariaLabel || control?.textContent)
     })
-    .then((name) => name.evaluate(String))
+    .then((name) => name.jsonValue().then(String))
 
 journey('by keyboard alone, from the login to the receipt, the focus always has a place', async (test) => {
   const { page, control } = test

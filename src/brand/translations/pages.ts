@@ -25,6 +25,8 @@ export const pages = {
   'page.load_more': 'Show more',
   'page.crashed': 'Something went wrong',
   'page.restart': 'Restart the app',
+  'carousel.pause': 'Pause the promotions',
+  'carousel.play': 'Play the promotions',
   'page.slow': 'This is taking longer than usual…',
   'page.missing': 'There is no such page',
   'page.missing_hint': 'The address may be wrong, or the page is gone.',

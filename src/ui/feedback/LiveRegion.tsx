@@ -1,5 +1,5 @@
 import { useEffect, type ComponentProps } from 'react'
-import { announce } from '@/platform/announce'
+import { announce } from '@/platform/screenReader'
 import { ThemedView } from '@/ui/theme/themed'
 
 /** Has phones say the text whenever it changes. In a browser the element needs the role "alert" or "status" too. */

@@ -7,16 +7,16 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native'
+import { Globals } from '@/base/Globals'
+import { followScreenReader } from '@/platform/screenReader'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { themed } from '@/ui/theme/themedComponent'
+import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
 import { Strip } from './Strip'
-
-const Box = themed(View)
 
 interface CarouselProps {
   children: ReactNode
-  /** Advances automatically. Pauses while touched or focused, and with reduced motion. */
+  /** Advances automatically, with a button that pauses it. Still while in use, for screen readers and reduced motion. */
   autoplay?: boolean
   autoplayInterval?: number
   /** Loops from the last page to the first. */
@@ -44,10 +44,14 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
   const [index, setIndex] = useState(0)
   const scroll = useRef<ScrollViewInstance>(null)
   const held = useRef(false)
+  const isUnderMouse = useRef(false)
   // A phone cancels the touch as soon as it becomes a drag, so `held` does not cover that.
   const dragged = useRef(false)
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined)
-  const reduced = useReducedMotion()
+  const [isPaused, setIsPaused] = useState(false)
+  const [hasScreenReader, setHasScreenReader] = useState(false)
+  useEffect(() => followScreenReader(setHasScreenReader), [])
+  const isStill = useReducedMotion() || hasScreenReader
 
   // An infinite carousel copies its last page before the first and its first after the last (with the one that
   // peeks in), and jumps invisibly between copy and original.
@@ -69,7 +73,7 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
     rest.current = setTimeout(() => settle(x), restAfter)
   }
   const turn = useEffectEvent(() => {
-    if (held.current || dragged.current) return
+    if (held.current || dragged.current || isUnderMouse.current) return
     if (endless || index < count - 1) place(index + 1, true)
     else place(0, true)
   })
@@ -78,7 +82,8 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
   useEffect(() => {
     if (width) showFirst()
   }, [width])
-  const turning = Boolean(props.autoplay) && !reduced && count > 1 && width > 0
+  const canTurn = Boolean(props.autoplay) && !isStill && count > 1 && width > 0
+  const turning = canTurn && !isPaused
   useEffect(() => {
     if (!turning) return
     const timer = setInterval(() => turn(), props.autoplayInterval ?? 3000)
@@ -93,6 +98,8 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onFocus={() => (held.current = true)}
       onBlur={() => (held.current = false)}
+      onPointerEnter={() => (isUnderMouse.current = true)}
+      onPointerLeave={() => (isUnderMouse.current = false)}
     >
       <Strip
         ref={scroll}
@@ -118,11 +125,21 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
         ))}
       </Strip>
       {dots && count > 1 && (
-        <Box style={styles.dots}>
+        <ThemedView style={styles.dots}>
           {pages.map((_, position) => (
-            <Box key={position} style={[styles.dot, position === index && styles.activeDot]} />
+            <ThemedView key={position} style={[styles.dot, position === index && styles.activeDot]} />
           ))}
-        </Box>
+        </ThemedView>
+      )}
+      {canTurn && (
+        <ThemedButton
+          accessibilityLabel={Globals.translate(isPaused ? 'carousel.play' : 'carousel.pause')}
+          hitSlop={12}
+          onPress={() => setIsPaused(!isPaused)}
+          style={styles.pause}
+        >
+          <ThemedEntypoIcon name={isPaused ? 'play' : 'pause'} size={16} style={styles.pauseIcon} />
+        </ThemedButton>
       )}
     </View>
   )
@@ -132,4 +149,15 @@ const styles = createStyle({
   dots: { marginTop: 8, height: 6, flexDirection: 'row', justifyContent: 'center', gap: 6 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '@grey' },
   activeDot: { width: 18, backgroundColor: '@bc1' },
+  // Beside the dots, in the same line.
+  pause: {
+    position: 'absolute',
+    right: 8,
+    bottom: -7,
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pauseIcon: { color: '@light2' },
 })

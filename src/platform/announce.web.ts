@@ -1,2 +1,0 @@
-/** Browsers read out elements with a live role by themselves. */
-export const announce = (_text: string): void => {}
