@@ -132,7 +132,7 @@ journey('a moved price is accepted before the bet is placed', async (journey) =>
   await page.getByRole('button', { name: /^\$20, Win/ }).click()
   await priceWinner(journey, game!, 3.5)
   // A double press only accepts the price.
-  const accept = page.getByRole('button', { name: /^Accept odds changes/i })
+  const accept = page.getByRole('button', { name: /^Accept odds changes, .* from \+100 to \+250$/i })
   await accept.dblclick(offCentre)
   await placeButton(page).click({ trial: true })
   assert.equal(cashOf(journey), before)

@@ -1,3 +1,4 @@
+import { gamesOf, homeTeam, priceWinner } from '../steps/games'
 import { journey } from './harness/journey'
 
 // What a customer with VoiceOver or TalkBack meets.
@@ -6,18 +7,25 @@ journey('with a screen reader a stake is typed, and each result is said', async 
   const { system } = phone
   await phone.launch('alex')
   await phone.control('prices', { running: false })
-  await phone.press(/[+-]\d{3}$/)
+  const [game] = gamesOf(phone)
+  await priceWinner(phone, game!, 2)
+  await phone.press(`${homeTeam(game!).name} +100`)
   await phone.press(/^Betslip, 1/)
   await phone.focusField(/^Bet, /)
   for (const key of ['1', '0', 'Done']) await phone.press(key)
 
+  const says = (text: RegExp) => phone.until(() => system.announcements.some((each) => text.test(each)), String(text))
+  await priceWinner(phone, game!, 3.5)
+  await says(/^Accept odds Changes, .* from \+100 to \+250$/)
+  await phone.press(/^Accept odds/)
+
   await phone.control('next', { request: 'placeBets', reply: { Error: { code: 'BUSY' } } })
   await phone.press(/^Place bet, 1 bet, \$10/)
-  await phone.until(() => system.announcements.some((text) => /unable to place your bet/.test(text)), 'the refusal')
+  await says(/unable to place your bet/)
   await phone.press(/^Place bet, 1 bet, \$10/)
   await phone.find('header', '1 bet accepted')
   // Android announces a native modal's window by itself.
-  if (phone.os === 'ios') await phone.until(() => system.announcements.includes('1 bet accepted'), 'the receipt')
+  if (phone.os === 'ios') await says(/^1 bet accepted$/)
 })
 
 journey('nothing beneath the open slip can be reached', async (phone) => {

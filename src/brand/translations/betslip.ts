@@ -39,6 +39,7 @@ export const betslip = {
   'betslip.line_moved': 'The line has moved. Your bet is now on {names}.',
   'betslip.max': 'Max',
   'betslip.more': 'More',
+  'betslip.price_moved': '{name} from {from} to {to}',
   'betslip.odds_change': 'Odds Changed',
   'betslip.place_bet': 'Place bet',
   'betslip.please_select': 'Please Select',

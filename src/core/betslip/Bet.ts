@@ -105,6 +105,11 @@ export class Bet {
     return parlayPrice(this.legs, this.lines)
   }
 
+  /** Of the bet as the customer chose or accepted it. */
+  get acceptedPrice(): number {
+    return this.accepted.price
+  }
+
   /** The prices and lines that the server checks for changes. A teaser's price is independent of its legs'. */
   private get terms(): string {
     return this.selections

@@ -6,6 +6,7 @@ import { MIN_STEP, registrationSteps, Step } from '@/forms/registrationSteps'
 import { RegistrationFields } from '@/registration/fields/RegistrationFieldRenderer'
 import { RegistrationVerbiage } from '@/registration/fields/RegistrationVerbiage'
 import { presenter } from '@/ui/binding/presenter'
+import { useStepFocus } from '@/ui/binding/useStepFocus'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -18,6 +19,7 @@ const { Features, translate } = Globals
 export const StepperRegistrationView = presenter(RegistrationModel, function StepperRegistrationView({ pm }) {
   const { currentStep, formStore } = pm
   const { ActionButtons, MAX_STEP } = registrationSteps
+  const heading = useStepFocus(currentStep)
   return (
     <Form
       formStore={formStore}
@@ -38,7 +40,11 @@ export const StepperRegistrationView = presenter(RegistrationModel, function Ste
               <ThemedEntypoIcon name="chevron-left" size={24} style={styles.backIcon} />
             </ThemedButton>
           )}
-          <ThemedText accessibilityRole="header" style={[shared.header, Variables.RegisterView.formHeader]}>
+          <ThemedText
+            ref={heading}
+            accessibilityRole="header"
+            style={[shared.header, Variables.RegisterView.formHeader]}
+          >
             {pm.header}
           </ThemedText>
         </ThemedView>

@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
+import { useStepFocus } from '@/ui/binding/useStepFocus'
 import { addBasedOnDevice } from '@/ui/format/utils'
 import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
 import { lazyView } from '@/ui/lazy/lazyView'
@@ -22,6 +23,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
   const Layout = isV2 ? LoginLayoutV2 : LoginLayoutV1
   const video = isV2 ? undefined : Globals.Features('videos.login')
   const step = pm.twoFactor.twoFaStep
+  const form = useStepFocus(step)
   return (
     <ModalLayer
       visible={pm.isModalVisible}
@@ -46,7 +48,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
             <ThemedImage accessible={false} source="@logo" style={styles.logo} />
             <ThemedImage accessible={false} source="@wordmark" style={styles.wordmark} />
           </ThemedView>
-          <ThemedView style={styles.inner}>
+          <ThemedView ref={form} style={styles.inner}>
             {step === AuthenticationSteps.LOGIN && <Layout pm={pm} />}
             {step === AuthenticationSteps.REQUEST_OTP && (
               <TwoFactorStep pm={pm} calls={!isV2 || Globals.Features('login.twoFaCallOtp') === true} />

@@ -1,6 +1,8 @@
 import { useEffect, type ComponentProps } from 'react'
+import { Platform } from 'react-native'
 import { announce } from '@/platform/screenReader'
-import { ThemedView } from '@/ui/theme/themed'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** Has phones say the text whenever it changes. In a browser the element needs the role "alert" or "status" too. */
 export function useAnnouncement(text: string | undefined): void {
@@ -21,3 +23,15 @@ export function LiveRegion({ says, urgent, ...view }: LiveRegionProps) {
   useAnnouncement(says)
   return <ThemedView role={urgent ? 'alert' : 'status'} {...view} />
 }
+
+/** Has a screen reader say what others see without reading. */
+export function Spoken({ text }: { text: string }) {
+  useAnnouncement(text)
+  return Platform.OS === 'web' ? (
+    <ThemedView role="status" style={styles.unseen}>
+      <ThemedText>{text}</ThemedText>
+    </ThemedView>
+  ) : null
+}
+
+const styles = createStyle({ unseen: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' } })

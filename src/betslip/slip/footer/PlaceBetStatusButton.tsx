@@ -7,8 +7,10 @@ import { withOpacity } from '@/betslip/slip/shades'
 import { customKeypadStore } from '@/betslip/slip/stake/customKeypadStore'
 import { core, type PlaceBetStatus } from '@/core'
 import { Blank } from '@/ui/controls/Blank'
+import { Spoken } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
+import { movedPrices } from './movedPrices'
 import { placeButtonLock } from './placeButtonLock'
 import { useFocusAfterDisabled } from './useFocusAfterDisabled'
 
@@ -25,9 +27,13 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const button = useFocusAfterDisabled(isDisabled)
   const look = isDisabled && !placeBetInProgress ? 'off' : looks[placebetStatus]
   const label = betslip.placeBetStatusText
-  const detail = ['PLACE_BET', 'UPDATING_GEOLOCATION'].includes(placebetStatus)
-    ? costOfBets()
-    : betslip.placeBetStatusDesc
+  const asksToAccept = placebetStatus === 'ACCEPT_ODDS_CHANGES'
+  const detail = asksToAccept
+    ? movedPrices()
+    : ['PLACE_BET', 'UPDATING_GEOLOCATION'].includes(placebetStatus)
+      ? costOfBets()
+      : betslip.placeBetStatusDesc
+  const name = [label, detail].filter(Boolean).join(', ')
   const ink = [look === 'remove' && styles.light, isDisabled && styles.disabledText]
 
   useEffect(() => placeButtonLock.followStatus(), [])
@@ -40,31 +46,34 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   }
 
   return (
-    <ThemedButton
-      ref={button}
-      accessibilityLabel={placeBetInProgress ? 'Loading' : [label, detail].filter(Boolean).join(', ')}
-      accessibilityState={{ busy: placeBetInProgress, disabled: isDisabled }}
-      aria-busy={placeBetInProgress}
-      disabled={isDisabled}
-      onPress={press}
-      style={[styles.button, look && styles[look]]}
-    >
-      {placeBetInProgress ? (
-        <ActivityIndicator aria-hidden size="small" color={colors.text.primary} />
-      ) : (
-        <>
-          <ThemedText numberOfLines={1} style={[styles.label, ink]}>
-            {label}
-          </ThemedText>
-          <Blank />
-          {detail ? (
-            <ThemedText numberOfLines={1} style={[styles.detail, ink]}>
-              {detail}
+    <>
+      <Spoken text={asksToAccept ? name : ''} />
+      <ThemedButton
+        ref={button}
+        accessibilityLabel={placeBetInProgress ? 'Loading' : name}
+        accessibilityState={{ busy: placeBetInProgress, disabled: isDisabled }}
+        aria-busy={placeBetInProgress}
+        disabled={isDisabled}
+        onPress={press}
+        style={[styles.button, look && styles[look]]}
+      >
+        {placeBetInProgress ? (
+          <ActivityIndicator aria-hidden size="small" color={colors.text.primary} />
+        ) : (
+          <>
+            <ThemedText numberOfLines={1} style={[styles.label, ink]}>
+              {label}
             </ThemedText>
-          ) : null}
-        </>
-      )}
-    </ThemedButton>
+            <Blank />
+            {detail ? (
+              <ThemedText numberOfLines={1} style={[styles.detail, ink]}>
+                {detail}
+              </ThemedText>
+            ) : null}
+          </>
+        )}
+      </ThemedButton>
+    </>
   )
 })
 

@@ -6,6 +6,7 @@ import { RegistrationFields } from '@/registration/fields/RegistrationFieldRende
 import { ButtonBar, Note } from '@/registration/flows/flowParts'
 import { registrationViewStyles as shared } from '@/registration/flows/registrationViewStyles'
 import { presenter } from '@/ui/binding/presenter'
+import { useStepFocus } from '@/ui/binding/useStepFocus'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -20,12 +21,13 @@ export const MultiStepRegistrationView = presenter(
     const { currentStep, steps, updateRegister } = pm
     const { promoWidget, bonusTCLink = '' } = pm.welcomeOffer.value ?? {}
     const next = translate(pm.isLastStep ? 'register.sign_up' : 'register.next_step')
+    const top = useStepFocus(currentStep)
     const title = !updateRegister && Features('registration.showTitle') && steps[currentStep]?.title
     return (
       <Form formStore={pm.formStore} validation={pm.validation} apiErrors={pm.registrationErrors}>
         <FormView key={currentStep} withScroll>
           {promoWidget?.loaded && <WelcomeOffer widget={promoWidget} />}
-          <ThemedView style={[shared.form, styles.step]}>
+          <ThemedView ref={top} role="group" aria-label={title || undefined} style={[shared.form, styles.step]}>
             {Features('registration.registrationLogo') && <LogoRow />}
             {updateRegister ? (
               <LinkedText html={translate('register.welcomeBack')} />
