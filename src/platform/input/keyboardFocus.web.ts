@@ -18,7 +18,12 @@ function focusNear([x, y]: [x: number, y: number]): void {
     const [controlX, controlY] = centreOf(control)
     return Math.hypot(controlX - x, controlY - y)
   }
-  for (let place = document.elementFromPoint(x, y); place; place = place.parentElement) {
+  // Beneath a modal that is still sliding in there is only the body: that modal takes the focus.
+  for (
+    let place = document.elementFromPoint(x, y);
+    place && !place.contains(document.body);
+    place = place.parentElement
+  ) {
     const within = [...place.querySelectorAll<HTMLElement>(controls)].sort((a, b) => distance(a) - distance(b))
     if ((place.matches(controls) && focus(place as HTMLElement)) || within.some(focus)) return
   }
