@@ -7,13 +7,17 @@ function focus(target: HTMLElement): boolean {
   return document.activeElement === target
 }
 
-function centreOf(element: Element): [x: number, y: number] {
+type Point = [x: number, y: number]
+
+let lastCentre: Point | null = null
+
+function centreOf(element: Element): Point {
   const { x, y, width, height } = element.getBoundingClientRect()
   return [x + width / 2, y + height / 2]
 }
 
 /** Focuses the control that is nearest to this point of the window. */
-function focusNear([x, y]: [x: number, y: number]): void {
+function focusNear([x, y]: Point): void {
   const distance = (control: Element) => {
     const [controlX, controlY] = centreOf(control)
     return Math.hypot(controlX - x, controlY - y)
@@ -35,10 +39,12 @@ function focusNear([x, y]: [x: number, y: number]): void {
  */
 export function keepFocus(): () => void {
   const control = document.activeElement
-  if (!(control instanceof HTMLElement) || control === document.body) return () => {}
-  const centre = centreOf(control)
+  // A button that is busy has lost the focus already.
+  if (control !== document.body) lastCentre = control && centreOf(control)
+  const centre = lastCentre
   return () => {
-    if (document.activeElement === document.body && !focus(control)) focusNear(centre)
+    if (document.activeElement !== document.body || !centre) return
+    if (control === document.body || !focus(control as HTMLElement)) focusNear(centre)
   }
 }
 
