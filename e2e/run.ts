@@ -17,7 +17,7 @@ async function main(): Promise<boolean> {
   const folder = join(import.meta.dirname, 'journeys')
   for (const file of readdirSync(folder)) await import(join(folder, file))
 
-  const { folder: web } = await build('web', { quiet: true })
+  const { folder: web } = await build('sandbox', { quiet: true })
   const browser = await chromium.launch({ executablePath: findChromium() })
   const waiting = journeys.filter(({ name }) => !wanted.length || wanted.some((word) => name.includes(word)))
   const counts = { passed: 0, failed: 0 }

@@ -3,7 +3,7 @@ import { demoPassword } from './world/accounts/accountRows'
 
 const { SANDBOX_PORT, SANDBOX_HOST, SANDBOX_EVENTS, SANDBOX_GAMES, SANDBOX_SEED, SANDBOX_WEB, SANDBOX_LOG } =
   process.env
-const web = SANDBOX_WEB ?? 'dist/web'
+const web = SANDBOX_WEB ?? 'dist/sandbox'
 const number = (text: string | undefined) => (text ? Number(text) : undefined)
 const port = number(SANDBOX_PORT) ?? 4000
 

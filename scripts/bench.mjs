@@ -193,7 +193,7 @@ async function measureSlip(web, port) {
   }
 }
 
-const { folder: app } = await build('web', { quiet: true })
+const { folder: app } = await build('sandbox', { quiet: true })
 
 async function runFeatureBenches(names) {
   for (const name of names) {

@@ -1,4 +1,4 @@
 export function build(
-  platform: 'web' | 'android' | 'ios',
+  target: 'web' | 'sandbox' | 'android' | 'ios',
   options?: { quiet?: boolean },
 ): Promise<{ folder: string; fresh: boolean }>

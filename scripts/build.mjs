@@ -1,4 +1,5 @@
 // Makes a production bundle: `build.mjs web`, `build.mjs android`, `build.mjs ios`. Cached until an input changes.
+// `build.mjs sandbox` makes the web build of `npm start` and of the journeys.
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
@@ -8,10 +9,12 @@ import { finishWebBuild } from './finishWebBuild.mjs'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 
-/** The web build talks to the sandbox that serves it; phone builds know only the real environments. */
+// Plain exports in place of getters are smaller and faster, and safe because the lint refuses import cycles.
+const web = { EXPO_UNSTABLE_LIVE_BINDINGS: 'false' }
+/** Only the sandbox's own build talks to the server that serves it, and has a tester's tools. */
 const settings = {
-  // Plain exports in place of getters are smaller and faster, and safe because the lint refuses import cycles.
-  web: { EXPO_PUBLIC_SANDBOX: process.env.EXPO_PUBLIC_SANDBOX ?? 'same-origin', EXPO_UNSTABLE_LIVE_BINDINGS: 'false' },
+  web,
+  sandbox: { ...web, EXPO_PUBLIC_SANDBOX: 'same-origin' },
   android: {},
   ios: {},
 }
@@ -21,9 +24,9 @@ function* inputs(path) {
   else for (const name of readdirSync(path).sort()) yield* inputs(join(path, name))
 }
 
-function fingerprint(platform) {
+function fingerprint(target) {
   const hash = createHash('sha256')
-  const env = Object.entries({ ...process.env, ...settings[platform] }).filter(([name]) =>
+  const env = Object.entries({ ...process.env, ...settings[target] }).filter(([name]) =>
     name.startsWith('EXPO_PUBLIC_'),
   )
   hash.update(JSON.stringify(env.sort()))
@@ -42,10 +45,11 @@ function fingerprint(platform) {
   return hash.digest('hex')
 }
 
-export async function build(platform, { quiet = false } = {}) {
-  const folder = join(root, 'dist', platform)
+export async function build(target, { quiet = false } = {}) {
+  const platform = target === 'sandbox' ? 'web' : target
+  const folder = join(root, 'dist', target)
   const stamp = join(folder, '.built')
-  const wanted = fingerprint(platform)
+  const wanted = fingerprint(target)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return { folder, fresh: false }
 
   rmSync(folder, { recursive: true, force: true })
@@ -53,7 +57,7 @@ export async function build(platform, { quiet = false } = {}) {
   const status = await new Promise((resolve) => {
     const child = spawn('expo', ['export', '--platform', platform, '--output-dir', folder], {
       cwd: root,
-      env: { ...process.env, ...settings[platform], EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
+      env: { ...process.env, ...settings[target], EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
       stdio: ['ignore', 'pipe', 'pipe'],
     })
     for (const stream of [child.stdout, child.stderr])
@@ -63,15 +67,15 @@ export async function build(platform, { quiet = false } = {}) {
       })
     child.on('close', resolve)
   })
-  if (status !== 0) throw new Error(`The ${platform} build failed\n${quiet ? Buffer.concat(output) : ''}`)
+  if (status !== 0) throw new Error(`The ${target} build failed\n${quiet ? Buffer.concat(output) : ''}`)
   if (platform === 'web') await finishWebBuild(folder)
   writeFileSync(stamp, wanted)
   return { folder, fresh: true }
 }
 
-async function main(platform) {
-  if (!(platform in settings)) throw new Error('Name a platform: web, android or ios')
-  const { folder, fresh } = await build(platform)
+async function main(target) {
+  if (!(target in settings)) throw new Error('Name a build: web, android, ios or sandbox')
+  const { folder, fresh } = await build(target)
   console.log(`${fresh ? 'Built' : 'Unchanged'}: ${folder}`)
 }
 

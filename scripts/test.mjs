@@ -48,7 +48,7 @@ await Promise.all([
   step('layers', 'node', 'scripts/layers.mjs'),
   step('lock', 'node', 'scripts/lock.mjs'),
   step('format', 'oxfmt', '--check'),
-  step('web build', 'node', 'scripts/build.mjs', 'web'),
+  step('web build', 'node', 'scripts/build.mjs', 'sandbox'),
 ])
 await step('unit tests', 'jest', '--json', `--outputFile=${results.unit}`)
 await step('phone journeys', 'jest', '--config=e2e/phone/jest.config.js', '--json', `--outputFile=${results.phones}`)
