@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict'
+import type { ElementHandle } from 'playwright-core'
 import { journey } from '../journey'
 import { pressPlace } from '../steps/betting'
 import { chooseExclusion, openSection, save } from '../steps/saferGambling'
@@ -115,14 +116,14 @@ journey(
     await modal.getByRole('link', { name: 'Try again' }).click()
 
     const video = modal.frameLocator('iframe').locator('video')
-    const skippedTo = await video.evaluate(async (element: HTMLVideoElement) => {
+    const player = (await video.elementHandle()) as ElementHandle<HTMLVideoElement>
+    await player.evaluate(async (element) => {
       element.muted = true
       await element.play()
       element.currentTime = element.duration
-      await new Promise((resolve) => setTimeout(resolve, 500))
-      return element.currentTime / element.duration
     })
-    assert.ok(skippedTo < 0.8)
+    const frame = await player.ownerFrame()
+    await frame!.waitForFunction((element) => element.currentTime < element.duration * 0.8, player)
     await modal.getByRole('button', { name: 'Please watch the video', disabled: true }).waitFor()
 
     const reported = page.waitForResponse((response) => response.url().endsWith('/rg/alerts/uncheck'))
