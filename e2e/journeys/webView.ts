@@ -78,7 +78,7 @@ journey('web view: a return link inside the frame reaches the app and starts no 
 })
 
 journey(
-  'web view: a page that can not be loaded offers a retry',
+  'web view: a page offers a retry if the connection or only its own server is gone',
   async ({ page, home, takeDown }) => {
     const { provider, frame, show } = await openSample(page, home, {})
     await frame.getByRole('button', { name: 'Post a message' }).waitFor()
@@ -89,6 +89,13 @@ journey(
     await startAgain()
     await failure.getByRole('button', { name: 'Try again' }).click()
     await frame.getByText('/somewhere').waitFor()
+
+    await page.route(`${provider}**`, (route) => route.abort())
+    await show(`${provider}elsewhere`)
+    await page.getByText('The page may not have loaded').waitFor()
+    await page.unrouteAll()
+    await page.getByRole('link', { name: 'Try again' }).click()
+    await frame.getByText('/elsewhere').waitFor()
   },
   { expected: /Failed to load resource|WebSocket connection/ },
 )

@@ -18,6 +18,8 @@ export const pages = {
   'page.open_menu': 'Open menu',
   'page.close_menu': 'Close menu',
   'page.not_loaded': 'This page could not be loaded',
+  'page.maybe_not_loaded': 'Nothing here? The page may not have loaded.',
+  'page.hide_notice': 'Hide this notice',
   'page.part_not_loaded': 'This part could not be loaded',
   'page.video_not_loaded': 'The video could not be loaded',
   'page.not_refreshed': 'This could not be refreshed and may be out of date',

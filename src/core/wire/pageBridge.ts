@@ -6,6 +6,7 @@ export type BridgeMessage = { mark?: string } & (
   | { appBridge: 'navigate'; url: string }
   | { appBridge: 'message'; data: string }
   | { appBridge: 'input' }
+  | { appBridge: 'failed' }
 )
 
 /** Sent to a frame once it has loaded, for browsers that don't tell a page its parent's origin. */
@@ -29,6 +30,7 @@ interface BridgeOptions {
  * - `post(data)` sends a text, or any other value as JSON, to the web view's `onMessage`;
  * - `onMessage(listener)` receives what the app posts;
  * - `navigate(url)` leaves the page, unless the web view's `onNavigate` stops it. Links do so by themselves;
+ * - `fail()` replaces the page with the web view's message and retry;
  * - `inBrowser` is true where the app can't inject its script, so that the page has to do that work.
  *
  * It reports the page's URL and the customer's input. In a frame inside the page it passes input and navigation up.
@@ -93,6 +95,7 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
     post: (data) => send({ appBridge: 'message', data: typeof data === 'string' ? data : JSON.stringify(data) }),
     onMessage: (listener) => void listeners.push(listener),
     navigate,
+    fail: () => send({ appBridge: 'failed' }),
     receive,
   }
   if (mark) window[mark] = receive

@@ -5,7 +5,7 @@ import { openOutside } from '@/platform/links/openOutside'
 import { hostOf } from '@/platform/url'
 import type { PageFrameProps, WebViewSource } from './webViewTypes'
 
-type Handlers = Pick<PageFrameProps, 'onMessage' | 'onNavigate' | 'onAnswer'>
+type Handlers = Pick<PageFrameProps, 'onMessage' | 'onNavigate' | 'onAnswer' | 'onError'>
 
 function parseUrl(url: string | undefined): URL | undefined {
   try {
@@ -25,7 +25,7 @@ function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
   if (typeof value !== 'object' || value === null || !('appBridge' in value)) return undefined
   const { appBridge: kind, url, data: text } = value as Record<string, unknown>
   const hasUrl = (kind === 'ready' || kind === 'navigate') && typeof url === 'string'
-  return hasUrl || kind === 'input' || (kind === 'message' && typeof text === 'string')
+  return hasUrl || kind === 'input' || kind === 'failed' || (kind === 'message' && typeof text === 'string')
     ? (value as BridgeMessage)
     : undefined
 }
@@ -87,6 +87,7 @@ export class PageChannel {
       return undefined
     }
     if (message.appBridge === 'message' && isOwnPage) this.handlers.onMessage?.(message.data)
+    if (message.appBridge === 'failed' && isOwnPage) this.handlers.onError()
     if (message.appBridge === 'input') activity.report()
     if (message.appBridge === 'ready') this.handlers.onAnswer()
     return { ...message, isOwnPage }

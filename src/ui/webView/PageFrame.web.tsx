@@ -23,7 +23,7 @@ function checkoutOrigin(): string | undefined {
 
 /** The browser's frame. Features use `WebView`. */
 export function PageFrame(props: PageFrameProps) {
-  const { source, title, injectedScript, allowsCamera, isCheckout, onLoad, onError, ref } = props
+  const { source, title, injectedScript, allowsCamera, isCheckout, onLoad, onError, onDoubt, ref } = props
   const frame = useRef<HTMLIFrameElement>(null)
   const [channel] = useState(() => new PageChannel(source, crypto.getRandomValues(new Uint32Array(4)).join('-'), props))
   useLayoutEffect(() => channel.setHandlers(props))
@@ -63,16 +63,19 @@ export function PageFrame(props: PageFrameProps) {
     return () => window.removeEventListener('message', receive)
   }, [channel])
 
-  // A frame reports its own error page as loaded. If the page is silent, find out whether the connection is gone.
+  // A frame reports its own error page as loaded. If the page is silent, find out whether its server can be reached.
   const [loadCount, setLoadCount] = useState(0)
   useEffect(() => {
     if (!loadCount) return undefined
     const probe = new AbortController()
+    const { signal } = probe
+    const ask = (url: string, options: RequestInit, onSilence: () => void) =>
+      fetch(url, { method: 'HEAD', cache: 'no-store', signal, ...options }).catch(() => signal.aborted || onSilence())
     const timer = setTimeout(() => {
       if (page.ready) return
-      fetch('/', { method: 'HEAD', cache: 'no-store', signal: probe.signal }).catch(() => {
-        if (!probe.signal.aborted) onError()
-      })
+      void ask('/', {}, onError)
+      // Not a sure sign: a server may refuse this request and still serve the page.
+      if (origin) void ask(origin, { mode: 'no-cors', credentials: 'omit' }, onDoubt)
     }, 300)
     return () => {
       clearTimeout(timer)

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { hostOf } from '@/platform/url'
+import { Link } from '@/ui/controls/Link'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { PageFrame } from './PageFrame'
 import type { WebViewProps } from './webViewTypes'
 
@@ -30,6 +31,7 @@ function PageLoad({ onRetry, ...props }: WebViewProps & { onRetry: () => void })
   // A URL comes from a server's reply, and "javascript:" would run with the app's rights.
   const isLoadable = 'html' in source || hostOf(source.url) !== undefined
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>(isLoadable ? 'loading' : 'failed')
+  const [isInDoubt, setInDoubt] = useState(false)
   const hasAnswered = useRef(false)
 
   useEffect(() => {
@@ -60,19 +62,46 @@ function PageLoad({ onRetry, ...props }: WebViewProps & { onRetry: () => void })
           onLoad?.()
         }}
         onError={() => setState('failed')}
+        onDoubt={() => setInDoubt(true)}
       />
       {state === 'loading' && (
         <ThemedView style={styles.loading}>{loading ?? <ActivitySpinner style={spinner} />}</ThemedView>
       )}
+      {isInDoubt && <Doubt onRetry={onRetry} onClose={() => setInDoubt(false)} />}
     </>
   )
 }
+
+/** Leaves the page in place, which may be a running game. */
+const Doubt = ({ onRetry, onClose }: { onRetry: () => void; onClose: () => void }) => (
+  <ThemedView accessibilityLiveRegion="polite" style={styles.doubt}>
+    <ThemedText style={styles.doubtText}>{Globals.translate('page.maybe_not_loaded')}</ThemedText>
+    <Link onPress={onRetry}>{Globals.translate('forms.try_again')}</Link>
+    <ThemedButton accessibilityLabel={Globals.translate('page.hide_notice')} onPress={onClose} style={styles.hide}>
+      <ThemedEntypoIcon name="cross" size={20} style={styles.hideIcon} />
+    </ThemedButton>
+  </ThemedView>
+)
 
 const spinner = { marginTop: 0 }
 
 const styles = createStyle({
   view: { flexGrow: 1, overflow: 'hidden', backgroundColor: '@black' },
   failure: { flex: 1, justifyContent: 'center', paddingVertical: 0 },
+  doubt: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    paddingLeft: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    backgroundColor: '@dark3',
+  },
+  doubtText: { flex: 1, paddingVertical: 8, fontSize: 14, lineHeight: 20 },
+  hide: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  hideIcon: { color: '@white' },
   loading: {
     position: 'absolute',
     width: '100%',

@@ -59,4 +59,6 @@ export interface PageFrameProps extends WebViewProps {
   onAnswer: () => void
   onLoad: () => void
   onError: () => void
+  /** The page may be missing, which a browser doesn't tell for sure. */
+  onDoubt: () => void
 }
