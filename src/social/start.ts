@@ -23,8 +23,9 @@ export function start(): void {
   registerListWidget('feeds', async () => (await import('./feeds/feedRows')).feedRows)
   registerWidget('chatRoom', async () => (await import('./chat/ChatRoomWidget')).ChatRoomWidget)
 
-  openSupportChat.fill(() => void supportChatStore.startChat())
-  onLogout.add(supportChatStore.forgetCustomer)
+  openSupportChat.fill(supportChatStore.startChat)
+  // A conversation may hold personal details, so it ends with the session.
+  onLogout.add(supportChatStore.onClose)
   onLogout.add(() => liveChatStore.toggle(false))
   registerModal(
     'supportChat',

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
 import { httpScheme } from '@/platform/url'
+import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
 import { ModalBase } from '@/ui/overlays/ModalBase'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
@@ -21,19 +22,17 @@ export const LiveChatModal = observer(function LiveChatModal() {
   return <ChatModal isOpen={isOpen} onClose={() => toggle(false)} page={liveChatPage()} />
 })
 
-function ChatModal({ isOpen, onClose, page }: { isOpen: boolean; onClose: () => void; page: ChatPage }) {
+function ChatModal({ isOpen, onClose, page }: { isOpen: boolean; onClose: () => void; page: ChatPage | undefined }) {
   const { bottom } = useModalInsets()
   const { webDomain } = domainStore
   const title = Globals.translate('support.title')
-  const source =
-    page.type === CHAT_TYPES.URL
-      ? { url: page.content }
-      : { html: page.content, baseUrl: `${httpScheme(webDomain)}://${webDomain}` }
+  const sourceOf = ({ type, content }: ChatPage) =>
+    type === CHAT_TYPES.URL ? { url: content } : { html: content, baseUrl: `${httpScheme(webDomain)}://${webDomain}` }
   return (
     <ModalBase isOpen={isOpen} onClose={onClose} title={title}>
       <AboveKeyboard>
         <ThemedView style={[styles.body, { paddingBottom: bottom }]}>
-          {isOpen && <WebView source={source} title={title} />}
+          {isOpen && (page ? <WebView source={sourceOf(page)} title={title} /> : <ActivitySpinner />)}
         </ThemedView>
       </AboveKeyboard>
     </ModalBase>

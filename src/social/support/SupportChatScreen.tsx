@@ -20,7 +20,7 @@ export const SupportChatScreen = observer(function SupportChatScreen() {
         style={styles.block}
       />
       {isAvailable && (
-        <Button label={Globals.translate('forms.start_chat')} onPress={() => void startChat()} style={styles.button} />
+        <Button label={Globals.translate('forms.start_chat')} onPress={startChat} style={styles.button} />
       )}
     </AccountPage>
   )

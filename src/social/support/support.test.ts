@@ -24,11 +24,11 @@ test.each([
   [{ livechat: { zendesk: { key: 'a&b' } } }, 'snippet.js?key=a%26b'],
   [{ livechat: { zendesk: { key: 'k' }, five9: { enabled: true, tenant: 'T' } } }, 'tenant=T'],
   [{ adaChatKey: 'k', livechat: { zendesk: { key: 'k' } } }, '"data-handle":"dorvane"'],
-])('with %j a visitor gets the page with %s', async (features, part) => {
+])('with %j a visitor gets the page with %s', (features, part) => {
   use(features)
-  await supportChatStore.startChat()
+  supportChatStore.startChat()
   expect(supportChatStore.open).toBe(part !== undefined)
-  if (part) expect(supportChatPage().content).toContain(part)
+  if (part) expect(supportChatPage()!.content).toContain(part)
 })
 
 test('the Five9 URL keeps each value in its place, and forgets the customer at logout', async () => {
@@ -38,8 +38,10 @@ test('the Five9 URL keeps each value in its place, and forgets the customer at l
   await loginStore.login('alex', password)
   await settled()
   use({ livechat: { five9 } })
-  await supportChatStore.startChat()
-  const { type, content } = supportChatPage()
+  supportChatStore.startChat()
+  expect([supportChatStore.open, supportChatPage()]).toEqual([true, undefined])
+  await settled()
+  const { type, content } = supportChatPage()!
   const { origin, pathname, searchParams } = new URL(content)
   expect([type, origin + pathname]).toEqual([CHAT_TYPES.URL, 'https://chat.example/consoles/ChatConsole/index.html'])
   expect(Object.fromEntries(searchParams)).toMatchObject({ title: 'Live Chat', tenant: 'A&B', profiles: 'x#y' })
@@ -48,7 +50,7 @@ test('the Five9 URL keeps each value in its place, and forgets the customer at l
   await loginStore.logout()
   use({ livechat: { five9 } })
   expect(supportChatStore.open).toBe(false)
-  expect(supportChatPage().content).toMatch(/&allowUsabilityMenu=true$/)
+  expect(supportChatPage()!.content).toMatch(/&allowUsabilityMenu=true$/)
 })
 
 test('no setting can add a script to a page, or load one without https', () => {
@@ -56,7 +58,7 @@ test('no setting can add a script to a page, or load one without https', () => {
   const provider = { key: attack, id: attack, handle: attack, licence: attack, scriptUrl: 'http://evil.example/a.js' }
   for (const adaChatKey of ['', 'k']) {
     use({ adaChatKey, livechat: { ada: provider, zendesk: provider, livechatinc: provider } })
-    for (const { content } of [supportChatPage(), liveChatPage()]) {
+    for (const { content } of [supportChatPage()!, liveChatPage()]) {
       expect(content.match(/<\/?script/g)).toHaveLength(2)
       expect(content).not.toContain('evil.example')
     }

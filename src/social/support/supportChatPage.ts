@@ -24,7 +24,7 @@ const htmlPage = (viewport: string, script: string): ChatPage => ({
 <style>html, body, #content_frame { width: 100%; height: 100%; margin: 0 }</style></head>
 <body><div id="content_frame"></div><script>
 function loadScript(src, attributes, onload) {
-  const script = Object.assign(document.createElement('script'), { src, async: true, onload })
+  const script = Object.assign(document.createElement('script'), { src, async: true, onload, onerror: appBridge.fail })
   for (const name in attributes) script.setAttribute(name, attributes[name])
   document.head.appendChild(script)
 }
@@ -114,10 +114,11 @@ loadScript(${scriptLiteral(url)}, { id: 'ze-snippet' }, () => {
   )
 }
 
-/** The page of the provider that the features name. */
-export function supportChatPage(): ChatPage {
+/** The page of the provider that the features name. Undefined while the customer's details for it are loading. */
+export function supportChatPage(): ChatPage | undefined {
   if (Globals.Features('adaChatKey')) return adaPage()
-  return Globals.Features('livechat.five9.enabled') ? five9Page() : zendeskPage()
+  if (!Globals.Features('livechat.five9.enabled')) return zendeskPage()
+  return supportChatStore.knowsCustomer ? five9Page() : undefined
 }
 
 /** The page behind the floating bubble. */

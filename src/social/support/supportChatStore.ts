@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { registrationStore } from '@/registration/store/registrationStore'
@@ -6,9 +6,6 @@ import { accountStore } from '@/session/account/accountStore'
 
 class SupportChatStore {
   open = false
-  /** The customer at the last start, for the providers that prefill a form. */
-  name: string | undefined = undefined
-  email: string | undefined = undefined
 
   constructor() {
     makeAutoObservable(this, { isAvailable: false }, { autoBind: true })
@@ -20,24 +17,29 @@ class SupportChatStore {
     return Boolean(Globals.Features('adaChatKey') || hasFive9 || Globals.Features('livechat.zendesk.key'))
   }
 
-  async startChat(): Promise<void> {
+  /** For the providers that prefill a form. */
+  get name(): string | undefined {
+    return accountStore.account?.username
+  }
+
+  get email(): string | undefined {
+    return registrationStore.registerationDetails?.contactDetails?.email1
+  }
+
+  /** False while the email address may still arrive. */
+  get knowsCustomer(): boolean {
+    const { value, isLoading } = registrationStore.record
+    return !sessionState.isLoggedIn || value !== undefined || !isLoading
+  }
+
+  startChat(): void {
     if (!this.isAvailable) return
-    if (sessionState.isLoggedIn) await registrationStore.getRegisterationDetails()
-    runInAction(() => {
-      this.name = accountStore.account?.username
-      this.email = registrationStore.registerationDetails?.contactDetails?.email1
-      this.open = true
-    })
+    this.open = true
+    if (sessionState.isLoggedIn) void registrationStore.getRegisterationDetails()
   }
 
   onClose(): void {
     this.open = false
-  }
-
-  /** A conversation may hold personal details, so it ends with the session. */
-  forgetCustomer(): void {
-    this.open = false
-    this.name = this.email = undefined
   }
 }
 
