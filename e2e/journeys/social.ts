@@ -82,7 +82,7 @@ journey('social: two customers talk in one room, also after a broken connection'
     }
     const say = async (page: Page, text: string) => {
       await page.getByPlaceholder('Type a message').fill(text)
-      await button(page, 'Send').click()
+      await page.keyboard.press('Enter')
     }
     const seen = (page: Page, text: string) => page.getByRole('log').getByText(text, { exact: true })
     await Promise.all([enter(alex, 'alex'), enter(layouts, 'layouts')])
@@ -143,8 +143,11 @@ for (const { profile, greeting, open = chatWithUs } of [
   journey(
     `social: a visitor reaches support (${profile ?? 'default'})`,
     async ({ page, home }) => {
+      await page.route(/\/chat\/\w+\.js/, (route) => route.abort(), { times: 1 })
       await page.goto(home)
       await open(page)
+      // Five9's page is the provider's own and loads no script into ours.
+      if (profile !== 'chat-five9') await button(page, 'Try again').click()
       const outer = page.frameLocator('iframe[title="Support chat"]')
       const chat = profile ? outer : outer.frameLocator('iframe')
       await chat.getByRole('heading', { name: greeting }).waitFor()
@@ -158,5 +161,5 @@ for (const { profile, greeting, open = chatWithUs } of [
       await button(page.getByRole('dialog', { name: 'Support chat' }), 'Close').click()
       await page.locator('iframe').waitFor({ state: 'detached' })
     },
-    { world: { profile } },
+    { world: { profile }, expected: /Failed to load resource/ },
   )

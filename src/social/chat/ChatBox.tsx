@@ -6,6 +6,7 @@ import { Globals } from '@/base/Globals'
 import { MAX_MESSAGE_LENGTH } from '@/core/wire/wireChat'
 import { socialStyles } from '@/social/socialStyles'
 import { Button } from '@/ui/controls/Button'
+import { submitOnEnter } from '@/ui/controls/fields/submitOnEnter'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -24,19 +25,18 @@ export const ChatBox = observer(function ChatBox({ pm }: { pm: SocialChatRoomPM 
   )
 })
 
-/** A quarter of the window high, and more where the page has room left. */
+/** A quarter of the window high, more where the page has room left, and less only when nothing else can shrink. */
 const Messages = observer(function Messages({ conversation }: { conversation: Conversation | undefined }) {
   const list = useRef<ScrollViewInstance>(null)
   const { height } = useWindowDimensions()
   const showLatest = () => list.current?.scrollToEnd({ animated: false })
   return (
-    <ThemedView style={{ flexGrow: 1, minHeight: height / 4 }}>
+    <ThemedView style={[styles.messages, { flexBasis: height / 4 }]}>
       <ScrollView
         ref={list}
         role="log"
         tabIndex={0}
         accessibilityLabel={Globals.translate('social.room.messages')}
-        nestedScrollEnabled
         onLayout={showLatest}
         onContentSizeChange={showLatest}
         style={listStyle}
@@ -62,28 +62,24 @@ const ConnectionNotice = observer(function ConnectionNotice({ conversation }: { 
 })
 
 const InputRow = observer(function InputRow({ pm }: { pm: SocialChatRoomPM }) {
+  const send = () => void pm.sendMessage()
   return (
     <ThemedView style={styles.inputRow}>
       <TextField
         value={pm.messageText}
         onChangeText={pm.handleMessageChange}
-        onFocus={pm.onFocus}
-        onBlur={pm.onBlur}
         placeholder={Globals.translate('livechat.placeholder_social')}
         error={pm.hasSendFailed ? Globals.translate('social.room.not_sent') : undefined}
         disabled={!pm.loggedIn}
         multiline
         maxLength={MAX_MESSAGE_LENGTH}
         returnKeyType={Constants.generic.textInput.returnKeyTypeDone}
+        {...submitOnEnter(send)}
         style={socialStyles.grow}
+        frameStyle={() => styles.field}
         inputStyle={styles.input}
       />
-      <Button
-        label={Globals.translate('social.room.send')}
-        icon="send"
-        onPress={() => void pm.sendMessage()}
-        style={styles.send}
-      />
+      <Button label={Globals.translate('social.room.send')} icon="send" onPress={send} style={styles.send} />
     </ThemedView>
   )
 })
@@ -93,8 +89,11 @@ const listStyle = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 }
 const listContent = { gap: 8, padding: 12 }
 
 const styles = createStyle({
+  messages: { flexGrow: 1, flexShrink: 1, borderTopWidth: 1, borderColor: '@dark4' },
   notice: { padding: 4, textAlign: 'center' },
   inputRow: { padding: 8, flexDirection: 'row', alignItems: 'flex-start', gap: 8, backgroundColor: '@dark0' },
-  input: { height: 46, paddingVertical: 12, lineHeight: 22 },
+  field: { height: 'auto', minHeight: 48 },
+  // Four lines at most.
+  input: { height: 'auto', maxHeight: 110, paddingVertical: 11, lineHeight: 22 },
   send: { paddingHorizontal: 12 },
 })

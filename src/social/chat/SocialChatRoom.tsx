@@ -6,7 +6,8 @@ import { presenter } from '@/ui/binding/presenter'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AccountPage } from '@/ui/layout/AccountPage'
-import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
+import { PageAboveKeyboard } from '@/ui/layout/PageAboveKeyboard'
+import { PageScrollView } from '@/ui/layout/PageList'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { ChatBox } from './ChatBox'
@@ -33,17 +34,19 @@ export const SocialChatRoom = presenter<PageProps<'LiveChat'>, SocialChatRoomPM>
 
 const Room = observer(function Room({ pm }: { pm: SocialChatRoomPM }) {
   return (
-    <KeyboardAwareScrollView scrollEnabled={pm.scrollEnable} contentContainerStyle={page}>
-      <RoomScoreboard pm={pm} />
-      <ThemedView style={[socialStyles.row, styles.heading]}>
-        <ThemedImage source="@livechat_title_icon" style={socialStyles.icon} />
-        <ThemedText accessibilityRole="header" style={styles.title}>
-          {Globals.translate('social.room.title')}
-        </ThemedText>
-      </ThemedView>
-      {pm.liveChatHeadMainTitle ? <RoomHeader pm={pm} /> : null}
+    <PageAboveKeyboard>
+      <PageScrollView keyboardShouldPersistTaps="handled" style={facts}>
+        <RoomScoreboard pm={pm} />
+        <ThemedView style={[socialStyles.row, styles.heading]}>
+          <ThemedImage source="@livechat_title_icon" style={socialStyles.icon} />
+          <ThemedText accessibilityRole="header" style={styles.title}>
+            {Globals.translate('social.room.title')}
+          </ThemedText>
+        </ThemedView>
+        {pm.liveChatHeadMainTitle ? <RoomHeader pm={pm} /> : null}
+      </PageScrollView>
       {pm.isChatShown && <ChatBox pm={pm} />}
-    </KeyboardAwareScrollView>
+    </PageAboveKeyboard>
   )
 })
 
@@ -70,7 +73,8 @@ const RoomHeader = observer(function RoomHeader({ pm }: { pm: SocialChatRoomPM }
   )
 })
 
-const page = { flexGrow: 1 }
+/** Gives way to the chat where the page is too low for both. */
+const facts = { flexGrow: 0, flexShrink: 100 }
 
 const styles = createStyle({
   heading: { paddingHorizontal: 12, paddingVertical: 8 },

@@ -5,7 +5,6 @@ import type { PageProps } from '@/base/routeTable'
 import { sessionState } from '@/base/sessionState'
 import { core, type EventNode } from '@/core'
 import { socialApi, socialClassicApi } from '@/net/requests/social'
-import { device } from '@/platform/device'
 import { devWarn } from '@/platform/devWarn'
 import { displayTime } from '@/ui/format/utils'
 import { Conversation } from './Conversation'
@@ -35,7 +34,6 @@ export class SocialChatRoomPM {
   hasSendFailed = false
   /** True while the chat box is shown. */
   isChatShown = true
-  scrollEnable = true
   private currentlyEvent: EventNode | undefined = undefined
   private hasRedirected = false
   private stops: (() => void)[] = []
@@ -142,15 +140,6 @@ export class SocialChatRoomPM {
 
   onClickMore(): void {
     this.isChatShown = !this.isChatShown
-  }
-
-  /** On Android the page would take the message list's drags while the keyboard is up. */
-  onFocus(): void {
-    this.scrollEnable = !device.isAndroid
-  }
-
-  onBlur(): void {
-    this.scrollEnable = true
   }
 
   private takeFromInput(text: string): void {
