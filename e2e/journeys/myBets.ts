@@ -78,10 +78,11 @@ journey(
     await button('Cash Out: $9.50').click()
     await setPrice(10)
     await page.getByText('Cash Out: $1.90', { exact: true }).waitFor()
-    await answerAlert(page, 'Cashout')
+    // The next alert has the same title.
+    await answerAlert(page, /cash out this bet/)
     await page.getByText('Cashout amount has decreased. Cash Out: $1.90').waitFor()
     assert.equal(sandbox.world.accounts.find('empty')!.wallets.CASH, 9_000)
-    await answerAlert(page, 'Cashout')
+    await answerAlert(page, /amount has decreased/)
     await modal.getByText('Cash Out success: $1.90').waitFor()
     await expectBalance('91.90')
   },

@@ -22,13 +22,20 @@ const stateOf = (routes: MountedPage[]) => ({ index: routes.length - 1, routes }
  */
 export function PageStack({ ref, initialPages, onSwipedBack }: PageStackProps) {
   const container = useRef<NavigationContainerRef<ParamListBase>>(null)
-  useImperativeHandle(ref, () => ({ show: (shown) => container.current?.resetRoot(stateOf(shown)) }), [])
+  // The container drops what it gets between its mount and `onReady`.
+  const early = useRef<MountedPage[]>(undefined)
+  const show = (pages: MountedPage[]) => {
+    if (container.current?.isReady()) container.current.resetRoot(stateOf(pages))
+    else early.current = pages
+  }
+  useImperativeHandle(ref, () => ({ show }), [])
   return (
     <LocaleDirContext.Provider value="ltr">
       <BaseNavigationContainer
         ref={container}
         theme={DarkTheme}
         initialState={stateOf(initialPages)}
+        onReady={() => early.current && show(early.current)}
         onStateChange={(state) => state && onSwipedBack(state.routes.at(-1)?.key ?? '')}
       >
         <Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
