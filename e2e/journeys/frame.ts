@@ -58,6 +58,9 @@ journey('Enter chooses a tab, a radio button, a checkbox and a switch', async (t
     await page.getByRole(role, { name }).focus()
     await page.keyboard.press('Enter')
     await page.getByRole(role, { name, ...(role === 'tab' ? { selected: true } : { checked: true }) }).waitFor()
+    if (role !== 'radio') continue
+    await page.keyboard.press('ArrowRight')
+    await hasFocus(page.getByRole(role, { name: 'Monthly', checked: true }))
   }
 })
 

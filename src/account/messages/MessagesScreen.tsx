@@ -19,7 +19,7 @@ const cardHeight = 52
 export const MessagesScreen = presenter(MessagesPM, function MessagesScreen({ pm }) {
   return (
     <AccountPage kind="bare" title="page.messages">
-      <ThemedText accessibilityRole="header" style={styles.heading}>
+      <ThemedText accessibilityRole="header" aria-level={1} style={styles.heading}>
         {Globals.translate('header.overview.inbox')}
       </ThemedText>
       <LoadState

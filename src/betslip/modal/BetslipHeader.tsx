@@ -24,7 +24,7 @@ export const BetslipHeader = presenter(BetslipHeaderPM, function BetslipHeader({
             </ThemedButton>
           </>
         ) : (
-          <ThemedText accessibilityRole="header" style={styles.title}>
+          <ThemedText accessibilityRole="header" aria-level={1} style={styles.title}>
             {pm.headerText}
           </ThemedText>
         )}

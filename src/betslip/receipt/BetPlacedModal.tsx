@@ -28,7 +28,7 @@ export const BetPlacedModal = observer(function BetPlacedModal() {
           <ThemedView style={styles.tick}>
             <ThemedEntypoIcon name="check" size={18} color="black" />
           </ThemedView>
-          <ThemedText accessibilityRole="header" style={styles.titleText}>
+          <ThemedText accessibilityRole="header" aria-level={1} style={styles.titleText}>
             {placedBet}
           </ThemedText>
         </ThemedView>

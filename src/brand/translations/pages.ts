@@ -41,6 +41,7 @@ export const pages = {
   'live_events.empty': 'No games right now',
   'live_events.no_league': 'The season may be over, or the address is wrong.',
   'search.not_answered': 'The search did not work',
+  'search.found': 'Games found: {count}',
   'search.hint': 'Find a game or a race',
   'search.hint_text': 'Search by team, league or racecourse.',
   'search.no_results_hint': 'Nothing matches "{text}".',

@@ -63,8 +63,8 @@ export const FieldShell = observer(function FieldShell({
         </Label>
       ) : null}
       {children}
-      {disclaimer ? <FieldDisclaimer translationTerm={disclaimer} /> : null}
       <ThemedView id={messageId(id)}>
+        {disclaimer ? <FieldDisclaimer translationTerm={disclaimer} /> : null}
         {message ? <FieldError text={message} color={props.errorColor} /> : null}
         {refusal ? <FieldError text={refusal} color={props.errorColor} /> : null}
       </ThemedView>
@@ -72,7 +72,7 @@ export const FieldShell = observer(function FieldShell({
   )
 })
 
-/** The id of a control's error messages. */
+/** The id of a control's hint and error messages. */
 export const messageId = (id: string) => `${id}-message`
 
 const styles = createStyle({

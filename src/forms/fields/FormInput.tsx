@@ -54,6 +54,7 @@ export const FormInput = formField<FormInputProps>(
     }
     const hasNoLabel = Boolean(Globals.Features('registration.noLabel'))
     const disclaimerKey: string = `register.${name}.disclaimer_text`
+    const disclaimer = props.hasDisclaimer ? Globals.translate(disclaimerKey) : ''
 
     return (
       <FieldShell
@@ -62,13 +63,13 @@ export const FormInput = formField<FormInputProps>(
         id={id}
         label={label}
         message={props.isFetching ? '' : field.message}
-        disclaimer={props.hasDisclaimer ? Globals.translate(disclaimerKey) : ''}
+        disclaimer={disclaimer}
       >
         <TextField
           ref={(input: FieldInput | null) => formStore.setInput(name, disabled ? null : input)}
           id={id}
           accessibilityLabel={label || props.placeholder}
-          accessibilityHint={field.message || field.refusal}
+          accessibilityHint={field.message || field.refusal || disclaimer}
           aria-describedby={messageId(id)}
           aria-required={props.required}
           wrong={field.isWrong}

@@ -46,7 +46,11 @@ export const SaferGamblingScreen = presenter(SaferGamblingPM, function SaferGamb
           )}
         </ThemedView>
         <ThemedView style={styles.middle}>
-          <ThemedText accessibilityRole="header" style={[styles.title, pm.isConfirmation && styles.notice]}>
+          <ThemedText
+            accessibilityRole="header"
+            aria-level={1}
+            style={[styles.title, pm.isConfirmation && styles.notice]}
+          >
             {pm.screen}
           </ThemedText>
           {pm.isMenu && <ThemedEntypoIcon name="shield-check" size={20} style={styles.icon} />}

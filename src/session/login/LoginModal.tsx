@@ -40,7 +40,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
         </ThemedView>
         <KeyboardAwareScrollView contentContainerStyle={content}>
           {Boolean(Globals.Features('login.layoutV2')) && (
-            <ThemedText accessibilityRole="header" style={styles.title}>
+            <ThemedText accessibilityRole="header" aria-level={1} style={styles.title}>
               Log In
             </ThemedText>
           )}

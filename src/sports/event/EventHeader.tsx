@@ -17,6 +17,7 @@ export const EventHeader = observer(function EventHeader({ event }: { event: Eve
       <ThemedView style={styles.texts}>
         <ThemedText
           accessibilityRole="header"
+          aria-level={1}
           numberOfLines={2}
           style={[styles.name, { fontSize: Variables.EventHeader.eventName.fontSize }]}
         >

@@ -10,6 +10,7 @@ import { RowList } from '@/sports/lists/RowList'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { TextField } from '@/ui/controls/fields/TextField'
+import { Spoken } from '@/ui/feedback/LiveRegion'
 import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
@@ -40,6 +41,7 @@ export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, functi
         onSubmitEditing={() => void pm.searchNow()}
         style={styles.field}
       />
+      <Spoken text={foundText(pm)} />
       <ThemedView style={styles.results}>
         <Results pm={pm} />
       </ThemedView>
@@ -49,6 +51,9 @@ export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, functi
     </AboveKeyboard>
   )
 })
+
+const foundText = ({ events, results }: EventSearchPM) =>
+  events.length && !results.isLoading ? Globals.translate('search.found', '', { count: events.length }) : ''
 
 const Results = observer(function Results({ pm }: { pm: EventSearchPM }) {
   const { value, isLoading, hasFailed, reload } = pm.results

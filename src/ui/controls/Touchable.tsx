@@ -8,6 +8,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native'
+import { activity } from '@/platform/input/activity'
 import { isStrayPress } from './isStrayPress'
 import { linkTo, type LinkTarget } from './linkTo'
 import { pressKey } from './pressKey'
@@ -33,7 +34,14 @@ export function Touchable({ style, activeOpacity = 0.9, children, to, ...props }
       {...props}
       {...(href && { href })}
       {...pressKey({ ...props, href })}
-      onPress={onPress && ((event) => void (isStrayPress(event) || onPress(event)))}
+      onPress={
+        onPress &&
+        ((event) => {
+          // A screen reader presses without a touch, by which the app would know that somebody is there.
+          activity.report()
+          if (!isStrayPress(event)) onPress(event)
+        })
+      }
       style={({ pressed }) => (pressed ? [style, { opacity: activeOpacity }] : style)}
     >
       {Platform.OS === 'web' && props.hitSlop ? <View style={outwards(props.hitSlop)} /> : null}

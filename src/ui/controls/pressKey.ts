@@ -12,6 +12,20 @@ const keys: Readonly<Record<string, string>> = {
 
 type Control = Pick<PressableProps, 'accessibilityRole' | 'disabled' | 'onPress'> & { href?: string | undefined }
 
+const steps: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }
+
+/** Chooses the radio button before or after the focused one, as the browser's own radio buttons do. */
+function chooseBeside({ key, currentTarget }: KeyboardEvent): boolean {
+  const step = steps[key]
+  const group = step && (currentTarget as HTMLElement).closest('[role=radiogroup]')
+  if (!group) return false
+  const buttons = [...group.querySelectorAll<HTMLElement>('[role=radio]:not([aria-disabled=true])')]
+  const next = buttons.at((buttons.indexOf(currentTarget as HTMLElement) + step) % buttons.length)
+  next?.focus()
+  next?.click()
+  return true
+}
+
 /** Makes a pressable operable by keyboard. */
 export function pressKey({ accessibilityRole = 'button', disabled, onPress, href }: Control): object | undefined {
   // On an address the browser itself handles Enter, and with it Ctrl and Enter.
@@ -19,6 +33,7 @@ export function pressKey({ accessibilityRole = 'button', disabled, onPress, href
   if (Platform.OS !== 'web' || wanted === undefined || !onPress) return undefined
   return {
     onKeyDownCapture(event: KeyboardEvent) {
+      if (accessibilityRole === 'radio' && chooseBeside(event)) return event.preventDefault()
       if (event.key !== wanted || event.repeat) return
       event.preventDefault()
       if (!disabled) onPress(event as never)

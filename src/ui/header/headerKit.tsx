@@ -51,6 +51,7 @@ export const HeaderTitle = presenter(
       <ThemedView style={[wide ? styles.wideContainer : styles.container, pm.gap && styles.gap]}>
         <ThemedText
           accessibilityRole="header"
+          aria-level={1}
           numberOfLines={1}
           style={wide ? [styles.wideText, styles.wideTitle] : styles.title}
         >

@@ -53,6 +53,7 @@ export const ModalBase = observer(function ModalBase(props: ModalBaseProps) {
             {title ? (
               <ThemedText
                 accessibilityRole="header"
+                aria-level={1}
                 numberOfLines={2}
                 style={[
                   styles.title,

@@ -38,6 +38,8 @@ export function themed<Props extends object, Extra extends keyof Props & string 
     drawn.style = writes ? [baseTextStyle, !use(InsideText) && defaultColor, style] : style
     // Layouts have fixed heights, so text ignores the system font scale.
     if (writes) drawn.allowFontScaling = false
+    // Titles of pages and modals set level 1.
+    if (writes && drawn.accessibilityRole === 'header') drawn['aria-level'] ??= 2
     for (const name of extraProps) if (name in drawn) drawn[name] = resolveValue(drawn[name])
     // Only a text with elements in it pays for the provider.
     if (writes && hasElements(drawn.children))
