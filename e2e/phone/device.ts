@@ -66,7 +66,7 @@ journey('the page that follows one made from HTML gets none of its messages, and
   expect([log.filter((line) => line.startsWith('message')), stranger.eval('heard.length')]).toEqual([[], 0])
 })
 
-journey('only the origin of the URL gets the injected script and is believed', async (phone) => {
+journey('of all pages in a web view, only those at the origin of its URL are believed', async (phone) => {
   const other = `${siteOf(phone).replace('localhost', '127.0.0.1')}/other`
   await phone.launch()
   const addFrame = `document.body.append(Object.assign(document.createElement('iframe'), { src: '/inner' }))`
@@ -78,7 +78,6 @@ journey('only the origin of the URL gets the injected script and is believed', a
   stranger.eval(`appBridge.post('forged'); ReactNativeWebView.postMessage('forged'); appBridge.navigate('app://stop')`)
   await phone.until(() => log.includes('navigate app://stop'))
   expect(log).toEqual(['message got hello', `navigate ${other}`, 'navigate app://stop'])
-  expect(stranger.document.querySelector('iframe')).toBeNull()
 })
 
 journey('a page that fails offers a retry, and a script URL is never loaded', async (phone) => {
