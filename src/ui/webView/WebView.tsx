@@ -55,7 +55,10 @@ function PageLoad({ onRetry, ...props }: WebViewProps & { onRetry: () => void })
     <>
       <PageFrame
         {...props}
-        onAnswer={() => (hasAnswered.current = true)}
+        onAnswer={() => {
+          hasAnswered.current = true
+          setInDoubt(false)
+        }}
         onLoad={() => {
           // Android reports a failed page as loaded too.
           setState((current) => (current === 'failed' ? current : 'shown'))
