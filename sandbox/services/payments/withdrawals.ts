@@ -8,7 +8,7 @@ import type { WithdrawalOutcome } from '@/net/replies/payments'
 import { checkoutOf } from './checkoutOf'
 
 /** `target` is the id of a saved method, or the code of a method. */
-const reads = { target: text, amount: text, requestId: text, pin4: text, phoneNumber: text }
+const reads = { target: text, amount: text, gateway: text, requestId: text, pin4: text, phoneNumber: text }
 
 function withdraw({ world: { payments }, session: { account }, params, provider }: Call<typeof reads, 'needed'>) {
   const saved = payments.saved.find(account, params.target)
@@ -23,7 +23,9 @@ function withdraw({ world: { payments }, session: { account }, params, provider 
     return refuseTyped('error.funds.atm.details', 'Cash at an ATM needs a pin of 4 digits and your phone number.')
   if (method.code === 'ATM_CASH' && cents % 2_000)
     return refuseTyped('error.funds.atm.increment', 'An ATM pays out multiples of $20 only.')
-  return replyOf(payments.withdrawals.request(account, { method, cents, saved, requestId: params.requestId }), provider)
+  const gateway = params.gateway || method.gateway
+  const { requestId } = params
+  return replyOf(payments.withdrawals.request(account, { method, gateway, cents, saved, requestId }), provider)
 }
 
 function replyOf(withdrawal: Withdrawal, provider: string): WithdrawalOutcome {
@@ -113,12 +115,12 @@ export const withdrawalServices: readonly Service[] = [
       world.payments.withdrawals
         .of(session.account)
         .filter(({ status }) => status === params.status.toUpperCase())
-        .filter(({ method }) => !params.gateway || method.gateway === params.gateway)
-        .map(({ ref, status, method, cents }) => ({
+        .filter(({ gateway }) => !params.gateway || gateway === params.gateway)
+        .map(({ ref, status, method, gateway, cents }) => ({
           transRef: ref,
           status: `WITHDRAWAL_${status}`,
           paymentMethod: method.code,
-          gateway: method.gateway,
+          gateway,
           amount: dollars(cents),
           currency: 'USD',
         })),

@@ -17,6 +17,7 @@ const determinationAbove = 200_000
 
 interface WithdrawalRequest {
   method: WithdrawalMethod
+  gateway: string
   cents: number
   saved: SavedMethod | undefined
   requestId: string
@@ -143,10 +144,10 @@ export class Withdrawals {
   }
 }
 
-export const ledgerRowOf = ({ id, status, method }: Withdrawal, at: number): NewMovement => ({
+export const ledgerRowOf = ({ id, status, method, gateway }: Withdrawal, at: number): NewMovement => ({
   at,
   type: `WITHDRAWAL_${status}`,
   link: id,
   description: method.name,
-  info: { paymentBrand: method.code, WithdrawAdditionalInfo: { gateway: method.gateway, paymentBrand: method.code } },
+  info: { paymentBrand: method.code, WithdrawAdditionalInfo: { gateway, paymentBrand: method.code } },
 })

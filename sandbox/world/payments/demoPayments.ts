@@ -31,11 +31,13 @@ export function giveDemoPayments(accounts: Accounts, payments: Payments, now: nu
 /** It has no due time, so that it can always be cancelled. The demo balances already exclude it. */
 function givePendingWithdrawal(account: Account, payments: Payments, now: number) {
   const cents = 7_500
+  const method = withdrawalMethods[0]!
   const withdrawal = payments.book.add<Withdrawal>({
     purpose: 'withdrawal',
     account,
     cents,
-    method: withdrawalMethods[0]!,
+    method,
+    gateway: method.gateway,
     status: 'PENDING',
     awaitsDetermination: false,
     requestId: '',

@@ -51,6 +51,8 @@ export interface Deposit extends BaseOrder, Requested {
 export interface Withdrawal extends BaseOrder, Requested {
   purpose: 'withdrawal'
   method: WithdrawalMethod
+  /** As the request named it: a wallet can be saved with another gateway than its method's. */
+  gateway: string
   status: 'PENDING' | 'APPROVED' | 'COMPLETED' | 'CANCELLED' | 'REJECTED'
   awaitsDetermination: boolean
 }

@@ -69,7 +69,7 @@ async function showPendingWithdrawal(amount: number, { gateway = '', ref = '' }:
   if (!step.reqiredThirdPartyValidation && (!step.url || step.url === NO_FORWARD)) return received(amount)
   const unfinished = { amount, gateway, transRef: ref }
   showAlert(translate('withdrawal.unfinished.title'), translate('withdrawal.unfinished', '', withAmount(amount)), [
-    { text: translate('generic.finish_later') },
+    { text: translate('forms.close') },
     { text: translate('forms.continue'), onPress: () => Globals.navigate('WITHDRAWAL_VIEW', { unfinished }) },
   ])
 }

@@ -211,3 +211,17 @@ test('the card-only screen lists no unusable card, and withdraws once the bonus 
   await pm.onContinue()
   expect([pm.withdrawn, customer.account.wallets.CASH]).toEqual([30, 7_000])
 })
+
+test('a withdrawal that is left unfinished is found, also at a gateway that is not its method’s', async () => {
+  await customer.logIn('layouts')
+  customer.account.wallets.CASH = customer.account.withdrawable = 500_000
+  await customer.app.accountStore.fetchAccountBalance()
+  const pm = new WithdrawalV2PM()
+  await pm.fetch()
+  pm.selectCard(pm.storedPayments.find(({ label }) => label.endsWith('PayPal'))!.value)
+  pm.onChange('2500')
+  await pm.onContinue()
+  await customer.told('Yes')
+  await pm.flow.onCloseThirdPartyForm()
+  expect(await customer.told()).toEqual([expect.stringMatching(/not finished.*\$2,500\.00 is still reserved/s)])
+})
