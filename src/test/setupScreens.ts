@@ -22,3 +22,6 @@ globalThis.ResizeObserver = class implements ResizeObserver {
   unobserve() {}
   disconnect() {}
 }
+
+// Nothing lies at any point.
+document.elementFromPoint = () => null
