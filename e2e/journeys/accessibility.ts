@@ -2,7 +2,8 @@ import assert from 'node:assert/strict'
 import type { Locator, Page } from 'playwright-core'
 import { journey } from '../journey'
 import { openGames, receipt, winner } from '../steps/betting'
-import { button } from '../steps/controls'
+import { answerAlert, button, press } from '../steps/controls'
+import { login, openRegistration, step } from '../steps/registration'
 import { accountButton, loginModal } from '../steps/session'
 
 /** Reaches the control with the Tab key and presses it. */
@@ -59,3 +60,16 @@ journey('by keyboard alone, from the login to the receipt, the focus always has 
   await receipt(page).waitFor({ state: 'detached' })
   await focused(page)
 })
+
+journey(
+  'each step of a registration takes the focus, and a refused one gives it to the first wrong field',
+  async (test) => {
+    const { page } = test
+    await openRegistration(test)
+    await press(page, 'CONTINUE')
+    await answerAlert(page, 'complete or correct all the mandatory fields')
+    assert.equal(await focused(page), 'Username')
+    await step(page, login)
+    await page.getByRole('heading').and(page.locator(':focus')).waitFor()
+  },
+)
