@@ -7,7 +7,7 @@ import { LoadState } from '@/ui/feedback/LoadState'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { parseDisplayName } from './methodFilters'
+import { isUsable, parseDisplayName } from './methodFilters'
 import { paymentStyles } from './parts/paymentStyles'
 import { CloseIcon } from './parts/ResultView'
 import { Heading } from './parts/texts'
@@ -77,13 +77,17 @@ function CardRow({ card, isNarrow }: { card: SavedPaymentMethod; isNarrow: boole
       <ThemedText style={totalStyle(isNarrow)}>{card.totalDeposits}</ThemedText>
       <ThemedText style={totalStyle(isNarrow)}>{card.totalWithdrawals}</ThemedText>
       <ThemedText style={totalStyle(isNarrow)}>{card.netDeposit}</ThemedText>
-      <ThemedButton
-        accessibilityLabel={`${translate('generic.deposit')}, ${name}`}
-        style={styles.action}
-        onPress={depositWith(String(card.id))}
-      >
-        <ThemedText style={styles.actionText}>{translate('generic.deposit')}</ThemedText>
-      </ThemedButton>
+      {isUsable(card) ? (
+        <ThemedButton
+          accessibilityLabel={`${translate('generic.deposit')}, ${name}`}
+          style={styles.action}
+          onPress={depositWith(String(card.id))}
+        >
+          <ThemedText style={styles.actionText}>{translate('generic.deposit')}</ThemedText>
+        </ThemedButton>
+      ) : (
+        <ThemedView style={styles.action} />
+      )}
     </ThemedView>
   )
 }
