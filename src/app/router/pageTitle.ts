@@ -5,13 +5,15 @@ import { core } from '@/core'
 import { eventOf } from '@/sports/event/eventOf'
 import { titleOf } from './routes'
 
-/** "responsible-gaming" is "Responsible gaming". */
-const sentence = (name: string) =>
-  name.charAt(0).toUpperCase() +
-  name
-    .slice(1)
+/** "responsible-gaming" is "Responsible gaming" and "MyBetsView" is "My bets". An id says nothing. */
+function sentence(name: string): string {
+  const words = name
+    .replace(/^\d+$|_VIEW$|View$/, '')
     .replaceAll(/[-_]|(?=[A-Z][a-z])/g, ' ')
+    .trim()
     .toLowerCase()
+  return words.charAt(0).toUpperCase() + words.slice(1)
+}
 
 /** What the browser calls the page in its tab, its history and its bookmarks; empty for the home page. */
 export function pageTitle({ routeName, params, route }: Visit): string {

@@ -6,7 +6,7 @@ import type { EventNode } from '@/core'
 import { presenter } from '@/ui/binding/presenter'
 import { ThemedScrollView } from '@/ui/theme/themed'
 import { EventDetailPM } from './EventDetailPM'
-import { EventHeader } from './EventHeader'
+import { EventHeader, EventHeaderBar } from './EventHeader'
 import { EventSkeleton } from './EventSkeleton'
 import { EventGone, EventMissing, EventOver } from './EventStates'
 import { MarketGroups } from './markets/MarketGroups'
@@ -18,7 +18,8 @@ import { ProviderScoreboard } from './scoreboard/ProviderScoreboard'
 export const EventDetailView = presenter<PageProps<'DETAILED_EVENT_VIEW'>, EventDetailPM>(
   EventDetailPM,
   function EventDetailView({ pm }) {
-    return pm.event ? <EventPage event={pm.event} /> : <EventMissing pm={pm} loading={<EventSkeleton />} />
+    if (pm.event) return <EventPage event={pm.event} />
+    return <EventMissing pm={pm} loading={<EventSkeleton />} header={<EventHeaderBar />} />
   },
 )
 

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
 import { displayTime } from '@/ui/format/utils'
@@ -8,27 +9,37 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-/** The event's name, start time and suspension state, beside the way back: the page has no other header. */
+/** The way back beside a title: the page has no other header. */
+export function EventHeaderBar({ children }: { children?: ReactNode }) {
+  return (
+    <ThemedView style={styles.header}>
+      <ThemedView style={styles.side}>
+        <PageBackButton />
+      </ThemedView>
+      <ThemedView style={styles.texts}>{children}</ThemedView>
+      <ThemedView style={styles.side} />
+    </ThemedView>
+  )
+}
+
+/** The event's name, start time and suspension state. */
 export const EventHeader = observer(function EventHeader({ event }: { event: EventNode }) {
   const pattern = Globals.Features('events.eventDetails.dateTimeFormat')
   return (
-    <ThemedView style={styles.header}>
-      <PageBackButton />
-      <ThemedView style={styles.texts}>
-        <ThemedText
-          accessibilityRole="header"
-          aria-level={1}
-          numberOfLines={2}
-          style={[styles.name, { fontSize: Variables.EventHeader.eventName.fontSize }]}
-        >
-          {event.name}
-        </ThemedText>
-        <ThemedView accessibilityLiveRegion="polite" style={styles.details}>
-          <ThemedText style={styles.time}>{displayTime(event.eventTime).format(pattern)}</ThemedText>
-          {event.suspended && event.isDisplayed && <SuspendedLozenge />}
-        </ThemedView>
+    <EventHeaderBar>
+      <ThemedText
+        accessibilityRole="header"
+        aria-level={1}
+        numberOfLines={2}
+        style={[styles.name, { fontSize: Variables.EventHeader.eventName.fontSize }]}
+      >
+        {event.name}
+      </ThemedText>
+      <ThemedView accessibilityLiveRegion="polite" style={styles.details}>
+        <ThemedText style={styles.time}>{displayTime(event.eventTime).format(pattern)}</ThemedText>
+        {event.suspended && event.isDisplayed && <SuspendedLozenge />}
       </ThemedView>
-    </ThemedView>
+    </EventHeaderBar>
   )
 })
 
@@ -40,7 +51,8 @@ const styles = createStyle({
     alignItems: 'center',
     backgroundColor: '@eventHeaderContainerBackground',
   },
-  texts: { flex: 1, paddingRight: 12, alignItems: 'center' },
+  side: { width: 44 },
+  texts: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   name: { lineHeight: 21, fontWeight: '700', textAlign: 'center', color: '@eventHeaderEventNameText' },
   // Same height with and without the label.
   details: { height: 20, flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -2,15 +2,18 @@ import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
 import { Waiting } from '@/ui/feedback/Waiting'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
+import { EventHeaderBar } from './EventHeader'
 
 /** Skeleton of the whole page, while the event is unknown. */
 export function EventSkeleton() {
   return (
     <>
-      <Skeleton style={styles.header}>
-        <SkeletonShape width={220} height={16} />
-        <SkeletonShape width={120} height={12} />
-      </Skeleton>
+      <EventHeaderBar>
+        <Skeleton style={styles.title}>
+          <SkeletonShape width={220} height={16} />
+          <SkeletonShape width={120} height={12} />
+        </Skeleton>
+      </EventHeaderBar>
       <TabsSkeleton />
       <MarketsSkeleton />
     </>
@@ -50,7 +53,7 @@ export function MarketsSkeleton() {
 }
 
 const styles = createStyle({
-  header: { height: 58, alignItems: 'center', justifyContent: 'center', gap: 8, backgroundColor: '@black' },
+  title: { alignItems: 'center', gap: 8, backgroundColor: '@black' },
   tabs: {
     height: 44,
     marginBottom: 8,

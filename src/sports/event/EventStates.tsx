@@ -8,10 +8,27 @@ import type { EventDetailPM } from './EventDetailPM'
 
 // The states shown when an event has no markets to display.
 
+interface EventMissingProps {
+  pm: EventDetailPM
+  loading: ReactNode
+  /** Of a page whose header comes with its event. */
+  header?: ReactNode
+}
+
 /** While the page has no event: it is loading, could not be loaded or does not exist. */
-export const EventMissing = observer(function EventMissing({ pm, loading }: { pm: EventDetailPM; loading: ReactNode }) {
-  if (pm.lookup.hasFailed) return <PageNotLoaded title={Globals.translate('event.not_loaded')} onRetry={pm.load} />
-  return pm.lookup.value === null ? <EventGone /> : loading
+export const EventMissing = observer(function EventMissing({ pm, loading, header }: EventMissingProps) {
+  const { hasFailed, value } = pm.lookup
+  if (!hasFailed && value !== null) return loading
+  return (
+    <>
+      {header}
+      {hasFailed ? (
+        <PageNotLoaded title={Globals.translate('event.not_loaded')} onRetry={pm.load} />
+      ) : (
+        <EventGone />
+      )}
+    </>
+  )
 })
 
 export function EventGone() {

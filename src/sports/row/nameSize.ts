@@ -9,13 +9,16 @@ const widths: readonly [letters: RegExp, width: number][] = [
 const widthOf = (text: string) =>
   Array.from(text).reduce((sum, letter) => sum + (widths.find(([letters]) => letters.test(letter))?.[1] ?? 60), 0) / 100
 
-/** How many lines a text takes. Words don't break; one wider than a line can't be shown at this size. */
+/**
+ * How many lines a text takes. A word that is wider than a line would break, so it can't be shown at this size; nor can
+ * one that nearly fills it, as widths differ a little between fonts.
+ */
 function linesOf(text: string, availableWidth: number): number {
   let lines = 1
   let used = 0
   for (const word of text.split(' ')) {
     const width = widthOf(word)
-    if (width > availableWidth) return Infinity
+    if (width > availableWidth * 0.97) return Infinity
     const joined = used && used + widthOf(' ') + width
     if (joined > availableWidth) lines += 1
     used = joined && joined <= availableWidth ? joined : width
