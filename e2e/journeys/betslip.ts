@@ -281,6 +281,13 @@ journey('a bet without the funds leads to the deposit, where the pick takes one 
   await page.waitForURL(/DEPOSIT_VIEW/)
   await page.getByRole('button', { name: 'Betslip, 1' }).waitFor()
   await placeButton(page).waitFor({ state: 'detached' })
+  // With its total and buttons it would cover most of the next list.
+  await openRoute(journey, 'sports/basketball')
+  await page
+    .getByRole('button', { name: /[+-]\d{3}/ })
+    .first()
+    .waitFor()
+  await placeButton(page).waitFor({ state: 'detached' })
 })
 
 journey('a bet on an expired session leads straight to the login', async (journey) => {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef, type ComponentRef } from 'react'
+import { useRef, useState, type ComponentRef } from 'react'
 import { ScrollView, useWindowDimensions } from 'react-native'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
@@ -25,12 +25,22 @@ export const openerId = 'betslip'
 /** The bars and a quick bet take half of this. In a lower window they would leave the page less than the other half. */
 const roomForQuickBet = 820
 
+/** Whether the bet got its stake on an earlier page. With its total and buttons it takes too much of the next one. */
+function useIsLeftover({ bet, stake }: typeof core.betslip.quickBetslip): boolean {
+  const { id } = appStore.visit
+  const staked = stake ? bet : undefined
+  const [opening, setOpening] = useState({ id, staked })
+  if (opening.id !== id) setOpening({ id, staked })
+  return bet !== undefined && opening.staked === bet
+}
+
 /** The closed slip: its selection count, or on sports pages the quick bet for a single selection. */
 export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
   const { selections, quickBetslip, isOpen } = core.betslip
   const height = useRef(0)
   const opener = useTabFromPrice()
   const hasRoom = useWindowDimensions().height >= roomForQuickBet
+  const isLeftover = useIsLeftover(quickBetslip)
   const bet = useRef<ComponentRef<typeof ScrollView>>(null)
   // The open slip covers it. It keeps its space, so that the page beneath needs no relayout.
   if (isOpen) return <ThemedView style={{ height: height.current }} />
@@ -38,7 +48,7 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
   const { size } = selections
   const title = Globals.translate('betslip.betslip')
   const showFields = () => bet.current?.scrollToEnd({ animated: false })
-  const isQuick = size === 1 && quickBetslip.bet !== undefined && hasRoom && routeSection.isSports
+  const isQuick = size === 1 && quickBetslip.bet !== undefined && hasRoom && !isLeftover && routeSection.isSports
   return (
     <ThemedButton
       {...pressArea}

@@ -22,11 +22,7 @@ export const EventMissing = observer(function EventMissing({ pm, loading, header
   return (
     <>
       {header}
-      {hasFailed ? (
-        <PageNotLoaded title={Globals.translate('event.not_loaded')} onRetry={pm.load} />
-      ) : (
-        <EventGone />
-      )}
+      {hasFailed ? <PageNotLoaded title={Globals.translate('event.not_loaded')} onRetry={pm.load} /> : <EventGone />}
     </>
   )
 })
