@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import { demoPassword } from '@sandbox/world/accounts/accountRows'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
-import { press } from '../steps/controls'
+import { answerAlert, press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
 import { enter, login, openRegistration } from '../steps/registration'
 import {
@@ -152,6 +152,19 @@ journey('a session ended by the server leads to the login, which says so and lea
   await submitCredentials(page, 'alex')
   await message.waitFor()
   assert.equal(page.url(), `${home}#/NOTIFICATIONS`)
+})
+
+journey('a notice of the ended session leads to the advice, not to the login that opened with it', async (steps) => {
+  const { page, control } = steps
+  await control('settings', { name: 'account.showSuccessPopUpAfterLogout', value: 'true' })
+  await openAs(steps, 'alex', 'NOTIFICATIONS')
+  await control('session', { username: 'alex', action: 'expire' })
+  await answerAlert(page, 'You are now logged out', 'RESPONSIBLE GAMING')
+  await loginModal(page).waitFor({ state: 'detached' })
+  await page
+    .getByRole('heading', { name: /responsible gaming/i })
+    .first()
+    .waitFor()
 })
 
 journey('an idle session ends after a warning', async ({ page, home }) => {

@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { openLink } from '@/base/webToAppRoute'
 import { core } from '@/core'
 import type { LogoutReason } from '@/session/sessionHooks'
 import { displayTime } from '@/ui/format/utils'
@@ -36,7 +37,8 @@ function showLogoutNotice(isLimit: boolean): void {
     { text: Globals.translate('forms.ok') },
     {
       text: Globals.translate('popup.logged_out.responsibleGaming'),
-      onPress: () => Globals.navigate('CMS', { route: 'responsible-gaming' }),
+      // The login has opened beneath this notice, and would cover the page.
+      onPress: () => openLink('/responsible-gaming'),
     },
   ])
 }
