@@ -41,6 +41,11 @@ class BetslipStore {
     return [...(parlay ? [parlay] : []), ...systemBets].map((bet) => new SystemBet(bet))
   }
 
+  /** Only layout v2 of the classic slip shows this choice, and a login can switch the layout. */
+  dropEachWay(): void {
+    for (const bet of [...this.singleBets, ...this.systemBets]) bet.eachWay = false
+  }
+
   /** The parlay of all selections. */
   get combiBets(): readonly SystemBet[] {
     return this.systemBets.filter(({ isCombiBet }) => isCombiBet)

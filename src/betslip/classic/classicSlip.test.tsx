@@ -82,6 +82,16 @@ test('layout v2 drops the stakes of its hidden tabs, which another layout had sh
   expect([selectedTab(), stakes()]).toEqual(['Single', ['SINGLE 5', 'SINGLE 5']])
 })
 
+test.each([
+  [{}, false],
+  [{ v2: true }, true],
+])('with %j, each way from another layout stays: %s', (features, stays) => {
+  pick(1)
+  betslip.betslip.singles[0]!.eachWay = true
+  show(features)
+  expect(betslip.betslip.singles[0]!.eachWay).toBe(stays)
+})
+
 test('the field takes only amounts, and layout v2 empties it on focus', async () => {
   pick(1)
   show({ v2: true })

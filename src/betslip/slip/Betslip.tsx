@@ -20,10 +20,7 @@ interface BetslipProps {
 const leastEdge = 5
 
 export const Betslip = observer(function Betslip({ isMobile = false, customKeypad = false }: BetslipProps) {
-  // Only the classic slip shows this choice, and a login can switch the layout.
-  useEffect(() => {
-    for (const bet of [...betslipStore.singleBets, ...betslipStore.systemBets]) bet.eachWay = false
-  }, [])
+  useEffect(betslipStore.dropEachWay, [])
   const paddingTop = Math.max(useSafeAreaInsets().top, leastEdge)
   const slip = (
     <OwnKeypad value={customKeypad}>

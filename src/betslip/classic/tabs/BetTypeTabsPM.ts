@@ -53,7 +53,7 @@ export class BetTypeTabsPM {
       const tab = tabOfBet[bet.betType]
       if (isV2 ? tab !== initialTab : !this.isEnabled(tab)) new ClassicBet(bet).clear()
     }
-    if (!isV2) return undefined
+    if (!isV2) return void betslipStore.dropEachWay()
     return reaction(
       () => [betslipStore.hasCombiBets, betslipStore.hasSystemBets, betBuilderStore.building].join(),
       this.autoSwitchTabs,
