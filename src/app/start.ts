@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { showNotLoaded } from '@/base/hook'
-import { onBooted, onForeground, onLogin, onLogout } from '@/base/lifecycle'
+import { onLogin, onLogout } from '@/base/lifecycle'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { enableMouseScrolling } from '@/platform/input/mouseScrolling'
@@ -9,7 +9,6 @@ import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { pushNotificationStore } from './push/pushNotificationStore'
-import { appUpdateStore } from './updates/appUpdateStore'
 
 export function start(): void {
   enableMouseScrolling()
@@ -19,8 +18,6 @@ export function start(): void {
       { text: Globals.translate('forms.try_again'), onPress: retry },
     ]),
   )
-  onBooted.add(appUpdateStore.check)
-  onForeground.add(appUpdateStore.restart)
   onLogin.add(({ restored }) => !restored && pushNotificationStore.registerDevice())
   onLogin.add(({ restored }) => !restored && trackLogin())
   onLogout.add(() => analyticsStore.setCurrentScreen('loginStore', loginStore))

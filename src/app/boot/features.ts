@@ -18,6 +18,7 @@ const late: Record<string, LateFeature> = {
   registration: () => import('@/registration/start'),
   social: () => import('@/social/start'),
   casino: () => import('@/casino/start'),
+  updates: () => import('@/app/updates/start'),
 }
 
 /** Runs once, when the frame first mounts. Only the frame may import this file: see `registerFirstModals`. */

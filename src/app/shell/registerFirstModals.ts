@@ -1,5 +1,3 @@
-import { appUpdateStore } from '@/app/updates/appUpdateStore'
-import { patchApplier } from '@/app/updates/patchApplier'
 import { betslipStore } from '@/betslip/betslipStore'
 import { cmsModalStore } from '@/cms/pages/cmsModalStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -54,16 +52,6 @@ export function registerFirstModals(): void {
     'cms',
     () => cmsModalStore.showCMSModal,
     async () => (await import('@/cms/pages/CmsModal')).CmsModal,
-  )
-  registerModal(
-    'updateDownload',
-    () => patchApplier.inProgress,
-    async () => (await import('@/app/updates/UpdateDownloadModal')).UpdateDownloadModal,
-  )
-  registerModal(
-    'versionUpdate',
-    () => appUpdateStore.updateModalVisible,
-    async () => (await import('@/app/updates/VersionUpdateModal')).VersionUpdateModal,
   )
   registerModal(
     'terms',
