@@ -1,20 +1,17 @@
 import { buildSettings } from './buildSettings'
 
-const deactivationText = { header: false, checkbox: false }
 const segmentKeys = { ios: buildSettings.segmentKeyIos, android: buildSettings.segmentKeyAndroid }
 
 /** The brand's features, overriding the core's and the US market's. */
 export const brandFeatures = {
   american: true,
   homeView: 'POPULAR',
-  masterWebsocket: true,
   footerNameDisplay: 'Velmora Casino Resort',
   skinTitle: 'velmoraFeatures',
   oddsSelector: true,
   biometricLogin: true,
   useCustomAlert: true,
   bottomMenuUseDisplayOrder: true,
-  nfl: {},
 
   verifyButton: { border: true },
   transactionListItemView: { numberOfLines: 10 },
@@ -22,10 +19,8 @@ export const brandFeatures = {
   betSwap: { enabled: true },
   login: { showErrorMessageUnderInput: false },
   markets: { inPlayTime: false },
-  layout: { node: false },
   widgets: { tabs: { separator: false } },
   odds: { americanRoundDown: true },
-  analytics: { xtremePush: false },
 
   /** Where the update prompt leads. */
   appLinks: { ios: buildSettings.appStoreUrl, android: buildSettings.androidAppUrl },
@@ -53,7 +48,6 @@ export const brandFeatures = {
   betslip: {
     new: true,
     clearStakesOnTabChange: true,
-    teaser: true,
     maxBtn: true,
     placeBetSuccessModal: true,
     potentialPayoutPriority: true,
@@ -63,24 +57,22 @@ export const brandFeatures = {
     historyFilter: { initialLifetimeRangeSelected: true },
     showTopBetCountWithMenu: true,
     smallerBonus: true,
-    disableQuickBetslip: false,
     betSelectionsInfo: false,
-    tabs: ['slip', 'open', 'settled', 'cashout'],
     bonusPercentageMap: Array.from({ length: 36 }, () => 10),
   },
 
-  cashout: { V2: true, partialEnabled: true, showConfirmationPopUp: true, autoEnabled: false },
+  cashout: { V2: true, partialEnabled: true, showConfirmationPopUp: true },
 
   scoreBoard: { betradar: { enabled: true, streaming: true, key: buildSettings.scoreboardKey } },
 
-  eventPage: { navHeader: false, buildABet: { enabled: false } },
+  eventPage: { navHeader: false },
 
   abbreviations: { D: 'Tie', DRAW: 'Tie' },
 
   header: {
     borderedActionButtons: true,
     tabs: { supportLineBreaks: true, flexWidth: true },
-    secondHeader: { showLastLoginTime: true, sessionDuration: true, showLiveClock: false },
+    secondHeader: { showLiveClock: false },
   },
 
   tracking: {
@@ -88,13 +80,11 @@ export const brandFeatures = {
     optimove: { enabled: true },
     segment: { enabled: true, keys: { dev: segmentKeys, prod: segmentKeys }, packages: [] },
     singular: {
-      enabled: false,
       apikey: buildSettings.singularKey,
       secret: buildSettings.singularSecret,
       setDeviceIdWithCustomerId: true,
       deepLinkEnabled: true,
     },
-    allowTrackingDev: false,
     booleanTracking: true,
   },
 
@@ -105,7 +95,6 @@ export const brandFeatures = {
   registration: {
     footerEnabled: false,
     disclaimerFields: ['ssnLast4Digits', 'surname', 'name'],
-    minSecurityQuestions: 2,
     registrationSteps: { stepFour: ['ssnLast4Digits'], stepSix: ['acceptTC'] },
     stepperRegistration: true,
     alteredWelcomeText: true,
@@ -142,18 +131,10 @@ export const brandFeatures = {
       ],
       disabledOverride: [],
     },
-    deactivation: {
-      disclaimer: true,
-      myAccount: deactivationText,
-      acknowledgment: deactivationText,
-      acknowledgmentSecond: deactivationText,
-      wavierAndRelease: deactivationText,
-    },
+    deactivation: { disclaimer: true },
     bonuses: { bonusViewTabs: ['active', 'historic', 'claim'], defaultPromotionsTab: 0 },
     /** Minutes. */
-    compliance: {
-      inactiveSessionLogout: { enabled: true, duration: 15, inactivePopupWarning: 10, timeoutPopup: true },
-    },
+    compliance: { inactiveSessionLogout: { inactivePopupWarning: 10, timeoutPopup: true } },
     deposit: {
       depositMethodsAvailable: [
         'PAYNEARME-CASH',
@@ -171,7 +152,6 @@ export const brandFeatures = {
       disableGatewaySelect: true,
       hidePopupOnClose: true,
       applePayFilter: true,
-      hidePaymentGetawaySelect: false,
       selectDefaultPaymentMethod: false,
       togglePaymentInput: false,
     },
@@ -188,7 +168,6 @@ export const brandFeatures = {
       paypalEnable: true,
       displayMethodsNoFirstDeposit: true,
       selectFirstOption: false,
-      hidePaymentGetawaySelect: false,
       methodsWithSavedAccounts: [
         'CARD',
         'PAYNEARME',
@@ -243,11 +222,8 @@ export const brandFeatures = {
 
   sportMenu: {
     icons: { live2: true, v4: true },
-    shadowEffect: true,
     home: true,
     inPlay: true,
-    promotions: false,
-    casino: false,
   },
 
   responsibleGaming: {
@@ -273,9 +249,7 @@ export const brandFeatures = {
   bottomMenu: { v2: true, links: ['home', 'account', 'mybets', 'search'] },
 
   footer: {
-    showLiveClock: false,
     links: {
-      enabled: true,
       mainLinks: [
         { route: '/aboutus', text: 'footer.about_us' },
         { route: '/termsandconditions', text: 'footer.t&c' },
@@ -287,7 +261,6 @@ export const brandFeatures = {
         { route: '/gamerules', text: 'footer.house_rules' },
       ],
     },
-    social: [],
     images: { gamecare: '@gamecare', adult: '@adult' },
   },
 
