@@ -6,8 +6,7 @@ import { Resource } from '@/base/Resource'
 import { domainStore } from '@/config/domainStore'
 import { readStored } from '@/config/readStored'
 import { path } from '@/core/url'
-import { isFlag, isText, optional, recordOf } from '@/core/wire/checks'
-import type { LatestApp } from '@/net/replies/segment'
+import { isLatestApp, type LatestApp } from '@/net/replies/segment'
 import { fetchSegment } from '@/net/segmentStore'
 import { device } from '@/platform/device'
 import { devWarn } from '@/platform/devWarn'
@@ -18,10 +17,6 @@ const installed = `${device.appVersion}.${device.buildNumber}`
 
 /** Browsers always load the newest app, so they are never prompted. */
 const platform = device.isIos ? 'ios' : device.isAndroid ? 'android' : undefined
-
-const isLatestApp = optional(
-  recordOf<LatestApp>({ appVersion: optional(isText), isMandatory: optional(isFlag), patchVersion: optional(isText) }),
-)
 
 async function fetchVersions() {
   const { settings } = await fetchSegment()

@@ -2,9 +2,9 @@ import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { webToAppRoute } from '@/base/webToAppRoute'
-import { isText, listOf, optional, recordOf, validEntries } from '@/core/wire/checks'
+import { validEntries } from '@/core/wire/checks'
 import { localeStore } from '@/i18n/localeStore'
-import type { MenuLink } from '@/net/replies/segment'
+import { isMenuLink, type MenuLink } from '@/net/replies/segment'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 
@@ -27,14 +27,6 @@ export interface QuickLinkGroup {
   order: number
   links: QuickLink[]
 }
-
-const isMenuLink = recordOf<MenuLink>({
-  subcategory: isText,
-  route: recordOf<MenuLink['route']>({
-    titles: listOf(recordOf<MenuLink['route']['titles'][number]>({ text: isText })),
-    urls: optional(listOf(recordOf({ url: isText }))),
-  }),
-})
 
 function toQuickLink({ category, subcategory, route }: MenuLink): QuickLink {
   const { order, type, segment, titles } = route

@@ -50,26 +50,25 @@ export const mapOf =
   (value): value is Record<string, T> =>
     isRecord(value) && Object.values(value).every((entry) => check(entry))
 
+type Checks = Record<string, Check<unknown>>
+type Trusted<T> = Check<T> & { readonly isTrusted: true }
 type CriticalWord = 'id' | 'amount' | 'balance' | 'stake' | 'payout' | 'limit' | 'currency' | 'currencyCode' | 'status'
 type CriticalName = CriticalWord | `${string}${Capitalize<CriticalWord>}`
-type Members<T> = { [Name in keyof T]?: Check<T[Name]> } & {
-  [Name in Extract<keyof T, CriticalName>]: Check<T[Name]>
+type WithCritical<M> = {
+  [Name in Extract<keyof M, CriticalName>]: M[Name] extends Trusted<unknown> ? 'This member needs a check' : M[Name]
 }
 
-/**
- * A record with these members. `recordOf({ … })` infers the type. `recordOf<T>({ … })` takes the members it doesn't name
- * on trust, and does not compile without those whose names say money, currency, id or status.
- */
-export function recordOf<T>(members: Members<NoInfer<T>> & ([unknown] extends [T] ? never : unknown)): Check<T>
-export function recordOf<M extends Record<string, Check<unknown>>>(members: M): Check<Inferred<M>>
-export function recordOf(members: Record<string, Check<unknown>>): Check<unknown> {
-  const entries = Object.entries(members)
-  return (value): value is unknown => isRecord(value) && entries.every(([name, check]) => check(value[name]))
-}
+/** Takes a member on trust. It does not compile where the name says money, currency, id or status. */
+export const trusted = <T>() => isAnything as unknown as Trusted<T>
 
-type OptionalNames<M> = { [Name in keyof M]: undefined extends Checked<M[Name]> ? Name : never }[keyof M]
-type Inferred<M> = { [Name in Exclude<keyof M, OptionalNames<M>>]: Checked<M[Name]> } & {
-  [Name in OptionalNames<M>]?: Checked<M[Name]>
+type Members<M> = {
+  [Name in keyof M as undefined extends Checked<M[Name]> ? never : Name]: Checked<M[Name]>
+} & { [Name in keyof M as undefined extends Checked<M[Name]> ? Name : never]?: Checked<M[Name]> }
+
+/** A record with these members. Its type is `Checked<typeof isX>`. */
+export function recordOf<M extends Checks>(members: M & WithCritical<M>): Check<Members<M>> {
+  const entries = Object.entries<Check<unknown>>(members)
+  return (value): value is Members<M> => isRecord(value) && entries.every(([name, check]) => check(value[name]))
 }
 
 /** The entries that pass, for a list in which one bad entry must not cost the others. */

@@ -3,6 +3,7 @@
 
 import {
   either,
+  isAnything,
   isFlag,
   isId,
   isNumber,
@@ -10,150 +11,173 @@ import {
   isText,
   isTime,
   listOf,
-  mapOf,
   optional,
   recordOf,
+  trusted,
   type Check,
+  type Checked,
 } from './checks'
 import { parseJson } from './parseJson'
 
 export type Id = number
 
-interface PriceRecord {
+// Records. Whatever the code relies on is validated once, on entry.
+
+const isCount = optional(isNumber)
+const text = optional(isText)
+const flag = optional(isFlag)
+const isUncheckedFlag = trusted<boolean | undefined>()
+/** A change says with null that there is none any more. */
+const orNull = optional as <T>(check: Check<T>) => Check<T | null | undefined>
+
+const isSelectionRecord = recordOf({
+  id: isId,
+  name: text,
+  type: text,
+  col: isCount,
+  displayOrder: isCount,
+  displayed: flag,
   /** In millionths: 1909091 is -110. 0: none. Negative: suspended at that price. -1: suspended without one. */
-  price?: number
-}
+  price: isCount,
+  racingPosition: isCount,
+  racingJockey: text,
+  racingTrainer: text,
+  racingForm: text,
+  racingPreview: text,
+  priceHistory: text,
+  silkPath: text,
+})
 
-export interface SelectionRecord extends PriceRecord {
-  id: Id
-  name?: string
-  type?: string
-  col?: number
-  displayOrder?: number
-  displayed?: boolean
-  racingPosition?: number
-  racingJockey?: string
-  racingTrainer?: string
-  racingForm?: string
-  racingPreview?: string
-  priceHistory?: string
-  silkPath?: string
-}
+export type SelectionRecord = Checked<typeof isSelectionRecord>
 
-export interface MarketRecord {
-  id: Id
-  name?: string
-  type?: string
-  subtype?: string
-  displayed?: boolean
-  suspended?: boolean
-  displayOrder?: number
-  line?: number | null
-  isMostBalanced?: boolean
-  groupKey?: string
-  group?: string
-  playerName?: string
-  playerPropName?: string
-  teamSide?: 'A' | 'B'
-  buildABetEligible?: boolean
-  columnCount?: number
-  movingIndex?: number
-  showSelectionLabel?: boolean
-  isEachWayAvail?: boolean
-  isSPAvail?: boolean
-  isForecastAvail?: boolean
-  isTricastAvail?: boolean
-  deduction?: string
-  numPlaces?: number
-  relatedContigencyNum?: number
-  selections?: SelectionRecord[]
-}
+const isMarketRecord = recordOf({
+  id: isId,
+  name: text,
+  type: text,
+  subtype: text,
+  displayed: flag,
+  suspended: flag,
+  displayOrder: isCount,
+  line: orNull(isNumber),
+  isMostBalanced: isUncheckedFlag,
+  groupKey: text,
+  group: text,
+  playerName: text,
+  playerPropName: text,
+  teamSide: trusted<'A' | 'B' | undefined>(),
+  buildABetEligible: isUncheckedFlag,
+  columnCount: isCount,
+  movingIndex: trusted<number | undefined>(),
+  showSelectionLabel: isUncheckedFlag,
+  isEachWayAvail: isUncheckedFlag,
+  isSPAvail: isUncheckedFlag,
+  isForecastAvail: isUncheckedFlag,
+  isTricastAvail: isUncheckedFlag,
+  deduction: text,
+  numPlaces: isCount,
+  relatedContigencyNum: trusted<number | undefined>(),
+  selections: optional(listOf(isSelectionRecord)),
+})
+
+export type MarketRecord = Checked<typeof isMarketRecord>
 
 export type EventState = 'OPEN' | 'INPLAY' | 'COMPLETED'
 
-export interface Scores {
-  status: string
-  mainScore: Record<'A' | 'B', (number | string)[]>
-  fields: string[]
-  inplayScore: string
-  scoreboard?: { fields: string[]; A: (number | string)[]; B: (number | string)[] }
-}
+const isValues = listOf(either(isText, isNumber))
 
-export interface SimpleMatchState {
-  matchPeriod: string
-  elapsedTimeSeconds?: number
-  onServeNow?: 'A' | 'B'
-}
+const isScores = recordOf({
+  status: isText,
+  mainScore: recordOf({ A: isValues, B: isValues }),
+  fields: listOf(isText),
+  inplayScore: text,
+  scoreboard: optional(recordOf({ fields: listOf(isText), A: isValues, B: isValues })),
+})
 
-export interface Participant {
-  name: string
-  names: { shortName?: string; veryShortName?: string }
-}
+export type Scores = Checked<typeof isScores>
 
-export interface EventRecord {
-  id: Id
-  name?: string
-  compId?: Id
-  eventTime?: number
-  displayed?: boolean
-  suspended?: boolean
-  state?: EventState
-  outright?: boolean
-  isVirtual?: boolean
-  noClock?: boolean
-  participants?: Participant[]
-  rotationCodes?: string[]
-  pitchers?: { competitor: 'HOME' | 'AWAY'; name: string }[] | null
-  scores?: Scores | null
-  simpleMatchState?: SimpleMatchState | null
-  numMarkets?: number
-  marketGroups?: { name: string; types: string[] }[] | null
-  betradarId?: number
-  weighting?: number
-  distance?: string
-  raceType?: string
-  blurb?: string
-  markets?: MarketRecord[]
-}
+const isSimpleMatchState = recordOf({
+  matchPeriod: isText,
+  elapsedTimeSeconds: isCount,
+  onServeNow: trusted<'A' | 'B' | undefined>(),
+})
 
-export interface KeyMarketRecord {
-  type: string
-  name: string
-  subtype?: string
-  selections: { type: string; col: number }[]
-}
+export type SimpleMatchState = Checked<typeof isSimpleMatchState>
 
-export interface CompetitionRecord {
-  id: Id
-  name: string
-  weighting?: number
+const isParticipant = recordOf({ name: isText, names: recordOf({ shortName: text, veryShortName: text }) })
+
+export type Participant = Checked<typeof isParticipant>
+
+export const isEventRecord = recordOf({
+  id: isId,
+  name: text,
+  compId: optional(isId),
+  eventTime: optional(isTime),
+  displayed: flag,
+  suspended: flag,
+  state: optional(isText as Check<EventState>),
+  outright: isUncheckedFlag,
+  isVirtual: isUncheckedFlag,
+  noClock: isUncheckedFlag,
+  participants: optional(listOf(isParticipant)),
+  rotationCodes: optional(listOf(isText)),
+  pitchers: orNull(listOf(recordOf({ competitor: isText as Check<'HOME' | 'AWAY'>, name: isText }))),
+  scores: orNull(isScores),
+  simpleMatchState: orNull(isSimpleMatchState),
+  numMarkets: isCount,
+  marketGroups: orNull(listOf(recordOf({ name: isText, types: listOf(isText) }))),
+  // An unreadable one costs only the scoreboard.
+  betradarId: isAnything as Check<number | undefined>,
+  weighting: trusted<number | undefined>(),
+  distance: text,
+  raceType: text,
+  blurb: text,
+  markets: optional(listOf(isMarketRecord)),
+})
+
+export type EventRecord = Checked<typeof isEventRecord>
+
+const isKeyMarketRecord = recordOf({
+  type: isText,
+  name: isText,
+  subtype: trusted<string | undefined>(),
+  selections: listOf(recordOf({ type: isText, col: trusted<number>() })),
+})
+
+export type KeyMarketRecord = Checked<typeof isKeyMarketRecord>
+
+const isCompetitionRecord = recordOf({
+  id: isId,
+  name: isText,
+  weighting: trusted<number | undefined>(),
   /** In-play events, displayed events (outrights included), outrights. */
-  count: [inplay: number, displayed: number, outrights: number]
-}
+  count: listOf(isNumber) as Check<unknown> as Check<[inplay: number, displayed: number, outrights: number]>,
+})
 
-interface CategoryRecord {
-  id: Id
-  name: string
-  countryCode?: string
-  competitions: CompetitionRecord[]
-}
+export type CompetitionRecord = Checked<typeof isCompetitionRecord>
 
-interface SportRecord {
-  id: Id
-  code: string
-  name: string
-  weighting?: number
-  isRacing?: boolean
-  keyMarkets: KeyMarketRecord[]
-  categories: CategoryRecord[]
-}
+const isHighlights = listOf(recordOf({ id: isId, weighting: isNumber }))
 
-export interface TreeReply {
-  sports: SportRecord[]
-  highlights: { id: Id; weighting: number }[]
-  highlightedEvents: { id: Id; weighting: number }[]
-  events: EventRecord[]
-}
+export const isTreeReply = recordOf({
+  sports: listOf(
+    recordOf({
+      id: isId,
+      code: isText,
+      name: isText,
+      weighting: trusted<number | undefined>(),
+      isRacing: isUncheckedFlag,
+      keyMarkets: listOf(isKeyMarketRecord),
+      categories: listOf(
+        recordOf({ id: isId, name: isText, countryCode: text, competitions: listOf(isCompetitionRecord) }),
+      ),
+    }),
+  ),
+  highlights: isHighlights,
+  highlightedEvents: isHighlights,
+  /** Checked one by one. */
+  events: trusted<EventRecord[]>(),
+})
+
+export type TreeReply = Checked<typeof isTreeReply>
 
 export const eventFilterFields = [
   'id',
@@ -258,107 +282,6 @@ export function readFrameToCore(text: string): FrameToCore | undefined {
       : together === undefined || (rest.length % together === 0 && rest.every(isNumber))
   return isWhole ? (frame as FrameToCore) : undefined
 }
-
-// Records. Whatever the code relies on is validated once, on entry.
-
-/** The others may be missing or null. */
-const withOptional = (needed: Record<string, Check<unknown>>, others: Record<string, Check<unknown>>): Check<unknown> =>
-  recordOf({ ...needed, ...Object.fromEntries(Object.entries(others).map(([name, check]) => [name, optional(check)])) })
-
-const isValues = listOf(either(isText, isNumber))
-
-const isSelectionRecord = withOptional(
-  { id: isId },
-  {
-    name: isText,
-    type: isText,
-    col: isNumber,
-    displayOrder: isNumber,
-    displayed: isFlag,
-    price: isNumber,
-    racingPosition: isNumber,
-    racingJockey: isText,
-    racingTrainer: isText,
-    racingForm: isText,
-    racingPreview: isText,
-    priceHistory: isText,
-    silkPath: isText,
-  },
-)
-
-const isMarketRecord = withOptional(
-  { id: isId },
-  {
-    name: isText,
-    type: isText,
-    subtype: isText,
-    displayed: isFlag,
-    suspended: isFlag,
-    displayOrder: isNumber,
-    line: isNumber,
-    groupKey: isText,
-    group: isText,
-    playerName: isText,
-    playerPropName: isText,
-    columnCount: isNumber,
-    deduction: isText,
-    numPlaces: isNumber,
-    selections: listOf(isSelectionRecord),
-  },
-)
-
-const isEvent = withOptional(
-  { id: isId },
-  {
-    name: isText,
-    compId: isId,
-    eventTime: isTime,
-    displayed: isFlag,
-    suspended: isFlag,
-    state: isText,
-    participants: listOf(recordOf({ name: isText, names: mapOf(optional(isText)) })),
-    rotationCodes: listOf(isText),
-    pitchers: listOf(recordOf({ competitor: isText, name: isText })),
-    scores: withOptional(
-      { status: isText, mainScore: recordOf({ A: isValues, B: isValues }), fields: listOf(isText) },
-      { inplayScore: isText, scoreboard: recordOf({ fields: listOf(isText), A: isValues, B: isValues }) },
-    ),
-    simpleMatchState: withOptional({ matchPeriod: isText }, { elapsedTimeSeconds: isNumber }),
-    numMarkets: isNumber,
-    distance: isText,
-    raceType: isText,
-    blurb: isText,
-    marketGroups: listOf(recordOf({ name: isText, types: listOf(isText) })),
-    markets: listOf(isMarketRecord),
-  },
-)
-
-export const isEventRecord = (value: unknown): value is EventRecord => isEvent(value)
-
-const isHighlights = listOf(recordOf({ id: isId, weighting: isNumber }))
-
-const isTree = recordOf({
-  sports: listOf(
-    recordOf({
-      id: isId,
-      name: isText,
-      code: isText,
-      keyMarkets: listOf(recordOf({ type: isText, name: isText, selections: listOf(recordOf({ type: isText })) })),
-      categories: listOf(
-        recordOf({
-          id: isId,
-          name: isText,
-          countryCode: optional(isText),
-          competitions: listOf(recordOf({ id: isId, name: isText, count: listOf(isNumber) })),
-        }),
-      ),
-    }),
-  ),
-  highlights: isHighlights,
-  highlightedEvents: isHighlights,
-})
-
-export const isTreeReply = (value: unknown): value is TreeReply => isTree(value)
 
 // Prices.
 

@@ -4,114 +4,56 @@ import {
   isId,
   isMoney,
   isNumber,
+  isRecord,
   isText,
   isTime,
   listOf,
   optional,
   recordOf,
+  trusted,
+  type Checked,
 } from '@/core/wire/checks'
 import { isStatusReply, type ReplyChecks } from './common'
 import { isAccountMessage } from './session'
 
-type Reference = string | number
-
-export interface TransactionRow {
-  id: Reference
-  type: string
-  /** Shared by the rows of one bet, deposit or withdrawal. */
-  linkRef?: Reference
-  linkedTransactionId?: Reference
-  transactionId?: Reference
-  reference?: Reference
-  /** 0: none, or part of `transactionId`. */
-  betId?: number
-  amount: number
-  balance: number
-  /** After the movement. */
-  balanceInfo?: { withdrawal: number; reserve: number }
-  /** A text, or a JSON string whose `message` is the text. */
-  description?: string
-  /** A record, or its JSON string. */
-  additionalInfo?: unknown
-  fundsType: string
-  fundType: string
-  processed: boolean
-  rgsId?: unknown
-  extPlayId?: unknown
-  gameId?: unknown
-  resultType?: string
-  transactionTime?: number
-  date?: number
-}
-
-export interface GamingSession {
-  sessionId: Reference
-  startTime: number
-  /** Absent while the session lasts. */
-  endTime?: number
-  openingBalance: number
-  closingBalance: number
-  deposited: number
-  withdrawn: number
-  wagered: number
-  won: number
-}
-
-interface StatementBets {
-  numberOfBets: number
-  numberOfBetsWon: number
-  amountPlayed: number
-  amountWon: number
-}
-
-export interface WinLossStatement {
-  firstName?: string
-  lastName?: string
-  userName?: string
-  email?: string
-  startDate?: string
-  endDate?: string
-  startingPeriodBalance?: number
-  endingPeriodBalance?: number
-  amountDeposited?: number
-  amountWithdrawn?: number
-  sportsbookBets?: StatementBets
-  casinoBets?: StatementBets
-  totalBets?: StatementBets
-}
-
-/** Rows from a legacy platform; their members depend on the requested kind. */
-interface PastRows {
-  count?: number
-  properties?: ({ id: number | string } & Record<string, unknown>)[]
-}
-
 const text = optional(isText)
 const isReference = either(isNumber, isText)
 
-const isTransactionRow = recordOf<TransactionRow>({
+const isTransactionRow = recordOf({
   id: isReference,
   type: isText,
+  /** Shared by the rows of one bet, deposit or withdrawal. */
   linkRef: optional(isReference),
-  transactionId: optional(isReference),
   linkedTransactionId: optional(isReference),
+  transactionId: optional(isReference),
   reference: optional(isReference),
+  /** 0: none, or part of `transactionId`. */
   betId: optional(isNumber),
   amount: isMoney,
   balance: isMoney,
+  /** After the movement. */
   balanceInfo: optional(recordOf({ withdrawal: isMoney, reserve: isMoney })),
+  /** A text, or a JSON string whose `message` is the text. */
   description: text,
-  resultType: text,
-  transactionTime: optional(isTime),
-  date: optional(isTime),
+  /** A record, or its JSON string. */
+  additionalInfo: isAnything,
+  fundsType: trusted<string>(),
+  fundType: trusted<string>(),
+  processed: trusted<boolean>(),
   rgsId: isAnything,
   extPlayId: isAnything,
   gameId: isAnything,
+  resultType: text,
+  transactionTime: optional(isTime),
+  date: optional(isTime),
 })
 
-const isGamingSession = recordOf<GamingSession>({
+export type TransactionRow = Checked<typeof isTransactionRow>
+
+const isGamingSession = recordOf({
   sessionId: isReference,
   startTime: isTime,
+  /** Absent while the session lasts. */
   endTime: optional(isTime),
   openingBalance: isMoney,
   closingBalance: isMoney,
@@ -121,16 +63,13 @@ const isGamingSession = recordOf<GamingSession>({
   won: isMoney,
 })
 
+export type GamingSession = Checked<typeof isGamingSession>
+
 const isStatementBets = optional(
-  recordOf<StatementBets>({
-    numberOfBets: isNumber,
-    numberOfBetsWon: isNumber,
-    amountPlayed: isMoney,
-    amountWon: isMoney,
-  }),
+  recordOf({ numberOfBets: isNumber, numberOfBetsWon: isNumber, amountPlayed: isMoney, amountWon: isMoney }),
 )
 
-const isWinLossStatement = recordOf<WinLossStatement>({
+const isWinLossStatement = recordOf({
   firstName: text,
   lastName: text,
   userName: text,
@@ -146,9 +85,15 @@ const isWinLossStatement = recordOf<WinLossStatement>({
   totalBets: isStatementBets,
 })
 
-const isPastRows = recordOf<PastRows>({
+export type WinLossStatement = Checked<typeof isWinLossStatement>
+
+/** Rows from a legacy platform; their members depend on the requested kind. */
+const isPastRows = recordOf({
   count: optional(isNumber),
-  properties: listOf(recordOf({ id: either(isId, isText) })),
+  properties: listOf(
+    (row): row is { id: number | string } & Record<string, unknown> =>
+      isRecord(row) && (isId(row.id) || isText(row.id)),
+  ),
 })
 
 export const accountReplies = {

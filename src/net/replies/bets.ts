@@ -3,159 +3,166 @@ import {
   isCode,
   isId,
   isMoney,
+  isNumber,
   isText,
+  isTime,
   listOf,
   oneOf,
   optional,
   recordOf,
+  trusted,
   type Check,
+  type Checked,
 } from '@/core/wire/checks'
-import { isMoneyRecord, type Money, type ReplyChecks } from './common'
+import { isMoneyRecord, type ReplyChecks } from './common'
 
-export interface PlacedBet {
-  id: number
-  betSlipId: number
-  type: string
-  /** ACCEPTED, PENDING, SETTLED. */
-  betStatus: string
-  /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
-  displayStatus: string
-  betTime: number
-  winType: string
-  numLegs: number
-  stake: { amount: number }
-  /** Still at risk. */
-  capturedStake: { amount: number }
-  /** Paid by cash-outs so far. */
-  cashedOutAmount?: number
-  bonusStake?: { amount: number }
-  bonusFundsStake?: { amount: number }
-  freeBet: boolean
-  liveBet: boolean
-  buildABet: boolean
-  totalPrice: number
-  teaserPrice?: number
-  oddsBoostBonus?: boolean
-  oddsBoostBonusPcnt?: number
-  potentialOddsBoostBonusWinnings?: number
-  losingMultiplesBonus?: boolean
-  losingMultiplesType?: string
-  losingMultiplesCut?: number
-  potentialPayout?: number
-  potentialTotalPayout?: number
-  potentialBonusWinnings?: number
-  autocashout?: { stopLoss?: number; stopWin?: number }
-  payout?: number
-  winnings?: number
-  totalPayout?: number
-  bonusWinnings?: number
-  /** The bet that this one copies. */
-  referredBetId?: number
-  parts: { betPart: PlacedLeg[] }
-}
+const isAmount = recordOf({ amount: isMoney })
+const isNamed = recordOf({ id: isId, name: isText })
+const isCoded = recordOf({ id: isId, name: isText, code: isText })
 
-export interface PlacedLeg {
-  id: number
-  partNo: number
-  selectionId: number
-  selection: { id: number; name: string }
+const isPlacedLeg = recordOf({
+  id: isId,
+  partNo: trusted<number>(),
+  selectionId: isId,
+  selection: isNamed,
   /** ":ACCA:" in `code` marks a pre-built same-game parlay. */
-  market: { id: number; name: string; code: string }
-  event: { id: number; name: string }
-  eventTime: number
-  eventIsInplay: boolean
-  competition: { id: number; name: string }
-  competitionParent: { name: string }
-  sport: { id: number; name: string; code: string }
-  odds: { decimal?: number; fractional?: string; moneyline?: string; priceType?: string }
-  oddsType: string
-  stake: number
-  winType: string
-  placeTerms?: { placedFraction: string; numPlaces: number }
-  teaserAdjust?: number
-  resultType: string
-  settlementTime?: number
-}
-
-export interface PlacementResult {
-  status: 'ACCEPTED' | 'REJECTED'
-  rejectionReason?: string
-  limitedStake?: number
-  betType: string
-  betNo: number
-  betId?: number
-  totalStake: number
-  totalPrice: number
-  potentialPayout: number
-  potentialTotalPayout: number
-  potentialBonusWinnings?: number
-  betPartPlacementResult: {
-    partNo: number
-    selectionId: number
-    /** OK, NEW_ODDS, SUSPENDED. */
-    status: string
-    // The rest is missing for a selection that has been removed.
-    odds?: { decimal: number }
-    selectionName?: string
-    marketName?: string
-    eventName?: string
-    competition?: string
-    eventTime?: number
-    winType?: string
-  }[]
-  /** Also set for rejected bets. */
-  bet: Partial<PlacedBet>
-}
-
-export interface Placement {
-  betSlipId?: number
-  /** In request order; each bet has its own result. */
-  betPlacementResult: PlacementResult[]
-  /** Present whenever a bet was accepted. */
-  newBalance?: Money
-  geolocationFailureDetails?: string
-}
-
-export interface CashoutOffer {
-  betId: number
-  betNo?: number
-  /** "OK" or "SUSPENDED". */
-  status: string
-  cashoutValue: number
-}
-
-interface TeaserSport {
-  sportCode: string
-  teaserPrices: {
-    /** `price` is American. */
-    properties: { teaserTeams: { team: number; teaserPoints: { point: number; price: number }[] }[] }
-  }
-}
-
-const isPlacement = recordOf<Placement>({
-  betSlipId: optional(isId),
-  newBalance: optional(isMoneyRecord),
-  betPlacementResult: listOf(
-    recordOf<PlacementResult>({
-      status: oneOf('ACCEPTED', 'REJECTED'),
-      betId: optional(isId),
-      limitedStake: optional(isMoney),
-      totalStake: isMoney,
-      potentialPayout: isMoney,
-      potentialTotalPayout: isMoney,
-    }),
-  ),
+  market: isCoded,
+  event: isNamed,
+  eventTime: isTime,
+  eventIsInplay: trusted<boolean>(),
+  competition: isNamed,
+  competitionParent: recordOf({ name: isText }),
+  sport: isCoded,
+  odds: recordOf({
+    decimal: optional(isNumber),
+    fractional: optional(isText),
+    moneyline: optional(isText),
+    priceType: trusted<string | undefined>(),
+  }),
+  oddsType: trusted<string>(),
+  stake: isMoney,
+  winType: trusted<string>(),
+  placeTerms: optional(recordOf({ placedFraction: isText, numPlaces: isNumber })),
+  teaserAdjust: optional(isNumber),
+  resultType: isText,
+  settlementTime: optional(isTime),
 })
+
+export type PlacedLeg = Checked<typeof isPlacedLeg>
+
+export const isPlacedBet = recordOf({
+  id: isId,
+  betSlipId: isId,
+  type: isText,
+  /** ACCEPTED, PENDING, SETTLED. */
+  betStatus: isCode,
+  /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
+  displayStatus: isCode,
+  betTime: isTime,
+  winType: trusted<string>(),
+  numLegs: trusted<number>(),
+  stake: isAmount,
+  /** Still at risk. */
+  capturedStake: isAmount,
+  /** Paid by cash-outs so far. */
+  cashedOutAmount: optional(isMoney),
+  bonusStake: optional(isAmount),
+  bonusFundsStake: optional(isAmount),
+  freeBet: trusted<boolean>(),
+  liveBet: trusted<boolean>(),
+  buildABet: trusted<boolean>(),
+  totalPrice: isNumber,
+  teaserPrice: optional(isNumber),
+  oddsBoostBonus: trusted<boolean | undefined>(),
+  oddsBoostBonusPcnt: optional(isNumber),
+  potentialOddsBoostBonusWinnings: optional(isMoney),
+  losingMultiplesBonus: trusted<boolean | undefined>(),
+  losingMultiplesType: trusted<string | undefined>(),
+  losingMultiplesCut: optional(isNumber),
+  potentialPayout: optional(isMoney),
+  potentialTotalPayout: optional(isMoney),
+  potentialBonusWinnings: optional(isMoney),
+  autocashout: optional(recordOf({ stopLoss: optional(isMoney), stopWin: optional(isMoney) })),
+  payout: optional(isMoney),
+  winnings: optional(isMoney),
+  totalPayout: optional(isMoney),
+  bonusWinnings: optional(isMoney),
+  /** The bet that this one copies. */
+  referredBetId: optional(isId),
+  parts: recordOf({ betPart: listOf(isPlacedLeg) }),
+})
+
+export type PlacedBet = Checked<typeof isPlacedBet>
+
+const isPlacementResult = recordOf({
+  status: oneOf('ACCEPTED', 'REJECTED'),
+  rejectionReason: trusted<string | undefined>(),
+  limitedStake: optional(isMoney),
+  betType: trusted<string>(),
+  betNo: trusted<number>(),
+  betId: optional(isId),
+  totalStake: isMoney,
+  totalPrice: trusted<number>(),
+  potentialPayout: isMoney,
+  potentialTotalPayout: isMoney,
+  potentialBonusWinnings: trusted<number | undefined>(),
+  betPartPlacementResult: trusted<
+    {
+      partNo: number
+      selectionId: number
+      /** OK, NEW_ODDS, SUSPENDED. */
+      status: string
+      // The rest is missing for a selection that has been removed.
+      odds?: { decimal: number }
+      selectionName?: string
+      marketName?: string
+      eventName?: string
+      competition?: string
+      eventTime?: number
+      winType?: string
+    }[]
+  >(),
+  /** Also set for rejected bets. */
+  bet: trusted<Partial<PlacedBet>>(),
+})
+
+export type PlacementResult = Checked<typeof isPlacementResult>
+
+const isPlacement = recordOf({
+  betSlipId: optional(isId),
+  /** In request order; each bet has its own result. */
+  betPlacementResult: listOf(isPlacementResult),
+  /** Present whenever a bet was accepted. */
+  newBalance: optional(isMoneyRecord),
+  geolocationFailureDetails: trusted<string | undefined>(),
+})
+
+export type Placement = Checked<typeof isPlacement>
 
 export type PlacementReply = Placement | { PlaceBetsResponse: Placement }
 
 const isPlacementReply: Check<PlacementReply> = either(recordOf({ PlaceBetsResponse: isPlacement }), isPlacement)
 
-export const isCashoutOffer = recordOf<CashoutOffer>({ betId: isId, status: isCode, cashoutValue: isMoney })
+export const isCashoutOffer = recordOf({
+  betId: isId,
+  betNo: trusted<number | undefined>(),
+  /** "OK" or "SUSPENDED". */
+  status: isCode,
+  cashoutValue: isMoney,
+})
+
+export type CashoutOffer = Checked<typeof isCashoutOffer>
+
+interface TeaserPrices {
+  /** `price` is American. */
+  properties: { teaserTeams: { team: number; teaserPoints: { point: number; price: number }[] }[] }
+}
 
 export const betsReplies = {
   placeBets: isPlacementReply,
-  getTeaserPrices: recordOf({ teaserSports: listOf(recordOf<TeaserSport>({ sportCode: isText })) }),
+  getTeaserPrices: recordOf({
+    teaserSports: listOf(recordOf({ sportCode: isText, teaserPrices: trusted<TeaserPrices>() })),
+  }),
   getTeaserMarkets: listOf(recordOf({ marketTypeCode: isText })),
 } satisfies ReplyChecks
 

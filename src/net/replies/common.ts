@@ -1,20 +1,15 @@
-import { isCode, isCurrency, isMoney, recordOf, type Check } from '@/core/wire/checks'
+import { isCode, isCurrency, isMoney, recordOf, type Check, type Checked } from '@/core/wire/checks'
 
 // In all reply types, times are epoch milliseconds unless a comment says otherwise.
 
-export interface Money {
-  currency: string
-  amount: number
-}
+export const isMoneyRecord = recordOf({ currency: isCurrency, amount: isMoney })
+
+export type Money = Checked<typeof isMoneyRecord>
 
 /** "SUCCESS" on success. */
-export interface StatusReply {
-  status: string
-}
+export const isStatusReply = recordOf({ status: isCode })
 
-export const isMoneyRecord = recordOf<Money>({ currency: isCurrency, amount: isMoney })
-
-export const isStatusReply = recordOf<StatusReply>({ status: isCode })
+export type StatusReply = Checked<typeof isStatusReply>
 
 /** From the classic API; "OK" on success. */
 export const isWrappedStatus = recordOf({ Response: isStatusReply })

@@ -9,91 +9,31 @@ import {
   listOf,
   optional,
   recordOf,
+  trusted,
+  type Check,
+  type Checked,
 } from '@/core/wire/checks'
 import { isDepositBonus, type BonusRecord } from './bonuses'
 import { isMoneyRecord, isStatusReply, type ReplyChecks } from './common'
 
-export interface DepositLimit {
-  paymentMethod?: string
-  gateway: string
-  isAllowed: boolean
-  minLimit: number
+const text = optional(isText)
+const range = {
+  gateway: isText,
+  isAllowed: isFlag,
+  minLimit: isMoney,
   /** Absent or 0: no limit. */
-  maxLimit?: number
-  currencyCode: string
+  maxLimit: optional(isMoney),
+  currencyCode: isCurrency,
 }
+const isDepositLimit = recordOf({ ...range, paymentMethod: text })
+const isWithdrawalLimit = recordOf({ ...range, id: either(isId, isCode), brand: text, paymentMethodCode: isText })
 
-export interface WithdrawalLimit {
-  id: number | string
-  brand?: string
-  paymentMethodCode: string
-  gateway: string
-  currencyCode: string
-  isAllowed: boolean
-  minLimit: number
-  /** Absent or 0: no limit. */
-  maxLimit?: number
-}
+export type DepositLimit = Checked<typeof isDepositLimit>
+export type WithdrawalLimit = Checked<typeof isWithdrawalLimit>
 
 /** How a payment continues outside the app: a URL, or a form posted to it. */
-export interface PaymentForm {
-  /** "NO_FORWARD": the payment is already complete. */
-  url?: string
-  amount?: number
-  formFields?: string
-  formFieldsPrefill?: string
-  merchantId?: string
-  requestKey?: string
-  digest?: string
-}
-
-export interface WithdrawalOutcome extends PaymentForm {
-  /** "SUCCESS" or "ERROR". */
-  status: string
-  transReference?: string
-  /** The server's spelling. */
-  reqiredThirdPartyValidation?: boolean
-  error?: string
-  errorDescription?: string
-  value?: string
-  placeholders?: { value: string }[]
-}
-
-interface CompletedDeposit {
-  amount: number
-  currency: string
-  paymentMethod: string
-  linkedTransRef: string | number
-  /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
-  responseJson?: string
-}
-
-export interface SavedPaymentMethod {
-  id: number | string
-  type: string
-  gateway: string
-  displayName: string
-  defaultForDeposits: boolean
-  hidden: boolean
-  blocked: boolean
-  deleted: boolean
-  totalDeposits: number
-  totalWithdrawals: number
-  netDeposit: number
-}
-
-export interface FoundWithdrawal {
-  transRef: string
-  status: string
-  paymentMethod: string
-  gateway: string
-  amount: number
-  currency: string
-}
-
-const range = { gateway: isText, isAllowed: isFlag, minLimit: isMoney, currencyCode: isCurrency }
-const text = optional(isText)
 const paymentForm = {
+  /** "NO_FORWARD": the payment is already complete. */
   url: text,
   amount: optional(isMoney),
   formFields: text,
@@ -102,77 +42,93 @@ const paymentForm = {
   requestKey: text,
   digest: text,
 }
-const isWithdrawalOutcome = recordOf<WithdrawalOutcome>({
+const isPaymentForm = recordOf(paymentForm)
+
+export type PaymentForm = Checked<typeof isPaymentForm>
+
+/** A deposit always continues somewhere. */
+const isDepositForm: Check<PaymentForm> = recordOf({ ...paymentForm, url: isCode })
+
+const isWithdrawalOutcome = recordOf({
   ...paymentForm,
+  /** "SUCCESS" or "ERROR". */
   status: isCode,
   transReference: text,
+  /** The server's spelling. */
   reqiredThirdPartyValidation: optional(isFlag),
+  error: trusted<string | undefined>(),
+  errorDescription: trusted<string | undefined>(),
+  value: trusted<string | undefined>(),
+  placeholders: trusted<{ value: string }[] | undefined>(),
 })
 
+export type WithdrawalOutcome = Checked<typeof isWithdrawalOutcome>
+
+const isCompletedDeposit = recordOf({
+  amount: isMoney,
+  currency: isCurrency,
+  paymentMethod: trusted<string>(),
+  linkedTransRef: either(isCode, isId),
+  /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
+  responseJson: trusted<string | undefined>(),
+})
+
+const isSavedPaymentMethod = recordOf({
+  id: either(isId, isCode),
+  type: isText,
+  gateway: isText,
+  displayName: isText,
+  defaultForDeposits: trusted<boolean>(),
+  hidden: trusted<boolean>(),
+  blocked: trusted<boolean>(),
+  deleted: trusted<boolean>(),
+  totalDeposits: isMoney,
+  totalWithdrawals: isMoney,
+  netDeposit: isMoney,
+})
+
+export type SavedPaymentMethod = Checked<typeof isSavedPaymentMethod>
+
+const isFoundWithdrawal = recordOf({
+  transRef: isCode,
+  status: isCode,
+  paymentMethod: isText,
+  gateway: isText,
+  amount: isMoney,
+  currency: isCurrency,
+})
+
+export type FoundWithdrawal = Checked<typeof isFoundWithdrawal>
+
 export const paymentsReplies = {
-  deposit: recordOf<PaymentForm>({ ...paymentForm, url: isCode }),
+  deposit: isDepositForm,
   depositResponse: isStatusReply,
   getDepositStatus: isMoneyRecord,
   depositLimits: recordOf({
-    brandLimits: recordOf({
-      limits: listOf(recordOf<DepositLimit>({ ...range, maxLimit: optional(isMoney), paymentMethod: text })),
-    }),
+    brandLimits: recordOf({ limits: listOf(isDepositLimit) }),
     firstDeposit: optional(isFlag),
   }),
   maxMonthlyDepositLimit: isMoney,
-  checkForDeposits: listOf(
-    recordOf<CompletedDeposit>({ amount: isMoney, currency: isCurrency, linkedTransRef: either(isCode, isId) }),
-  ),
+  checkForDeposits: listOf(isCompletedDeposit),
   getBraintreeToken: recordOf({ token: isCode }),
-  paymentRegistrations: recordOf({
-    registrations: listOf(
-      recordOf<SavedPaymentMethod>({
-        id: either(isId, isCode),
-        type: isText,
-        gateway: isText,
-        displayName: isText,
-        totalDeposits: isMoney,
-        totalWithdrawals: isMoney,
-        netDeposit: isMoney,
-      }),
-    ),
-  }),
+  paymentRegistrations: recordOf({ registrations: listOf(isSavedPaymentMethod) }),
   refreshPaymentMethod: recordOf({ value: optional(isText), details: optional(isText) }),
   getGatewayEnrollmentURL: recordOf({ status: isCode, url: optional(isText), errorDescription: optional(isText) }),
-  getWithdrawalLimits: recordOf({
-    brandLimits: recordOf({
-      limits: listOf(
-        recordOf<WithdrawalLimit>({
-          ...range,
-          id: either(isId, isCode),
-          maxLimit: optional(isMoney),
-          brand: text,
-          paymentMethodCode: isText,
-        }),
-      ),
-    }),
-  }),
+  getWithdrawalLimits: recordOf({ brandLimits: recordOf({ limits: listOf(isWithdrawalLimit) }) }),
   getWithdrawalDetails: isWithdrawalOutcome,
   postWithdrawalDetails: isWithdrawalOutcome,
   getWithdrawalRegistrationDetails: isWithdrawalOutcome,
   thirdPartyDetermination: isWithdrawalOutcome,
   resumeWithdrawal: isWithdrawalOutcome,
-  searchWithdrawals: listOf(
-    recordOf<FoundWithdrawal>({
-      transRef: isCode,
-      status: isCode,
-      paymentMethod: isText,
-      gateway: isText,
-      amount: isMoney,
-      currency: isCurrency,
-    }),
-  ),
+  searchWithdrawals: listOf(isFoundWithdrawal),
   cancelWithdrawal: isStatusReply,
 } satisfies ReplyChecks
 
 export const paymentsClassicReplies = {
   getBonusDetails: recordOf({
-    Bonus: recordOf<Pick<BonusRecord, 'freebet' | 'registrationBonus' | 'promotionId' | 'depositBonus'>>({
+    Bonus: recordOf({
+      freebet: trusted<BonusRecord['freebet']>(),
+      registrationBonus: trusted<boolean | undefined>(),
       promotionId: optional(either(isId, isText)),
       depositBonus: isDepositBonus,
     }),

@@ -11,95 +11,78 @@ import {
   oneOf,
   optional,
   recordOf,
+  trusted,
+  type Checked,
 } from '@/core/wire/checks'
-import { isBonusDescriptions, type BonusRecord } from './bonuses'
-import { isStatusReply, type StatusReply, type ReplyChecks } from './common'
-import type { RegistrationSettings } from './segment'
-
-export interface FieldError {
-  name: string
-  errorType?: string
-  errorMessage?: string
-  code?: string
-  value?: string
-}
-
-export interface RegistrationOutcome extends StatusReply {
-  errorFields?: FieldError[]
-  warningFields?: { errorType: string }[]
-  extraFields?: { name: string; value: string }[]
-}
-
-export interface RegistrationValidation {
-  valid: boolean
-  errorFields: FieldError[]
-  suggestions?: { fieldName: string; suggestedValue: string }[]
-}
-
-export interface ExternalValidation {
-  valid?: boolean
-  errorFields?: FieldError[]
-  extraFields?: { name: string; value: string }[]
-}
-
-/** The details given at registration, with the form's names and types. */
-export type RegistrationRecord = Record<string, unknown> & {
-  username?: string
-  currency?: string
-  /** Epoch milliseconds. */
-  registrationDate?: number
-  contactDetails?: {
-    email1?: string
-    /** E.164. */
-    phone1?: string
-    phone2?: string
-    address?: Partial<Record<'line1' | 'line2' | 'city' | 'state' | 'postcode' | 'countryCode2', string>>
-  }
-  kycInfo?: Record<string, string | undefined>
-}
-
-interface WelcomeOffer {
-  id: number
-  bonusCode: string
-  applicationType: string
-}
-
-export interface FoundAddress {
-  Id: string
-  /** "Address", or "Container" of further ones. */
-  Type: string
-  Text: string
-  Description?: string
-}
-
-interface PlaceDetails {
-  formatted_address: string
-  address_components: { types: string[]; short_name: string }[]
-}
+import { isBonusDescriptions } from './bonuses'
+import { isStatusReply, type ReplyChecks } from './common'
+import { isRegistrationSettings } from './segment'
 
 const text = optional(isText)
-const isFieldErrors = listOf(recordOf<FieldError>({ name: isText, errorType: text, errorMessage: text, code: text }))
+
+const isFieldError = recordOf({
+  name: isText,
+  errorType: text,
+  errorMessage: text,
+  code: text,
+  value: trusted<string | undefined>(),
+})
+
+export type FieldError = Checked<typeof isFieldError>
+
+const isFieldErrors = listOf(isFieldError)
 const isExtraFields = optional(listOf(recordOf({ name: isText, value: isText })))
-const isOutcome = recordOf<RegistrationOutcome>({
+
+const isOutcome = recordOf({
   status: isCode,
   errorFields: optional(isFieldErrors),
+  warningFields: trusted<{ errorType: string }[] | undefined>(),
   extraFields: isExtraFields,
 })
-const isExternalValidation = recordOf<ExternalValidation>({
+
+export type RegistrationOutcome = Checked<typeof isOutcome>
+
+const isValidation = recordOf({
+  valid: isFlag,
+  errorFields: isFieldErrors,
+  suggestions: optional(listOf(recordOf({ fieldName: isText, suggestedValue: isText }))),
+})
+
+export type RegistrationValidation = Checked<typeof isValidation>
+
+const isExternalValidation = recordOf({
   valid: optional(isFlag),
   errorFields: optional(isFieldErrors),
   extraFields: isExtraFields,
 })
-const isRegistrationRecord = recordOf<RegistrationRecord>({
+
+export type ExternalValidation = Checked<typeof isExternalValidation>
+
+const isKnownDetails = recordOf({
   username: text,
   currency: text,
   registrationDate: optional(isTime),
+  /** Phone numbers are in E.164. */
   contactDetails: optional(recordOf({ email1: text, phone1: text, phone2: text, address: optional(mapOf(text)) })),
   kycInfo: optional(mapOf(text)),
 })
-const isFoundAddresses = recordOf({
-  Items: listOf(recordOf<FoundAddress>({ Id: isText, Text: isText, Description: text })),
+
+/** The details given at registration, with the form's names and types. */
+export type RegistrationRecord = Record<string, unknown> & Checked<typeof isKnownDetails>
+
+const isRegistrationRecord = (value: unknown): value is RegistrationRecord => isKnownDetails(value)
+
+const isFoundAddress = recordOf({
+  Id: isText,
+  /** "Address", or "Container" of further ones. */
+  Type: trusted<string>(),
+  Text: isText,
+  Description: text,
 })
+
+export type FoundAddress = Checked<typeof isFoundAddress>
+
+const isFoundAddresses = recordOf({ Items: listOf(isFoundAddress) })
 const isAddressDetails = recordOf({
   Line1: text,
   Line2: text,
@@ -113,7 +96,7 @@ const isAddressDetails = recordOf({
   SubBuilding: text,
 })
 const isRetrievedAddress = recordOf({ Items: listOf(isAddressDetails) })
-const isPlaceDetails = recordOf<PlaceDetails>({
+const isPlaceDetails = recordOf({
   formatted_address: isText,
   address_components: listOf(recordOf({ types: listOf(isText), short_name: isText })),
 })
@@ -123,8 +106,8 @@ export const registrationReplies = {
   changePasswordByUsername: either(oneOf(''), isStatusReply),
   quickRegister: isOutcome,
   updateRegister: isOutcome,
-  getWelcomeOfferData: listOf(recordOf<WelcomeOffer>({ id: isId, bonusCode: isCode })),
-  getBonusDetails: recordOf<Pick<BonusRecord, 'promotionId' | 'bonusDescriptions'>>({
+  getWelcomeOfferData: listOf(recordOf({ id: isId, bonusCode: isCode, applicationType: trusted<string>() })),
+  getBonusDetails: recordOf({
     promotionId: optional(either(isId, isText)),
     bonusDescriptions: isBonusDescriptions,
   }),
@@ -144,18 +127,12 @@ export const registrationReplies = {
 
 export const registrationClassicReplies = {
   register: isOutcome,
-  validateRegistrationFields: recordOf({
-    RegistrationValidationResult: recordOf<RegistrationValidation>({
-      valid: isFlag,
-      errorFields: isFieldErrors,
-      suggestions: optional(listOf(recordOf({ fieldName: isText, suggestedValue: isText }))),
-    }),
-  }),
+  validateRegistrationFields: recordOf({ RegistrationValidationResult: isValidation }),
   getRegistration: recordOf({ RegistrationRequest: isRegistrationRecord }),
   updateRegistration: recordOf({
     Response: recordOf({ status: isCode, missingRequiredFields: optional(listOf(isText)) }),
   }),
-  registrationSettings: recordOf({ RegistrationSettings: recordOf({ settings: recordOf<RegistrationSettings>({}) }) }),
+  registrationSettings: recordOf({ RegistrationSettings: recordOf({ settings: isRegistrationSettings }) }),
   changePasswordByUsername: isStatusReply,
   resendEmailConfirmationCodeAuthenticated: isRecord,
   listCountries: recordOf({ Result: recordOf({ countries: listOf(recordOf({ name: isText, code2: isCode })) }) }),

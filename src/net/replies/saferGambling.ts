@@ -9,19 +9,24 @@ import {
   listOf,
   optional,
   recordOf,
+  trusted,
   validEntries,
   type Checked,
 } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
-export interface SelfLimitField {
-  key: string
-  value: string
-  effectiveFrom?: number
-  lastModified?: number
+const isNull = (value: unknown): value is null => value === null
+
+const isField = recordOf({
+  key: isCode,
+  value: isText,
+  effectiveFrom: optional(isTime),
+  lastModified: optional(isTime),
   /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
-  confirmations?: string[]
-}
+  confirmations: trusted<string[] | undefined>(),
+})
+
+export type SelfLimitField = Checked<typeof isField>
 
 export interface SelfLimits {
   inForce: SelfLimitField[]
@@ -29,21 +34,14 @@ export interface SelfLimits {
   pending: SelfLimitField[]
 }
 
-export interface SelfLimitChange {
-  date: number
-  message: string
+const isChange = recordOf({
+  date: isTime,
+  message: isText,
   /** JSON strings of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
-  selfLimits: (string | null)[]
-}
-
-const isNull = (value: unknown): value is null => value === null
-
-const isField = recordOf<SelfLimitField>({
-  key: isCode,
-  value: isText,
-  effectiveFrom: optional(isTime),
-  lastModified: optional(isTime),
+  selfLimits: listOf(either(isText, isNull)),
 })
+
+export type SelfLimitChange = Checked<typeof isChange>
 
 /** Such entries are skipped. Any other unreadable one fails the reply, since a save would drop that limit. */
 const isBlank = (entry: unknown): entry is null =>
@@ -82,7 +80,5 @@ export const saferGamblingReplies = {
 export const saferGamblingClassicReplies = {
   getSelfLimits: isSelfLimits,
   updateSelfLimits: isSavedSelfLimits,
-  getSelfLimitsHistory: listOf(
-    recordOf<SelfLimitChange>({ date: isTime, message: isText, selfLimits: listOf(either(isText, isNull)) }),
-  ),
+  getSelfLimitsHistory: listOf(isChange),
 } satisfies ReplyChecks

@@ -1,11 +1,24 @@
-import { either, isAnything, isId, isMoney, isText, listOf, optional, recordOf } from '@/core/wire/checks'
+import {
+  either,
+  isAnything,
+  isFlag,
+  isId,
+  isMoney,
+  isRecord,
+  isText,
+  listOf,
+  optional,
+  recordOf,
+  trusted,
+  type Checked,
+} from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
-export interface LatestApp {
-  appVersion?: string
-  isMandatory?: boolean
-  patchVersion?: string
-}
+export const isLatestApp = optional(
+  recordOf({ appVersion: optional(isText), isMandatory: optional(isFlag), patchVersion: optional(isText) }),
+)
+
+export type LatestApp = NonNullable<Checked<typeof isLatestApp>>
 
 /** Required flags by field, and the few values that the registration reads by name and checks itself. */
 export type RegistrationSettings = Record<string, unknown> & {
@@ -14,62 +27,61 @@ export type RegistrationSettings = Record<string, unknown> & {
   defaultRegistrationBonusCode?: unknown
 }
 
-export interface SegmentSettings {
-  segmentCode?: string
-  productVisibility?: Record<string, boolean>
-  customSegmentSettings?: { lifetimeDepositLimit?: number }
-  depositRestrictions?: {
-    minimumEmailConfirmationStatusForDeposit?: string
-    minimumRegistrationStatusForDeposit?: string
-  }
-  withdrawalRestrictions?: {
-    minimumEmailConfirmationStatusForWithdrawal?: string
-    minimumRegistrationStatusForWithdrawal?: string
-  }
-  selfExclusionSettings?: { securityQuestionsDuringSelfExcluding?: boolean }
-  mobileAppSettings?: { androidLatestApp?: LatestApp; iosLatestApp?: LatestApp }
-  registrationSettings?: RegistrationSettings
+export const isRegistrationSettings = (value: unknown): value is RegistrationSettings => isRecord(value)
+
+const isSegmentSettings = recordOf({
+  segmentCode: optional(isText),
+  productVisibility: trusted<Record<string, boolean> | undefined>(),
+  customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(isMoney) })),
+  depositRestrictions: trusted<
+    { minimumEmailConfirmationStatusForDeposit?: string; minimumRegistrationStatusForDeposit?: string } | undefined
+  >(),
+  withdrawalRestrictions: trusted<
+    | { minimumEmailConfirmationStatusForWithdrawal?: string; minimumRegistrationStatusForWithdrawal?: string }
+    | undefined
+  >(),
+  selfExclusionSettings: trusted<{ securityQuestionsDuringSelfExcluding?: boolean } | undefined>(),
+  mobileAppSettings: trusted<{ androidLatestApp?: LatestApp; iosLatestApp?: LatestApp } | undefined>(),
+  registrationSettings: trusted<RegistrationSettings | undefined>(),
   /** By field: visibility, phase and position. */
-  displaySettings?: Record<string, unknown>
+  displaySettings: trusted<Record<string, unknown> | undefined>(),
   /** Dotted feature paths and their values as strings. */
-  clientSettings?: { name: string; value: string }[]
-}
+  clientSettings: trusted<{ name: string; value: string }[] | undefined>(),
+})
 
-export interface SegmentRecord {
-  cmsCode?: string
-  forLayoutSegmentCode?: string
-  regionCode?: string
-  channelCode?: string
-  channelId?: number
-  brandCode?: string
-  s3Region?: string
-  s3Bucket?: string
-  s3SocialBucket?: string
-  locales?: { code: string; label: string; flagCode: string }[]
-  settings?: SegmentSettings
-}
+export type SegmentSettings = Checked<typeof isSegmentSettings>
 
-export interface MenuLink {
-  /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
-  category: string
-  /** "Name:order". */
-  subcategory: string
-  route: {
-    order: number
-    type: string
-    segment: string
-    urls?: { url: string }[]
-    titles: { locale: string; text: string }[]
-  }
-}
-
-const isSegment = recordOf<SegmentRecord>({
+const isSegment = recordOf({
+  cmsCode: trusted<string | undefined>(),
+  forLayoutSegmentCode: trusted<string | undefined>(),
+  regionCode: trusted<string | undefined>(),
+  channelCode: trusted<string | undefined>(),
   channelId: optional(isId),
-  settings: recordOf<SegmentSettings>({
-    segmentCode: optional(isText),
-    customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(isMoney) })),
+  brandCode: trusted<string | undefined>(),
+  s3Region: trusted<string | undefined>(),
+  s3Bucket: trusted<string | undefined>(),
+  s3SocialBucket: trusted<string | undefined>(),
+  locales: trusted<{ code: string; label: string; flagCode: string }[] | undefined>(),
+  settings: isSegmentSettings,
+})
+
+export type SegmentRecord = Partial<Checked<typeof isSegment>>
+
+export const isMenuLink = recordOf({
+  /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
+  category: trusted<string>(),
+  /** "Name:order". */
+  subcategory: isText,
+  route: recordOf({
+    order: trusted<number>(),
+    type: trusted<string>(),
+    segment: trusted<string>(),
+    urls: optional(listOf(recordOf({ url: isText }))),
+    titles: listOf(recordOf({ locale: trusted<string>(), text: isText })),
   }),
 })
+
+export type MenuLink = Checked<typeof isMenuLink>
 
 /** The services send it bare, the classic API in `Result`. */
 const isSegmentReply = either(recordOf({ Result: isSegment }), isSegment)

@@ -13,165 +13,121 @@ import {
   listOf,
   optional,
   recordOf,
+  trusted,
+  type Checked,
 } from '@/core/wire/checks'
 import { isStatusReply, isWrappedStatus, type ReplyChecks } from './common'
 
-export interface Wallet {
+const isWallet = recordOf({
   /** CASH, BONUS, GAMES_BONUS and the like. */
-  fundType: string
-  balance: number
-  creditLimit?: number
-}
+  fundType: isCode,
+  balance: isMoney,
+  creditLimit: optional(isMoney),
+})
 
-export interface AccountBalance {
-  wallets: Wallet[]
-  currency: string
-  activeFundsType?: string
-  /** May be withdrawn. */
-  withdrawal: number
-  /** Stakes and pending withdrawals. */
-  reserve?: number
-  /** Cash. */
-  amount: number
-}
+export type Wallet = Checked<typeof isWallet>
 
-export interface LoginRecord {
-  accountId: number
-  accountBalance: AccountBalance
-  name?: string
-  username: string
-  email: string
-  countryCode: string
-  minStake: number
-  sessionToken: string
-  hlxGeoToken?: string
-  loginTime?: number
-  lastLoginTime?: number
-  registrationStatus: string
-  emailConfirmationStatus: string
-  /** An active time-out comes first: name "timeout", value its end. */
-  selfLimits: { name: string; value: string | number }[]
-  /** False opens the terms modal. */
-  termsAndConditions: boolean
-  termsAndConditionsForPayments?: boolean
-  twoFactorAuthEnabled: boolean
-  strongAuthenticationEnabled: boolean
-  depositLifetimeLimitExceeded: boolean
-  triggerPopUpForAccountDetailsUpdate: boolean
-  rgVideo?: boolean
-}
-
-export interface KeepAlive {
-  sessionToken?: string
-  hlxGeoToken?: string
-  forceGeoCheck?: boolean
-  /** Since the login. */
-  sessionTimeMillis?: number
-}
-
-export interface RegistrationStatus {
-  registrationStatus: string
-  /** "1" to "6", "DOCV", "FINISHED". */
-  registrationStep?: string
-  kycDecision?: string
-  lastKycDecision?: string
-  documentVerifyUrl?: string
-  registrationOfferCode?: string
-  emailConfirmationStatus?: string
-  madeFirstDeposit?: boolean
-  /** Consents by name. */
-  customerConditions?: Record<string, boolean>
-}
-
-export interface DisplayPreferences {
-  language?: string
-  oddsFormat?: string
-  timezone?: string
-  showBalance?: boolean
-  acceptAllOddsChange?: boolean
-}
-
-interface SecurityCheck {
-  /** "SUCCESS", else a refusal with `message`. */
-  code: string
-  message?: string
-  additionalSecurity?: boolean
-  securityQuestion?: string
-  additionalSecurityQuestions?: string[]
-}
-
-export interface AccountMessage {
-  id: number
-  /** Inbox messages only. */
-  subject?: string
-  message: string
-  read: boolean
-  timeStamp: number
-}
-
-const isAccountBalance = recordOf<AccountBalance>({
-  wallets: listOf(recordOf<Wallet>({ fundType: isCode, balance: isMoney, creditLimit: optional(isMoney) })),
+const isAccountBalance = recordOf({
+  wallets: listOf(isWallet),
   currency: isCurrency,
   activeFundsType: optional(isText),
+  /** May be withdrawn. */
   withdrawal: isMoney,
+  /** Stakes and pending withdrawals. */
   reserve: optional(isMoney),
+  /** Cash. */
   amount: isMoney,
 })
 
-const isLogin = recordOf({
-  Login: recordOf<LoginRecord>({
-    accountId: isId,
-    accountBalance: isAccountBalance,
-    name: optional(isText),
-    username: isText,
-    loginTime: optional(isTime),
-    lastLoginTime: optional(isTime),
-    minStake: isMoney,
-    sessionToken: isCode,
-    hlxGeoToken: optional(isText),
-    registrationStatus: isText,
-    emailConfirmationStatus: isText,
-    selfLimits: listOf(recordOf({ name: isText, value: either(isText, isNumber) })),
-  }),
+export type AccountBalance = Checked<typeof isAccountBalance>
+
+const isLoginRecord = recordOf({
+  accountId: isId,
+  accountBalance: isAccountBalance,
+  name: optional(isText),
+  username: isText,
+  email: trusted<string>(),
+  countryCode: trusted<string>(),
+  minStake: isMoney,
+  sessionToken: isCode,
+  hlxGeoToken: optional(isText),
+  loginTime: optional(isTime),
+  lastLoginTime: optional(isTime),
+  registrationStatus: isText,
+  emailConfirmationStatus: isText,
+  /** An active time-out comes first: name "timeout", value its end. */
+  selfLimits: listOf(recordOf({ name: isText, value: either(isText, isNumber) })),
+  /** False opens the terms modal. */
+  termsAndConditions: trusted<boolean>(),
+  termsAndConditionsForPayments: trusted<boolean | undefined>(),
+  twoFactorAuthEnabled: trusted<boolean>(),
+  strongAuthenticationEnabled: trusted<boolean>(),
+  depositLifetimeLimitExceeded: trusted<boolean>(),
+  triggerPopUpForAccountDetailsUpdate: trusted<boolean>(),
+  rgVideo: trusted<boolean | undefined>(),
 })
 
-const isKeepAlive = recordOf<KeepAlive>({
+export type LoginRecord = Checked<typeof isLoginRecord>
+
+const isLogin = recordOf({ Login: isLoginRecord })
+
+const isKeepAlive = recordOf({
   sessionToken: optional(isText),
   hlxGeoToken: optional(isText),
+  forceGeoCheck: trusted<boolean | undefined>(),
+  /** Since the login. */
   sessionTimeMillis: optional(isNumber),
 })
 
-const isRegistrationStatus = recordOf<RegistrationStatus>({
+export type KeepAlive = Checked<typeof isKeepAlive>
+
+const isRegistrationStatus = recordOf({
   registrationStatus: isCode,
+  /** "1" to "6", "DOCV", "FINISHED". */
   registrationStep: optional(isText),
+  kycDecision: trusted<string | undefined>(),
+  lastKycDecision: trusted<string | undefined>(),
   documentVerifyUrl: optional(isText),
   registrationOfferCode: optional(isText),
   emailConfirmationStatus: optional(isText),
+  madeFirstDeposit: trusted<boolean | undefined>(),
+  /** Consents by name. */
+  customerConditions: trusted<Record<string, boolean> | undefined>(),
 })
 
-const isPreferences = recordOf({
-  displayPreferences: recordOf<DisplayPreferences>({
-    language: optional(isText),
-    oddsFormat: optional(isText),
-    timezone: optional(isText),
-    showBalance: optional(isFlag),
-    acceptAllOddsChange: optional(isFlag),
-  }),
+export type RegistrationStatus = Checked<typeof isRegistrationStatus>
+
+const isDisplayPreferences = recordOf({
+  language: optional(isText),
+  oddsFormat: optional(isText),
+  timezone: optional(isText),
+  showBalance: optional(isFlag),
+  acceptAllOddsChange: optional(isFlag),
 })
 
-const isSecurityCheck = recordOf<SecurityCheck>({
+export type DisplayPreferences = Checked<typeof isDisplayPreferences>
+
+const isPreferences = recordOf({ displayPreferences: isDisplayPreferences })
+
+const isSecurityCheck = recordOf({
+  /** "SUCCESS", else a refusal with `message`. */
   code: isCode,
   message: optional(isText),
+  additionalSecurity: trusted<boolean | undefined>(),
   securityQuestion: optional(isText),
   additionalSecurityQuestions: optional(listOf(isText)),
 })
 
-export const isAccountMessage = recordOf<AccountMessage>({
+export const isAccountMessage = recordOf({
   id: isId,
+  /** Inbox messages only. */
   subject: optional(isText),
   message: isText,
+  read: trusted<boolean>(),
   timeStamp: (value): value is number => isTime(Number(value)),
 })
+
+export type AccountMessage = Checked<typeof isAccountMessage>
 
 export const sessionReplies = {
   logout: isAnything,

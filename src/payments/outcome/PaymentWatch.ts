@@ -1,7 +1,7 @@
 import { appStore, AppStateTypes } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { within } from '@/base/within'
-import { isNumber, isText, listOf, optional, recordOf, validEntries } from '@/core/wire/checks'
+import { isNumber, isText, listOf, optional, recordOf, trusted, validEntries, type Checked } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
@@ -24,28 +24,34 @@ interface Entry extends Finding {
   method: string
 }
 
-export interface PaymentDetails {
+const details = {
   /** 0 when the customer names the amount at the gateway. */
-  amount: number
-  gateway: string
+  amount: isNumber,
+  gateway: isText,
   /** The method, for the marketing events. Without it none are sent. */
-  channel?: string
+  channel: trusted<string | undefined>(),
   /** The methods of other gateways. Its own can't be demanded: a checkout may let the customer switch to another. */
-  foreignMethods?: string[]
+  foreignMethods: optional(listOf(isText)),
 }
+const areDetails = recordOf(details)
+
+export type PaymentDetails = Checked<typeof areDetails>
 
 /** What is stored of a payment until the customer has been told how it ended. */
-interface Attempt extends PaymentDetails {
-  id: string
-  startedAt: number
+const isAttempt = recordOf({
+  ...details,
+  id: isText,
+  startedAt: isNumber,
   /** The references of the account's payments before this one. Absent when they could not be read. */
-  known?: string[]
-  ref?: string
+  known: optional(listOf(isText)),
+  ref: trusted<string | undefined>(),
   /** The last state that the customer was told. */
-  told?: string
+  told: trusted<string | undefined>(),
   /** It is over and told, but stays until its reference is known: an earlier attempt could take it for its own. */
-  isSettled?: boolean
-}
+  isSettled: trusted<boolean | undefined>(),
+})
+
+type Attempt = Checked<typeof isAttempt>
 
 interface Definition {
   name: string
@@ -58,15 +64,6 @@ interface Definition {
   /** Tells the customer about a payment whose screen is gone. `wasListed`: the server has had it. */
   announce(finding: Finding, wasListed: boolean): void
 }
-
-const isAttempt = recordOf<Attempt>({
-  id: isText,
-  amount: isNumber,
-  gateway: isText,
-  startedAt: isNumber,
-  known: optional(listOf(isText)),
-  foreignMethods: optional(listOf(isText)),
-})
 
 /** How long a payment that the server doesn't list may still appear. */
 const lateArrivalMs = 30 * 60_000
