@@ -16,62 +16,13 @@ const blankPart = {
   eventTime: 0,
 }
 
-/** One bet of the last placement. Fields that the server omitted are empty or 0. */
-export interface PlacedBetStatus {
-  /** Matches the slip's bet ids: a single's selection, "TEASER_" plus the sport for a teaser, else the type. */
-  id: string
-  betType: string
-  totalStake: number
-  /** Decimal. */
-  totalPrice: number
-  potentialPayout: number
-  isTeaser: boolean
-  /** An each-way bet lists each selection once. */
-  betParts: (PlacementResult['betPartPlacementResult'][number] & typeof blankPart)[]
-}
-
-export interface AcceptedBet extends PlacedBetStatus {
-  betId: number
-  ticketRef: string
-  /** Placed by an earlier press whose answer was lost. Every receipt must say so. */
-  isEarlier?: boolean
-  displayedBetType: string
-  /** The shorter name on the classic slip's receipt. */
-  betName: string
-  potentialTotalPayout: number
-  potentialBonusWinnings: number
-  oddsBoostBonus: boolean
-  oddsBoostBonusPcnt: number
-  isEachWay: boolean
-  isBuildABet: boolean
-  isFreeBet: boolean
-  /** The sport code of its first leg. */
-  sport: string
-  /** The legs as the server stores them, including the market codes. */
-  betPartsHistory: NonNullable<PlacementResult['bet']['parts']>['betPart']
-  /** The bet of another customer that it copies. */
-  referredBetId: number | undefined
-}
-
-export interface RejectedBet extends PlacedBetStatus {
-  /** "STAKE_LIMIT" */
-  rejectionReason: string
-  /** The limit as the server gave it, if it did. */
-  limitedStake: number | undefined
-  geolocationFailureDetails?: string
-}
-
-interface ReadPlacement extends Pick<Placement, 'newBalance'> {
-  accepted: AcceptedBet[]
-  rejected: RejectedBet[]
-}
-
 function payoutOf({ potentialPayout, potentialTotalPayout, bet }: Result): number {
   const total = potentialTotalPayout || bet?.potentialTotalPayout || potentialPayout || 0
   return Globals.Features('betslip.potentialPayoutPriority') ? potentialPayout || total : total
 }
 
-function statusOf(result: Result): PlacedBetStatus {
+/** One bet of the last placement. Fields that the server omitted are empty or 0. */
+function statusOf(result: Result) {
   const legs = result.bet?.parts?.betPart ?? []
   const parts = (result.betPartPlacementResult ?? []).map((part) => ({ ...blankPart, ...part }))
   const ids = parts.map(({ selectionId }) => selectionId)
@@ -79,12 +30,15 @@ function statusOf(result: Result): PlacedBetStatus {
   const isTeaser = BetTypeCalculator.isTeaserBet({ type: betType, teaserPrice: result.bet?.teaserPrice })
   const ownId = betType === 'SINGLE' ? (ids[0] ?? legs[0]?.selectionId) : isTeaser && `TEASER_${legs[0]?.sport?.code}`
   return {
+    /** Matches the slip's bet ids: a single's selection, "TEASER_" plus the sport for a teaser, else the type. */
     id: String(ownId || betType),
     betType,
     totalStake: result.totalStake ?? 0,
+    /** Decimal. */
     totalPrice: result.totalPrice ?? 0,
     potentialPayout: payoutOf(result),
     isTeaser,
+    /** An each-way bet lists each selection once. */
     betParts:
       result.bet?.winType === 'EACH_WAY'
         ? parts.filter(({ selectionId }, position) => ids.indexOf(selectionId) === position)
@@ -92,7 +46,9 @@ function statusOf(result: Result): PlacedBetStatus {
   }
 }
 
-function acceptedOf(result: Result, ticketRef: string): AcceptedBet {
+export type PlacedBetStatus = ReturnType<typeof statusOf>
+
+function acceptedOf(result: Result, ticketRef: string) {
   const status = statusOf(result)
   const bet = result.bet ?? {}
   const betPartsHistory = bet.parts?.betPart ?? []
@@ -101,12 +57,15 @@ function acceptedOf(result: Result, ticketRef: string): AcceptedBet {
     ...status,
     betId: result.betId ?? 0,
     ticketRef,
+    /** Placed by an earlier press whose answer was lost. Every receipt must say so. */
+    isEarlier: undefined as boolean | undefined,
     displayedBetType: BetTypeCalculator.getDisplayName(status.betType, status.betParts.length, {
       isTeaser: status.isTeaser,
       isSameGame: isBuildABet,
       points: betPartsHistory[0]?.teaserAdjust ?? 0,
       legs: status.betParts,
     }),
+    /** The shorter name on the classic slip's receipt. */
     betName: status.isTeaser
       ? `${status.betParts.length} Team Teaser`
       : BetTypeCalculator.getDisplayName(status.betType, status.betParts.length),
@@ -117,14 +76,30 @@ function acceptedOf(result: Result, ticketRef: string): AcceptedBet {
     isEachWay: bet.winType === 'EACH_WAY',
     isBuildABet,
     isFreeBet: bet.freeBet ?? false,
+    /** The sport code of its first leg. */
     sport: betPartsHistory[0]?.sport?.code ?? '',
+    /** The legs as the server stores them, including the market codes. */
     betPartsHistory,
+    /** The bet of another customer that it copies. */
     referredBetId: bet.referredBetId,
   }
 }
 
+export type AcceptedBet = ReturnType<typeof acceptedOf>
+
+const rejectedOf = (result: Result, geolocationFailureDetails: string | undefined) => ({
+  ...statusOf(result),
+  /** "STAKE_LIMIT" */
+  rejectionReason: result.rejectionReason ?? '',
+  /** The limit as the server gave it, if it did. */
+  limitedStake: result.limitedStake || undefined,
+  ...(geolocationFailureDetails && { geolocationFailureDetails }),
+})
+
+export type RejectedBet = ReturnType<typeof rejectedOf>
+
 /** Each bet has its own result, independent of the others. */
-export function readPlacement(reply: unknown): ReadPlacement {
+export function readPlacement(reply: unknown) {
   const body = isRecord(reply) ? (reply.PlaceBetsResponse ?? reply) : {}
   const { betPlacementResult, betSlipId, newBalance, geolocationFailureDetails } = (
     isRecord(body) ? body : {}
@@ -138,12 +113,7 @@ export function readPlacement(reply: unknown): ReadPlacement {
       .map((result) => acceptedOf(result, String(betSlipId ?? ''))),
     rejected: results
       .filter(({ status }) => status === 'REJECTED')
-      .map((result) => ({
-        ...statusOf(result),
-        rejectionReason: result.rejectionReason ?? '',
-        limitedStake: result.limitedStake || undefined,
-        ...(geolocationFailureDetails && { geolocationFailureDetails }),
-      })),
+      .map((result) => rejectedOf(result, geolocationFailureDetails)),
     ...(newBalance && { newBalance }),
   }
 }

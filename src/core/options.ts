@@ -1,31 +1,12 @@
-/** What the app passes to `core.init`. */
-export interface CoreOptions {
+/** What the app passes to `core.init`. Before that, every member is there and empty. */
+export const options = {
   /** Opens a web path of the app. */
-  navigate: (url: string, params?: { fallback?: string }) => void
+  navigate: (_url: string, _params?: { fallback?: string }): void => {},
   /** Host of every request and socket, with its port if any, without a scheme. */
-  domain: string
-  /** The feature tree, read anew each time, as the server can change it at login. */
-  features: () => Record<string, unknown>
-  translate: (key: string, params?: Record<string, unknown>) => string
-  priceFormat: string
-  language: string
-  deviceType: string
-  brandCode: string
-  brand: string
-  channel: string
-  channelId: number
-  segment: string
-  layoutSegment: string
-  amazonS3Url: string
-  endpoints: { voidBridge: string; cdn: string }
-}
-
-/** The options in use. Before `init` every member is there and empty. */
-export const options: CoreOptions = {
-  navigate: () => undefined,
   domain: '',
-  features: () => ({}),
-  translate: () => '',
+  /** The feature tree, read anew each time, as the server can change it at login. */
+  features: (): Record<string, unknown> => ({}),
+  translate: (_key: string, _params?: Record<string, unknown>): string => '',
   priceFormat: '',
   language: '',
   deviceType: '',
@@ -38,6 +19,8 @@ export const options: CoreOptions = {
   amazonS3Url: '',
   endpoints: { voidBridge: '', cdn: '' },
 }
+
+export type CoreOptions = typeof options
 
 /** The features that the core reads. It lies below the app's configuration, so it lists them itself. */
 type CoreFeature =

@@ -3,22 +3,10 @@ import { parseJson } from '@/core/wire/parseJson'
 import type { TransactionRow } from '@/net/replies/account'
 import { groupOf, type TransactionGroup } from './transactionGroups'
 
-/** What a row's `additionalInfo` says. Members that it lacks are empty. */
-interface TransactionInfo {
-  isCasino: boolean
-  /** Of the bet's first selection. */
-  event: string
-  sport: string
-  bonusCode: string
-  paymentBrand: string
-  withdrawalGateway: string
-  withdrawalBrand: string
-}
-
 export interface TransactionRecord extends Omit<TransactionRow, 'additionalInfo' | 'description'> {
   typeGroup: TransactionGroup | ''
   description: string
-  additionalInfo: TransactionInfo
+  additionalInfo: ReturnType<typeof readInfo>
   isCancellable: boolean
   /** Already deducted from `amount`. */
   taxOnWinnings?: number | undefined
@@ -32,12 +20,14 @@ export interface PendingDepositRecord {
 
 const textOf = (value: unknown) => (isText(value) ? value : '')
 
-function readInfo(value: unknown): TransactionInfo {
+/** What a row's `additionalInfo` says. Members that it lacks are empty. */
+function readInfo(value: unknown) {
   const info = membersOf(isText(value) ? parseJson(value) : value)
   const selection = membersOf(Array.isArray(info.selections) && info.selections[0])
   const withdrawal = membersOf(info.WithdrawAdditionalInfo)
   return {
     isCasino: info.applicationType === 'CASINO',
+    /** Of the bet's first selection. */
     event: textOf(selection.event),
     sport: textOf(selection.sport),
     bonusCode: textOf(info.bonusCode),
@@ -108,7 +98,7 @@ function afterTax(row: TransactionRow, isCasino: boolean, taxRows: readonly Tran
 }
 
 /** A refresh keeps most rows, and parsing their JSON is the dearest step. */
-const infos = new WeakMap<TransactionRow, TransactionInfo>()
+const infos = new WeakMap<TransactionRow, TransactionRecord['additionalInfo']>()
 
 const cancellingGateways = ['PAYSAFE', 'PAYNEARME']
 

@@ -8,27 +8,14 @@ import { isMenuLink, type MenuLink } from '@/net/replies/segment'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 
-/** A menu link from the CMS. */
-export interface QuickLink {
-  title: string
-  url: string | undefined
-  order: number
-  type: string
-  /** The menu: "LEFT_NAV" is the drawer, "FOOTER", "FOOTER_2" and "FOOTER_GROUPED" the footer. */
-  category: string
-  segment: string
-  subCategory: string
-  subCategoryOrder: number
-  action: () => void
-}
-
 export interface QuickLinkGroup {
   title: string
   order: number
   links: QuickLink[]
 }
 
-function toQuickLink({ category, subcategory, route }: MenuLink): QuickLink {
+/** A menu link from the CMS. */
+function toQuickLink({ category, subcategory, route }: MenuLink) {
   const { order, type, segment, titles } = route
   const url = route.urls?.[0]?.url
   const [subCategory = '', subCategoryOrder] = subcategory.split(':')
@@ -37,6 +24,7 @@ function toQuickLink({ category, subcategory, route }: MenuLink): QuickLink {
     url,
     order: order || 0,
     type,
+    /** The menu: "LEFT_NAV" is the drawer, "FOOTER", "FOOTER_2" and "FOOTER_GROUPED" the footer. */
     category,
     segment,
     subCategory,
@@ -44,6 +32,8 @@ function toQuickLink({ category, subcategory, route }: MenuLink): QuickLink {
     action: () => webToAppRoute(url || '/home'),
   }
 }
+
+export type QuickLink = ReturnType<typeof toQuickLink>
 
 /** The CMS's menu links. Empty until loaded. */
 export class QuickLinksStore {

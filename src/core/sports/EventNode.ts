@@ -6,29 +6,20 @@ import { LiveNode, applyFixed, applyLive } from './LiveNode'
 import type { MarketNode } from './MarketNode'
 import { pathName, treeNodes, type CategoryNode, type CompetitionNode, type SportNode } from './treeNodes'
 
-interface LiveEvent {
-  eventTime: number
-  displayed: boolean
-  suspended: boolean
-  state: EventState
-  pitchers: { competitor: 'HOME' | 'AWAY'; name: string }[]
-  scores: Scores | undefined
-  simpleMatchState: SimpleMatchState | undefined
-  numMarkets: number
-}
-
 type MarketGroups = { name: string; types: string[] }[]
 
-const defaults: LiveEvent = {
+const defaults = {
   eventTime: 0,
   displayed: true,
   suspended: false,
-  state: 'OPEN',
-  pitchers: [],
-  scores: undefined,
-  simpleMatchState: undefined,
+  state: 'OPEN' as EventState,
+  pitchers: [] as { competitor: 'HOME' | 'AWAY'; name: string }[],
+  scores: undefined as Scores | undefined,
+  simpleMatchState: undefined as SimpleMatchState | undefined,
   numMarkets: 0,
 }
+
+type LiveEvent = typeof defaults
 
 const fixed = [
   'name',
@@ -64,7 +55,7 @@ export class EventNode extends LiveNode {
   /** The stream currently owns this event's live fields, so HTTP replies must not overwrite them. */
   streamed = false
 
-  private live: LiveEvent = { ...defaults }
+  private live = { ...defaults }
   private list: MarketNode[] = []
   private updatedAt: number | undefined = undefined
   /** Apart from the node, which each of the event's prices observes: most stream records change nothing for them. */

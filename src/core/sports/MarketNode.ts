@@ -4,24 +4,10 @@ import type { EventNode } from './EventNode'
 import { LiveNode, applyFixed, applyLive } from './LiveNode'
 import type { SelectionNode } from './SelectionNode'
 
-interface LiveMarket {
-  displayed: boolean
-  suspended: boolean
-  line: number | undefined
-  isMostBalanced: boolean
-  isLeftOver: boolean
-  isEachWayAvail: boolean
-  isSPAvail: boolean
-  isForecastAvail: boolean
-  isTricastAvail: boolean
-  deduction: string
-  numPlaces: number
-}
-
-const defaults: LiveMarket = {
+const defaults = {
   displayed: true,
   suspended: false,
-  line: undefined,
+  line: undefined as number | undefined,
   isMostBalanced: false,
   isLeftOver: false,
   isEachWayAvail: false,
@@ -31,6 +17,8 @@ const defaults: LiveMarket = {
   deduction: '',
   numPlaces: 0,
 }
+
+type LiveMarket = typeof defaults
 
 const fixed = [
   'name',
@@ -69,7 +57,7 @@ export class MarketNode extends LiveNode {
   /** The stream currently owns this market's live fields, so HTTP replies must not overwrite them. */
   streamed = false
 
-  private live: LiveMarket = { ...defaults }
+  private live = { ...defaults }
   private list: SelectionNode[] = []
   private sentGroupKey = ''
 

@@ -5,17 +5,6 @@ import { formatDateTime } from '@/safer-gambling/formatDateTime'
 import { periodDepositTabs } from '@/safer-gambling/limitTable'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 
-export interface DepositLimitRow {
-  key: string
-  label: string
-  /** The field's text. */
-  tempValue: string
-  current: string
-  remaining: string
-  /** Empty unless a change is pending. */
-  pending: string
-}
-
 export class SaferGamblingDepositLimitPM {
   /** Only the fields that the customer has touched, so that Submit can't withdraw another period's pending change. */
   private readonly localLimits = new Map<string, string>()
@@ -24,7 +13,7 @@ export class SaferGamblingDepositLimitPM {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  get limits(): DepositLimitRow[] {
+  get limits() {
     const left = selfLimitsStore.remainingDepositLimits
     const remaining = [left?.remainingDailyLimit, left?.remainingWeeklyLimit, left?.remainingMonthlyLimit]
     return periodDepositTabs.map(({ key, label: term }, index) => {
@@ -34,9 +23,11 @@ export class SaferGamblingDepositLimitPM {
       return {
         key,
         label,
+        /** The field's text. */
         tempValue: this.localLimits.get(key) ?? value,
         current: value ? formatMoney(value) : Globals.translate('self_exclusion.not_set'),
         remaining: remaining[index] ? formatMoney(remaining[index]) : '-',
+        /** Empty unless a change is pending. */
         pending: effectiveFrom
           ? `Your ${label} limit of ${currencySymbol()}${newValue} will be available from ${formatDateTime(effectiveFrom)}`
           : '',

@@ -6,7 +6,7 @@ import { TextField } from '@/ui/controls/fields/TextField'
 import { Link } from '@/ui/controls/Link'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { SaferGamblingDepositLimitPM, type DepositLimitRow } from './DepositLimitPM'
+import { SaferGamblingDepositLimitPM } from './DepositLimitPM'
 import { Box, InnerPage, ResultLine, WhenLoaded } from './innerParts'
 
 export const SaferGamblingDepositLimitView = presenter(SaferGamblingDepositLimitPM, function DepositLimitView({ pm }) {
@@ -41,7 +41,13 @@ export const SaferGamblingDepositLimitView = presenter(SaferGamblingDepositLimit
   )
 })
 
-function LimitLine({ row, pm }: { row: DepositLimitRow; pm: SaferGamblingDepositLimitPM }) {
+function LimitLine({
+  row,
+  pm,
+}: {
+  row: SaferGamblingDepositLimitPM['limits'][number]
+  pm: SaferGamblingDepositLimitPM
+}) {
   const { key, label, tempValue, current, remaining, pending } = row
   return (
     <>

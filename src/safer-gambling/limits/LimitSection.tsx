@@ -8,7 +8,7 @@ import { PaymentAmountInput } from '@/ui/controls/fields/PaymentAmountInput'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { LimitSectionPM, type CurrentLimit } from './LimitSectionPM'
+import { LimitSectionPM } from './LimitSectionPM'
 
 /** The limits of one group that are in force, and a field to change one of them. */
 export const LimitSection = presenter(LimitSectionPM, function LimitSection({ pm, group }) {
@@ -59,7 +59,11 @@ export const LimitSection = presenter(LimitSectionPM, function LimitSection({ pm
   )
 })
 
-const CurrentLimitRow = observer(function CurrentLimitRow({ limit }: { limit: CurrentLimit }) {
+const CurrentLimitRow = observer(function CurrentLimitRow({
+  limit,
+}: {
+  limit: LimitSectionPM['currentLimits'][number]
+}) {
   const isLight = Globals.Features('limitContainerBackgroundLight')
   const [detail, value] = isLight ? [styles.onLight, styles.onLight] : []
   return (

@@ -5,15 +5,6 @@ import { formatDateTime } from '@/safer-gambling/formatDateTime'
 import { limitGroups, type LimitGroup, type LimitTab } from '@/safer-gambling/limitTable'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 
-export interface CurrentLimit {
-  key: string
-  labelText: string
-  valueText: string
-  /** The pending value, if any, and "Available from:". */
-  caption: string
-  date: string
-}
-
 /** The model of every tabbed limit section. */
 export class LimitSectionPM {
   input = ''
@@ -36,7 +27,7 @@ export class LimitSectionPM {
   }
 
   /** Every limit of the group that is in force, also one whose tab the brand hides. */
-  get currentLimits(): CurrentLimit[] {
+  get currentLimits() {
     const showsPending = Globals.Features('account.selfLimits.useNewValueObjectInLimits')
     const symbol = this.group.countOf ? '' : currencySymbol()
     const availableFrom = `${Globals.translate('generic.available_from')}:`
@@ -48,6 +39,7 @@ export class LimitSectionPM {
         key,
         labelText: `${Globals.translate<string>(label)}:`,
         valueText: symbol + limit.value,
+        /** The pending value, if any, and "Available from:". */
         caption: pending?.value ? `${symbol}${pending.value} ${availableFrom}` : availableFrom,
         date: formatDateTime(pending?.value ? pending.effectiveFrom : limit.lastModified),
       }

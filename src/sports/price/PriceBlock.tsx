@@ -6,19 +6,7 @@ import { ThemedEntypoIcon } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
-import {
-  Blink,
-  Box,
-  boxLook,
-  buttonLook,
-  PriceButton,
-  textLook,
-  Figures,
-  Words,
-  type BoxLook,
-  type ButtonLook,
-  type TextLook,
-} from './priceParts'
+import { Blink, Box, boxLook, buttonLook, PriceButton, textLook, Figures, Words } from './priceParts'
 import { is, liveStates, moved } from './priceStates'
 import { stateStyles } from './stateStyles'
 
@@ -79,15 +67,7 @@ const longLabel = 24
 /** The same for a single-line label. */
 const longLine = 18
 
-interface Look {
-  place: BoxLook
-  button: ButtonLook
-  label: TextLook
-  line: TextLook
-  price: TextLook
-}
-
-const priceLook = stateStyles((states): Look => {
+const priceLook = stateStyles((states) => {
   const has = (flag: number) => (states & flag) !== 0
   const isSuspended = has(is.suspended)
   const isBeside = has(is.label) && !has(is.newRow)

@@ -5,19 +5,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
 import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
-import {
-  Box,
-  boxLook,
-  buttonLook,
-  chevrons,
-  PriceButton,
-  textLook,
-  Figures,
-  Words,
-  type BoxLook,
-  type ButtonLook,
-  type TextLook,
-} from './priceParts'
+import { Box, boxLook, buttonLook, chevrons, PriceButton, textLook, Figures, Words } from './priceParts'
 import { is, liveStates, moved } from './priceStates'
 import { stateStyles } from './stateStyles'
 
@@ -61,18 +49,7 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
 /** "+140" leaves space for the chevrons; longer prices use a smaller font, moving or not. */
 const maxDigits = 4
 
-interface Look {
-  /** The empty slot. */
-  place: BoxLook
-  button: ButtonLook
-  team: TextLook
-  label: TextLook
-  line: TextLook
-  priceRow: BoxLook
-  price: TextLook
-}
-
-const priceLook = stateStyles((states): Look => {
+const priceLook = stateStyles((states) => {
   const has = (state: number) => (states & state) !== 0
   const isSuspended = has(is.suspended)
   const isChosen = has(is.selected) && !isSuspended
@@ -120,6 +97,7 @@ const priceLook = stateStyles((states): Look => {
   const isBeside = hasLine && !isColumn && !Globals.Features('events.priceBlockCenterContent')
 
   return {
+    /** The empty slot. */
     place: boxLook(styles.place, heightOf(states)),
     button: buttonLook(frame),
     team: textLook(styles.name, Variables.PriceBlockV2JSS.teamNameText, nameColor),

@@ -1,29 +1,13 @@
-import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon } from '@/ui/theme/themed'
 import { chevronStyles } from './chevronStyles'
-import { boxLook, buttonLook, textLook, type BoxLook, type ButtonLook, type TextLook } from './priceParts'
+import { boxLook, buttonLook, textLook } from './priceParts'
 import { is } from './priceStates'
 import { stateStyles } from './stateStyles'
 
-interface PlainLook {
-  place: BoxLook
-  column: ButtonLook
-  row: ButtonLook
-  name: TextLook
-  type: TextLook
-  line: TextLook
-  wideLine: TextLook
-  price: TextLook
-  /** One static chevron: faint and at the top for a rise, near the bottom for a fall. */
-  mark: BoxLook
-  /** Replaces the content while the price is suspended. */
-  lock: ReactNode
-}
-
 /** Styles that race cards and the abbreviated button share. */
-export const plainLook = stateStyles((states): PlainLook => {
+export const plainLook = stateStyles((states) => {
   const has = (state: number) => (states & state) !== 0
   const isSuspended = has(is.suspended)
   const isChosen = has(is.selected) && !isSuspended
@@ -45,11 +29,13 @@ export const plainLook = stateStyles((states): PlainLook => {
       common,
       !isChosen && [has(is.up) && styles.up, has(is.down) && styles.down],
     ),
+    /** One static chevron: faint and at the top for a rise, near the bottom for a fall. */
     mark: boxLook(
       chevronStyles.chevron,
       styles.mark,
       has(is.up) ? [chevronStyles.up.side, styles.risen] : [chevronStyles.down.side, styles.fallen],
     ),
+    /** Replaces the content while the price is suspended. */
     lock: <ThemedEntypoIcon name="lock" size={16} style={styles.lock} />,
   }
 })
