@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ViewProps } from 'react-native'
-import { PushMessageBanner } from '@/app/push/PushMessageBanner'
+import { pushNotificationStore } from '@/app/push/pushNotificationStore'
 import { RootNavigator } from '@/app/router/RootNavigator'
 import { envSelector } from '@/app/selector/envSelector'
 import { Globals } from '@/base/Globals'
@@ -15,11 +15,16 @@ import { Beneath } from '@/ui/overlays/Beneath'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedSafeAreaView } from '@/ui/theme/themed'
 import { GlobalModalHost } from './GlobalModalHost'
-import { LazyModal } from './LazyModal'
+import { LazyModal, lazyModal } from './LazyModal'
 
 const LiveChatBubble = lazyView(async () => (await import('@/social/support/LiveChatBubble')).LiveChatBubble, {
   kind: 'decoration',
 })
+
+const pushBanner = lazyModal(
+  () => pushNotificationStore.isBannerShown,
+  async () => (await import('@/app/push/PushMessageBanner')).PushMessageBanner,
+)
 
 /** The navigator and its overlays; later ones stack on top. */
 export const SportsAppRoot = observer(function SportsAppRoot() {
@@ -34,7 +39,7 @@ export const SportsAppRoot = observer(function SportsAppRoot() {
       <BeneathSlip>{Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}</BeneathSlip>
       <GlobalModalHost />
       <LazyModal row={envSelector} />
-      <PushMessageBanner />
+      <LazyModal row={pushBanner} />
       <AlertHost />
     </ThemedSafeAreaView>
   )

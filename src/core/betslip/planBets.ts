@@ -7,15 +7,6 @@ import type { BetPlan } from './Bet'
 import { sameGameOf } from './sameGameTerms'
 import { teaserTable } from './teaserTable'
 
-interface BetPlans {
-  singles: BetPlan[]
-  parlay: BetPlan[]
-  sameGameParlayPlus: BetPlan[]
-  sameGameParlays: BetPlan[]
-  teasers: BetPlan[]
-  systemBets: BetPlan[]
-}
-
 function groupsOf<Key>(legs: readonly SelectionNode[], keyOf: (leg: SelectionNode) => Key): [Key, SelectionNode[]][] {
   const groups = new Map<Key, SelectionNode[]>()
   for (const leg of legs) groups.set(keyOf(leg), [...(groups.get(keyOf(leg)) ?? []), leg])
@@ -43,7 +34,7 @@ function systemBetsOf(selections: readonly SelectionNode[]): BetPlan[] {
 }
 
 /** Every bet that these legs allow. Lines of system bets are counted, never enumerated. */
-export function planBets(legs: readonly SelectionNode[], teaserLegs: readonly SelectionNode[]): BetPlans {
+export function planBets(legs: readonly SelectionNode[], teaserLegs: readonly SelectionNode[]) {
   const independent = areIndependent(legs)
   const games = groupsOf(legs, ({ event }) => event?.id)
   const multiple = (betType: BetPlan['betType'], selections: readonly SelectionNode[]): BetPlan => ({
@@ -52,7 +43,7 @@ export function planBets(legs: readonly SelectionNode[], teaserLegs: readonly Se
     selections,
   })
   return {
-    singles: legs.map((leg) => ({ betType: 'SINGLE', type: 'SINGLE', selections: [leg] })),
+    singles: legs.map((leg): BetPlan => ({ betType: 'SINGLE', type: 'SINGLE', selections: [leg] })),
     parlay: legs.length > 1 && independent ? [multiple('PARLAY', legs)] : [],
     sameGameParlayPlus: games.length > 1 && isSameGame(legs) ? [multiple('SGP_PLUS', legs)] : [],
     sameGameParlays: games.filter(([, own]) => isSameGame(own)).map(([, own]) => multiple('SGP', own)),

@@ -11,14 +11,6 @@ import { CmsWidgetModel } from './CmsWidgetModel'
 type BoostTab = NonNullable<WidgetProps<'boostsSpecialsBets'>['tabs']>[number]
 type BoostPath = NonNullable<BoostTab['paths']>[number]
 
-export interface BoostedBets {
-  key: string
-  /** Markets of the types that the filter allows. */
-  markets: MarketNode[]
-  marketTypeFilter: string
-  path: BoostPath
-}
-
 const mostEvents = 10
 
 /** Boosted prices, specials and pre-built parlays, in tabs. */
@@ -37,7 +29,7 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
     return (this.props.tabs ?? []).map(({ label = '' }) => ({ label }))
   }
 
-  get paths(): BoostedBets[] {
+  get paths() {
     return this.betsOf(this.props.tabs?.[this.selectedTab])
   }
 
@@ -70,7 +62,7 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
     runInAction(() => this.events.replace(prefixes.map((path, position) => [path, found[position] ?? []])))
   }
 
-  private betsOf(tab: BoostTab | undefined): BoostedBets[] {
+  private betsOf(tab: BoostTab | undefined) {
     return (tab?.paths ?? []).map((path, position) => {
       const { marketTypeFilter = '', selection } = path
       const market = selection?.id ? nodeCache.getSelection(selection.id)?.market : undefined
@@ -78,6 +70,7 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
       const isWanted = typeFilter(marketTypeFilter)
       return {
         key: `${position}:${path.path ?? ''}:${selection?.id ?? ''}`,
+        /** Markets of the types that the filter allows. */
         markets: markets.filter(({ type }) => isWanted(type)),
         marketTypeFilter,
         path,
@@ -89,6 +82,8 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
     return (this.events.get(path) ?? []).flatMap((event) => (event.isDisplayed ? event.displayedMarkets : []))
   }
 }
+
+export type BoostedBets = BoostsWidget['paths'][number]
 
 const isEventPath = (path = '') => path.split(':').length === 4
 

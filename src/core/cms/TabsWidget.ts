@@ -1,25 +1,19 @@
 import { CmsWidgetModel } from './CmsWidgetModel'
 
-export interface PageTab {
-  id: number
-  label: string
-  /** The tab's label. */
-  name: string
-  icon: string
-  route: string
-}
-
 /** The other tabs show the page that holds them. */
 export const hasOwnPage = (tabRoute: string): boolean => tabRoute !== '' && tabRoute !== 'casino'
 
 export class TabsWidget extends CmsWidgetModel<'tabs'> {
-  readonly tabs: PageTab[] = (this.props.tabs ?? []).map(
+  readonly tabs = (this.props.tabs ?? []).map(
     ({ id, label = '', name = label, icon = 'none', route = '' }, position) => ({
       id: id ?? position + 1,
       label,
+      /** The tab's label. */
       name,
       icon,
       route,
     }),
   )
 }
+
+export type PageTab = TabsWidget['tabs'][number]

@@ -5,14 +5,6 @@ import { openRace } from '@/sports/lists/openSport'
 import { displayTime } from '@/ui/format/utils'
 import { CompetitionTabsPM } from './CompetitionTabsPM'
 
-export interface RaceTab {
-  id: string
-  title: string
-  day: string
-  active: boolean
-  open: () => void
-}
-
 /** The races of a meeting, by start time. */
 export class RacingCompetitionHeaderPM extends CompetitionTabsPM {
   private readonly races = new Resource(() => this.fetchEvents(), { isPublic: true })
@@ -30,7 +22,7 @@ export class RacingCompetitionHeaderPM extends CompetitionTabsPM {
     return this.races.value === undefined && !this.races.hasFailed
   }
 
-  get eventTabs(): RaceTab[] {
+  get eventTabs() {
     return (this.races.value ?? [])
       .toSorted((a, b) => a.eventTime - b.eventTime)
       .map((race) => ({

@@ -19,22 +19,6 @@ const tabOfBet: Record<Bet['betType'], BetslipBetType> = {
   SGP_PLUS: bab,
 }
 
-/** A tab of the strip in layout v2. */
-interface BetTypeTab {
-  type: BetslipBetType
-  title: string
-  visible: boolean
-  enabled: boolean
-}
-
-/** A page of the pager in layouts v1 and v3. The parlay page holds the system bets too. */
-interface BetTypePage {
-  type: BetslipBetType
-  title: string
-  enabled: boolean
-  isDisabled: boolean
-}
-
 export class BetTypeTabsPM {
   private readonly alwaysShowSubTabs = Boolean(Globals.Features('betslip.alwaysShowSubTabs'))
   private isStarted = false
@@ -64,7 +48,8 @@ export class BetTypeTabsPM {
     return this.isStarted ? betslipStore.betTypeTab : this.getInitialTab()
   }
 
-  get tabs(): readonly BetTypeTab[] {
+  /** The strip of layout v2. */
+  get tabs() {
     const { building } = betBuilderStore
     const { translate } = Globals
     const tab = (type: BetslipBetType, title: string, visible: boolean) => ({
@@ -82,7 +67,8 @@ export class BetTypeTabsPM {
     ]
   }
 
-  get pages(): readonly BetTypePage[] {
+  /** The pager of layouts v1 and v3. The parlay page holds the system bets too. */
+  get pages() {
     const { singleBetCount, hasCombiBets, hasSystemBets } = betslipStore
     const { translate } = Globals
     const page = (type: BetslipBetType, title: string, isDisabled: boolean, enabled = this.isEnabled(type)) => ({
@@ -116,7 +102,7 @@ export class BetTypeTabsPM {
     if (!betBuilderStore.building || type === bab) betslipController.clearStakes()
   }
 
-  onChangePage({ title }: BetTypePage): void {
+  onChangePage({ title }: { title: string }): void {
     if (Globals.Features('betslip.clearStakesOnTabChange')) betslipController.clearStakes()
     otherLevelsTracker.registerEvent('browse', { Category: 'Bet type navigation', SubCategory: title })
   }
