@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { Middleman, Reply, Request } from './Lockstep'
 import { draw, mutate, wrongSettings } from './mutate'
@@ -17,7 +17,7 @@ const declaredPaths = [
 ].map(([, path]) => path!)
 
 const pathsOf = (tree: unknown, prefix = ''): string[] =>
-  Object.entries(isRecord(tree) ? tree : {}).flatMap(([name, value]) => [
+  Object.entries(is.record(tree) ? tree : {}).flatMap(([name, value]) => [
     prefix + name,
     ...pathsOf(value, `${prefix}${name}.`),
   ])
@@ -89,8 +89,8 @@ export class Corrupter implements Middleman {
   }
 
   private async addSettings(reply: unknown): Promise<void> {
-    const segment = isRecord(reply) && (reply.Result ?? reply)
-    if (!isRecord(segment) || !isRecord(segment.settings)) return
+    const segment = is.record(reply) && (reply.Result ?? reply)
+    if (!is.record(segment) || !is.record(segment.settings)) return
     const defaults = parseJson(await this.page.evaluate('JSON.stringify(appExports.mergedFeatures())'))
     const rows = [pathsOf(defaults), declaredPaths].flatMap((paths) => wrongSettings(paths, `${this.seed} settings`))
     segment.settings.clientSettings = [segment.settings.clientSettings, rows].flat()
@@ -100,6 +100,6 @@ export class Corrupter implements Middleman {
 
 /** A sports frame's code and event, or another frame's message key. */
 function kindOf(frame: unknown): string {
-  if (Array.isArray(frame)) return `${frame[1]} ${isRecord(frame[2]) ? frame[2].id : ''}`
-  return isRecord(frame) ? `${Object.keys(frame)} ${frame.id ?? ''}` : ''
+  if (Array.isArray(frame)) return `${frame[1]} ${is.record(frame[2]) ? frame[2].id : ''}`
+  return is.record(frame) ? `${Object.keys(frame)} ${frame.id ?? ''}` : ''
 }

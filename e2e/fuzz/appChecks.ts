@@ -1,4 +1,4 @@
-import { isRecord, listOf, recordOf } from '@/core/wire/checks'
+import { listOf, recordOf, is } from '@/core/wire/checks'
 import { isEventRecord, isTreeReply } from '@/core/wire/wire'
 import { readCatalogue } from '@/core/wire/wireCasino'
 import { isFeedEntryRecord } from '@/core/wire/wireSocial'
@@ -25,7 +25,7 @@ const checks: Test[] = [
   listOf(isEventRecord),
   recordOf({ events: listOf(isEventRecord) }),
   recordOf({ entries: listOf(isFeedEntryRecord) }),
-  (reply) => isRecord(reply) && Boolean(readCatalogue(reply)?.games.length),
+  (reply) => is.record(reply) && Boolean(readCatalogue(reply)?.games.length),
 ]
 
 /** Whether the app would still accept this reply after a change: every check that it passes whole must pass again. */

@@ -1,6 +1,6 @@
 // Mutations are derived by hashing, not drawn in sequence, so the order in which replies arrive makes no difference.
 import { createHash } from 'node:crypto'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { acceptanceOf } from './appChecks'
 
 /** In characters. Huge lists of huge entries would only measure the machine. */
@@ -24,9 +24,9 @@ const sample = (names: Iterable<string>, count: number, key: string): string[] =
 const mutations: Record<string, (value: unknown) => unknown> = {
   dropped: () => undefined,
   null: () => null,
-  'a record': (value) => (isRecord(value) ? [value] : { unexpected: true }),
+  'a record': (value) => (is.record(value) ? [value] : { unexpected: true }),
   'a scalar': (value) => (typeof value === 'string' ? 7 : 'unexpected'),
-  empty: (value) => (Array.isArray(value) ? [] : isRecord(value) ? {} : typeof value === 'number' ? 0 : ''),
+  empty: (value) => (Array.isArray(value) ? [] : is.record(value) ? {} : typeof value === 'number' ? 0 : ''),
   huge(value) {
     if (typeof value === 'number') return Number.MAX_SAFE_INTEGER
     if (!Array.isArray(value)) return 'huge '.repeat(1_000)
@@ -43,7 +43,7 @@ function rebuild(value: unknown, path: string, visit: (value: unknown, path: str
       path,
     )
   }
-  if (!isRecord(value)) return visit(value, path)
+  if (!is.record(value)) return visit(value, path)
   const members = Object.entries(value).map(([name, member]) => [name, rebuild(member, `${path}.${name}`, visit)])
   return visit(Object.fromEntries(members), path)
 }

@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { Refusal } from './Refusal'
 
 // Clients send the same parameter in the URL, in a form or as JSON. All three are merged into one record.
@@ -52,7 +52,7 @@ export const flag: Reader<boolean | undefined> = (value, name) => {
 /** An object, sent as such or as a JSON string. */
 export const record: Reader<Record<string, unknown> | undefined> = (value, name) => {
   if (value === undefined || value === '') return undefined
-  if (isRecord(value)) return value
+  if (is.record(value)) return value
   if (typeof value !== 'string') return unreadable(name)
   let read: unknown
   try {
@@ -60,7 +60,7 @@ export const record: Reader<Record<string, unknown> | undefined> = (value, name)
   } catch {
     return unreadable(name)
   }
-  return isRecord(read) ? read : unreadable(name)
+  return is.record(read) ? read : unreadable(name)
 }
 
 /** A comma-separated string, or a list. */

@@ -1,7 +1,7 @@
 import { refuseWith } from '@sandbox/http/Refusal'
 import { pathOf, type Market, type SportEvent } from '@sandbox/world/sports/model'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { eventFilterFields, type EventFilter, type EventsQuery, type Id } from '@/core/wire/wire'
 
 const standardCount = 200
@@ -17,23 +17,23 @@ export function readEventsQuery(body: Record<string, unknown>): EventsQuery {
   const { filters = [], sort, options, sports, slice, search, markets } = body
   if (!Array.isArray(filters)) return bad('filters')
   query.filters = filters.map((filter: unknown): EventFilter => {
-    if (!isRecord(filter)) return bad('filters')
+    if (!is.record(filter)) return bad('filters')
     const field = eventFilterFields.find((name) => name === filter.field)
     if (!field) return bad(`field ${String(filter.field)}`)
     if (filter.values !== undefined && !Array.isArray(filter.values)) return bad('values')
     return { field, value: filter.value, ...(filter.values !== undefined && { values: filter.values }) }
   })
-  const order = sort ?? (isRecord(options) ? options.sort : undefined)
+  const order = sort ?? (is.record(options) ? options.sort : undefined)
   if (order === 'eventTime' || order === 'compWeighting') query.sort = order
   else if (order !== undefined) return bad('sort')
   if (Array.isArray(sports)) query.sports = sports.map(String)
   else if (sports !== undefined) return bad('sports')
-  if (isRecord(slice)) {
+  if (is.record(slice)) {
     const [from, to] = [Number(slice.from), Number(slice.to)]
     if (!(from >= 0) || !(to >= from)) return bad('slice')
     query.slice = { from, to }
   }
-  if (isRecord(search)) {
+  if (is.record(search)) {
     const { fields, text } = search
     if (!Array.isArray(fields) || typeof text !== 'string') return bad('search')
     const known = ['name', 'compName', 'categoryName'] as const

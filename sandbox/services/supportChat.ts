@@ -2,7 +2,7 @@ import { Content, html } from '@sandbox/http/Content'
 import { bridgeScriptTag } from '@sandbox/http/framedPage'
 import { text } from '@sandbox/http/parameters'
 import { service, type Service } from '@sandbox/http/service'
-import { isRecord, isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { parseJson } from '@/core/wire/parseJson'
 
@@ -104,7 +104,7 @@ const liveAgent = `
 
 function nameIn(fields: string): string {
   const form = parseJson(fields)
-  return isRecord(form) && isRecord(form.name) && isText(form.name.value) ? ` ${form.name.value}` : ''
+  return is.record(form) && is.record(form.name) && is.text(form.name.value) ? ` ${form.name.value}` : ''
 }
 
 export const supportChatServices: readonly Service[] = [

@@ -1,7 +1,7 @@
 import { balancePush } from '@sandbox/world/accounts/Accounts'
 import type { World } from '@sandbox/world/World'
 import type { WebSocket } from 'ws'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { readAccountFrame, streamLimits } from '@/core/wire/wire'
 
 const jackpotsEvery = 5_000
@@ -60,7 +60,7 @@ export class AccountStream {
       if (!frame) return socket.close(streamLimits.violation)
       if (frame.Ping) send('{"Pong":{}}')
       else if (frame.Logout) leave()
-      else if (isRecord(frame.CasinoJackpotSubscriptionRequest)) followJackpots(frame.CasinoJackpotSubscriptionRequest)
+      else if (is.record(frame.CasinoJackpotSubscriptionRequest)) followJackpots(frame.CasinoJackpotSubscriptionRequest)
       else if (typeof frame.Login === 'object' && frame.Login !== null) {
         const { sessionToken, after } = frame.Login as Record<string, unknown>
         logIn(sessionToken, after)

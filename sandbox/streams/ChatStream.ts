@@ -2,7 +2,7 @@ import type { Session } from '@sandbox/world/accounts/Session'
 import type { Room } from '@sandbox/world/social/ChatRooms'
 import type { World } from '@sandbox/world/World'
 import type { WebSocket } from 'ws'
-import { isId, isRecord, isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { streamLimits } from '@/core/wire/wire'
 import { MAX_MESSAGE_LENGTH, type ChatMessage, type ChatRequests, type ChatUser } from '@/core/wire/wireChat'
@@ -19,7 +19,7 @@ function refuse(code: string): never {
 }
 
 const textOf = (value: unknown, longest = longestName) =>
-  isText(value) && value.length <= longest ? value : refuse('BAD_REQUEST')
+  is.text(value) && value.length <= longest ? value : refuse('BAD_REQUEST')
 
 /** One client: who it is, and the rooms that it has entered. */
 class ChatConnection {
@@ -49,7 +49,7 @@ class ChatConnection {
       return this.#user
     },
     channels: ({ name, page }) => {
-      const from = (isId(page) ? page : 0) * channelsPerPage
+      const from = (is.id(page) ? page : 0) * channelsPerPage
       const found = this.#world.chat.all.filter(({ channel }) => channel.name.includes(textOf(name)))
       return found.slice(from, from + channelsPerPage).map(({ channel }) => channel)
     },
@@ -70,7 +70,7 @@ class ChatConnection {
       this.#exit(room)
       return room.channel
     },
-    messages: ({ url, limit }) => this.#room(url).messages.slice(-((isId(limit) && limit) || 50)),
+    messages: ({ url, limit }) => this.#room(url).messages.slice(-((is.id(limit) && limit) || 50)),
     send: ({ url, message }) => {
       const room = this.#room(url)
       const text = textOf(message, MAX_MESSAGE_LENGTH)
@@ -82,7 +82,7 @@ class ChatConnection {
   handle(frame: Frame) {
     const { id, op } = frame
     try {
-      if (!isText(op) || !Object.hasOwn(this.#operations, op)) refuse('UNKNOWN_OPERATION')
+      if (!is.text(op) || !Object.hasOwn(this.#operations, op)) refuse('UNKNOWN_OPERATION')
       if (op !== 'ping' && op !== 'connect' && !this.#isLoggedIn) refuse('NOT_LOGGED_IN')
       this.#send({ id, result: this.#operations[op as keyof ChatRequests](frame) })
     } catch (error) {
@@ -137,7 +137,7 @@ export class ChatStream {
       if (socket.readyState !== socket.OPEN) return
       lastMessageAt = timers.now()
       const frame = isBinary ? undefined : parseJson(String(data))
-      if (isRecord(frame)) connection.handle(frame)
+      if (is.record(frame)) connection.handle(frame)
       else socket.close(streamLimits.violation)
     })
     socket.on('close', () => {

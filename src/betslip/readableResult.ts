@@ -1,11 +1,11 @@
-import { isNumber, isText, isTime, membersOf, optional, recordOf, validEntries, type Check } from '@/core/wire/checks'
+import { membersOf, optional, recordOf, validEntries, type Check, is } from '@/core/wire/checks'
 import type { PlacementResult } from '@/net/replies/bets'
 
-const text = optional(isText)
-const number = optional(isNumber)
+const text = optional(is.text)
+const number = optional(is.number)
 const named = optional(recordOf({ name: text, code: text }))
 const odds = optional(recordOf({ decimal: number, fractional: text, moneyline: text }))
-const placeTerms = optional(recordOf({ placedFraction: isText, numPlaces: isNumber }))
+const placeTerms = optional(recordOf({ placedFraction: is.text, numPlaces: is.number }))
 
 const isLeg = recordOf({
   selection: named,
@@ -18,19 +18,24 @@ const isLeg = recordOf({
 })
 
 const partChecks = {
-  odds: recordOf({ decimal: isNumber }),
-  selectionName: isText,
-  marketName: isText,
-  eventName: isText,
-  competition: isText,
-  eventTime: isTime,
+  odds: recordOf({ decimal: is.number }),
+  selectionName: is.text,
+  marketName: is.text,
+  eventName: is.text,
+  competition: is.text,
+  eventTime: is.time,
 }
-const betChecks = { type: isText, teaserPrice: isNumber, oddsBoostBonusPcnt: isNumber, potentialTotalPayout: isNumber }
+const betChecks = {
+  type: is.text,
+  teaserPrice: is.number,
+  oddsBoostBonusPcnt: is.number,
+  potentialTotalPayout: is.number,
+}
 const resultChecks = {
-  betType: isText,
-  rejectionReason: isText,
-  totalPrice: isNumber,
-  potentialBonusWinnings: isNumber,
+  betType: is.text,
+  rejectionReason: is.text,
+  totalPrice: is.number,
+  potentialBonusWinnings: is.number,
 }
 
 const withoutUnreadable = (record: unknown, checks: Record<string, Check<unknown>>) =>

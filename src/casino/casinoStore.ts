@@ -6,7 +6,7 @@ import { core } from '@/core'
 import { casino } from '@/core/casino/casino'
 import { refusalOf } from '@/core/errors'
 import { serialize } from '@/core/url'
-import { either, isNumber, isRecord, isText, listOf, recordOf, validEntries } from '@/core/wire/checks'
+import { either, listOf, recordOf, validEntries, is } from '@/core/wire/checks'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { casinoApi } from '@/net/requests/casino'
 import { segmentStore } from '@/net/segmentStore'
@@ -26,8 +26,8 @@ export interface SelectorEntry {
 
 const allProviders = { key: 'casino.all_providers', value: ALL_PROVIDERS }
 
-const isAggregatorJackpots = recordOf({ aggregator: isText, jackpots: listOf(isRecord) })
-const isJackpot = recordOf({ gameIds: listOf(isText), value: either(isNumber, isText) })
+const isAggregatorJackpots = recordOf({ aggregator: is.text, jackpots: listOf(is.record) })
+const isJackpot = recordOf({ gameIds: listOf(is.text), value: either(is.number, is.text) })
 
 /** The game being played, the state that the lobby's widgets share, jackpots and tax notices. */
 export class CasinoStore {

@@ -2,7 +2,7 @@ import { domainStore } from '@/config/domainStore'
 import { NoAnswerError } from '@/core/errors'
 import { send, type HttpRequest } from '@/core/transport'
 import { serialize, type Value } from '@/core/url'
-import { isRecord, type Checked } from '@/core/wire/checks'
+import { type Checked, is } from '@/core/wire/checks'
 import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
 
 export type HeaderFields = Readonly<Record<string, string>>
@@ -56,7 +56,7 @@ function withDefaults(given: HeaderFields = {}, isMultipart: boolean): HeaderFie
 /** Readers give a missing member a default, which a null would get past. Lists keep their length. */
 function dropNulls(value: unknown): void {
   if (Array.isArray(value)) value.forEach(dropNulls)
-  else if (isRecord(value))
+  else if (is.record(value))
     for (const name in value)
       if (value[name] === null) delete value[name]
       else dropNulls(value[name])

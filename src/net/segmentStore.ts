@@ -8,7 +8,7 @@ import { buildFeature, mergedFeatures, overrideFeatures, setPath, type FeatureTr
 import { fitSettings } from '@/config/fitSettings'
 import { core } from '@/core'
 import { path } from '@/core/url'
-import { isRecord, isText, recordOf, validEntries } from '@/core/wire/checks'
+import { recordOf, validEntries, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { localeStore } from '@/i18n/localeStore'
 import { devWarn } from '@/platform/devWarn'
@@ -116,7 +116,7 @@ export class SegmentStore implements SegmentCodes {
       () =>
         (localeStore.availableLocales = validEntries(
           record.locales,
-          recordOf({ code: isText, label: isText, flagCode: isText }),
+          recordOf({ code: is.text, label: is.text, flagCode: is.text }),
         )),
     )
     const { depositRestrictions: deposit, withdrawalRestrictions: withdrawal } = settings
@@ -125,7 +125,7 @@ export class SegmentStore implements SegmentCodes {
     this.minimumEmailConfirmationStatusForWithdrawal = withdrawal?.minimumEmailConfirmationStatusForWithdrawal ?? ''
     this.minimumRegistrationStatusForWithdrawal = withdrawal?.minimumRegistrationStatusForWithdrawal ?? ''
 
-    this.applyClientSettings(validEntries(settings.clientSettings, isRecord))
+    this.applyClientSettings(validEntries(settings.clientSettings, is.record))
     for (const name of codeNames) {
       if (record[name] && typeof record[name] === typeof this[name]) Object.assign(this, { [name]: record[name] })
     }

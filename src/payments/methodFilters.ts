@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { isCode, isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { DepositLimit, SavedPaymentMethod, WithdrawalLimit } from '@/net/replies/payments'
 import { CASH_IN_STORE, CurrencyCode, Gateway, PaymentType } from './paymentTypes'
@@ -56,7 +56,7 @@ export const isUsable = ({ hidden, blocked, deleted }: SavedPaymentMethod) => !h
 /** The name of a PayPal account can be a JSON record that holds its e-mail address. */
 export function parseDisplayName({ type, displayName }: Pick<SavedPaymentMethod, 'type' | 'displayName'>): string {
   const parsed = type.startsWith(PaymentType.Paypal) ? parseJson(displayName) : undefined
-  return isRecord(parsed) && isCode(parsed.email) ? parsed.email : displayName
+  return is.record(parsed) && is.code(parsed.email) ? parsed.email : displayName
 }
 
 export const methodName = (code: string) => Globals.translate(`payments.method.${code.toLowerCase()}`, code)

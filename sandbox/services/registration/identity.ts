@@ -5,7 +5,7 @@ import type { Account } from '@sandbox/world/accounts/Account'
 import { fieldError } from '@sandbox/world/registration/fieldChecks'
 import { decide, findingOf, type Verdict } from '@sandbox/world/registration/IdentityChecks'
 import type { World } from '@sandbox/world/World'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 
 export interface Place {
   world: World
@@ -16,7 +16,7 @@ export interface Place {
 export const asFields = (values: Record<string, string>) =>
   Object.entries(values).map(([name, value]) => ({ name, value }))
 
-export const recordsOf = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : [])
+export const recordsOf = (list: unknown) => (Array.isArray(list) ? list.filter(is.record) : [])
 
 export function openDocumentCheck({ world, provider }: Place, account: Account) {
   const { token, requestId } = world.identity.openPage(account)

@@ -2,12 +2,12 @@
 import type { Account } from '@sandbox/world/accounts/Account'
 import { bonusRows, entitlementsOf } from '@sandbox/world/accounts/bonuses'
 import { digest } from '@sandbox/world/accounts/digest'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import type { Entries } from './fieldChecks'
 
 export type Body = Readonly<Record<string, unknown>>
 
-const part = (value: unknown): Body => (isRecord(value) ? value : {})
+const part = (value: unknown): Body => (is.record(value) ? value : {})
 
 const addressNames = ['line1', 'line2', 'city', 'state', 'postcode', 'countryCode2'] as const
 const mainNames = ['firstName', 'surname', 'email', 'phone', 'dob', 'ssnLast4Digits'] as const

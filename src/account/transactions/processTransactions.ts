@@ -1,4 +1,4 @@
-import { isRecord, isText, membersOf } from '@/core/wire/checks'
+import { membersOf, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { TransactionRow } from '@/net/replies/account'
 import { groupOf, type TransactionGroup } from './transactionGroups'
@@ -18,11 +18,11 @@ export interface PendingDepositRecord {
   paymentMethod?: string
 }
 
-const textOf = (value: unknown) => (isText(value) ? value : '')
+const textOf = (value: unknown) => (is.text(value) ? value : '')
 
 /** What a row's `additionalInfo` says. Members that it lacks are empty. */
 function readInfo(value: unknown) {
-  const info = membersOf(isText(value) ? parseJson(value) : value)
+  const info = membersOf(is.text(value) ? parseJson(value) : value)
   const selection = membersOf(Array.isArray(info.selections) && info.selections[0])
   const withdrawal = membersOf(info.WithdrawAdditionalInfo)
   return {
@@ -39,7 +39,7 @@ function readInfo(value: unknown) {
 
 function readDescription(text: string): string {
   const parsed = text.startsWith('{') ? parseJson(text) : undefined
-  return isRecord(parsed) ? textOf(parsed.message) : text
+  return is.record(parsed) ? textOf(parsed.message) : text
 }
 
 /** With a bet id of 0, the real one may be packed into the transaction id: "-12-345", or after a 3-digit prefix. */

@@ -8,7 +8,7 @@ import {
   W2G_EVENT_TAX_TYPES,
 } from '@/casino/casinoConstants'
 import { cmsModalStore } from '@/cms/pages/cmsModalStore'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import type { EventPayloads } from '@/net/WebSocketEventEmitter'
 import { showAlert } from '@/ui/overlays/showAlert'
 
@@ -42,7 +42,7 @@ export function isRoundEnd(aggregator: string, text: string): boolean {
   const expected = ROUND_END_MESSAGES[aggregator]
   try {
     const data: unknown = JSON.parse(text)
-    if (!expected || !isRecord(data)) return false
+    if (!expected || !is.record(data)) return false
     return Object.entries(expected).every(([name, value]) => data[name] === value)
   } catch {
     return false

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { isText, validEntries } from '@/core/wire/checks'
+import { validEntries, is } from '@/core/wire/checks'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 
@@ -20,7 +20,7 @@ export class SearchHistory {
   load(): Promise<void> {
     this.loading ??= storage
       .getItem(this.key)
-      .then((stored) => void runInAction(() => (this.texts = validEntries(JSON.parse(stored ?? '[]'), isText))))
+      .then((stored) => void runInAction(() => (this.texts = validEntries(JSON.parse(stored ?? '[]'), is.text))))
       .catch(warn)
     return this.loading
   }

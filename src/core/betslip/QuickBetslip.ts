@@ -3,7 +3,7 @@ import { returns, toCents } from '@/core/bets/returns'
 import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
 import { storage } from '@/core/storage'
-import { isMoney } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { devWarn } from '@/platform/devWarn'
 import type { Bet } from './Bet'
 
@@ -14,7 +14,7 @@ const defaults = [10, 20, 50]
 const withDefaults = (amounts: readonly unknown[]): number[] =>
   defaults.map((fallback, position) => {
     const amount = amounts[position]
-    return isMoney(amount) && amount > 0 ? amount : fallback
+    return is.money(amount) && amount > 0 ? amount : fallback
   })
 
 export interface QuickStake {

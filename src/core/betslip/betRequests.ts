@@ -4,20 +4,7 @@ import { isDefiniteRefusal, NoAnswerError } from '@/core/errors'
 import { exchange } from '@/core/http'
 import { options } from '@/core/options'
 import { serialize } from '@/core/url'
-import {
-  isCode,
-  isFlag,
-  isId,
-  isMoney,
-  isNumber,
-  isRecord,
-  isText,
-  listOf,
-  oneOf,
-  optional,
-  recordOf,
-  type Checked,
-} from '@/core/wire/checks'
+import { listOf, oneOf, optional, recordOf, type Checked, is } from '@/core/wire/checks'
 
 export interface BetResult {
   /** "ACCEPTED" or "REJECTED". */
@@ -38,24 +25,24 @@ export interface PlaceAnswer {
   isRefused: boolean
 }
 
-const isAmount = recordOf({ amount: isMoney })
-const isOptionalMoney = optional(isMoney)
+const isAmount = recordOf({ amount: is.money })
+const isOptionalMoney = optional(is.money)
 const payouts = {
-  totalPrice: optional(isNumber),
+  totalPrice: optional(is.number),
   potentialPayout: isOptionalMoney,
   potentialTotalPayout: isOptionalMoney,
   potentialBonusWinnings: isOptionalMoney,
 }
 
 const isPlacement = recordOf({
-  betSlipId: optional(isId),
+  betSlipId: optional(is.id),
   newBalance: optional(isAmount),
-  geolocationFailureDetails: optional(isText),
+  geolocationFailureDetails: optional(is.text),
   betPlacementResult: listOf(
     recordOf({
       status: oneOf('ACCEPTED', 'REJECTED'),
-      rejectionReason: optional(isText),
-      betId: optional(isId),
+      rejectionReason: optional(is.text),
+      betId: optional(is.id),
       limitedStake: isOptionalMoney,
       totalStake: isOptionalMoney,
       ...payouts,
@@ -63,19 +50,19 @@ const isPlacement = recordOf({
   ),
 })
 
-const isNamed = optional(recordOf({ name: optional(isText) }))
+const isNamed = optional(recordOf({ name: optional(is.text) }))
 
 const isAccountBet = recordOf({
-  id: isId,
-  betSlipId: isId,
-  betTime: isNumber,
-  type: isCode,
+  id: is.id,
+  betSlipId: is.id,
+  betTime: is.number,
+  type: is.code,
   stake: isAmount,
-  buildABet: optional(isFlag),
-  teaserPrice: optional(isNumber),
+  buildABet: optional(is.flag),
+  teaserPrice: optional(is.number),
   parts: recordOf({
     betPart: listOf(
-      recordOf({ selectionId: isId, selection: isNamed, market: isNamed, event: isNamed, competition: isNamed }),
+      recordOf({ selectionId: is.id, selection: isNamed, market: isNamed, event: isNamed, competition: isNamed }),
     ),
   }),
   ...payouts,
@@ -95,7 +82,7 @@ export const refusedAnswer = (body: PlaceRequest, refusal: { code: string; body:
 
 /** Nothing unless the reply has a clear result for each bet. */
 export function readAnswer(reply: unknown, body: PlaceRequest): PlaceAnswer | undefined {
-  const placement = (isRecord(reply) && reply.PlaceBetsResponse) || reply
+  const placement = (is.record(reply) && reply.PlaceBetsResponse) || reply
   if (!isPlacement(placement) || placement.betPlacementResult.length !== body.bets.bet.length) return undefined
   return {
     reply,
@@ -149,7 +136,7 @@ export async function getAccountBets(from: number, to: number): Promise<AccountB
 /** The highest stake that the server takes on the one bet of the body; 0 for no maximum. */
 export async function getMaxAllowedBetStake(body: PlaceRequest): Promise<number> {
   const reply = await postForm('getMaxAllowedBetStake', { bets: JSON.stringify({ PlaceBetsRequest: body }) })
-  if (!isRecord(reply) || !(reply.Double === undefined || isMoney(reply.Double)))
+  if (!is.record(reply) || !(reply.Double === undefined || is.money(reply.Double)))
     throw new NoAnswerError('The highest stake is unreadable')
   return reply.Double ?? 0
 }

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { isText, validEntries } from '@/core/wire/checks'
+import { validEntries, is } from '@/core/wire/checks'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { devWarn } from '@/platform/devWarn'
 
@@ -25,7 +25,7 @@ export class Favourites {
     try {
       const text = await this.storage?.load()
       if (text && this.rgsGameId === before)
-        runInAction(() => (this.rgsGameId = validEntries(JSON.parse(text), isText)))
+        runInAction(() => (this.rgsGameId = validEntries(JSON.parse(text), is.text)))
     } catch (error) {
       devWarn('The favourite games were not read', error)
     }

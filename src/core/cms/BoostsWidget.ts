@@ -9,7 +9,6 @@ import type { WidgetProps } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
 type BoostTab = NonNullable<WidgetProps<'boostsSpecialsBets'>['tabs']>[number]
-type BoostPath = NonNullable<BoostTab['paths']>[number]
 
 const mostEvents = 10
 

@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { config } from '@/core/config'
 import { request } from '@/core/http'
-import { isNumber } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import type { ProfileRecord } from '@/core/wire/wireSocial'
 import { devWarn } from '@/platform/devWarn'
 
@@ -62,7 +62,7 @@ export class SocialProfile {
     const { followersCount } = await request(isFollowing ? 'PUT' : 'DELETE', ['social', 'follows', this.accountId])
     runInAction(() => {
       this.isFollowedOnServer = isFollowing
-      if (isNumber(followersCount)) this.followersCount = followersCount
+      if (is.number(followersCount)) this.followersCount = followersCount
     })
   }
 }

@@ -1,7 +1,7 @@
 import { config } from '@/core/config'
 import { NoAnswerError } from '@/core/errors'
 import { request } from '@/core/http'
-import { isFlag, validEntries, type Check } from '@/core/wire/checks'
+import { validEntries, type Check, is } from '@/core/wire/checks'
 import { isFeedEntryRecord, isFeedRecord, isProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
 import { SocialAccount } from './SocialAccount'
 import { comboBoostOf, SocialBet, type ComboBoost } from './SocialBet'
@@ -73,7 +73,7 @@ export const social = {
   /** Whether the customer's own profile is private. */
   async getPublicProfile(): Promise<boolean | undefined> {
     const { privateProfile } = await request('GET', ['social', 'profile'])
-    return isFlag(privateProfile) ? privateProfile : undefined
+    return is.flag(privateProfile) ? privateProfile : undefined
   },
 
   async updateSocialProfile(body: { privateProfile: boolean }): Promise<void> {

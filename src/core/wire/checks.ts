@@ -5,24 +5,31 @@ export type Check<T> = (value: unknown) => value is T
 /** The type that a check vouches for. */
 export type Checked<C> = C extends Check<infer T> ? T : never
 
-export const isText = (value: unknown): value is string => typeof value === 'string'
-export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean'
-export const isNumber = (value: unknown): value is number => Number.isFinite(value)
-/** A JSON number: neither "12.50" nor null. */
-export const isMoney = isNumber
-/** Epoch milliseconds that a `Date` can hold. */
-export const isTime = (value: unknown): value is number => isNumber(value) && Math.abs(value) < 8e15
-export const isId = (value: unknown): value is number => Number.isSafeInteger(value) && (value as number) >= 0
-export const isCurrency = (value: unknown): value is string => isText(value) && /^[A-Z]{3}$/i.test(value)
-/** A status, token or code: a text that is not empty. */
-export const isCode = (value: unknown): value is string => isText(value) && value !== ''
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
+const isText = (value: unknown): value is string => typeof value === 'string'
+const isNumber = (value: unknown): value is number => Number.isFinite(value)
+const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** The single values: `is.text`, `is.money`. */
+export const is = {
+  text: isText,
+  flag: (value: unknown): value is boolean => typeof value === 'boolean',
+  number: isNumber,
+  /** A JSON number: neither "12.50" nor null. */
+  money: isNumber,
+  /** Epoch milliseconds that a `Date` can hold. */
+  time: (value: unknown): value is number => isNumber(value) && Math.abs(value) < 8e15,
+  id: (value: unknown): value is number => Number.isSafeInteger(value) && (value as number) >= 0,
+  currency: (value: unknown): value is string => isText(value) && /^[A-Z]{3}$/i.test(value),
+  /** A status, token or code: a text that is not empty. */
+  code: (value: unknown): value is string => isText(value) && value !== '',
+  record: isRecord,
+  /** For a reply that is never read. */
+  anything: (_value: unknown): _value is unknown => true,
+}
+
 /** For reading unchecked data member by member: what is not a record has none. */
 export const membersOf = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {})
-/** For a reply that is never read. */
-export const isAnything = (_value: unknown): _value is unknown => true
-
 /** Null passes too. The clients in `net` drop it first; elsewhere, read such a member with `?.` and `??`. */
 export const optional =
   <T>(check: Check<T>): Check<T | undefined> =>
@@ -59,7 +66,7 @@ type WithCritical<M> = {
 }
 
 /** Takes a member on trust. It does not compile where the name says money, currency, id or status. */
-export const trusted = <T>() => isAnything as unknown as Trusted<T>
+export const trusted = <T>() => is.anything as unknown as Trusted<T>
 
 type Members<M> = {
   [Name in keyof M as undefined extends Checked<M[Name]> ? never : Name]: Checked<M[Name]>

@@ -1,37 +1,22 @@
 // The wire format between the client core and the server: records, frames, prices. Both sides import this file, so a
 // change here changes both.
 
-import {
-  either,
-  isAnything,
-  isFlag,
-  isId,
-  isNumber,
-  isRecord,
-  isText,
-  isTime,
-  listOf,
-  optional,
-  recordOf,
-  trusted,
-  type Check,
-  type Checked,
-} from './checks'
+import { either, listOf, optional, recordOf, trusted, type Check, type Checked, is } from './checks'
 import { parseJson } from './parseJson'
 
 export type Id = number
 
 // Records. Whatever the code relies on is validated once, on entry.
 
-const isCount = optional(isNumber)
-const text = optional(isText)
-const flag = optional(isFlag)
+const isCount = optional(is.number)
+const text = optional(is.text)
+const flag = optional(is.flag)
 const isUncheckedFlag = trusted<boolean | undefined>()
 /** A change says with null that there is none any more. */
 const orNull = optional as <T>(check: Check<T>) => Check<T | null | undefined>
 
 const isSelectionRecord = recordOf({
-  id: isId,
+  id: is.id,
   name: text,
   type: text,
   col: isCount,
@@ -51,14 +36,14 @@ const isSelectionRecord = recordOf({
 export type SelectionRecord = Checked<typeof isSelectionRecord>
 
 const isMarketRecord = recordOf({
-  id: isId,
+  id: is.id,
   name: text,
   type: text,
   subtype: text,
   displayed: flag,
   suspended: flag,
   displayOrder: isCount,
-  line: orNull(isNumber),
+  line: orNull(is.number),
   isMostBalanced: isUncheckedFlag,
   groupKey: text,
   group: text,
@@ -83,50 +68,50 @@ export type MarketRecord = Checked<typeof isMarketRecord>
 
 export type EventState = 'OPEN' | 'INPLAY' | 'COMPLETED'
 
-const isValues = listOf(either(isText, isNumber))
+const isValues = listOf(either(is.text, is.number))
 
 const isScores = recordOf({
-  status: isText,
+  status: is.text,
   mainScore: recordOf({ A: isValues, B: isValues }),
-  fields: listOf(isText),
+  fields: listOf(is.text),
   inplayScore: text,
-  scoreboard: optional(recordOf({ fields: listOf(isText), A: isValues, B: isValues })),
+  scoreboard: optional(recordOf({ fields: listOf(is.text), A: isValues, B: isValues })),
 })
 
 export type Scores = Checked<typeof isScores>
 
 const isSimpleMatchState = recordOf({
-  matchPeriod: isText,
+  matchPeriod: is.text,
   elapsedTimeSeconds: isCount,
   onServeNow: trusted<'A' | 'B' | undefined>(),
 })
 
 export type SimpleMatchState = Checked<typeof isSimpleMatchState>
 
-const isParticipant = recordOf({ name: isText, names: recordOf({ shortName: text, veryShortName: text }) })
+const isParticipant = recordOf({ name: is.text, names: recordOf({ shortName: text, veryShortName: text }) })
 
 export type Participant = Checked<typeof isParticipant>
 
 export const isEventRecord = recordOf({
-  id: isId,
+  id: is.id,
   name: text,
-  compId: optional(isId),
-  eventTime: optional(isTime),
+  compId: optional(is.id),
+  eventTime: optional(is.time),
   displayed: flag,
   suspended: flag,
-  state: optional(isText as Check<EventState>),
+  state: optional(is.text as Check<EventState>),
   outright: isUncheckedFlag,
   isVirtual: isUncheckedFlag,
   noClock: isUncheckedFlag,
   participants: optional(listOf(isParticipant)),
-  rotationCodes: optional(listOf(isText)),
-  pitchers: orNull(listOf(recordOf({ competitor: isText as Check<'HOME' | 'AWAY'>, name: isText }))),
+  rotationCodes: optional(listOf(is.text)),
+  pitchers: orNull(listOf(recordOf({ competitor: is.text as Check<'HOME' | 'AWAY'>, name: is.text }))),
   scores: orNull(isScores),
   simpleMatchState: orNull(isSimpleMatchState),
   numMarkets: isCount,
-  marketGroups: orNull(listOf(recordOf({ name: isText, types: listOf(isText) }))),
+  marketGroups: orNull(listOf(recordOf({ name: is.text, types: listOf(is.text) }))),
   // An unreadable one costs only the scoreboard.
-  betradarId: isAnything as Check<number | undefined>,
+  betradarId: is.anything as Check<number | undefined>,
   weighting: trusted<number | undefined>(),
   distance: text,
   raceType: text,
@@ -137,37 +122,37 @@ export const isEventRecord = recordOf({
 export type EventRecord = Checked<typeof isEventRecord>
 
 const isKeyMarketRecord = recordOf({
-  type: isText,
-  name: isText,
+  type: is.text,
+  name: is.text,
   subtype: trusted<string | undefined>(),
-  selections: listOf(recordOf({ type: isText, col: trusted<number>() })),
+  selections: listOf(recordOf({ type: is.text, col: trusted<number>() })),
 })
 
 export type KeyMarketRecord = Checked<typeof isKeyMarketRecord>
 
 const isCompetitionRecord = recordOf({
-  id: isId,
-  name: isText,
+  id: is.id,
+  name: is.text,
   weighting: trusted<number | undefined>(),
   /** In-play events, displayed events (outrights included), outrights. */
-  count: listOf(isNumber) as Check<unknown> as Check<[inplay: number, displayed: number, outrights: number]>,
+  count: listOf(is.number) as Check<unknown> as Check<[inplay: number, displayed: number, outrights: number]>,
 })
 
 export type CompetitionRecord = Checked<typeof isCompetitionRecord>
 
-const isHighlights = listOf(recordOf({ id: isId, weighting: isNumber }))
+const isHighlights = listOf(recordOf({ id: is.id, weighting: is.number }))
 
 export const isTreeReply = recordOf({
   sports: listOf(
     recordOf({
-      id: isId,
-      code: isText,
-      name: isText,
+      id: is.id,
+      code: is.text,
+      name: is.text,
       weighting: trusted<number | undefined>(),
       isRacing: isUncheckedFlag,
       keyMarkets: listOf(isKeyMarketRecord),
       categories: listOf(
-        recordOf({ id: isId, name: isText, countryCode: text, competitions: listOf(isCompetitionRecord) }),
+        recordOf({ id: is.id, name: is.text, countryCode: text, competitions: listOf(isCompetitionRecord) }),
       ),
     }),
   ),
@@ -258,7 +243,7 @@ export function readFrameToServer(text: string): FrameToServer | undefined {
     .every(
       (entry) =>
         Array.isArray(entry) &&
-        isId(entry[0]) &&
+        is.id(entry[0]) &&
         Number.isInteger(entry[1]) &&
         entry[1] >= 0 &&
         entry[1] <= 7 &&
@@ -273,13 +258,13 @@ const numbersOf: Record<string, number | undefined> = { p: 2, t: 4, r: 1 }
 /** The parsed frame if it has a number and a code, else undefined. Unknown codes pass, for the core to skip. */
 export function readFrameToCore(text: string): FrameToCore | undefined {
   const frame = parseJson(text)
-  if (!Array.isArray(frame) || !isId(frame[0]) || typeof frame[1] !== 'string') return undefined
+  if (!Array.isArray(frame) || !is.id(frame[0]) || typeof frame[1] !== 'string') return undefined
   const [, code, ...rest] = frame as [number, string, ...unknown[]]
   const together = numbersOf[code]
   const isWhole =
     code === 'e' || code === 'c'
       ? (code === 'c' || rest.length === 1) && rest.every(isEventRecord)
-      : together === undefined || (rest.length % together === 0 && rest.every(isNumber))
+      : together === undefined || (rest.length % together === 0 && rest.every(is.number))
   return isWhole ? (frame as FrameToCore) : undefined
 }
 
@@ -308,5 +293,5 @@ export type AccountFrameToServer =
 /** The parsed object, or undefined for anything else. */
 export function readAccountFrame(text: string): Record<string, unknown> | undefined {
   const frame = parseJson(text)
-  return isRecord(frame) ? frame : undefined
+  return is.record(frame) ? frame : undefined
 }

@@ -1,29 +1,29 @@
 // The wire format of the game catalogue and the live tables, with the checks of what arrives.
 
-import { isCode, isFlag, isNumber, isRecord, isText, listOf, optional, recordOf, validEntries } from './checks'
+import { listOf, optional, recordOf, validEntries, is } from './checks'
 import type { Checked } from './checks'
 
 const isGame = recordOf({
-  id: isCode,
+  id: is.code,
   /** The aggregator's own id. */
-  rgsGameId: isCode,
-  rgsGameCode: optional(isText),
-  name: isCode,
-  names: optional(recordOf({ en: optional(isText) })),
-  provider: optional(isText),
-  aggregator: optional(isText),
-  category: optional(isText),
+  rgsGameId: is.code,
+  rgsGameCode: optional(is.text),
+  name: is.code,
+  names: optional(recordOf({ en: optional(is.text) })),
+  provider: optional(is.text),
+  aggregator: optional(is.text),
+  category: optional(is.text),
   /** "Live games" for a live table. */
-  type: optional(isText),
-  imageUrl: optional(isText),
-  imageUrlCDN: optional(isText),
+  type: optional(is.text),
+  imageUrl: optional(is.text),
+  imageUrlCDN: optional(is.text),
   /** `type` is "landscape", "portrait" or "square". */
-  gameImages: optional(listOf(recordOf({ type: isText, url: isText }))),
+  gameImages: optional(listOf(recordOf({ type: is.text, url: is.text }))),
   /** `type` "TAG" is a badge, "TILE_TYPE" the theme under a tile. */
-  tags: optional(listOf(recordOf({ id: isNumber, type: isText, name: isText, colour: optional(isText) }))),
-  gameDemoUrl: optional(isText),
-  gameRealUrl: optional(isText),
-  demoPlayDisabled: optional(isFlag),
+  tags: optional(listOf(recordOf({ id: is.number, type: is.text, name: is.text, colour: optional(is.text) }))),
+  gameDemoUrl: optional(is.text),
+  gameRealUrl: optional(is.text),
+  demoPlayDisabled: optional(is.flag),
 })
 
 export type CasinoGameInfo = Checked<typeof isGame>
@@ -34,12 +34,12 @@ export interface Catalogue {
   categories: Record<string, string[]>
 }
 
-const withTextId = (game: unknown) => (isRecord(game) && isNumber(game.id) ? { ...game, id: String(game.id) } : game)
+const withTextId = (game: unknown) => (is.record(game) && is.number(game.id) ? { ...game, id: String(game.id) } : game)
 
 /** Skips invalid games. Undefined when the reply has no list of games. */
 export function readCatalogue({ games, categories }: Record<string, unknown>): Catalogue | undefined {
   if (!Array.isArray(games)) return undefined
-  const lists = Object.entries(isRecord(categories) ? categories : {})
+  const lists = Object.entries(is.record(categories) ? categories : {})
   return {
     games: validEntries(games.map(withTextId), isGame),
     categories: Object.fromEntries(lists.map(([name, ids]) => [name, Array.isArray(ids) ? ids.map(String) : []])),
@@ -47,13 +47,13 @@ export function readCatalogue({ games, categories }: Record<string, unknown>): C
 }
 
 export const isLiveTable = recordOf({
-  rgsGameId: isCode,
-  tableName: optional(isText),
-  tableImage: optional(isText),
-  tableLimits: recordOf({ minBet: isNumber, maxBet: isNumber }),
-  totalSeatedPlayers: isNumber,
-  dealer: optional(recordOf({ name: optional(isText) })),
-  last20Results: optional(listOf(recordOf({ result: isText, color: isText }))),
+  rgsGameId: is.code,
+  tableName: optional(is.text),
+  tableImage: optional(is.text),
+  tableLimits: recordOf({ minBet: is.number, maxBet: is.number }),
+  totalSeatedPlayers: is.number,
+  dealer: optional(recordOf({ name: optional(is.text) })),
+  last20Results: optional(listOf(recordOf({ result: is.text, color: is.text }))),
 })
 
 export type LiveTable = Checked<typeof isLiveTable>

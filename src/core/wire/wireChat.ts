@@ -1,4 +1,4 @@
-import { isCode, isId, isText, isTime, optional, recordOf, type Checked } from './checks'
+import { optional, recordOf, type Checked, is } from './checks'
 
 // The chat rooms' websocket. A request is `{ id, op, … }` and is answered with `{ id, result }` or `{ id, error }`;
 // a push is `{ event, channel, … }`.
@@ -8,16 +8,16 @@ export const CHAT_PATH = '/chat-rooms'
 export const MAX_MESSAGE_LENGTH = 1_000
 
 /** Name and picture belong to the account, so no client can pose as somebody else. */
-export const isChatUser = recordOf({ userId: isCode, nickname: optional(isText), profileUrl: optional(isText) })
+export const isChatUser = recordOf({ userId: is.code, nickname: optional(is.text), profileUrl: optional(is.text) })
 
-export const isChatChannel = recordOf({ name: isText, url: isCode })
+export const isChatChannel = recordOf({ name: is.text, url: is.code })
 
 export const isChatMessage = recordOf({
   /** Grows with every message. */
-  messageId: isId,
-  message: isText,
-  createdAt: isTime,
-  messageType: optional(isText),
+  messageId: is.id,
+  message: is.text,
+  createdAt: is.time,
+  messageType: optional(is.text),
   /** Absent on admin messages. */
   _sender: optional(isChatUser),
 })

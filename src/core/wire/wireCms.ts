@@ -1,7 +1,7 @@
 // The wire format of CMS pages. The server writes its pages with these types, and the core parses them with the same
 // table.
 
-import { isRecord } from './checks'
+import { is } from './checks'
 
 type Reader<T> = (value: unknown) => T | undefined
 type Readers = Record<string, Reader<unknown>>
@@ -30,7 +30,7 @@ const list =
 const record =
   <R extends Readers>(readers: R): Reader<Read<R>> =>
   (value) =>
-    isRecord(value) ? readMembers(readers, value) : undefined
+    is.record(value) ? readMembers(readers, value) : undefined
 
 /** Keeps the members that the table names and that have the right type. */
 function readMembers<R extends Readers>(readers: R, from: Record<string, unknown>): Read<R> {
@@ -188,10 +188,10 @@ const contentMembers: { [T in WidgetType]?: keyof WidgetProps<T> } = {
 }
 
 function readWidget(value: unknown): WidgetRecord | undefined {
-  if (!isRecord(value) || typeof value.type !== 'string' || !isWidgetType(value.type)) return undefined
+  if (!is.record(value) || typeof value.type !== 'string' || !isWidgetType(value.type)) return undefined
   const { type, props, estimatedHeight } = value
   const height = number(estimatedHeight)
-  const members = readMembers<Readers>(propsByType[type], isRecord(props) ? props : {})
+  const members = readMembers<Readers>(propsByType[type], is.record(props) ? props : {})
   const source = contentMembers[type]
   if (source && ![members[source]].flat(2).some(Boolean)) return undefined
   return {
@@ -205,7 +205,7 @@ const readSize: Reader<number | string> = (value) => number(value) ?? text(value
 
 /** The parsed page, or undefined when invalid. Unknown widget types are dropped. */
 export function readCmsPage(reply: unknown): CmsPageReply | undefined {
-  if (!isRecord(reply) || !Array.isArray(reply.rows)) return undefined
+  if (!is.record(reply) || !Array.isArray(reply.rows)) return undefined
   const shapes = list(record({ key: text, width: readSize, height: number }))(reply.skeleton) ?? []
   const rows = (list(list(readWidget))(reply.rows) ?? []) as WidgetRecord[][]
   // A title without a text names the page's competition, but is no content by itself.

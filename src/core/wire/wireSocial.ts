@@ -1,34 +1,45 @@
-import { isFlag, isId, isNumber, isText, listOf, optional, recordOf, type Checked } from './checks'
+import { listOf, optional, recordOf, type Checked, is } from './checks'
 
 // The records of the `/core/social` requests. The selections of shared bets travel in each reply's `events`.
 
 export const isProfileRecord = recordOf({
-  accountId: isId,
-  alias: isText,
-  position: optional(isNumber),
-  followersCount: optional(isNumber),
-  openBetsCount: optional(isNumber),
-  recommended: optional(isFlag),
-  loggedInAccountFollowing: optional(isFlag),
+  accountId: is.id,
+  alias: is.text,
+  position: optional(is.number),
+  followersCount: optional(is.number),
+  openBetsCount: optional(is.number),
+  recommended: optional(is.flag),
+  loggedInAccountFollowing: optional(is.flag),
 })
 
 export const isSocialBetRecord = recordOf({
-  comboId: isId,
-  type: isText,
+  comboId: is.id,
+  type: is.text,
   parts: listOf(
-    recordOf({ partNo: isNumber, selectionId: isId, selectionName: isText, marketName: isText, eventName: isText }),
+    recordOf({
+      partNo: is.number,
+      selectionId: is.id,
+      selectionName: is.text,
+      marketName: is.text,
+      eventName: is.text,
+    }),
   ),
-  _openBet: recordOf({ id: isId, accountId: isId, comboRebetAccounts: optional(listOf(isId)), totalPrice: isNumber }),
+  _openBet: recordOf({
+    id: is.id,
+    accountId: is.id,
+    comboRebetAccounts: optional(listOf(is.id)),
+    totalPrice: is.number,
+  }),
 })
 
 export const isComboBoostRecord = recordOf({
-  id: isId,
-  comboId: isId,
-  boostPcnt: optional(isNumber),
-  fixedPrice: optional(isNumber),
-  claimed: optional(isNumber),
-  maxBetCount: optional(isNumber),
-  minumumStakeAmount: optional(isNumber),
+  id: is.id,
+  comboId: is.id,
+  boostPcnt: optional(is.number),
+  fixedPrice: optional(is.number),
+  claimed: optional(is.number),
+  maxBetCount: optional(is.number),
+  minumumStakeAmount: optional(is.number),
 })
 
 export const isFeedEntryRecord = recordOf({
@@ -37,13 +48,13 @@ export const isFeedEntryRecord = recordOf({
   comboBoost: optional(isComboBoostRecord),
 })
 
-export const isFeedRecord = recordOf({ id: isId, name: isText })
+export const isFeedRecord = recordOf({ id: is.id, name: is.text })
 
 /** The reply also has `bets` and `comboBoosts`, whose entries are checked one by one. */
 export const isAccountRecord = recordOf({
-  accountId: isId,
-  alias: optional(isText),
-  profileImageName: optional(isText),
+  accountId: is.id,
+  alias: optional(is.text),
+  profileImageName: optional(is.text),
   profile: optional(isProfileRecord),
 })
 

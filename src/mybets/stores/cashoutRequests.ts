@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { sessionState } from '@/base/sessionState'
 import { toCents } from '@/core/bets/returns'
 import type { RefusedError } from '@/core/errors'
-import { isCode, isMoney } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { CriticalRequest, NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import { myBetsApi } from '@/net/requests/myBets'
 import { accountStore } from '@/session/account/accountStore'
@@ -47,10 +47,10 @@ function refusalAnswer({ body, errType, details, code, value }: RefusedError): A
   const { status, rejectionCode, calculatedOfferAmount } = body
   return {
     kind: 'refused',
-    status: isCode(status) ? status : 'REJECTED',
-    code: isCode(rejectionCode) ? rejectionCode : errType || code || 'CASHOUT_EXPIRED',
+    status: is.code(status) ? status : 'REJECTED',
+    code: is.code(rejectionCode) ? rejectionCode : errType || code || 'CASHOUT_EXPIRED',
     text: details || value,
-    offer: isMoney(calculatedOfferAmount) ? calculatedOfferAmount : undefined,
+    offer: is.money(calculatedOfferAmount) ? calculatedOfferAmount : undefined,
     wasLost: code === NOT_CARRIED_OUT,
   }
 }

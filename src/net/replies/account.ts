@@ -1,72 +1,58 @@
-import {
-  either,
-  isAnything,
-  isId,
-  isMoney,
-  isNumber,
-  isRecord,
-  isText,
-  isTime,
-  listOf,
-  optional,
-  recordOf,
-  trusted,
-  type Checked,
-} from '@/core/wire/checks'
+import { either, listOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
 import { isStatusReply, type ReplyChecks } from './common'
 import { isAccountMessage } from './session'
 
-const text = optional(isText)
-const isReference = either(isNumber, isText)
+const text = optional(is.text)
+const isReference = either(is.number, is.text)
 
 const isTransactionRow = recordOf({
   id: isReference,
-  type: isText,
+  type: is.text,
   /** Shared by the rows of one bet, deposit or withdrawal. */
   linkRef: optional(isReference),
   linkedTransactionId: optional(isReference),
   transactionId: optional(isReference),
   reference: optional(isReference),
   /** 0: none, or part of `transactionId`. */
-  betId: optional(isNumber),
-  amount: isMoney,
-  balance: isMoney,
+  betId: optional(is.number),
+  amount: is.money,
+  balance: is.money,
   /** After the movement. */
-  balanceInfo: optional(recordOf({ withdrawal: isMoney, reserve: isMoney })),
+  balanceInfo: optional(recordOf({ withdrawal: is.money, reserve: is.money })),
   /** A text, or a JSON string whose `message` is the text. */
   description: text,
   /** A record, or its JSON string. */
-  additionalInfo: isAnything,
+  additionalInfo: is.anything,
   fundsType: trusted<string>(),
   fundType: trusted<string>(),
   processed: trusted<boolean>(),
-  rgsId: isAnything,
-  extPlayId: isAnything,
-  gameId: isAnything,
+  rgsId: is.anything,
+  extPlayId: is.anything,
+  gameId: is.anything,
   resultType: text,
-  transactionTime: optional(isTime),
-  date: optional(isTime),
+  transactionTime: optional(is.time),
+  date: optional(is.time),
 })
 
 export type TransactionRow = Checked<typeof isTransactionRow>
 
 const isGamingSession = recordOf({
   sessionId: isReference,
-  startTime: isTime,
+  startTime: is.time,
   /** Absent while the session lasts. */
-  endTime: optional(isTime),
-  openingBalance: isMoney,
-  closingBalance: isMoney,
-  deposited: isMoney,
-  withdrawn: isMoney,
-  wagered: isMoney,
-  won: isMoney,
+  endTime: optional(is.time),
+  openingBalance: is.money,
+  closingBalance: is.money,
+  deposited: is.money,
+  withdrawn: is.money,
+  wagered: is.money,
+  won: is.money,
 })
 
 export type GamingSession = Checked<typeof isGamingSession>
 
 const isStatementBets = optional(
-  recordOf({ numberOfBets: isNumber, numberOfBetsWon: isNumber, amountPlayed: isMoney, amountWon: isMoney }),
+  recordOf({ numberOfBets: is.number, numberOfBetsWon: is.number, amountPlayed: is.money, amountWon: is.money }),
 )
 
 const isWinLossStatement = recordOf({
@@ -76,10 +62,10 @@ const isWinLossStatement = recordOf({
   email: text,
   startDate: text,
   endDate: text,
-  startingPeriodBalance: isMoney,
-  endingPeriodBalance: isMoney,
-  amountDeposited: isMoney,
-  amountWithdrawn: isMoney,
+  startingPeriodBalance: is.money,
+  endingPeriodBalance: is.money,
+  amountDeposited: is.money,
+  amountWithdrawn: is.money,
   sportsbookBets: isStatementBets,
   casinoBets: isStatementBets,
   totalBets: isStatementBets,
@@ -89,10 +75,10 @@ export type WinLossStatement = Checked<typeof isWinLossStatement>
 
 /** Rows from a legacy platform; their members depend on the requested kind. */
 const isPastRows = recordOf({
-  count: optional(isNumber),
+  count: optional(is.number),
   properties: listOf(
     (row): row is { id: number | string } & Record<string, unknown> =>
-      isRecord(row) && (isId(row.id) || isText(row.id)),
+      is.record(row) && (is.id(row.id) || is.text(row.id)),
   ),
 })
 
@@ -100,7 +86,7 @@ export const accountReplies = {
   toggleStrongAuthentication: isStatusReply,
   enableTwoFa: isStatusReply,
   closePunterAccount: isStatusReply,
-  markMessagesAsRead: isAnything,
+  markMessagesAsRead: is.anything,
   getTransactionHistory: recordOf({ properties: listOf(isTransactionRow) }),
   getMigratedTransactions: isPastRows,
   getHistoricalTransactions: isPastRows,

@@ -1,94 +1,79 @@
-import {
-  either,
-  isCode,
-  isId,
-  isMoney,
-  isNumber,
-  isText,
-  isTime,
-  listOf,
-  oneOf,
-  optional,
-  recordOf,
-  trusted,
-  type Check,
-  type Checked,
-} from '@/core/wire/checks'
+import { either, listOf, oneOf, optional, recordOf, trusted, type Check, type Checked, is } from '@/core/wire/checks'
 import { isMoneyRecord, type ReplyChecks } from './common'
 
-const isAmount = recordOf({ amount: isMoney })
-const isNamed = recordOf({ id: isId, name: isText })
-const isCoded = recordOf({ id: isId, name: isText, code: isText })
+const isAmount = recordOf({ amount: is.money })
+const isNamed = recordOf({ id: is.id, name: is.text })
+const isCoded = recordOf({ id: is.id, name: is.text, code: is.text })
 
 const isPlacedLeg = recordOf({
-  id: isId,
+  id: is.id,
   partNo: trusted<number>(),
-  selectionId: isId,
+  selectionId: is.id,
   selection: isNamed,
   /** ":ACCA:" in `code` marks a pre-built same-game parlay. */
   market: isCoded,
   event: isNamed,
-  eventTime: isTime,
+  eventTime: is.time,
   eventIsInplay: trusted<boolean>(),
   competition: isNamed,
-  competitionParent: recordOf({ name: isText }),
+  competitionParent: recordOf({ name: is.text }),
   sport: isCoded,
   odds: recordOf({
-    decimal: optional(isNumber),
-    fractional: optional(isText),
-    moneyline: optional(isText),
+    decimal: optional(is.number),
+    fractional: optional(is.text),
+    moneyline: optional(is.text),
     priceType: trusted<string | undefined>(),
   }),
   oddsType: trusted<string>(),
-  stake: isMoney,
+  stake: is.money,
   winType: trusted<string>(),
-  placeTerms: optional(recordOf({ placedFraction: isText, numPlaces: isNumber })),
-  teaserAdjust: optional(isNumber),
-  resultType: isText,
-  settlementTime: optional(isTime),
+  placeTerms: optional(recordOf({ placedFraction: is.text, numPlaces: is.number })),
+  teaserAdjust: optional(is.number),
+  resultType: is.text,
+  settlementTime: optional(is.time),
 })
 
 export type PlacedLeg = Checked<typeof isPlacedLeg>
 
 export const isPlacedBet = recordOf({
-  id: isId,
-  betSlipId: isId,
-  type: isText,
+  id: is.id,
+  betSlipId: is.id,
+  type: is.text,
   /** ACCEPTED, PENDING, SETTLED. */
-  betStatus: isCode,
+  betStatus: is.code,
   /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
-  displayStatus: isCode,
-  betTime: isTime,
+  displayStatus: is.code,
+  betTime: is.time,
   winType: trusted<string>(),
   numLegs: trusted<number>(),
   stake: isAmount,
   /** Still at risk. */
   capturedStake: isAmount,
   /** Paid by cash-outs so far. */
-  cashedOutAmount: optional(isMoney),
+  cashedOutAmount: optional(is.money),
   bonusStake: optional(isAmount),
   bonusFundsStake: optional(isAmount),
   freeBet: trusted<boolean>(),
   liveBet: trusted<boolean>(),
   buildABet: trusted<boolean>(),
-  totalPrice: isNumber,
-  teaserPrice: optional(isNumber),
+  totalPrice: is.number,
+  teaserPrice: optional(is.number),
   oddsBoostBonus: trusted<boolean | undefined>(),
-  oddsBoostBonusPcnt: optional(isNumber),
-  potentialOddsBoostBonusWinnings: optional(isMoney),
+  oddsBoostBonusPcnt: optional(is.number),
+  potentialOddsBoostBonusWinnings: optional(is.money),
   losingMultiplesBonus: trusted<boolean | undefined>(),
   losingMultiplesType: trusted<string | undefined>(),
-  losingMultiplesCut: optional(isNumber),
-  potentialPayout: optional(isMoney),
-  potentialTotalPayout: optional(isMoney),
-  potentialBonusWinnings: optional(isMoney),
-  autocashout: optional(recordOf({ stopLoss: optional(isMoney), stopWin: optional(isMoney) })),
-  payout: optional(isMoney),
-  winnings: optional(isMoney),
-  totalPayout: optional(isMoney),
-  bonusWinnings: optional(isMoney),
+  losingMultiplesCut: optional(is.number),
+  potentialPayout: optional(is.money),
+  potentialTotalPayout: optional(is.money),
+  potentialBonusWinnings: optional(is.money),
+  autocashout: optional(recordOf({ stopLoss: optional(is.money), stopWin: optional(is.money) })),
+  payout: optional(is.money),
+  winnings: optional(is.money),
+  totalPayout: optional(is.money),
+  bonusWinnings: optional(is.money),
   /** The bet that this one copies. */
-  referredBetId: optional(isId),
+  referredBetId: optional(is.id),
   parts: recordOf({ betPart: listOf(isPlacedLeg) }),
 })
 
@@ -97,14 +82,14 @@ export type PlacedBet = Checked<typeof isPlacedBet>
 const isPlacementResult = recordOf({
   status: oneOf('ACCEPTED', 'REJECTED'),
   rejectionReason: trusted<string | undefined>(),
-  limitedStake: optional(isMoney),
+  limitedStake: optional(is.money),
   betType: trusted<string>(),
   betNo: trusted<number>(),
-  betId: optional(isId),
-  totalStake: isMoney,
+  betId: optional(is.id),
+  totalStake: is.money,
   totalPrice: trusted<number>(),
-  potentialPayout: isMoney,
-  potentialTotalPayout: isMoney,
+  potentialPayout: is.money,
+  potentialTotalPayout: is.money,
   potentialBonusWinnings: trusted<number | undefined>(),
   betPartPlacementResult: trusted<
     {
@@ -129,7 +114,7 @@ const isPlacementResult = recordOf({
 export type PlacementResult = Checked<typeof isPlacementResult>
 
 const isPlacement = recordOf({
-  betSlipId: optional(isId),
+  betSlipId: optional(is.id),
   /** In request order; each bet has its own result. */
   betPlacementResult: listOf(isPlacementResult),
   /** Present whenever a bet was accepted. */
@@ -144,11 +129,11 @@ export type PlacementReply = Placement | { PlaceBetsResponse: Placement }
 const isPlacementReply: Check<PlacementReply> = either(recordOf({ PlaceBetsResponse: isPlacement }), isPlacement)
 
 export const isCashoutOffer = recordOf({
-  betId: isId,
+  betId: is.id,
   betNo: trusted<number | undefined>(),
   /** "OK" or "SUSPENDED". */
-  status: isCode,
-  cashoutValue: isMoney,
+  status: is.code,
+  cashoutValue: is.money,
 })
 
 export type CashoutOffer = Checked<typeof isCashoutOffer>
@@ -161,15 +146,15 @@ interface TeaserPrices {
 export const betsReplies = {
   placeBets: isPlacementReply,
   getTeaserPrices: recordOf({
-    teaserSports: listOf(recordOf({ sportCode: isText, teaserPrices: trusted<TeaserPrices>() })),
+    teaserSports: listOf(recordOf({ sportCode: is.text, teaserPrices: trusted<TeaserPrices>() })),
   }),
-  getTeaserMarkets: listOf(recordOf({ marketTypeCode: isText })),
+  getTeaserMarkets: listOf(recordOf({ marketTypeCode: is.text })),
 } satisfies ReplyChecks
 
 export const betsClassicReplies = {
   placeBets: isPlacementReply,
   /** The maximum stake; 0 for no maximum. */
-  getMaxAllowedBetStake: recordOf({ Double: isMoney }),
+  getMaxAllowedBetStake: recordOf({ Double: is.money }),
   /** The code of the saved slip. */
-  saveBetslip: recordOf({ Result: recordOf({ id: isCode }) }),
+  saveBetslip: recordOf({ Result: recordOf({ id: is.code }) }),
 } satisfies ReplyChecks

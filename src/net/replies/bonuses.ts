@@ -1,26 +1,10 @@
-import {
-  either,
-  isCode,
-  isCurrency,
-  isFlag,
-  isId,
-  isMoney,
-  isNumber,
-  isText,
-  isTime,
-  listOf,
-  optional,
-  recordOf,
-  trusted,
-  type Check,
-  type Checked,
-} from '@/core/wire/checks'
+import { either, listOf, optional, recordOf, trusted, type Check, type Checked, is } from '@/core/wire/checks'
 import { isMoneyRecord, type Money, type ReplyChecks } from './common'
 
 const isAmounts: Check<readonly Money[] | undefined> = optional(listOf(isMoneyRecord))
-const isTexts: Check<readonly string[] | undefined> = optional(listOf(isText))
-const isGameIds: Check<readonly (string | number)[] | undefined> = optional(listOf(either(isText, isNumber)))
-const isCount = optional(isNumber)
+const isTexts: Check<readonly string[] | undefined> = optional(listOf(is.text))
+const isGameIds: Check<readonly (string | number)[] | undefined> = optional(listOf(either(is.text, is.number)))
+const isCount = optional(is.number)
 const days = { daysToActivate: isCount, daysToFulfill: isCount }
 /** Restricts what a bonus may be used for. */
 const rule = {
@@ -40,14 +24,14 @@ const isRule = recordOf(rule)
 export type BonusRule = Checked<typeof isRule>
 
 export const isBonusDescriptions = optional(
-  listOf(recordOf({ locale: isText, conditionsUrl: optional(isText), text: optional(isText) })),
+  listOf(recordOf({ locale: is.text, conditionsUrl: optional(is.text), text: optional(is.text) })),
 )
 
 export const isDepositBonus = optional(
   recordOf({
     ...days,
     bonusFactor: isCount,
-    wageringFactor: optional(recordOf({ factor: isNumber, depositAndBonus: trusted<boolean>() })),
+    wageringFactor: optional(recordOf({ factor: is.number, depositAndBonus: trusted<boolean>() })),
     minDeposits: isAmounts,
     maxDeposits: isAmounts,
     includedGameIds: isGameIds,
@@ -58,21 +42,21 @@ export const isDepositBonus = optional(
 )
 
 /** What must be done first to get a bonus. */
-const isQualification = optional(recordOf({ ...rule, entitlementType: optional(isText) }))
+const isQualification = optional(recordOf({ ...rule, entitlementType: optional(is.text) }))
 
 /** Exactly one of its kinds is set. */
 export const isBonus = recordOf({
-  id: isId,
-  bonusCode: isCode,
+  id: is.id,
+  bonusCode: is.code,
   ...days,
-  name: isText,
-  status: isText,
+  name: is.text,
+  status: is.text,
   /** SPORTSBOOK, CASINO, ALL. */
-  applicationType: isText,
+  applicationType: is.text,
   registrationBonus: trusted<boolean | undefined>(),
-  promotionId: optional(either(isId, isText)),
-  expires: optional(isTime),
-  availableFrom: optional(isTime),
+  promotionId: optional(either(is.id, is.text)),
+  expires: optional(is.time),
+  availableFrom: optional(is.time),
   bonusDescriptions: isBonusDescriptions,
   freebet: optional(
     recordOf({
@@ -85,15 +69,15 @@ export const isBonus = recordOf({
   depositBonus: isDepositBonus,
   genericBonusEntitlement: isQualification,
   freebetEntitlement: isQualification,
-  oddsBoost: optional(recordOf({ ...rule, boostPercentage: isNumber })),
-  freeSpin: optional(recordOf({ numSpins: isNumber, freeSpinStakes: isAmounts, gameNames: isTexts })),
+  oddsBoost: optional(recordOf({ ...rule, boostPercentage: is.number })),
+  freeSpin: optional(recordOf({ numSpins: is.number, freeSpinStakes: isAmounts, gameNames: isTexts })),
   losingMultipleInsurance: optional(
     recordOf({
       ...rule,
       losingMultipleInsuranceCutLegs: recordOf({
-        losingMultipleInsuranceType: isText,
-        fullInsurance: isFlag,
-        cutLegs: isNumber,
+        losingMultipleInsuranceType: is.text,
+        fullInsurance: is.flag,
+        cutLegs: is.number,
       }),
     }),
   ),
@@ -102,17 +86,17 @@ export const isBonus = recordOf({
 export type BonusRecord = Checked<typeof isBonus>
 
 const isEntitlement = recordOf({
-  accountBonusId: isId,
+  accountBonusId: is.id,
   /** OPT_IN, ACTIVE, COMPLETED, EXPIRED. */
-  accountBonusState: isCode,
+  accountBonusState: is.code,
   entitlementType: trusted<string>(),
-  optInTime: optional(isTime),
-  expiryOverride: optional(isTime),
-  initialAmount: optional(isMoney),
-  freebetStakeOverride: optional(isMoney),
-  freebetStakeCurrency: optional(isCurrency),
-  initialQualifyingStake: optional(isMoney),
-  qualifyingStake: optional(isMoney),
+  optInTime: optional(is.time),
+  expiryOverride: optional(is.time),
+  initialAmount: optional(is.money),
+  freebetStakeOverride: optional(is.money),
+  freebetStakeCurrency: optional(is.currency),
+  initialQualifyingStake: optional(is.money),
+  qualifyingStake: optional(is.money),
   qualifyingStakeMetPercentage: isCount,
   bonus: isBonus,
 })

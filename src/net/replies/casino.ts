@@ -1,11 +1,11 @@
-import { isAnything, isCode, isText, listOf, recordOf } from '@/core/wire/checks'
+import { listOf, recordOf, is } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 export const casinoReplies = {
-  getCasinoGameUrl: recordOf({ url: isCode }),
-  getOperatorId: recordOf({ apiOperatorId: isCode }),
+  getCasinoGameUrl: recordOf({ url: is.code }),
+  getOperatorId: recordOf({ apiOperatorId: is.code }),
   /** Plain text. */
-  getLocalToken: isCode,
-  closeRealityCheck: isAnything,
-  getRecentlyPlayedGames: listOf(recordOf({ gameId: isText })),
+  getLocalToken: is.code,
+  closeRealityCheck: is.anything,
+  getRecentlyPlayedGames: listOf(recordOf({ gameId: is.text })),
 } satisfies ReplyChecks

@@ -1,13 +1,13 @@
-import { isCode, isCurrency, isMoney, recordOf, type Check, type Checked } from '@/core/wire/checks'
+import { recordOf, type Check, type Checked, is } from '@/core/wire/checks'
 
 // In all reply types, times are epoch milliseconds unless a comment says otherwise.
 
-export const isMoneyRecord = recordOf({ currency: isCurrency, amount: isMoney })
+export const isMoneyRecord = recordOf({ currency: is.currency, amount: is.money })
 
 export type Money = Checked<typeof isMoneyRecord>
 
 /** "SUCCESS" on success. */
-export const isStatusReply = recordOf({ status: isCode })
+export const isStatusReply = recordOf({ status: is.code })
 
 export type StatusReply = Checked<typeof isStatusReply>
 

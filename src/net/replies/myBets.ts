@@ -1,33 +1,21 @@
-import {
-  isCode,
-  isFlag,
-  isId,
-  isMoney,
-  listOf,
-  mapOf,
-  optional,
-  recordOf,
-  trusted,
-  type Check,
-  type Checked,
-} from '@/core/wire/checks'
+import { listOf, mapOf, optional, recordOf, trusted, type Check, type Checked, is } from '@/core/wire/checks'
 import { isCashoutOffer, isPlacedBet, type PlacedBet } from './bets'
 import { isStatusReply, type ReplyChecks } from './common'
 
 const isCashoutOutcome = recordOf({
-  status: isCode,
-  betId: optional(isId),
-  balance: optional(isMoney),
-  cashedOutAmount: optional(isMoney),
+  status: is.code,
+  betId: optional(is.id),
+  balance: optional(is.money),
+  cashedOutAmount: optional(is.money),
   rejectionCode: trusted<string | undefined>(),
-  calculatedOfferAmount: optional(isMoney),
+  calculatedOfferAmount: optional(is.money),
 })
 
 export type CashoutOutcome = Checked<typeof isCashoutOutcome>
 
 /** A missing payout counts as 0, which is wrong for a bet that has paid. */
 const isSettledBet = (bet: unknown): bet is PlacedBet =>
-  isPlacedBet(bet) && (isMoney(bet.payout) || !['WIN', 'CASHED'].includes(bet.displayStatus))
+  isPlacedBet(bet) && (is.money(bet.payout) || !['WIN', 'CASHED'].includes(bet.displayStatus))
 
 /** The server may leave an empty list out. */
 const betListOf = (isBet: Check<PlacedBet>) => recordOf({ Bets: optional(recordOf({ bet: optional(listOf(isBet)) })) })
@@ -38,7 +26,7 @@ export const myBetsReplies = {
   autoCashout: isStatusReply,
   resetAutoCashout: isStatusReply,
   /** By bet id. */
-  validateBetswapOpenBets: mapOf(recordOf({ isValid: isFlag })),
+  validateBetswapOpenBets: mapOf(recordOf({ isValid: is.flag })),
 } satisfies ReplyChecks
 
 export const myBetsClassicReplies = {

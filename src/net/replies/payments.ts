@@ -1,32 +1,18 @@
-import {
-  either,
-  isCode,
-  isCurrency,
-  isFlag,
-  isId,
-  isMoney,
-  isText,
-  listOf,
-  optional,
-  recordOf,
-  trusted,
-  type Check,
-  type Checked,
-} from '@/core/wire/checks'
+import { either, listOf, optional, recordOf, trusted, type Check, type Checked, is } from '@/core/wire/checks'
 import { isDepositBonus, type BonusRecord } from './bonuses'
 import { isMoneyRecord, isStatusReply, type ReplyChecks } from './common'
 
-const text = optional(isText)
+const text = optional(is.text)
 const range = {
-  gateway: isText,
-  isAllowed: isFlag,
-  minLimit: isMoney,
+  gateway: is.text,
+  isAllowed: is.flag,
+  minLimit: is.money,
   /** Absent or 0: no limit. */
-  maxLimit: optional(isMoney),
-  currencyCode: isCurrency,
+  maxLimit: optional(is.money),
+  currencyCode: is.currency,
 }
 const isDepositLimit = recordOf({ ...range, paymentMethod: text })
-const isWithdrawalLimit = recordOf({ ...range, id: either(isId, isCode), brand: text, paymentMethodCode: isText })
+const isWithdrawalLimit = recordOf({ ...range, id: either(is.id, is.code), brand: text, paymentMethodCode: is.text })
 
 export type DepositLimit = Checked<typeof isDepositLimit>
 export type WithdrawalLimit = Checked<typeof isWithdrawalLimit>
@@ -35,7 +21,7 @@ export type WithdrawalLimit = Checked<typeof isWithdrawalLimit>
 const paymentForm = {
   /** "NO_FORWARD": the payment is already complete. */
   url: text,
-  amount: optional(isMoney),
+  amount: optional(is.money),
   formFields: text,
   formFieldsPrefill: text,
   merchantId: text,
@@ -47,15 +33,15 @@ const isPaymentForm = recordOf(paymentForm)
 export type PaymentForm = Checked<typeof isPaymentForm>
 
 /** A deposit always continues somewhere. */
-const isDepositForm: Check<PaymentForm> = recordOf({ ...paymentForm, url: isCode })
+const isDepositForm: Check<PaymentForm> = recordOf({ ...paymentForm, url: is.code })
 
 const isWithdrawalOutcome = recordOf({
   ...paymentForm,
   /** "SUCCESS" or "ERROR". */
-  status: isCode,
+  status: is.code,
   transReference: text,
   /** The server's spelling. */
-  reqiredThirdPartyValidation: optional(isFlag),
+  reqiredThirdPartyValidation: optional(is.flag),
   error: trusted<string | undefined>(),
   errorDescription: trusted<string | undefined>(),
   value: trusted<string | undefined>(),
@@ -65,37 +51,37 @@ const isWithdrawalOutcome = recordOf({
 export type WithdrawalOutcome = Checked<typeof isWithdrawalOutcome>
 
 const isCompletedDeposit = recordOf({
-  amount: isMoney,
-  currency: isCurrency,
+  amount: is.money,
+  currency: is.currency,
   paymentMethod: trusted<string>(),
-  linkedTransRef: either(isCode, isId),
+  linkedTransRef: either(is.code, is.id),
   /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
   responseJson: trusted<string | undefined>(),
 })
 
 const isSavedPaymentMethod = recordOf({
-  id: either(isId, isCode),
-  type: isText,
-  gateway: isText,
-  displayName: isText,
+  id: either(is.id, is.code),
+  type: is.text,
+  gateway: is.text,
+  displayName: is.text,
   defaultForDeposits: trusted<boolean>(),
   hidden: trusted<boolean>(),
   blocked: trusted<boolean>(),
   deleted: trusted<boolean>(),
-  totalDeposits: isMoney,
-  totalWithdrawals: isMoney,
-  netDeposit: isMoney,
+  totalDeposits: is.money,
+  totalWithdrawals: is.money,
+  netDeposit: is.money,
 })
 
 export type SavedPaymentMethod = Checked<typeof isSavedPaymentMethod>
 
 const isFoundWithdrawal = recordOf({
-  transRef: isCode,
-  status: isCode,
-  paymentMethod: isText,
-  gateway: isText,
-  amount: isMoney,
-  currency: isCurrency,
+  transRef: is.code,
+  status: is.code,
+  paymentMethod: is.text,
+  gateway: is.text,
+  amount: is.money,
+  currency: is.currency,
 })
 
 export type FoundWithdrawal = Checked<typeof isFoundWithdrawal>
@@ -106,14 +92,14 @@ export const paymentsReplies = {
   getDepositStatus: isMoneyRecord,
   depositLimits: recordOf({
     brandLimits: recordOf({ limits: listOf(isDepositLimit) }),
-    firstDeposit: optional(isFlag),
+    firstDeposit: optional(is.flag),
   }),
-  maxMonthlyDepositLimit: isMoney,
+  maxMonthlyDepositLimit: is.money,
   checkForDeposits: listOf(isCompletedDeposit),
-  getBraintreeToken: recordOf({ token: isCode }),
+  getBraintreeToken: recordOf({ token: is.code }),
   paymentRegistrations: recordOf({ registrations: listOf(isSavedPaymentMethod) }),
-  refreshPaymentMethod: recordOf({ value: optional(isText), details: optional(isText) }),
-  getGatewayEnrollmentURL: recordOf({ status: isCode, url: optional(isText), errorDescription: optional(isText) }),
+  refreshPaymentMethod: recordOf({ value: optional(is.text), details: optional(is.text) }),
+  getGatewayEnrollmentURL: recordOf({ status: is.code, url: optional(is.text), errorDescription: optional(is.text) }),
   getWithdrawalLimits: recordOf({ brandLimits: recordOf({ limits: listOf(isWithdrawalLimit) }) }),
   getWithdrawalDetails: isWithdrawalOutcome,
   postWithdrawalDetails: isWithdrawalOutcome,
@@ -129,7 +115,7 @@ export const paymentsClassicReplies = {
     Bonus: recordOf({
       freebet: trusted<BonusRecord['freebet']>(),
       registrationBonus: trusted<boolean | undefined>(),
-      promotionId: optional(either(isId, isText)),
+      promotionId: optional(either(is.id, is.text)),
       depositBonus: isDepositBonus,
     }),
   }),

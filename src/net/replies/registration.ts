@@ -1,27 +1,12 @@
-import {
-  either,
-  isCode,
-  isFlag,
-  isId,
-  isRecord,
-  isText,
-  isTime,
-  listOf,
-  mapOf,
-  oneOf,
-  optional,
-  recordOf,
-  trusted,
-  type Checked,
-} from '@/core/wire/checks'
+import { either, listOf, mapOf, oneOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
 import { isBonusDescriptions } from './bonuses'
 import { isStatusReply, type ReplyChecks } from './common'
 import { isRegistrationSettings } from './segment'
 
-const text = optional(isText)
+const text = optional(is.text)
 
 const isFieldError = recordOf({
-  name: isText,
+  name: is.text,
   errorType: text,
   errorMessage: text,
   code: text,
@@ -31,10 +16,10 @@ const isFieldError = recordOf({
 export type FieldError = Checked<typeof isFieldError>
 
 const isFieldErrors = listOf(isFieldError)
-const isExtraFields = optional(listOf(recordOf({ name: isText, value: isText })))
+const isExtraFields = optional(listOf(recordOf({ name: is.text, value: is.text })))
 
 const isOutcome = recordOf({
-  status: isCode,
+  status: is.code,
   errorFields: optional(isFieldErrors),
   warningFields: trusted<{ errorType: string }[] | undefined>(),
   extraFields: isExtraFields,
@@ -43,15 +28,15 @@ const isOutcome = recordOf({
 export type RegistrationOutcome = Checked<typeof isOutcome>
 
 const isValidation = recordOf({
-  valid: isFlag,
+  valid: is.flag,
   errorFields: isFieldErrors,
-  suggestions: optional(listOf(recordOf({ fieldName: isText, suggestedValue: isText }))),
+  suggestions: optional(listOf(recordOf({ fieldName: is.text, suggestedValue: is.text }))),
 })
 
 export type RegistrationValidation = Checked<typeof isValidation>
 
 const isExternalValidation = recordOf({
-  valid: optional(isFlag),
+  valid: optional(is.flag),
   errorFields: optional(isFieldErrors),
   extraFields: isExtraFields,
 })
@@ -61,7 +46,7 @@ export type ExternalValidation = Checked<typeof isExternalValidation>
 const isKnownDetails = recordOf({
   username: text,
   currency: text,
-  registrationDate: optional(isTime),
+  registrationDate: optional(is.time),
   /** Phone numbers are in E.164. */
   contactDetails: optional(recordOf({ email1: text, phone1: text, phone2: text, address: optional(mapOf(text)) })),
   kycInfo: optional(mapOf(text)),
@@ -73,10 +58,10 @@ export type RegistrationRecord = Record<string, unknown> & Checked<typeof isKnow
 const isRegistrationRecord = (value: unknown): value is RegistrationRecord => isKnownDetails(value)
 
 const isFoundAddress = recordOf({
-  Id: isText,
+  Id: is.text,
   /** "Address", or "Container" of further ones. */
   Type: trusted<string>(),
-  Text: isText,
+  Text: is.text,
   Description: text,
 })
 
@@ -97,8 +82,8 @@ const isAddressDetails = recordOf({
 })
 const isRetrievedAddress = recordOf({ Items: listOf(isAddressDetails) })
 const isPlaceDetails = recordOf({
-  formatted_address: isText,
-  address_components: listOf(recordOf({ types: listOf(isText), short_name: isText })),
+  formatted_address: is.text,
+  address_components: listOf(recordOf({ types: listOf(is.text), short_name: is.text })),
 })
 
 export const registrationReplies = {
@@ -106,19 +91,19 @@ export const registrationReplies = {
   changePasswordByUsername: either(oneOf(''), isStatusReply),
   quickRegister: isOutcome,
   updateRegister: isOutcome,
-  getWelcomeOfferData: listOf(recordOf({ id: isId, bonusCode: isCode, applicationType: trusted<string>() })),
+  getWelcomeOfferData: listOf(recordOf({ id: is.id, bonusCode: is.code, applicationType: trusted<string>() })),
   getBonusDetails: recordOf({
-    promotionId: optional(either(isId, isText)),
+    promotionId: optional(either(is.id, is.text)),
     bonusDescriptions: isBonusDescriptions,
   }),
   activateAccountByExternalValidations: isExternalValidation,
   kycVerification: isExternalValidation,
   genericPost: isExternalValidation,
   /** Any 2xx that is no refusal counts, with or without a body. */
-  uploadDocuments: either(oneOf(''), isRecord),
+  uploadDocuments: either(oneOf(''), is.record),
   autocompleteAddress: isFoundAddresses,
   decodeAddress: isRetrievedAddress,
-  getGooglePlacesPredictions: recordOf({ predictions: listOf(recordOf({ place_id: isText, description: isText })) }),
+  getGooglePlacesPredictions: recordOf({ predictions: listOf(recordOf({ place_id: is.text, description: is.text })) }),
   getGooglePlacesAddressData: recordOf({ result: isPlaceDetails }),
   fetchAdressGBG: isFoundAddresses,
   fetchAdressGBGbyContainer: isFoundAddresses,
@@ -130,12 +115,12 @@ export const registrationClassicReplies = {
   validateRegistrationFields: recordOf({ RegistrationValidationResult: isValidation }),
   getRegistration: recordOf({ RegistrationRequest: isRegistrationRecord }),
   updateRegistration: recordOf({
-    Response: recordOf({ status: isCode, missingRequiredFields: optional(listOf(isText)) }),
+    Response: recordOf({ status: is.code, missingRequiredFields: optional(listOf(is.text)) }),
   }),
   registrationSettings: recordOf({ RegistrationSettings: recordOf({ settings: isRegistrationSettings }) }),
   changePasswordByUsername: isStatusReply,
-  resendEmailConfirmationCodeAuthenticated: isRecord,
-  listCountries: recordOf({ Result: recordOf({ countries: listOf(recordOf({ name: isText, code2: isCode })) }) }),
+  resendEmailConfirmationCodeAuthenticated: is.record,
+  listCountries: recordOf({ Result: recordOf({ countries: listOf(recordOf({ name: is.text, code2: is.code })) }) }),
   /** Names by currency code. */
-  listCurrencies: recordOf({ HashMap: mapOf(isText) }),
+  listCurrencies: recordOf({ HashMap: mapOf(is.text) }),
 } satisfies ReplyChecks

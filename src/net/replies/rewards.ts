@@ -1,22 +1,22 @@
-import { isId, isMoney, isNumber, isText, listOf, optional, recordOf, type Checked } from '@/core/wire/checks'
+import { listOf, optional, recordOf, type Checked, is } from '@/core/wire/checks'
 import { isBonus, type BonusRecord } from './bonuses'
 import type { ReplyChecks } from './common'
 
 const isWheelReward = recordOf({
   /** Equals the `id` of the bonus that it grants. */
-  bonusCampaignId: isId,
-  name: isText,
-  rewardType: isText,
+  bonusCampaignId: is.id,
+  name: is.text,
+  rewardType: is.text,
   /** An amount, a number of spins, a percentage or a number of legs, by type. */
-  rewardValue: isNumber,
-  sliceCount: optional(isNumber),
+  rewardValue: is.number,
+  sliceCount: optional(is.number),
 })
 
 export type WheelReward = Checked<typeof isWheelReward>
 
 const isSpinWheel = recordOf({
-  spinWheelTemplateId: isId,
-  wheelCost: optional(isMoney),
+  spinWheelTemplateId: is.id,
+  wheelCost: optional(is.money),
   rewards: listOf(isWheelReward),
 })
 
@@ -24,11 +24,11 @@ export type SpinWheel = Checked<typeof isSpinWheel>
 
 export type WonBonus = BonusRecord & { description?: { conditionsUrl?: string } }
 
-const hasTerms = recordOf({ description: optional(recordOf({ conditionsUrl: optional(isText) })) })
+const hasTerms = recordOf({ description: optional(recordOf({ conditionsUrl: optional(is.text) })) })
 const isWonBonus = (bonus: unknown): bonus is WonBonus => isBonus(bonus) && hasTerms(bonus)
 
 /** With a bonus the spin has won, whatever the code says. */
-const isSpinReply = recordOf({ bonus: optional(isWonBonus), errorCode: optional(isText) })
+const isSpinReply = recordOf({ bonus: optional(isWonBonus), errorCode: optional(is.text) })
 
 export type SpinReply = Checked<typeof isSpinReply>
 

@@ -1,27 +1,13 @@
-import {
-  either,
-  isAnything,
-  isCode,
-  isMoney,
-  isRecord,
-  isText,
-  isTime,
-  listOf,
-  optional,
-  recordOf,
-  trusted,
-  validEntries,
-  type Checked,
-} from '@/core/wire/checks'
+import { either, listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 const isNull = (value: unknown): value is null => value === null
 
 const isField = recordOf({
-  key: isCode,
-  value: isText,
-  effectiveFrom: optional(isTime),
-  lastModified: optional(isTime),
+  key: is.code,
+  value: is.text,
+  effectiveFrom: optional(is.time),
+  lastModified: optional(is.time),
   /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
   confirmations: trusted<string[] | undefined>(),
 })
@@ -35,17 +21,17 @@ export interface SelfLimits {
 }
 
 const isChange = recordOf({
-  date: isTime,
-  message: isText,
+  date: is.time,
+  message: is.text,
   /** JSON strings of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
-  selfLimits: listOf(either(isText, isNull)),
+  selfLimits: listOf(either(is.text, isNull)),
 })
 
 export type SelfLimitChange = Checked<typeof isChange>
 
 /** Such entries are skipped. Any other unreadable one fails the reply, since a save would drop that limit. */
 const isBlank = (entry: unknown): entry is null =>
-  entry === null || (isRecord(entry) && (!entry.key || entry.value == null))
+  entry === null || (is.record(entry) && (!entry.key || entry.value == null))
 
 const isFields = listOf(either(isField, isBlank))
 const isPendingList = optional(listOf(recordOf({ fields: isFields })))
@@ -67,14 +53,14 @@ export function readSelfLimits({ SelfLimits: reply }: Checked<typeof isSelfLimit
 export const saferGamblingReplies = {
   getSelfLimitsRemaining: recordOf({
     remainingDepositLimits: recordOf({
-      remainingDailyLimit: optional(isMoney),
-      remainingWeeklyLimit: optional(isMoney),
-      remainingMonthlyLimit: optional(isMoney),
+      remainingDailyLimit: optional(is.money),
+      remainingWeeklyLimit: optional(is.money),
+      remainingMonthlyLimit: optional(is.money),
     }),
   }),
-  logSelfLimitAccess: isAnything,
-  logSelfLimitUpdate: isAnything,
-  logRgVideoWatched: isAnything,
+  logSelfLimitAccess: is.anything,
+  logSelfLimitUpdate: is.anything,
+  logRgVideoWatched: is.anything,
 } satisfies ReplyChecks
 
 export const saferGamblingClassicReplies = {

@@ -1,21 +1,8 @@
-import {
-  either,
-  isAnything,
-  isFlag,
-  isId,
-  isMoney,
-  isRecord,
-  isText,
-  listOf,
-  optional,
-  recordOf,
-  trusted,
-  type Checked,
-} from '@/core/wire/checks'
+import { either, listOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 export const isLatestApp = optional(
-  recordOf({ appVersion: optional(isText), isMandatory: optional(isFlag), patchVersion: optional(isText) }),
+  recordOf({ appVersion: optional(is.text), isMandatory: optional(is.flag), patchVersion: optional(is.text) }),
 )
 
 export type LatestApp = NonNullable<Checked<typeof isLatestApp>>
@@ -27,12 +14,12 @@ export type RegistrationSettings = Record<string, unknown> & {
   defaultRegistrationBonusCode?: unknown
 }
 
-export const isRegistrationSettings = (value: unknown): value is RegistrationSettings => isRecord(value)
+export const isRegistrationSettings = (value: unknown): value is RegistrationSettings => is.record(value)
 
 const isSegmentSettings = recordOf({
-  segmentCode: optional(isText),
+  segmentCode: optional(is.text),
   productVisibility: trusted<Record<string, boolean> | undefined>(),
-  customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(isMoney) })),
+  customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(is.money) })),
   depositRestrictions: trusted<
     { minimumEmailConfirmationStatusForDeposit?: string; minimumRegistrationStatusForDeposit?: string } | undefined
   >(),
@@ -56,7 +43,7 @@ const isSegment = recordOf({
   forLayoutSegmentCode: trusted<string | undefined>(),
   regionCode: trusted<string | undefined>(),
   channelCode: trusted<string | undefined>(),
-  channelId: optional(isId),
+  channelId: optional(is.id),
   brandCode: trusted<string | undefined>(),
   s3Region: trusted<string | undefined>(),
   s3Bucket: trusted<string | undefined>(),
@@ -71,13 +58,13 @@ export const isMenuLink = recordOf({
   /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
   category: trusted<string>(),
   /** "Name:order". */
-  subcategory: isText,
+  subcategory: is.text,
   route: recordOf({
     order: trusted<number>(),
     type: trusted<string>(),
     segment: trusted<string>(),
-    urls: optional(listOf(recordOf({ url: isText }))),
-    titles: listOf(recordOf({ locale: trusted<string>(), text: isText })),
+    urls: optional(listOf(recordOf({ url: is.text }))),
+    titles: listOf(recordOf({ locale: trusted<string>(), text: is.text })),
   }),
 })
 
@@ -93,5 +80,5 @@ export const segmentReplies = {
 export const segmentClassicReplies = {
   whatsMySegment: isSegmentReply,
   // The links are checked one by one, so that a malformed one costs only itself.
-  getMenuLinks: recordOf({ Result: optional(recordOf({ quickLinks: optional(listOf(isAnything)) })) }),
+  getMenuLinks: recordOf({ Result: optional(recordOf({ quickLinks: optional(listOf(is.anything)) })) }),
 } satisfies ReplyChecks

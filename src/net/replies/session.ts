@@ -1,62 +1,45 @@
-import {
-  either,
-  isAnything,
-  isCode,
-  isCurrency,
-  isFlag,
-  isId,
-  isMoney,
-  isNumber,
-  isRecord,
-  isText,
-  isTime,
-  listOf,
-  optional,
-  recordOf,
-  trusted,
-  type Checked,
-} from '@/core/wire/checks'
+import { either, listOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
 import { isStatusReply, isWrappedStatus, type ReplyChecks } from './common'
 
 const isWallet = recordOf({
   /** CASH, BONUS, GAMES_BONUS and the like. */
-  fundType: isCode,
-  balance: isMoney,
-  creditLimit: optional(isMoney),
+  fundType: is.code,
+  balance: is.money,
+  creditLimit: optional(is.money),
 })
 
 export type Wallet = Checked<typeof isWallet>
 
 const isAccountBalance = recordOf({
   wallets: listOf(isWallet),
-  currency: isCurrency,
-  activeFundsType: optional(isText),
+  currency: is.currency,
+  activeFundsType: optional(is.text),
   /** May be withdrawn. */
-  withdrawal: isMoney,
+  withdrawal: is.money,
   /** Stakes and pending withdrawals. */
-  reserve: optional(isMoney),
+  reserve: optional(is.money),
   /** Cash. */
-  amount: isMoney,
+  amount: is.money,
 })
 
 export type AccountBalance = Checked<typeof isAccountBalance>
 
 const isLoginRecord = recordOf({
-  accountId: isId,
+  accountId: is.id,
   accountBalance: isAccountBalance,
-  name: optional(isText),
-  username: isText,
+  name: optional(is.text),
+  username: is.text,
   email: trusted<string>(),
   countryCode: trusted<string>(),
-  minStake: isMoney,
-  sessionToken: isCode,
-  hlxGeoToken: optional(isText),
-  loginTime: optional(isTime),
-  lastLoginTime: optional(isTime),
-  registrationStatus: isText,
-  emailConfirmationStatus: isText,
+  minStake: is.money,
+  sessionToken: is.code,
+  hlxGeoToken: optional(is.text),
+  loginTime: optional(is.time),
+  lastLoginTime: optional(is.time),
+  registrationStatus: is.text,
+  emailConfirmationStatus: is.text,
   /** An active time-out comes first: name "timeout", value its end. */
-  selfLimits: listOf(recordOf({ name: isText, value: either(isText, isNumber) })),
+  selfLimits: listOf(recordOf({ name: is.text, value: either(is.text, is.number) })),
   /** False opens the terms modal. */
   termsAndConditions: trusted<boolean>(),
   termsAndConditionsForPayments: trusted<boolean | undefined>(),
@@ -72,24 +55,24 @@ export type LoginRecord = Checked<typeof isLoginRecord>
 const isLogin = recordOf({ Login: isLoginRecord })
 
 const isKeepAlive = recordOf({
-  sessionToken: optional(isText),
-  hlxGeoToken: optional(isText),
+  sessionToken: optional(is.text),
+  hlxGeoToken: optional(is.text),
   forceGeoCheck: trusted<boolean | undefined>(),
   /** Since the login. */
-  sessionTimeMillis: optional(isNumber),
+  sessionTimeMillis: optional(is.number),
 })
 
 export type KeepAlive = Checked<typeof isKeepAlive>
 
 const isRegistrationStatus = recordOf({
-  registrationStatus: isCode,
+  registrationStatus: is.code,
   /** "1" to "6", "DOCV", "FINISHED". */
-  registrationStep: optional(isText),
+  registrationStep: optional(is.text),
   kycDecision: trusted<string | undefined>(),
   lastKycDecision: trusted<string | undefined>(),
-  documentVerifyUrl: optional(isText),
-  registrationOfferCode: optional(isText),
-  emailConfirmationStatus: optional(isText),
+  documentVerifyUrl: optional(is.text),
+  registrationOfferCode: optional(is.text),
+  emailConfirmationStatus: optional(is.text),
   madeFirstDeposit: trusted<boolean | undefined>(),
   /** Consents by name. */
   customerConditions: trusted<Record<string, boolean> | undefined>(),
@@ -98,11 +81,11 @@ const isRegistrationStatus = recordOf({
 export type RegistrationStatus = Checked<typeof isRegistrationStatus>
 
 const isDisplayPreferences = recordOf({
-  language: optional(isText),
-  oddsFormat: optional(isText),
-  timezone: optional(isText),
-  showBalance: optional(isFlag),
-  acceptAllOddsChange: optional(isFlag),
+  language: optional(is.text),
+  oddsFormat: optional(is.text),
+  timezone: optional(is.text),
+  showBalance: optional(is.flag),
+  acceptAllOddsChange: optional(is.flag),
 })
 
 export type DisplayPreferences = Checked<typeof isDisplayPreferences>
@@ -111,54 +94,54 @@ const isPreferences = recordOf({ displayPreferences: isDisplayPreferences })
 
 const isSecurityCheck = recordOf({
   /** "SUCCESS", else a refusal with `message`. */
-  code: isCode,
-  message: optional(isText),
+  code: is.code,
+  message: optional(is.text),
   additionalSecurity: trusted<boolean | undefined>(),
-  securityQuestion: optional(isText),
-  additionalSecurityQuestions: optional(listOf(isText)),
+  securityQuestion: optional(is.text),
+  additionalSecurityQuestions: optional(listOf(is.text)),
 })
 
 export const isAccountMessage = recordOf({
-  id: isId,
+  id: is.id,
   /** Inbox messages only. */
-  subject: optional(isText),
-  message: isText,
+  subject: optional(is.text),
+  message: is.text,
   read: trusted<boolean>(),
-  timeStamp: (value): value is number => isTime(Number(value)),
+  timeStamp: (value): value is number => is.time(Number(value)),
 })
 
 export type AccountMessage = Checked<typeof isAccountMessage>
 
 export const sessionReplies = {
-  logout: isAnything,
+  logout: is.anything,
   checkSecurity: isSecurityCheck,
   forgotPassword: isSecurityCheck,
-  checkTwoFaStatus: isFlag,
+  checkTwoFaStatus: is.flag,
   enableAccountTwoFa: isStatusReply,
   requestTwoFactorSms: isStatusReply,
   requestTwoFactorCall: isStatusReply,
-  getGeocomplyLicence: either(isText, recordOf({ license: isText })),
-  getGeocomplyCheck: recordOf({ nextLocationTime: optional(isText), reason: optional(isText) }),
+  getGeocomplyLicence: either(is.text, recordOf({ license: is.text })),
+  getGeocomplyCheck: recordOf({ nextLocationTime: optional(is.text), reason: optional(is.text) }),
   registerDevice: isStatusReply,
   getRegistrationStatus: isRegistrationStatus,
   getAccountPreferences: isPreferences,
   setAccountPreferences: isPreferences,
-  getTermsAndConditions: recordOf({ text: isText }),
+  getTermsAndConditions: recordOf({ text: is.text }),
   acceptLifetimeDepositLimit: isStatusReply,
-  getSportRadar: recordOf({ jwt: isText }),
-  chatLoad: recordOf({ chatMessageHistory: optional(listOf(isAccountMessage)), unreadMessagesCount: isNumber }),
+  getSportRadar: recordOf({ jwt: is.text }),
+  chatLoad: recordOf({ chatMessageHistory: optional(listOf(isAccountMessage)), unreadMessagesCount: is.number }),
 } satisfies ReplyChecks
 
 export const sessionClassicReplies = {
   login: isLogin,
   singleSignOnLogin: isLogin,
-  logout: isAnything,
+  logout: is.anything,
   /** Comes wrapped or bare. */
   keepAlive: (reply: unknown): reply is KeepAlive & { KeepAliveResponse?: KeepAlive } =>
-    isRecord(reply) && isKeepAlive(reply.KeepAliveResponse ?? reply),
+    is.record(reply) && isKeepAlive(reply.KeepAliveResponse ?? reply),
   getBalance: recordOf({ AccountBalance: isAccountBalance }),
   updateActiveWallet: recordOf({ AccountBalance: isAccountBalance }),
   getRegistrationStatus: recordOf({ Result: isRegistrationStatus }),
-  getTermsAndConditions: recordOf({ TermsAndConditions: recordOf({ text: isText }) }),
+  getTermsAndConditions: recordOf({ TermsAndConditions: recordOf({ text: is.text }) }),
   acceptTermsAndConditions: isWrappedStatus,
 } satisfies ReplyChecks

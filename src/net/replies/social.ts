@@ -1,12 +1,12 @@
-import { isAnything, isCode, isId, isTime, listOf, optional, recordOf } from '@/core/wire/checks'
+import { listOf, optional, recordOf, is } from '@/core/wire/checks'
 import type { ReplyChecks } from './common'
 
 export const socialReplies = {
-  getSocialCombo: recordOf({ selectionIds: optional(listOf(isId)), earliestEventTime: optional(isTime) }),
-  getChatToken: recordOf({ userId: isCode, accessToken: isCode }),
-  updateSocialProfileImage: isAnything,
+  getSocialCombo: recordOf({ selectionIds: optional(listOf(is.id)), earliestEventTime: optional(is.time) }),
+  getChatToken: recordOf({ userId: is.code, accessToken: is.code }),
+  updateSocialProfileImage: is.anything,
 } satisfies ReplyChecks
 
 export const socialClassicReplies = {
-  getSelectionEvents: recordOf({ Events: optional(recordOf({ event: listOf(recordOf({ id: isId })) })) }),
+  getSelectionEvents: recordOf({ Events: optional(recordOf({ event: listOf(recordOf({ id: is.id })) })) }),
 } satisfies ReplyChecks

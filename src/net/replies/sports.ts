@@ -1,4 +1,4 @@
-import { isAnything, listOf, optional, recordOf, trusted } from '@/core/wire/checks'
+import { listOf, optional, recordOf, trusted, is } from '@/core/wire/checks'
 import { isEventRecord } from '@/core/wire/wire'
 import type { ReplyChecks } from './common'
 
@@ -6,8 +6,8 @@ export const sportsClassicReplies = {
   /** The price ladder reads either form and skips bad rungs. */
   getRootLadder: recordOf({
     PriceAdjustmentDetailsResponse: trusted<{ rootLadder?: unknown } | undefined>(),
-    ladder: isAnything,
-    decimals: isAnything,
+    ladder: is.anything,
+    decimals: is.anything,
   }),
   searchEvents: recordOf({ Events: optional(listOf(isEventRecord)) }),
 } satisfies ReplyChecks

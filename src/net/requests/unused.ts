@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { path } from '@/core/url'
-import { isAnything, isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { Targets } from '@/net/ApiBase'
 import { auto, classicClient, classicGet, classicPost } from '@/net/classicClient'
@@ -15,7 +15,7 @@ const inplay = { maxInplay: '-1' }
 /** The classic placement wraps the request in a single-member record. */
 function placement(requestJson: string): Body {
   const request = parseJson(requestJson)
-  if (isRecord(request) && isRecord(request.PlaceBetsRequest)) return request.PlaceBetsRequest
+  if (is.record(request) && is.record(request.PlaceBetsRequest)) return request.PlaceBetsRequest
   throw new Error('No bets to place')
 }
 
@@ -211,7 +211,7 @@ const classicRequests = {
 } as const satisfies Targets
 
 const unchecked = <Table extends object>(table: Table) =>
-  Object.fromEntries(Object.keys(table).map((name) => [name, isAnything])) as Record<keyof Table, typeof isAnything>
+  Object.fromEntries(Object.keys(table).map((name) => [name, is.anything])) as Record<keyof Table, typeof is.anything>
 
 export const unusedApi = serviceClient(unchecked(requests), requests)
 export const unusedClassicApi = classicClient(unchecked(classicRequests), classicRequests)

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { buildSettings } from '@/brand/buildSettings'
 import type { RefusedError } from '@/core/errors'
-import { isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import type { PaymentForm } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import { segmentStore } from '@/net/segmentStore'
@@ -154,7 +154,7 @@ export abstract class DepositModel {
   private depositError({ errType, details, value, body }: RefusedError, payment: Payment, gateway: string): void {
     const isLifetimeLimit = errType === 'error.funds.lifetime.deposit.limit.exceeded'
     // This gateway lets the customer put things right on a page of its own.
-    if (!isLifetimeLimit && isText(body.url) && isOnHost(body.url, buildSettings.payperHost))
+    if (!isLifetimeLimit && is.text(body.url) && isOnHost(body.url, buildSettings.payperHost))
       return this.openPage({ url: body.url }, payment)
     payment.end()
     if (isLifetimeLimit) return depositLimitExceedance()

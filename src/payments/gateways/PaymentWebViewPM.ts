@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
-import { isRecord, isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { device } from '@/platform/device'
 import { openOutside } from '@/platform/links/openOutside'
@@ -54,11 +54,11 @@ export class PaymentWebViewPM {
     const { page } = this
     const { gateway } = page
     const message = parseJson(text)
-    if (!gateway || !isRecord(message) || !isText(message.code)) return
+    if (!gateway || !is.record(message) || !is.text(message.code)) return
     const { code, data, error } = message
     if (code === 'CLOSE') await gateway.onClose?.(data, page)
     else if (code === 'PAYMENT_SUCCESS') await gateway.onSuccess?.(data, page)
-    else if (code === 'PAYMENT_ERROR') await gateway.onError?.(isText(error) ? error : '', page, data)
+    else if (code === 'PAYMENT_ERROR') await gateway.onError?.(is.text(error) ? error : '', page, data)
     else await page.conclude()
   }
 

@@ -1,5 +1,5 @@
 import { send } from '@/core/transport'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { PaymentForm } from '@/net/replies/payments'
 import { devWarn } from '@/platform/devWarn'
@@ -23,7 +23,7 @@ export function pairFormFields({ formFields, formFieldsPrefill }: PaymentForm): 
 /** A field that holds a JSON record. */
 export function getConfig(reply: PaymentForm, name: string): Record<string, unknown> | undefined {
   const config = parseJson(pairFormFields(reply).get(name) ?? '')
-  return isRecord(config) ? config : undefined
+  return is.record(config) ? config : undefined
 }
 
 /** Posts the reply's form without a page. Nobody reads the answer. */

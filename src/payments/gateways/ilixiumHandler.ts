@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { formatAmount } from '@/core/money'
-import { isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { paymentsApi } from '@/net/requests/payments'
 import type { EventPayloads } from '@/net/WebSocketEventEmitter'
@@ -52,5 +52,5 @@ export async function ilixiumStatusUpdate(update: DepositCompletion, page: Gatew
       return { state: 'completed', amount: status.amount, ref: String(depositId) }
     })
   const text = description === 'CANCELLED' ? Globals.translate('deposit.canceled') : failureTitle(false)
-  return page.conclude({ completed, none: () => showResultWithDetail(text, isText(errorCode) ? errorCode : '') })
+  return page.conclude({ completed, none: () => showResultWithDetail(text, is.text(errorCode) ? errorCode : '') })
 }

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import {
   showBeingChecked,
@@ -47,9 +47,9 @@ export const payNearMeHandler = {
 
   onSuccess(data, page) {
     const { withdrawal } = page
-    const { message, payment } = isRecord(data) ? data : {}
+    const { message, payment } = is.record(data) ? data : {}
     const isCancelled = Array.isArray(message) && String(message[0]).includes('canceled')
-    const isCash = isRecord(payment) && String(payment.payment_account).toUpperCase().includes('CASH')
+    const isCash = is.record(payment) && String(payment.payment_account).toUpperCase().includes('CASH')
     const completed = (amount: number) =>
       showResultWithDetail(successText(withdrawal), isCash ? '' : formatMoney(amount), goHome)
     const cancelled = () =>

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { buildSettings } from '@/brand/buildSettings'
 import { formatMoney } from '@/core/money'
-import { isRecord, isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { paymentsApi } from '@/net/requests/payments'
 import {
@@ -29,10 +29,10 @@ const closeStages = new Map([
 ])
 
 function resultOf(data: unknown) {
-  const { paymentHandleToken, paymentMethod } = isRecord(data) ? data : {}
+  const { paymentHandleToken, paymentMethod } = is.record(data) ? data : {}
   return {
-    token: isText(paymentHandleToken) ? paymentHandleToken : '',
-    method: isText(paymentMethod) ? paymentMethod : '',
+    token: is.text(paymentHandleToken) ? paymentHandleToken : '',
+    method: is.text(paymentMethod) ? paymentMethod : '',
   }
 }
 

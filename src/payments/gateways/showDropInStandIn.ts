@@ -1,11 +1,11 @@
 import { domainStore } from '@/config/domainStore'
 import { send } from '@/core/transport'
 import { path } from '@/core/url'
-import { isText, recordOf } from '@/core/wire/checks'
+import { recordOf, is } from '@/core/wire/checks'
 import type { DropInResult } from '@/platform/nativeModules/BraintreeModule'
 import { showAlert } from '@/ui/overlays/showAlert'
 
-const isApproval = recordOf({ nonce: isText, payerId: isText })
+const isApproval = recordOf({ nonce: is.text, payerId: is.text })
 
 /** Takes the place of PayPal's native drop-in in builds that talk to a sandbox. */
 export async function showDropInStandIn(clientToken: string): Promise<DropInResult> {

@@ -1,7 +1,7 @@
 import { appStore, AppStateTypes } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { within } from '@/base/within'
-import { isNumber, isText, listOf, optional, recordOf, trusted, validEntries, type Checked } from '@/core/wire/checks'
+import { listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
@@ -26,12 +26,12 @@ interface Entry extends Finding {
 
 const details = {
   /** 0 when the customer names the amount at the gateway. */
-  amount: isNumber,
-  gateway: isText,
+  amount: is.number,
+  gateway: is.text,
   /** The method, for the marketing events. Without it none are sent. */
   channel: trusted<string | undefined>(),
   /** The methods of other gateways. Its own can't be demanded: a checkout may let the customer switch to another. */
-  foreignMethods: optional(listOf(isText)),
+  foreignMethods: optional(listOf(is.text)),
 }
 const areDetails = recordOf(details)
 
@@ -40,10 +40,10 @@ export type PaymentDetails = Checked<typeof areDetails>
 /** What is stored of a payment until the customer has been told how it ended. */
 const isAttempt = recordOf({
   ...details,
-  id: isText,
-  startedAt: isNumber,
+  id: is.text,
+  startedAt: is.number,
   /** The references of the account's payments before this one. Absent when they could not be read. */
-  known: optional(listOf(isText)),
+  known: optional(listOf(is.text)),
   ref: trusted<string | undefined>(),
   /** The last state that the customer was told. */
   told: trusted<string | undefined>(),

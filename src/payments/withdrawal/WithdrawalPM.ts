@@ -5,7 +5,7 @@ import type { PageProps } from '@/base/routeTable'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { refusalOf, type RefusedError } from '@/core/errors'
 import { currencySymbol, formatAmount } from '@/core/money'
-import { isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import { segmentStore } from '@/net/segmentStore'
@@ -224,7 +224,7 @@ export class WithdrawalPM {
 
   private onError(refusal: RefusedError): void {
     const { status, value } = refusal.body
-    if (status === 'ERROR' && isText(value)) showResult('Error', value)
+    if (status === 'ERROR' && is.text(value)) showResult('Error', value)
     if (refusal.errType !== 'error.funds.insufficient.funds') this.error = refusalText(refusal)
     else showResult(translate('withdrawal.insufficient_funds'), translate(refusal.errType))
   }

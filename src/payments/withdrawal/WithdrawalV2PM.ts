@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import type { RefusedError } from '@/core/errors'
-import { isRecord } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import { registrationClassicApi } from '@/net/requests/registration'
@@ -128,7 +128,7 @@ export class WithdrawalV2PM {
     const { errType, details, body } = refusal
     const placeholder: unknown = Array.isArray(body.placeholders) ? body.placeholders[0] : undefined
     if (errType === 'error.funds.withdraw.closed.loop') this.closedLoopErr = true
-    else if (errType === 'error.funds.active.deposit.bonus' && isRecord(placeholder) && placeholder.value)
+    else if (errType === 'error.funds.active.deposit.bonus' && is.record(placeholder) && placeholder.value)
       this.bonusCode = String(placeholder.value)
     else this.error = details || refusalText(refusal)
   }

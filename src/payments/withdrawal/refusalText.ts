@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import type { RefusedError } from '@/core/errors'
 import { currencySymbol } from '@/core/money'
-import { isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 
 const { translate } = Globals
 
@@ -17,5 +17,5 @@ export function refusalText({ errType, details, value, body }: RefusedError): st
   // The translation of the time-out's key is about deposits.
   const translated = errType && errType !== 'error.funds.timeout' ? translate(errType) : ''
   const texts = [translated, details, body.value, value, body.errorDescription, body.error]
-  return texts.filter(isText).find(Boolean) ?? translate('withdraw.failed.para1')
+  return texts.filter(is.text).find(Boolean) ?? translate('withdraw.failed.para1')
 }

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { NoAnswerError, refusalOf } from '@/core/errors'
-import { either, isId, isText, listOf, recordOf } from '@/core/wire/checks'
+import { either, listOf, recordOf, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { isOwnHost, registrationApi } from '@/net/requests/registration'
@@ -15,7 +15,7 @@ import { isVerifiedNow, refreshStatus } from './refreshStatus'
 
 const { Features, translate } = Globals
 
-const isQuestionList = listOf(recordOf({ questionId: either(isId, isText), text: isText, choices: listOf(isText) }))
+const isQuestionList = listOf(recordOf({ questionId: either(is.id, is.text), text: is.text, choices: listOf(is.text) }))
 
 interface Questionnaire {
   questions: readonly { questionId: string | number; text: string; choices: readonly string[] }[]

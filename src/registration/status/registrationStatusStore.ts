@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
-import { isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { requestCameraPermission } from '@/platform/cameraPermission'
 import { refreshStatus } from '@/registration/identity/refreshStatus'
 import { registrationStore } from '@/registration/store/registrationStore'
@@ -57,7 +57,7 @@ class RegistrationStatusStore {
   onStatusUpdate(update: unknown): void {
     if (!accountStore.isValidSession) return
     const { status } = (update ?? {}) as { status?: unknown }
-    if (isText(status) && Globals.Features('registration.quickReg')) {
+    if (is.text(status) && Globals.Features('registration.quickReg')) {
       const isVerdict = registrationStore.showPrePendingView || accountStore.registrationStatus !== status
       if (isVerdict && accountStore.registrationStep === 'DOCV' && status !== RegistrationStatus.pendingVerification)
         accountStore.registrationStep = 'FINISHED'

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { isCode } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { registrationApi } from '@/net/requests/registration'
 import { segmentStore } from '@/net/segmentStore'
 
@@ -43,7 +43,7 @@ export class WelcomeOffers {
 
   async getWelcomeOfferData(): Promise<void> {
     const codes = segmentStore.registrationSettings.defaultRegistrationBonusCode
-    if (isCode(codes)) await this.offers.load(codes)
+    if (is.code(codes)) await this.offers.load(codes)
   }
 
   onRegistrationOfferCodeChange(offer: string): void {

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
-import { isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { CriticalRequest, NOT_CARRIED_OUT, type Outcome } from '@/net/CriticalRequest'
 import type { SpinReply, SpinWheel, WheelReward, WonBonus } from '@/net/replies/rewards'
 import { rewardsApi } from '@/net/requests/rewards'
@@ -139,7 +139,7 @@ function errorCodeOf(outcome: Outcome<SpinReply>): string | undefined {
   if (outcome.kind === 'confirmed') return outcome.reply ? outcome.reply.errorCode : SpinWheelError.BET_ALREADY_USED
   if (outcome.kind !== 'refused' || outcome.refusal.code === NOT_CARRIED_OUT) return NOT_CARRIED_OUT
   const { errorCode } = outcome.refusal.body
-  return isText(errorCode) ? errorCode : undefined
+  return is.text(errorCode) ? errorCode : undefined
 }
 
 export const spinWheelStore = new SpinWheelStore()

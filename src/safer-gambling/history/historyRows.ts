@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { currencySymbol } from '@/core/money'
-import { isNumber, isText, membersOf } from '@/core/wire/checks'
+import { membersOf, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { SelfLimitChange } from '@/net/replies/saferGambling'
 import { formatDateTime } from '@/safer-gambling/formatDateTime'
@@ -53,7 +53,7 @@ function rowOf(json: string, date: number): HistoryRow {
   const [title, format] = describe(key)
   const show = (value: unknown) => {
     if (!value && value !== 0) return notSet
-    return isText(value) || isNumber(value) ? format(String(value)) : ''
+    return is.text(value) || is.number(value) ? format(String(value)) : ''
   }
   const effectiveFrom = formatDateTime(change.effectiveFrom || date, 'dateFormat')
   return { title, from: show(change.oldValue), to: show(change.newValue), effectiveFrom }

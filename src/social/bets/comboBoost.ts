@@ -1,13 +1,13 @@
 import { core } from '@/core'
 import type { ComboBoostTerms } from '@/core/bets/comboBoost'
 import type { ComboBoost } from '@/core/social/SocialBet'
-import { isNumber } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 
 const twoDecimals = (price: number) => Number(price.toFixed(2))
 
 /** The boosted price in the customer's odds format. A percentage wins over a fixed addition. */
 export function calcTotalOdds({ boostPcnt, fixedPrice }: ComboBoostTerms, totalPrice = 0): string {
-  if (!isNumber(boostPcnt) && !isNumber(fixedPrice)) return 'X'
+  if (!is.number(boostPcnt) && !is.number(fixedPrice)) return 'X'
   const price = boostPcnt
     ? (twoDecimals(totalPrice) * (boostPcnt + 100)) / 100
     : twoDecimals(totalPrice + (fixedPrice ?? 0))

@@ -1,6 +1,6 @@
 import { NoAnswerError } from '@/core/errors'
 import { LiveSocket } from '@/core/stream/sockets'
-import { isRecord, type Check } from '@/core/wire/checks'
+import { type Check, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { CHAT_PATH, type ChatRequests } from '@/core/wire/wireChat'
 
@@ -40,7 +40,7 @@ export class ChatClient {
   }
 
   private receive(frame: unknown): void {
-    if (!isRecord(frame)) return
+    if (!is.record(frame)) return
     if (frame.event) for (const handler of this.handlers.values()) handler(frame)
     else this.pending.get(frame.id)?.(frame)
   }

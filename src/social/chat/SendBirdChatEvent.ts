@@ -1,4 +1,4 @@
-import { isId } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { isChatChannel, isChatMessage, type ChatChannel, type ChatMessage } from '@/core/wire/wireChat'
 import { SendBirdAction } from './SendBirdAction'
 
@@ -22,7 +22,7 @@ export class SendBirdChatEvent {
     if (!isChatChannel(channel)) return
     if (event === 'message' && isChatMessage(message)) this.onMessageReceived?.(channel, message)
     if (event === 'messageUpdated' && isChatMessage(message)) this.onMessageUpdated?.(channel, message)
-    if (event === 'messageDeleted' && isId(messageId)) this.onMessageDeleted?.(channel, messageId)
+    if (event === 'messageDeleted' && is.id(messageId)) this.onMessageDeleted?.(channel, messageId)
     if (event === 'readReceipt') this.onReadReceiptUpdated?.(channel)
     if (event === 'typing') this.onTypingStatusUpdated?.(channel)
   }

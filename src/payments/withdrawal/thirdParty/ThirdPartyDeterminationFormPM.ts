@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { isId, isRecord, isText } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { dateFormat } from '@/forms/date/dateText'
 import type { FormStore } from '@/forms/FormStore'
 import { registrationApi } from '@/net/requests/registration'
@@ -85,7 +85,7 @@ export class ThirdPartyDeterminationFormPM {
     form.append('expiresOn', dayjs().add(50, 'year').format('DD/MM/YYYY'))
     form.append('userComments', this.formStore.textOf('fullname'))
     const reply = await registrationApi.uploadDocuments(form)
-    if (!isRecord(reply)) return undefined
-    return isId(reply.id) || isText(reply.id) ? reply.id : ''
+    if (!is.record(reply)) return undefined
+    return is.id(reply.id) || is.text(reply.id) ? reply.id : ''
   }
 }
