@@ -6,21 +6,11 @@ import { serverNow } from '@/core/serverTime'
 const day = 24
 const week = 7 * day
 
-interface PeriodRow {
-  term: TranslationKey
-  count: number
-  /** No days or weeks: a local day on which the clocks change may have only 23 hours. */
-  type: 'hours' | 'months' | 'years'
-  /** The server's code for a self-exclusion of this length. */
-  duration?: string | undefined
-}
+/** No days or weeks: a local day on which the clocks change may have only 23 hours. */
+type Unit = 'hours' | 'months' | 'years'
 
-const period = (term: TranslationKey, count: number, type: PeriodRow['type'], duration?: string): PeriodRow => ({
-  term,
-  count,
-  type,
-  duration,
-})
+/** `duration` is the server's code for a self-exclusion of this length. */
+const period = (term: TranslationKey, count: number, type: Unit, duration?: string) => ({ term, count, type, duration })
 
 /** By the names that the brand's feature lists use. */
 const periodRows = {

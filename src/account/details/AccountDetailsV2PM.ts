@@ -6,12 +6,6 @@ import { registrationClassicApi } from '@/net/requests/registration'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore, EMAIL_VERIFIED } from '@/session/account/accountStore'
 
-interface DetailsRow {
-  label: string
-  value: string
-  mark?: 'valid' | 'invalid' | 'verify'
-}
-
 export class AccountDetailsV2PM {
   readonly record = registrationStore.record
   isSendingLink = false
@@ -20,14 +14,14 @@ export class AccountDetailsV2PM {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  get accountDetails(): DetailsRow[] {
+  get accountDetails() {
     const { kycInfo = {}, contactDetails = {} } = this.record.value ?? {}
     const { line1, line2, city, countryCode2, postcode } = contactDetails.address ?? {}
     const { phone1 = '', email1 = '' } = contactDetails
     const phone = parsePhoneNumberFromString(phone1)
     const verifiedEmail =
       (accountStore.emailConfirmationStatus || accountStore.emailVerificationStatus) === EMAIL_VERIFIED
-    const row = (name: string, value = '', mark?: DetailsRow['mark']) => ({
+    const row = (name: string, value = '', mark?: 'valid' | 'invalid' | 'verify') => ({
       label: Globals.translate(`details.list.${name}`),
       value,
       mark,

@@ -29,7 +29,8 @@ type Page<Props extends { params: object }> = PageOptions<Props> &
   ({ screen: ComponentType<Props> } | { load: () => Promise<ComponentType<Props>> })
 
 interface PageOptions<Props extends { params: object }> {
-  group: keyof typeof groups
+  /** "Account" by default. */
+  group?: keyof typeof groups
   /** The header's title. A page without one has no header, or renders its own. */
   title?: TranslationKey | (() => string)
   /** The root page of a section; its header has no back button. */
@@ -123,111 +124,92 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   },
 
   DEPOSIT_VIEW: {
-    group: 'Account',
     title: 'header.deposit',
     load: async () => (await import('@/payments/deposit/DepositScreen')).DepositScreen,
   },
   DEPOSIT_CONFIRM: {
-    group: 'Account',
     title: 'header.deposit',
     load: async () => (await import('@/payments/deposit/DepositResultScreens')).DepositSuccessScreen,
   },
   DEPOSIT_FAIL: {
-    group: 'Account',
     title: 'header.deposit',
     load: async () => (await import('@/payments/deposit/DepositResultScreens')).DepositFailScreen,
   },
   WITHDRAWAL_VIEW: {
-    group: 'Account',
     title: 'header.wallet_menu.withdrawal',
     navOptions: backToOverview,
     load: async () => (await import('@/payments/withdrawal/WithdrawalScreen')).WithdrawalScreen,
   },
   PROMOTIONS_VIEW: {
-    group: 'Account',
     title: 'header.user_menu.my_bonuses',
     navOptions: backToOverview,
     load: async () => (await import('@/rewards/bonuses/MyBonusesScreen')).MyBonusesScreen,
   },
   ACCOUNT_OVERVIEW: {
-    group: 'Account',
     title: 'header.overview.overview',
     isTop: true,
     load: async () => (await import('@/account/overview/AccountOverviewScreen')).AccountOverviewScreen,
   },
   ACCOUNT_PREFERENCES: {
-    group: 'Account',
     title: 'account.title.preferences',
     navOptions: backToOverview,
     load: async () => (await import('@/account/settings/AccountPreferencesScreen')).AccountPreferencesScreen,
   },
   ACCOUNT_DETAILS: {
-    group: 'Account',
     title: 'header.overview.my_details',
     navOptions: backToOverview,
     load: async () => (await import('@/account/details/AccountDetailsScreen')).AccountDetailsScreen,
   },
   WIN_LOSS_STATEMENT: {
-    group: 'Account',
     title: 'header.user_menu.win_loss_statement',
     navOptions: backToOverview,
     load: async () => (await import('@/account/statement/WinLossStatementScreen')).WinLossStatementScreen,
   },
   ACCOUNT_SETTINGS: {
-    group: 'Account',
     title: 'header.overview.my_details',
     navOptions: backToOverview,
     load: async () => (await import('@/account/settings/AccountSettingsScreen')).AccountSettingsScreen,
   },
   SPORT_TRANSACTIONS: {
-    group: 'Account',
     title: 'account.title.transactions',
     navOptions: backToOverview,
     load: async () => (await import('@/account/transactions/TransactionsScreen')).TransactionsScreen,
   },
   MIGRATED_TRANSACTIONS: {
-    group: 'Account',
     title: 'account.title.transactions',
     load: async () =>
       (await import('@/account/transactions/archive/ArchiveTransactionsScreen')).ArchiveTransactionsScreen,
   },
   HISTORICAL_TRANSACTIONS: {
-    group: 'Account',
     title: 'header.overview.historical_transactions',
     load: async () =>
       (await import('@/account/transactions/archive/HistoricalTransactionsScreen')).HistoricalTransactionsScreen,
   },
   CHANGE_PASSWORD: {
-    group: 'Account',
     title: 'header.overview.change_password',
     load: async () => (await import('@/account/security/ChangePasswordScreen')).ChangePasswordScreen,
   },
   VERIFY: {
-    group: 'Account',
     title: 'header.overview.account_verification',
     load: async () => (await import('@/registration/identity/DocumentUpload')).AccountVerificationScreen,
   },
   COMMUNICATION: {
-    group: 'Account',
     title: 'header.overview.communication',
     navOptions: backToOverview,
     load: async () =>
       (await import('@/account/settings/CommunicationPreferencesScreen')).CommunicationPreferencesScreen,
   },
   SECURITY: {
-    group: 'Account',
     title: 'header.overview.account_security',
     navOptions: backToOverview,
     load: async () => (await import('@/account/security/securityScreens')).AccountSecurityScreen,
   },
   MESSAGES_VIEW: {
-    group: 'Account',
     title: 'page.messages',
     navOptions: backToOverview,
     load: async () => (await import('@/account/messages/MessagesScreen')).MessagesScreen,
   },
   ACCOUNT_EXCLUSIONS_HISTORY_VIEW: {
-    group: 'Account',
     title: 'self_exclusion.limit_history',
     load: async () => (await import('@/safer-gambling/history/LimitsHistoryScreen')).LimitsHistoryScreen,
     navOptions: ({ viewRedirect, openBetslipTab }) => ({
@@ -237,64 +219,52 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     }),
   },
   ACCOUNT_EXCLUSIONS_VIEW: {
-    group: 'Account',
     title: 'header.overview.account_exclusions',
     navOptions: backToOverview,
     load: async () => (await import('@/safer-gambling/limits/AccountExclusionsScreen')).AccountExclusionsScreen,
   },
   ACCOUNT_CLOSURE: {
-    group: 'Account',
     title: 'page.account_closure',
     load: async () => (await import('@/account/settings/AccountClosureScreen')).AccountClosureScreen,
   },
   NOTIFICATIONS: {
-    group: 'Account',
     title: 'page.notifications',
     load: async () => (await import('@/account/messages/NotificationsScreen')).NotificationsScreen,
   },
   HISTORY_VIEW: {
-    group: 'Account',
     title: 'page.history',
     load: async () => (await import('@/account/overview/menuScreens')).HistoryMenuScreen,
   },
   BANK_VIEW: {
-    group: 'Account',
     title: 'page.bank',
     load: async () => (await import('@/account/overview/menuScreens')).BankMenuScreen,
   },
   SAFER_GAMBLING: {
-    group: 'Account',
     title: 'header.user_menu.responsible_gaming',
     load: async () => (await import('@/safer-gambling/frame/SaferGamblingScreen')).SaferGamblingScreen,
   },
   MARKETING_PREFERENCES: {
-    group: 'Account',
     title: 'page.marketing_preferences',
     load: async () => (await import('@/account/settings/CommunicationPreferencesScreen')).MarketingPreferencesScreen,
   },
   MANAGE_CARDS: {
-    group: 'Account',
     title: 'page.manage_cards',
     load: async () => (await import('@/payments/ManageCardsScreen')).ManageCardsScreen,
   },
   ADA_CHAT: {
-    group: 'Account',
     title: 'header.user_menu.chat',
     load: async () => (await import('@/social/support/SupportChatScreen')).SupportChatScreen,
   },
   AUTHENTICATION: {
-    group: 'Account',
     title: 'header.overview.authentication',
     load: async () => (await import('@/account/security/securityScreens')).AuthenticationScreen,
   },
   HELP: {
-    group: 'Account',
     title: 'headerBar.help',
     navOptions: backToOverview,
     load: async () => (await import('@/account/overview/menuScreens')).HelpCentreScreen,
   },
   SELF_EXCLUSION: {
-    group: 'Account',
     title: 'header.overview.selfExclusion',
     navOptions: backToOverview,
     load: async () => (await import('@/safer-gambling/exclusion/SelfExclusionScreen')).SelfExclusionScreen,
@@ -320,7 +290,7 @@ export function titleOf(name: PageName): string | undefined {
   return typeof title === 'string' ? Globals.translate(title as string) : title?.()
 }
 
-export const groupOf = (name: PageName): Group => groups[pages[name].group]
+export const groupOf = (name: PageName): Group => groups[pages[name].group ?? 'Account']
 
 /** A mounted page's identity: its name and key. */
 export const mountKey = ({ routeName, key }: Pick<Visit, 'routeName' | 'key'>) => `${pageOf(routeName)} ${key}`

@@ -6,19 +6,13 @@ export interface TeaserPoint {
   price: number
 }
 
-interface TeaserSport {
-  minTeams: number
-  maxTeams: number
-  /** By number of selections, in server order. */
-  points: ReadonlyMap<number, readonly TeaserPoint[]>
-}
-
 /** By sport code. */
-export type TeaserTable = ReadonlyMap<string, TeaserSport>
+export type TeaserTable = ReadonlyMap<string, ReturnType<typeof readSport>>
 
 const records = (value: unknown) => (Array.isArray(value) ? value.map(membersOf) : [])
 
-function readSport(prices: unknown): TeaserSport {
+/** The points by number of selections, in server order. */
+function readSport(prices: unknown) {
   const rows = records(membersOf(membersOf(prices).properties).teaserTeams)
     .map(({ team, teaserPoints }): [number, TeaserPoint[]] => [
       Number(team),
@@ -28,7 +22,11 @@ function readSport(prices: unknown): TeaserSport {
     ])
     .filter(([team]) => Number.isInteger(team))
     .sort(([one], [other]) => one - other)
-  return { minTeams: rows[0]?.[0] ?? 0, maxTeams: rows.at(-1)?.[0] ?? 0, points: new Map(rows) }
+  return {
+    minTeams: rows[0]?.[0] ?? 0,
+    maxTeams: rows.at(-1)?.[0] ?? 0,
+    points: new Map<number, readonly TeaserPoint[]>(rows),
+  }
 }
 
 /** Parses the server's reply. A malformed one gives no teasers. */

@@ -47,15 +47,6 @@ export interface CopiedBet {
   boost?: ComboBoostOffer & { posterId: string; placedBy: readonly string[] }
 }
 
-export interface BetLists {
-  singles: readonly Bet[]
-  parlay: Bet | undefined
-  sameGameParlayPlus: Bet | undefined
-  sameGameParlays: readonly Bet[]
-  teasers: readonly Bet[]
-  systemBets: readonly Bet[]
-}
-
 const documentReasons = ['NO_VALID_DOCUMENT', 'DOCUMENT_EXPIRED']
 
 /** False when the check is still running after this long; the customer then has to press again. */
@@ -206,7 +197,7 @@ class Betslip implements BetOwner {
     return idsOf(this.legs.filter(({ teaser }) => teaser))
   }
 
-  get betslip(): BetLists {
+  get betslip() {
     const teaserIds = this.teaserIds.split(',')
     const plans = planBets(
       this.legs,
@@ -544,6 +535,8 @@ class Betslip implements BetOwner {
     }
   }
 }
+
+export type BetLists = Betslip['betslip']
 
 export const betslip = Object.defineProperties(
   new Betslip(),

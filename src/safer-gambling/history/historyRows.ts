@@ -6,13 +6,6 @@ import type { SelfLimitChange } from '@/net/replies/saferGambling'
 import { formatDateTime } from '@/safer-gambling/formatDateTime'
 import { findLimit, limitGroups, SelfLimitKey, sessionKeys } from '@/safer-gambling/limitTable'
 
-interface HistoryRow {
-  title: string
-  from: string
-  to: string
-  effectiveFrom: string
-}
-
 const text = Globals.translate<string>
 
 const plain = (value: string) => value
@@ -38,7 +31,7 @@ function describe(key: string): [title: string, format: (value: string) => strin
   return [text(`self_exclusion.${key.toLowerCase()}`, key.toLowerCase()), found?.group.countOf ? plain : amount]
 }
 
-function rowOf(json: string, date: number): HistoryRow {
+function rowOf(json: string, date: number) {
   const change = membersOf(parseJson(json))
   const key = change.limitType
   if (typeof key !== 'string') return { title: json, from: '', to: '', effectiveFrom: '' }
@@ -60,5 +53,5 @@ function rowOf(json: string, date: number): HistoryRow {
 }
 
 /** One row for each limit that the entry changed. A text that can't be read becomes the title of its row. */
-export const getParsedDetails = ({ selfLimits, date }: SelfLimitChange): HistoryRow[] =>
+export const getParsedDetails = ({ selfLimits, date }: SelfLimitChange) =>
   selfLimits.flatMap((json) => (json ? rowOf(json, date) : []))
