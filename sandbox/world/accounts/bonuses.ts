@@ -1,4 +1,5 @@
-import type { BonusRules, Money } from '@/core/bets/usableBonus'
+import type { Money } from '@/core/wire/checks'
+import type { BonusRule } from '@/core/wire/wireBonuses'
 
 export interface Entitlement {
   accountBonusId: number
@@ -30,9 +31,9 @@ interface DepositTerms {
 
 /** Exactly one kind is set; clients tell bonuses apart by which one. */
 interface BonusKind {
-  freebet?: BonusRules & { bonusStakes: Money[]; pathNames: string[]; releaseRestricted: boolean }
-  oddsBoost?: BonusRules & { boostPercentage: number }
-  losingMultipleInsurance?: BonusRules & {
+  freebet?: BonusRule & { bonusStakes: Money[]; pathNames: string[]; releaseRestricted: boolean }
+  oddsBoost?: BonusRule & { boostPercentage: number }
+  losingMultipleInsurance?: BonusRule & {
     losingMultipleInsuranceCutLegs: {
       losingMultipleInsuranceType: 'NUMBER_OF_LOSING_LEGS' | 'NUMBER_OF_REMAINING_LEGS'
       fullInsurance: boolean
@@ -57,7 +58,7 @@ interface BonusRow {
 const usd = (amount: number) => [{ currency: 'USD', amount }]
 const day = 24 * 60 * 60_000
 
-const rule = (details: BonusRules = {}): BonusRules => ({
+const rule = (details: BonusRule = {}): BonusRule => ({
   betTypes: ['SINGLE', 'MULTIPLE'],
   prematch: true,
   inplay: true,
@@ -71,7 +72,7 @@ const rule = (details: BonusRules = {}): BonusRules => ({
 })
 
 const freebet = (amount: number, paths: string[] = [], pathNames: string[] = []) => ({
-  freebet: { bonusStakes: usd(amount), pathNames, releaseRestricted: false, ...rule({ paths }) },
+  freebet: { bonusStakes: usd(amount), releaseRestricted: false, ...rule({ paths }), pathNames },
 })
 
 const depositTerms = (factor: number, least: number, most: number): DepositTerms => ({

@@ -1,4 +1,4 @@
-import type { BonusRules } from '@/core/bets/usableBonus'
+import type { BonusRule } from '@/core/wire/wireBonuses'
 import type { Account } from './Account'
 import { entitlementsOf, type Entitlement } from './bonuses'
 import { move } from './money'
@@ -6,7 +6,7 @@ import { move } from './money'
 const day = 24 * 60 * 60_000
 
 /** The rules for applying a bonus to a bet; undefined for bonuses that don't apply to bets. */
-export const betRulesOf = ({ bonus }: Entitlement): BonusRules | undefined =>
+export const betRulesOf = ({ bonus }: Entitlement): BonusRule | undefined =>
   bonus.freebet ?? bonus.oddsBoost ?? bonus.losingMultipleInsurance
 
 /** What a free bet is worth, in cents; 0 for every other bonus. */

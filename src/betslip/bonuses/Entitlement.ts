@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
-import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements } from '@/net/replies/bonuses'
-import type { Money } from '@/net/replies/common'
+import { type Money } from '@/core/wire/checks'
+import { type BonusRecord, type Entitlement as EntitlementRecord } from '@/core/wire/wireBonuses'
+import { type Entitlements } from '@/net/replies/bonuses'
 
 export type EntitlementType = 'Freebet' | 'Deposit' | 'bonusDeposit' | 'oddsBoost' | 'freeSpin' | 'Insurance'
 export type InsuranceType = 'INSURANCE' | 'RESCUE_INSURANCE' | 'FULL_INSURANCE'

@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import type { BonusOffer } from '@/core'
 import { freeBetStake } from '@/core/bonuses/bonuses'
 import { formatMoney } from '@/core/money'
-import type { Entitlement as EntitlementRecord } from '@/net/replies/bonuses'
+import { type Entitlement as EntitlementRecord } from '@/core/wire/wireBonuses'
 import { Entitlement } from './Entitlement'
 
 /** A free bet goes by its amount and its own name, unless the brand wants "$10.00 Free Bet" for all. */

@@ -1,6 +1,7 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
-import type { BonusRecord, Entitlement as EntitlementRecord, Entitlements } from '@/net/replies/bonuses'
+import { type BonusRecord, type Entitlement as EntitlementRecord } from '@/core/wire/wireBonuses'
+import { type Entitlements } from '@/net/replies/bonuses'
 import { AccountPromotions, Entitlement } from './Entitlement'
 import { PromotionsStore } from './promotionsStore'
 

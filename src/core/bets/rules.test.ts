@@ -1,8 +1,9 @@
+import type { BonusRule } from '@/core/wire/wireBonuses'
 import { conflict } from './conflict'
 import { placeRequest } from './placeRequest'
 import { sameGame, sameGameParlay } from './sameGame'
 import { readTeaserTable, teaser, teaserPoints } from './teaser'
-import { brokenLimit, isUsable, type BonusRules } from './usableBonus'
+import { brokenLimit, isUsable } from './usableBonus'
 
 const leg = (eventId: number, relatedContigencyNum?: number) => ({
   eventId,
@@ -90,7 +91,7 @@ const bet = (more: object = {}) => ({
   ...more,
 })
 const multiples = { betTypes: ['MULTIPLE'] }
-const bonusCases: [string, BonusRules, object, boolean][] = [
+const bonusCases: [string, BonusRule, object, boolean][] = [
   ['without bet types, a parlay', {}, {}, false],
   ['without bet types, a single', {}, { betType: 'SINGLE' }, true],
   ['a leg in play', { ...multiples, inplay: false }, {}, false],

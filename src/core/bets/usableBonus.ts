@@ -1,21 +1,5 @@
-export interface Money {
-  currency: string
-  amount: number
-}
-
-/** The bonus rules that decide which bets it applies to. */
-export interface BonusRules {
-  inplay?: boolean
-  prematch?: boolean
-  minLegs?: number
-  minOdds?: number
-  maxOdds?: number
-  minStakes?: readonly Money[]
-  maxStakes?: readonly Money[]
-  betTypes?: readonly string[]
-  /** Ids of the sports tree joined by ":". None: everywhere. */
-  paths?: readonly string[]
-}
+import type { Money } from '@/core/wire/checks'
+import type { BonusRule } from '@/core/wire/wireBonuses'
 
 export interface BonusBet {
   /** "SINGLE", "MULTIPLE" */
@@ -29,7 +13,7 @@ export interface BonusBet {
 const pathHolds = (path: string, inner: string): boolean => inner === path || inner.startsWith(`${path}:`)
 
 /** Whether a bonus with these rules applies to the bet. A bonus without a bet type is for singles. */
-export function isUsable(rules: BonusRules, { betType, odds, legs }: BonusBet): boolean {
+export function isUsable(rules: BonusRule, { betType, odds, legs }: BonusBet): boolean {
   const { inplay, prematch, minLegs = 0, minOdds = 0, maxOdds = 0, betTypes = [], paths = [] } = rules
   return (
     legs.every(({ isInplay }) => (isInplay ? inplay : prematch) !== false) &&
@@ -47,7 +31,7 @@ interface BrokenLimit {
 
 /** The first bonus limit that a staked bet violates. A free bet's stake counts as staked. */
 export function brokenLimit(
-  { minStakes = [], maxStakes = [], minOdds = 0, maxOdds = 0 }: BonusRules,
+  { minStakes = [], maxStakes = [], minOdds = 0, maxOdds = 0 }: BonusRule,
   { stake, odds, currency }: { stake: number; odds: number; currency: string },
 ): BrokenLimit | undefined {
   const amountOf = (list: readonly Money[]) => list.find((money) => money.currency === currency)?.amount

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
-import type { BonusRules, Money } from '@/core/bets/usableBonus'
 import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
 import { oddsConverter } from '@/core/sports/oddsConverter'
 import { tree } from '@/core/sports/tree'
-import type { BonusDefinition, Entitlement } from './bonuses'
+import type { Money } from '@/core/wire/checks'
+import type { BonusRecord, BonusRule, Entitlement } from '@/core/wire/wireBonuses'
 
 export interface SummaryField {
   label?: string
@@ -31,12 +31,12 @@ const money = (amount: number | undefined) => (amount ? formatMoney(amount) : ''
 const nodeNames = (path: string) => tree.getNodeName(path.split(':').at(-1) ?? '')
 
 /** Pre-match, in play, or both; empty when the rules don't say. */
-function playNames({ prematch, inplay }: BonusRules): string {
+function playNames({ prematch, inplay }: BonusRule): string {
   const names = [prematch && translate('bonus.play.prematch'), inplay && translate('bonus.play.inplay')]
   return names.filter(Boolean).join(' & ')
 }
 
-function conditions(rules: (BonusRules & { pathNames?: readonly string[] }) | undefined) {
+function conditions(rules: BonusRule | undefined) {
   if (!rules) return []
   const { minStakes, minOdds = 0, maxOdds = 0, betTypes = [], paths = [], pathNames } = rules
   const odds = (decimal: number) => (decimal > 1 ? oddsConverter.convertDecimalTo(decimal) : '')
@@ -57,7 +57,7 @@ function conditions(rules: (BonusRules & { pathNames?: readonly string[] }) | un
 }
 
 /** A deposit bonus's requirements. */
-function qualifying({ depositBonus }: BonusDefinition): string[] {
+function qualifying({ depositBonus }: BonusRecord): string[] {
   if (!depositBonus) return []
   const { minDeposits, maxDeposits, wageringFactor } = depositBonus
   const [min, max] = [money(amountIn(minDeposits)), money(amountIn(maxDeposits))]

@@ -1,49 +1,10 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
-import { isUsable, type BonusBet, type BonusRules, type Money } from '@/core/bets/usableBonus'
+import { isUsable, type BonusBet } from '@/core/bets/usableBonus'
 import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
+import type { Money } from '@/core/wire/checks'
+import type { BonusRecord, BonusRule, Entitlement } from '@/core/wire/wireBonuses'
 import { bonusSummary, type BonusSummary } from './bonusSummary'
-
-interface Insurance extends BonusRules {
-  losingMultipleInsuranceCutLegs?: { losingMultipleInsuranceType?: string; fullInsurance?: boolean; cutLegs?: number }
-}
-
-/** What must be done first to get the bonus. */
-interface Qualification extends BonusRules {
-  entitlementType?: string
-}
-
-export interface BonusDefinition {
-  id?: number | string
-  bonusCode?: string
-  name?: string
-  /** Epoch milliseconds. */
-  expires?: number
-  bonusDescriptions?: readonly { locale?: string; text?: string }[]
-  freebet?: BonusRules & { bonusStakes?: readonly Money[]; pathNames?: readonly string[] }
-  oddsBoost?: BonusRules & { boostPercentage?: number }
-  losingMultipleInsurance?: Insurance
-  depositBonus?: {
-    minDeposits?: readonly Money[]
-    maxDeposits?: readonly Money[]
-    wageringFactor?: { factor?: number; depositAndBonus?: boolean }
-  }
-  genericBonusEntitlement?: Qualification
-  freebetEntitlement?: Qualification
-}
-
-/** A bonus granted to, offered to or used by the account, as the server sends it. */
-export interface Entitlement {
-  accountBonusId: number
-  accountBonusState?: string
-  optInTime?: number | string
-  initialAmount?: number
-  freebetStakeOverride?: number
-  freebetStakeCurrency?: string
-  initialQualifyingStake?: number
-  qualifyingStakeMetPercentage?: number
-  bonus: BonusDefinition
-}
 
 /** A bonus as the slip offers it. */
 export interface BonusOffer {
@@ -66,37 +27,37 @@ export function freeBetStake({ bonus, ...entitlement }: Entitlement): Money | un
   return bonus.freebet.bonusStakes?.find((stake) => stake.currency === config.currency)
 }
 
-function insuranceName({ losingMultipleInsuranceCutLegs: terms = {} }: Insurance): string {
-  const { losingMultipleInsuranceType, fullInsurance, cutLegs = 0 } = terms
-  if (losingMultipleInsuranceType === 'NUMBER_OF_REMAINING_LEGS')
+function insuranceName({ losingMultipleInsurance: insurance }: BonusRecord): string {
+  const terms = insurance?.losingMultipleInsuranceCutLegs
+  if (terms?.losingMultipleInsuranceType === 'NUMBER_OF_REMAINING_LEGS')
     return config.translate('betslip.bonus.rescue_insurance')
-  if (fullInsurance) return config.translate('betslip.bonus.full_insurance')
-  return `${cutLegs} ${config.translate('betslip.bonus.insurance')}`
+  if (terms?.fullInsurance) return config.translate('betslip.bonus.full_insurance')
+  return `${terms?.cutLegs ?? 0} ${config.translate('betslip.bonus.insurance')}`
 }
 
 /** The kinds that apply to a bet, in the selector's order. */
 const betKinds = [
   {
     type: 'oddsBoost',
-    rules: ({ oddsBoost }: BonusDefinition) => oddsBoost,
+    rules: ({ oddsBoost }: BonusRecord) => oddsBoost,
     name: ({ bonus }: Entitlement) =>
       `${bonus.oddsBoost?.boostPercentage ?? 0}% ${config.translate('betslip.bonus.oddsboost')}`,
   },
   {
     type: 'Insurance',
-    rules: ({ losingMultipleInsurance }: BonusDefinition) => losingMultipleInsurance,
-    name: ({ bonus }: Entitlement) => insuranceName(bonus.losingMultipleInsurance ?? {}),
+    rules: ({ losingMultipleInsurance }: BonusRecord) => losingMultipleInsurance,
+    name: ({ bonus }: Entitlement) => insuranceName(bonus),
   },
   {
     type: 'Freebet',
-    rules: ({ freebet }: BonusDefinition) => freebet,
+    rules: ({ freebet }: BonusRecord) => freebet,
     name: (entitlement: Entitlement) =>
       `${formatMoney(freeBetStake(entitlement)?.amount ?? 0)} ${config.translate('betslip.bonus.freebet')}`,
   },
 ]
 
 /** Type and rules of a bonus that applies to bets. */
-export function betBonusOf({ bonus }: Entitlement): { type: string; rules: BonusRules } | undefined {
+export function betBonusOf({ bonus }: Entitlement): { type: string; rules: BonusRule } | undefined {
   for (const { type, rules } of betKinds) {
     const found = rules(bonus)
     if (found) return { type, rules: found }
@@ -146,7 +107,7 @@ class Bonuses {
     return this.offers.filter(({ data }) => isUsable(betBonusOf(data)?.rules ?? {}, bet))
   }
 
-  private find(isWanted: (bonus: BonusDefinition) => boolean): CatalogueBonus | undefined {
+  private find(isWanted: (bonus: BonusRecord) => boolean): CatalogueBonus | undefined {
     const found = this.list.find(({ bonus }) => isWanted(bonus))
     return found && { details: bonusSummary(found) }
   }

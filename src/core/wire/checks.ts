@@ -78,6 +78,10 @@ export function recordOf<M extends Checks>(members: M & WithCritical<M>): Check<
   return (value): value is Members<M> => isRecord(value) && entries.every(([name, check]) => check(value[name]))
 }
 
+export const isMoneyRecord = recordOf({ currency: is.currency, amount: is.money })
+
+export type Money = Checked<typeof isMoneyRecord>
+
 /** The entries that pass, for a list in which one bad entry must not cost the others. */
 export const validEntries = <T>(list: unknown, check: Check<T>): T[] =>
   Array.isArray(list) ? list.filter((entry) => check(entry)) : []

@@ -1,5 +1,16 @@
-import { either, listOf, oneOf, optional, recordOf, trusted, type Check, type Checked, is } from '@/core/wire/checks'
-import { isMoneyRecord, type ReplyChecks } from './common'
+import {
+  either,
+  listOf,
+  oneOf,
+  optional,
+  recordOf,
+  trusted,
+  type Check,
+  type Checked,
+  is,
+  isMoneyRecord,
+} from '@/core/wire/checks'
+import { type ReplyChecks } from './common'
 
 const isAmount = recordOf({ amount: is.money })
 const isNamed = recordOf({ id: is.id, name: is.text })

@@ -2,10 +2,6 @@ import { recordOf, type Check, type Checked, is } from '@/core/wire/checks'
 
 // In all reply types, times are epoch milliseconds unless a comment says otherwise.
 
-export const isMoneyRecord = recordOf({ currency: is.currency, amount: is.money })
-
-export type Money = Checked<typeof isMoneyRecord>
-
 /** "SUCCESS" on success. */
 export const isStatusReply = recordOf({ status: is.code })
 

@@ -1,6 +1,16 @@
-import { either, listOf, optional, recordOf, trusted, type Check, type Checked, is } from '@/core/wire/checks'
-import { isDepositBonus, type BonusRecord } from './bonuses'
-import { isMoneyRecord, isStatusReply, type ReplyChecks } from './common'
+import {
+  either,
+  listOf,
+  optional,
+  recordOf,
+  trusted,
+  type Check,
+  type Checked,
+  is,
+  isMoneyRecord,
+} from '@/core/wire/checks'
+import { isDepositBonus, type BonusRecord } from '@/core/wire/wireBonuses'
+import { isStatusReply, type ReplyChecks } from './common'
 
 const text = optional(is.text)
 const range = {

@@ -1,5 +1,5 @@
 import { either, listOf, mapOf, oneOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
-import { isBonusDescriptions } from './bonuses'
+import { isBonusDescriptions } from '@/core/wire/wireBonuses'
 import { isStatusReply, type ReplyChecks } from './common'
 import { isRegistrationSettings } from './segment'
 

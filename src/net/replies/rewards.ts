@@ -1,5 +1,5 @@
 import { listOf, optional, recordOf, type Checked, is } from '@/core/wire/checks'
-import { isBonus, type BonusRecord } from './bonuses'
+import { isBonus, type BonusRecord } from '@/core/wire/wireBonuses'
 import type { ReplyChecks } from './common'
 
 const isWheelReward = recordOf({

@@ -1,6 +1,6 @@
 import { Entitlement } from '@/betslip/bonuses/Entitlement'
-import type { BonusRecord } from '@/net/replies/bonuses'
-import type { Money } from '@/net/replies/common'
+import { type Money } from '@/core/wire/checks'
+import { type BonusRecord } from '@/core/wire/wireBonuses'
 
 /** An entitlement, or a bare bonus such as a win on the reward wheel. */
 export type BonusInput = Entitlement | (BonusRecord & { description?: { conditionsUrl?: string } })
