@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, useState, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { LazyModal, lazyModal } from '@/app/shell/LazyModal'
+import { Drawer } from '@/app/shell/Drawer'
 import { StreamNotice } from '@/app/shell/StreamNotice'
 import { appStore, type Visit } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
 import { pageOf } from '@/base/routeTable'
 import { AppHeader } from '@/navigation/header/AppHeader'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
@@ -13,11 +14,6 @@ import { PageBar } from './PageBar'
 import { PageStack } from './PageStack'
 import type { MountedPage, PageStackHandle } from './pageStackProps'
 import { mountKey } from './routes'
-
-const drawer = lazyModal(
-  () => appStore.isDrawerOpen,
-  async () => (await import('@/app/shell/Drawer')).Drawer,
-)
 
 /** The stack holds only names and keys; the pages' content comes from the app store. */
 const mountedPages = (visits: Visit[]): MountedPage[] =>
@@ -51,7 +47,7 @@ export const RootNavigator = observer(function RootNavigator() {
             <StreamNotice />
           </View>
         </BeneathDrawer>
-        <LazyModal row={drawer} />
+        <Drawer side={Globals.Features('header.drawerMenuRight') ? 'right' : 'left'} />
       </View>
     </View>
   )

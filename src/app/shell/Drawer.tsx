@@ -1,24 +1,24 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { appUpdateStore } from '@/app/updates/appUpdateStore'
 import { appStore } from '@/base/appStore'
-import { Globals } from '@/base/Globals'
-import { DrawerMenu } from '@/navigation/drawer/DrawerMenu'
 import { addBackKeyHandler } from '@/platform/input/backKey'
 import { keepFocus } from '@/platform/input/keyboardFocus'
 import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
+import { lazyView } from '@/ui/lazy/lazyView'
 
 const width = 225
 
+const DrawerMenu = lazyView(async () => (await import('./AppDrawerMenu')).AppDrawerMenu)
+
 /** The side menu. It sits below the app header, whose button closes it. */
-export const Drawer = observer(function Drawer() {
-  return appStore.isDrawerOpen ? <OpenDrawer /> : null
+export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {
+  return appStore.isDrawerOpen ? <OpenDrawer side={side} /> : null
 })
 
 const close = () => appStore.toggleDrawer(false)
 
-function OpenDrawer() {
+function OpenDrawer({ side }: { side: 'left' | 'right' }) {
   useEffect(
     () =>
       addBackKeyHandler(() => {
@@ -36,9 +36,9 @@ function OpenDrawer() {
         onResponderRelease={close}
         style={[StyleSheet.absoluteFill, styles.shade]}
       />
-      <View style={[styles.panel, Globals.Features('header.drawerMenuRight') ? styles.right : styles.left]}>
+      <View style={[styles.panel, { [side]: 0 }]}>
         <ErrorBoundary>
-          <DrawerMenu patchVersion={appUpdateStore.currentPatchVersion} />
+          <DrawerMenu />
         </ErrorBoundary>
       </View>
     </View>
@@ -48,6 +48,4 @@ function OpenDrawer() {
 const styles = StyleSheet.create({
   shade: { backgroundColor: 'rgba(0, 0, 0, 0.6)' },
   panel: { position: 'absolute', top: 0, bottom: 0, width },
-  left: { left: 0 },
-  right: { right: 0 },
 })

@@ -65,8 +65,8 @@ type WithCritical<M> = {
   [Name in Extract<keyof M, CriticalName>]: M[Name] extends Trusted<unknown> ? 'This member needs a check' : M[Name]
 }
 
-/** Takes a member on trust. It does not compile where the name says money, currency, id or status. */
-export const trusted = <T>() => is.anything as unknown as Trusted<T>
+/** Spread into a record's checks: members taken on trust, which exist only as types. */
+export const trusted = <T>() => ({}) as { [Name in keyof T]-?: Trusted<T[Name]> }
 
 type Members<M> = {
   [Name in keyof M as undefined extends Checked<M[Name]> ? never : Name]: Checked<M[Name]>

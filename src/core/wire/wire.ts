@@ -11,7 +11,6 @@ export type Id = number
 const isCount = optional(is.number)
 const text = optional(is.text)
 const flag = optional(is.flag)
-const isUncheckedFlag = trusted<boolean | undefined>()
 /** A change says with null that there is none any more. */
 const orNull = optional as <T>(check: Check<T>) => Check<T | null | undefined>
 
@@ -44,24 +43,26 @@ const isMarketRecord = recordOf({
   suspended: flag,
   displayOrder: isCount,
   line: orNull(is.number),
-  isMostBalanced: isUncheckedFlag,
   groupKey: text,
   group: text,
   playerName: text,
   playerPropName: text,
-  teamSide: trusted<'A' | 'B' | undefined>(),
-  buildABetEligible: isUncheckedFlag,
   columnCount: isCount,
-  movingIndex: trusted<number | undefined>(),
-  showSelectionLabel: isUncheckedFlag,
-  isEachWayAvail: isUncheckedFlag,
-  isSPAvail: isUncheckedFlag,
-  isForecastAvail: isUncheckedFlag,
-  isTricastAvail: isUncheckedFlag,
   deduction: text,
   numPlaces: isCount,
-  relatedContigencyNum: trusted<number | undefined>(),
   selections: optional(listOf(isSelectionRecord)),
+  ...trusted<{
+    isMostBalanced?: boolean
+    teamSide?: 'A' | 'B'
+    buildABetEligible?: boolean
+    movingIndex?: number
+    showSelectionLabel?: boolean
+    isEachWayAvail?: boolean
+    isSPAvail?: boolean
+    isForecastAvail?: boolean
+    isTricastAvail?: boolean
+    relatedContigencyNum?: number
+  }>(),
 })
 
 export type MarketRecord = Checked<typeof isMarketRecord>
@@ -83,7 +84,7 @@ export type Scores = Checked<typeof isScores>
 const isSimpleMatchState = recordOf({
   matchPeriod: is.text,
   elapsedTimeSeconds: isCount,
-  onServeNow: trusted<'A' | 'B' | undefined>(),
+  ...trusted<{ onServeNow?: 'A' | 'B' }>(),
 })
 
 export type SimpleMatchState = Checked<typeof isSimpleMatchState>
@@ -100,9 +101,6 @@ export const isEventRecord = recordOf({
   displayed: flag,
   suspended: flag,
   state: optional(is.text as Check<EventState>),
-  outright: isUncheckedFlag,
-  isVirtual: isUncheckedFlag,
-  noClock: isUncheckedFlag,
   participants: optional(listOf(isParticipant)),
   rotationCodes: optional(listOf(is.text)),
   pitchers: orNull(listOf(recordOf({ competitor: is.text as Check<'HOME' | 'AWAY'>, name: is.text }))),
@@ -112,11 +110,11 @@ export const isEventRecord = recordOf({
   marketGroups: orNull(listOf(recordOf({ name: is.text, types: listOf(is.text) }))),
   // An unreadable one costs only the scoreboard.
   betradarId: is.anything as Check<number | undefined>,
-  weighting: trusted<number | undefined>(),
   distance: text,
   raceType: text,
   blurb: text,
   markets: optional(listOf(isMarketRecord)),
+  ...trusted<{ outright?: boolean; isVirtual?: boolean; noClock?: boolean; weighting?: number }>(),
 })
 
 export type EventRecord = Checked<typeof isEventRecord>
@@ -124,8 +122,8 @@ export type EventRecord = Checked<typeof isEventRecord>
 const isKeyMarketRecord = recordOf({
   type: is.text,
   name: is.text,
-  subtype: trusted<string | undefined>(),
-  selections: listOf(recordOf({ type: is.text, col: trusted<number>() })),
+  selections: listOf(recordOf({ type: is.text, ...trusted<{ col: number }>() })),
+  ...trusted<{ subtype?: string }>(),
 })
 
 export type KeyMarketRecord = Checked<typeof isKeyMarketRecord>
@@ -133,9 +131,9 @@ export type KeyMarketRecord = Checked<typeof isKeyMarketRecord>
 const isCompetitionRecord = recordOf({
   id: is.id,
   name: is.text,
-  weighting: trusted<number | undefined>(),
   /** In-play events, displayed events (outrights included), outrights. */
   count: listOf(is.number) as Check<unknown> as Check<[inplay: number, displayed: number, outrights: number]>,
+  ...trusted<{ weighting?: number }>(),
 })
 
 export type CompetitionRecord = Checked<typeof isCompetitionRecord>
@@ -148,18 +146,19 @@ export const isTreeReply = recordOf({
       id: is.id,
       code: is.text,
       name: is.text,
-      weighting: trusted<number | undefined>(),
-      isRacing: isUncheckedFlag,
       keyMarkets: listOf(isKeyMarketRecord),
       categories: listOf(
         recordOf({ id: is.id, name: is.text, countryCode: text, competitions: listOf(isCompetitionRecord) }),
       ),
+      ...trusted<{ weighting?: number; isRacing?: boolean }>(),
     }),
   ),
   highlights: isHighlights,
   highlightedEvents: isHighlights,
-  /** Checked one by one. */
-  events: trusted<EventRecord[]>(),
+  ...trusted<{
+    /** Checked one by one. */
+    events: EventRecord[]
+  }>(),
 })
 
 export type TreeReply = Checked<typeof isTreeReply>

@@ -21,8 +21,6 @@ const days = { daysToActivate: isCount, daysToFulfill: isCount }
 /** Restricts what a bonus may be used for. */
 const rule = {
   betTypes: isTexts,
-  prematch: trusted<boolean | undefined>(),
-  inplay: trusted<boolean | undefined>(),
   minLegs: isCount,
   minOdds: isCount,
   maxOdds: isCount,
@@ -31,6 +29,7 @@ const rule = {
   /** Ids of the sports tree joined by ":". None: everywhere. */
   paths: isTexts,
   pathNames: isTexts,
+  ...trusted<{ prematch?: boolean; inplay?: boolean }>(),
 }
 const isRule = recordOf(rule)
 
@@ -44,7 +43,7 @@ export const isDepositBonus = optional(
   recordOf({
     ...days,
     bonusFactor: isCount,
-    wageringFactor: optional(recordOf({ factor: is.number, depositAndBonus: trusted<boolean>() })),
+    wageringFactor: optional(recordOf({ factor: is.number, ...trusted<{ depositAndBonus: boolean }>() })),
     minDeposits: isAmounts,
     maxDeposits: isAmounts,
     includedGameIds: isGameIds,
@@ -66,7 +65,6 @@ export const isBonus = recordOf({
   status: is.text,
   /** SPORTSBOOK, CASINO, ALL. */
   applicationType: is.text,
-  registrationBonus: trusted<boolean | undefined>(),
   promotionId: optional(either(is.id, is.text)),
   expires: optional(is.time),
   availableFrom: optional(is.time),
@@ -76,7 +74,7 @@ export const isBonus = recordOf({
       ...rule,
       ...days,
       bonusStakes: listOf(isMoneyRecord),
-      releaseRestricted: trusted<boolean | undefined>(),
+      ...trusted<{ releaseRestricted?: boolean }>(),
     }),
   ),
   depositBonus: isDepositBonus,
@@ -94,6 +92,7 @@ export const isBonus = recordOf({
       }),
     }),
   ),
+  ...trusted<{ registrationBonus?: boolean }>(),
 })
 
 export type BonusRecord = Checked<typeof isBonus>
@@ -103,7 +102,6 @@ export const isEntitlement = recordOf({
   accountBonusId: is.id,
   /** OPT_IN, ACTIVE, COMPLETED, EXPIRED. */
   accountBonusState: is.code,
-  entitlementType: trusted<string>(),
   optInTime: optional(is.time),
   expiryOverride: optional(is.time),
   initialAmount: optional(is.money),
@@ -113,6 +111,7 @@ export const isEntitlement = recordOf({
   qualifyingStake: optional(is.money),
   qualifyingStakeMetPercentage: isCount,
   bonus: isBonus,
+  ...trusted<{ entitlementType: string }>(),
 })
 
 export type Entitlement = Checked<typeof isEntitlement>

@@ -23,15 +23,13 @@ const isTransactionRow = recordOf({
   description: text,
   /** A record, or its JSON string. */
   additionalInfo: is.anything,
-  fundsType: trusted<string>(),
-  fundType: trusted<string>(),
-  processed: trusted<boolean>(),
   rgsId: is.anything,
   extPlayId: is.anything,
   gameId: is.anything,
   resultType: text,
   transactionTime: optional(is.time),
   date: optional(is.time),
+  ...trusted<{ fundsType: string; fundType: string; processed: boolean }>(),
 })
 
 export type TransactionRow = Checked<typeof isTransactionRow>

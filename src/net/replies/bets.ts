@@ -18,14 +18,12 @@ const isCoded = recordOf({ id: is.id, name: is.text, code: is.text })
 
 const isPlacedLeg = recordOf({
   id: is.id,
-  partNo: trusted<number>(),
   selectionId: is.id,
   selection: isNamed,
   /** ":ACCA:" in `code` marks a pre-built same-game parlay. */
   market: isCoded,
   event: isNamed,
   eventTime: is.time,
-  eventIsInplay: trusted<boolean>(),
   competition: isNamed,
   competitionParent: recordOf({ name: is.text }),
   sport: isCoded,
@@ -33,15 +31,14 @@ const isPlacedLeg = recordOf({
     decimal: optional(is.number),
     fractional: optional(is.text),
     moneyline: optional(is.text),
-    priceType: trusted<string | undefined>(),
+    ...trusted<{ priceType?: string }>(),
   }),
-  oddsType: trusted<string>(),
   stake: is.money,
-  winType: trusted<string>(),
   placeTerms: optional(recordOf({ placedFraction: is.text, numPlaces: is.number })),
   teaserAdjust: optional(is.number),
   resultType: is.text,
   settlementTime: optional(is.time),
+  ...trusted<{ partNo: number; eventIsInplay: boolean; oddsType: string; winType: string }>(),
 })
 
 export type PlacedLeg = Checked<typeof isPlacedLeg>
@@ -55,8 +52,6 @@ export const isPlacedBet = recordOf({
   /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
   displayStatus: is.code,
   betTime: is.time,
-  winType: trusted<string>(),
-  numLegs: trusted<number>(),
   stake: isAmount,
   /** Still at risk. */
   capturedStake: isAmount,
@@ -64,16 +59,10 @@ export const isPlacedBet = recordOf({
   cashedOutAmount: optional(is.money),
   bonusStake: optional(isAmount),
   bonusFundsStake: optional(isAmount),
-  freeBet: trusted<boolean>(),
-  liveBet: trusted<boolean>(),
-  buildABet: trusted<boolean>(),
   totalPrice: is.number,
   teaserPrice: optional(is.number),
-  oddsBoostBonus: trusted<boolean | undefined>(),
   oddsBoostBonusPcnt: optional(is.number),
   potentialOddsBoostBonusWinnings: optional(is.money),
-  losingMultiplesBonus: trusted<boolean | undefined>(),
-  losingMultiplesType: trusted<string | undefined>(),
   losingMultiplesCut: optional(is.number),
   potentialPayout: optional(is.money),
   potentialTotalPayout: optional(is.money),
@@ -86,24 +75,34 @@ export const isPlacedBet = recordOf({
   /** The bet that this one copies. */
   referredBetId: optional(is.id),
   parts: recordOf({ betPart: listOf(isPlacedLeg) }),
+  ...trusted<{
+    winType: string
+    numLegs: number
+    freeBet: boolean
+    liveBet: boolean
+    buildABet: boolean
+    oddsBoostBonus?: boolean
+    losingMultiplesBonus?: boolean
+    losingMultiplesType?: string
+  }>(),
 })
 
 export type PlacedBet = Checked<typeof isPlacedBet>
 
 const isPlacementResult = recordOf({
   status: oneOf('ACCEPTED', 'REJECTED'),
-  rejectionReason: trusted<string | undefined>(),
   limitedStake: optional(is.money),
-  betType: trusted<string>(),
-  betNo: trusted<number>(),
   betId: optional(is.id),
   totalStake: is.money,
-  totalPrice: trusted<number>(),
   potentialPayout: is.money,
   potentialTotalPayout: is.money,
-  potentialBonusWinnings: trusted<number | undefined>(),
-  betPartPlacementResult: trusted<
-    {
+  ...trusted<{
+    rejectionReason?: string
+    betType: string
+    betNo: number
+    totalPrice: number
+    potentialBonusWinnings?: number
+    betPartPlacementResult: {
       partNo: number
       selectionId: number
       /** OK, NEW_ODDS, SUSPENDED. */
@@ -117,9 +116,9 @@ const isPlacementResult = recordOf({
       eventTime?: number
       winType?: string
     }[]
-  >(),
-  /** Also set for rejected bets. */
-  bet: trusted<Partial<PlacedBet>>(),
+    /** Also set for rejected bets. */
+    bet: Partial<PlacedBet>
+  }>(),
 })
 
 export type PlacementResult = Checked<typeof isPlacementResult>
@@ -130,7 +129,7 @@ const isPlacement = recordOf({
   betPlacementResult: listOf(isPlacementResult),
   /** Present whenever a bet was accepted. */
   newBalance: optional(isMoneyRecord),
-  geolocationFailureDetails: trusted<string | undefined>(),
+  ...trusted<{ geolocationFailureDetails?: string }>(),
 })
 
 export type Placement = Checked<typeof isPlacement>
@@ -141,10 +140,10 @@ const isPlacementReply: Check<PlacementReply> = either(recordOf({ PlaceBetsRespo
 
 export const isCashoutOffer = recordOf({
   betId: is.id,
-  betNo: trusted<number | undefined>(),
   /** "OK" or "SUSPENDED". */
   status: is.code,
   cashoutValue: is.money,
+  ...trusted<{ betNo?: number }>(),
 })
 
 export type CashoutOffer = Checked<typeof isCashoutOffer>
@@ -157,7 +156,7 @@ interface TeaserPrices {
 export const betsReplies = {
   placeBets: isPlacementReply,
   getTeaserPrices: recordOf({
-    teaserSports: listOf(recordOf({ sportCode: is.text, teaserPrices: trusted<TeaserPrices>() })),
+    teaserSports: listOf(recordOf({ sportCode: is.text, ...trusted<{ teaserPrices: TeaserPrices }>() })),
   }),
   getTeaserMarkets: listOf(recordOf({ marketTypeCode: is.text })),
 } satisfies ReplyChecks

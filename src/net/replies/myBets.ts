@@ -7,8 +7,8 @@ const isCashoutOutcome = recordOf({
   betId: optional(is.id),
   balance: optional(is.money),
   cashedOutAmount: optional(is.money),
-  rejectionCode: trusted<string | undefined>(),
   calculatedOfferAmount: optional(is.money),
+  ...trusted<{ rejectionCode?: string }>(),
 })
 
 export type CashoutOutcome = Checked<typeof isCashoutOutcome>

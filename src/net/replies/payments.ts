@@ -52,10 +52,7 @@ const isWithdrawalOutcome = recordOf({
   transReference: text,
   /** The server's spelling. */
   reqiredThirdPartyValidation: optional(is.flag),
-  error: trusted<string | undefined>(),
-  errorDescription: trusted<string | undefined>(),
-  value: trusted<string | undefined>(),
-  placeholders: trusted<{ value: string }[] | undefined>(),
+  ...trusted<{ error?: string; errorDescription?: string; value?: string; placeholders?: { value: string }[] }>(),
 })
 
 export type WithdrawalOutcome = Checked<typeof isWithdrawalOutcome>
@@ -63,10 +60,12 @@ export type WithdrawalOutcome = Checked<typeof isWithdrawalOutcome>
 const isCompletedDeposit = recordOf({
   amount: is.money,
   currency: is.currency,
-  paymentMethod: trusted<string>(),
   linkedTransRef: either(is.code, is.id),
-  /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
-  responseJson: trusted<string | undefined>(),
+  ...trusted<{
+    paymentMethod: string
+    /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
+    responseJson?: string
+  }>(),
 })
 
 const isSavedPaymentMethod = recordOf({
@@ -74,13 +73,10 @@ const isSavedPaymentMethod = recordOf({
   type: is.text,
   gateway: is.text,
   displayName: is.text,
-  defaultForDeposits: trusted<boolean>(),
-  hidden: trusted<boolean>(),
-  blocked: trusted<boolean>(),
-  deleted: trusted<boolean>(),
   totalDeposits: is.money,
   totalWithdrawals: is.money,
   netDeposit: is.money,
+  ...trusted<{ defaultForDeposits: boolean; hidden: boolean; blocked: boolean; deleted: boolean }>(),
 })
 
 export type SavedPaymentMethod = Checked<typeof isSavedPaymentMethod>
@@ -123,10 +119,9 @@ export const paymentsReplies = {
 export const paymentsClassicReplies = {
   getBonusDetails: recordOf({
     Bonus: recordOf({
-      freebet: trusted<BonusRecord['freebet']>(),
-      registrationBonus: trusted<boolean | undefined>(),
       promotionId: optional(either(is.id, is.text)),
       depositBonus: isDepositBonus,
+      ...trusted<{ freebet: BonusRecord['freebet']; registrationBonus?: boolean }>(),
     }),
   }),
 } satisfies ReplyChecks

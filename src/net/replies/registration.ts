@@ -10,7 +10,7 @@ const isFieldError = recordOf({
   errorType: text,
   errorMessage: text,
   code: text,
-  value: trusted<string | undefined>(),
+  ...trusted<{ value?: string }>(),
 })
 
 export type FieldError = Checked<typeof isFieldError>
@@ -21,8 +21,8 @@ const isExtraFields = optional(listOf(recordOf({ name: is.text, value: is.text }
 const isOutcome = recordOf({
   status: is.code,
   errorFields: optional(isFieldErrors),
-  warningFields: trusted<{ errorType: string }[] | undefined>(),
   extraFields: isExtraFields,
+  ...trusted<{ warningFields?: { errorType: string }[] }>(),
 })
 
 export type RegistrationOutcome = Checked<typeof isOutcome>
@@ -59,10 +59,12 @@ const isRegistrationRecord = (value: unknown): value is RegistrationRecord => is
 
 const isFoundAddress = recordOf({
   Id: is.text,
-  /** "Address", or "Container" of further ones. */
-  Type: trusted<string>(),
   Text: is.text,
   Description: text,
+  ...trusted<{
+    /** "Address", or "Container" of further ones. */
+    Type: string
+  }>(),
 })
 
 export type FoundAddress = Checked<typeof isFoundAddress>
@@ -91,7 +93,7 @@ export const registrationReplies = {
   changePasswordByUsername: either(oneOf(''), isStatusReply),
   quickRegister: isOutcome,
   updateRegister: isOutcome,
-  getWelcomeOfferData: listOf(recordOf({ id: is.id, bonusCode: is.code, applicationType: trusted<string>() })),
+  getWelcomeOfferData: listOf(recordOf({ id: is.id, bonusCode: is.code, ...trusted<{ applicationType: string }>() })),
   getBonusDetails: recordOf({
     promotionId: optional(either(is.id, is.text)),
     bonusDescriptions: isBonusDescriptions,

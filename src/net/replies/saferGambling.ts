@@ -8,8 +8,10 @@ const isField = recordOf({
   value: is.text,
   effectiveFrom: optional(is.time),
   lastModified: optional(is.time),
-  /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
-  confirmations: trusted<string[] | undefined>(),
+  ...trusted<{
+    /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
+    confirmations?: string[]
+  }>(),
 })
 
 export type SelfLimitField = Checked<typeof isField>

@@ -18,54 +18,59 @@ export const isRegistrationSettings = (value: unknown): value is RegistrationSet
 
 const isSegmentSettings = recordOf({
   segmentCode: optional(is.text),
-  productVisibility: trusted<Record<string, boolean> | undefined>(),
   customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(is.money) })),
-  depositRestrictions: trusted<
-    { minimumEmailConfirmationStatusForDeposit?: string; minimumRegistrationStatusForDeposit?: string } | undefined
-  >(),
-  withdrawalRestrictions: trusted<
-    | { minimumEmailConfirmationStatusForWithdrawal?: string; minimumRegistrationStatusForWithdrawal?: string }
-    | undefined
-  >(),
-  selfExclusionSettings: trusted<{ securityQuestionsDuringSelfExcluding?: boolean } | undefined>(),
-  mobileAppSettings: trusted<{ androidLatestApp?: LatestApp; iosLatestApp?: LatestApp } | undefined>(),
-  registrationSettings: trusted<RegistrationSettings | undefined>(),
-  /** By field: visibility, phase and position. */
-  displaySettings: trusted<Record<string, unknown> | undefined>(),
-  /** Dotted feature paths and their values as strings. */
-  clientSettings: trusted<{ name: string; value: string }[] | undefined>(),
+  ...trusted<{
+    productVisibility?: Record<string, boolean>
+    depositRestrictions?: {
+      minimumEmailConfirmationStatusForDeposit?: string
+      minimumRegistrationStatusForDeposit?: string
+    }
+    withdrawalRestrictions?: {
+      minimumEmailConfirmationStatusForWithdrawal?: string
+      minimumRegistrationStatusForWithdrawal?: string
+    }
+    selfExclusionSettings?: { securityQuestionsDuringSelfExcluding?: boolean }
+    mobileAppSettings?: { androidLatestApp?: LatestApp; iosLatestApp?: LatestApp }
+    registrationSettings?: RegistrationSettings
+    /** By field: visibility, phase and position. */
+    displaySettings?: Record<string, unknown>
+    /** Dotted feature paths and their values as strings. */
+    clientSettings?: { name: string; value: string }[]
+  }>(),
 })
 
 export type SegmentSettings = Checked<typeof isSegmentSettings>
 
 const isSegment = recordOf({
-  cmsCode: trusted<string | undefined>(),
-  forLayoutSegmentCode: trusted<string | undefined>(),
-  regionCode: trusted<string | undefined>(),
-  channelCode: trusted<string | undefined>(),
   channelId: optional(is.id),
-  brandCode: trusted<string | undefined>(),
-  s3Region: trusted<string | undefined>(),
-  s3Bucket: trusted<string | undefined>(),
-  s3SocialBucket: trusted<string | undefined>(),
-  locales: trusted<{ code: string; label: string; flagCode: string }[] | undefined>(),
   settings: isSegmentSettings,
+  ...trusted<{
+    cmsCode?: string
+    forLayoutSegmentCode?: string
+    regionCode?: string
+    channelCode?: string
+    brandCode?: string
+    s3Region?: string
+    s3Bucket?: string
+    s3SocialBucket?: string
+    locales?: { code: string; label: string; flagCode: string }[]
+  }>(),
 })
 
 export type SegmentRecord = Partial<Checked<typeof isSegment>>
 
 export const isMenuLink = recordOf({
-  /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
-  category: trusted<string>(),
   /** "Name:order". */
   subcategory: is.text,
   route: recordOf({
-    order: trusted<number>(),
-    type: trusted<string>(),
-    segment: trusted<string>(),
     urls: optional(listOf(recordOf({ url: is.text }))),
-    titles: listOf(recordOf({ locale: trusted<string>(), text: is.text })),
+    titles: listOf(recordOf({ ...trusted<{ locale: string }>(), text: is.text })),
+    ...trusted<{ order: number; type: string; segment: string }>(),
   }),
+  ...trusted<{
+    /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
+    category: string
+  }>(),
 })
 
 export type MenuLink = Checked<typeof isMenuLink>

@@ -29,8 +29,6 @@ const isLoginRecord = recordOf({
   accountBalance: isAccountBalance,
   name: optional(is.text),
   username: is.text,
-  email: trusted<string>(),
-  countryCode: trusted<string>(),
   minStake: is.money,
   sessionToken: is.code,
   hlxGeoToken: optional(is.text),
@@ -40,14 +38,18 @@ const isLoginRecord = recordOf({
   emailConfirmationStatus: is.text,
   /** An active time-out comes first: name "timeout", value its end. */
   selfLimits: listOf(recordOf({ name: is.text, value: either(is.text, is.number) })),
-  /** False opens the terms modal. */
-  termsAndConditions: trusted<boolean>(),
-  termsAndConditionsForPayments: trusted<boolean | undefined>(),
-  twoFactorAuthEnabled: trusted<boolean>(),
-  strongAuthenticationEnabled: trusted<boolean>(),
-  depositLifetimeLimitExceeded: trusted<boolean>(),
-  triggerPopUpForAccountDetailsUpdate: trusted<boolean>(),
-  rgVideo: trusted<boolean | undefined>(),
+  ...trusted<{
+    email: string
+    countryCode: string
+    /** False opens the terms modal. */
+    termsAndConditions: boolean
+    termsAndConditionsForPayments?: boolean
+    twoFactorAuthEnabled: boolean
+    strongAuthenticationEnabled: boolean
+    depositLifetimeLimitExceeded: boolean
+    triggerPopUpForAccountDetailsUpdate: boolean
+    rgVideo?: boolean
+  }>(),
 })
 
 export type LoginRecord = Checked<typeof isLoginRecord>
@@ -57,9 +59,9 @@ const isLogin = recordOf({ Login: isLoginRecord })
 const isKeepAlive = recordOf({
   sessionToken: optional(is.text),
   hlxGeoToken: optional(is.text),
-  forceGeoCheck: trusted<boolean | undefined>(),
   /** Since the login. */
   sessionTimeMillis: optional(is.number),
+  ...trusted<{ forceGeoCheck?: boolean }>(),
 })
 
 export type KeepAlive = Checked<typeof isKeepAlive>
@@ -68,14 +70,16 @@ const isRegistrationStatus = recordOf({
   registrationStatus: is.code,
   /** "1" to "6", "DOCV", "FINISHED". */
   registrationStep: optional(is.text),
-  kycDecision: trusted<string | undefined>(),
-  lastKycDecision: trusted<string | undefined>(),
   documentVerifyUrl: optional(is.text),
   registrationOfferCode: optional(is.text),
   emailConfirmationStatus: optional(is.text),
-  madeFirstDeposit: trusted<boolean | undefined>(),
-  /** Consents by name. */
-  customerConditions: trusted<Record<string, boolean> | undefined>(),
+  ...trusted<{
+    kycDecision?: string
+    lastKycDecision?: string
+    madeFirstDeposit?: boolean
+    /** Consents by name. */
+    customerConditions?: Record<string, boolean>
+  }>(),
 })
 
 export type RegistrationStatus = Checked<typeof isRegistrationStatus>
@@ -96,9 +100,9 @@ const isSecurityCheck = recordOf({
   /** "SUCCESS", else a refusal with `message`. */
   code: is.code,
   message: optional(is.text),
-  additionalSecurity: trusted<boolean | undefined>(),
   securityQuestion: optional(is.text),
   additionalSecurityQuestions: optional(listOf(is.text)),
+  ...trusted<{ additionalSecurity?: boolean }>(),
 })
 
 export const isAccountMessage = recordOf({
@@ -106,8 +110,8 @@ export const isAccountMessage = recordOf({
   /** Inbox messages only. */
   subject: optional(is.text),
   message: is.text,
-  read: trusted<boolean>(),
   timeStamp: (value): value is number => is.time(Number(value)),
+  ...trusted<{ read: boolean }>(),
 })
 
 export type AccountMessage = Checked<typeof isAccountMessage>

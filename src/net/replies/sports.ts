@@ -5,9 +5,9 @@ import type { ReplyChecks } from './common'
 export const sportsClassicReplies = {
   /** The price ladder reads either form and skips bad rungs. */
   getRootLadder: recordOf({
-    PriceAdjustmentDetailsResponse: trusted<{ rootLadder?: unknown } | undefined>(),
     ladder: is.anything,
     decimals: is.anything,
+    ...trusted<{ PriceAdjustmentDetailsResponse?: { rootLadder?: unknown } }>(),
   }),
   searchEvents: recordOf({ Events: optional(listOf(isEventRecord)) }),
 } satisfies ReplyChecks

@@ -28,10 +28,12 @@ const details = {
   /** 0 when the customer names the amount at the gateway. */
   amount: is.number,
   gateway: is.text,
-  /** The method, for the marketing events. Without it none are sent. */
-  channel: trusted<string | undefined>(),
   /** The methods of other gateways. Its own can't be demanded: a checkout may let the customer switch to another. */
   foreignMethods: optional(listOf(is.text)),
+  ...trusted<{
+    /** The method, for the marketing events. Without it none are sent. */
+    channel?: string
+  }>(),
 }
 const areDetails = recordOf(details)
 
@@ -44,11 +46,13 @@ const isAttempt = recordOf({
   startedAt: is.number,
   /** The references of the account's payments before this one. Absent when they could not be read. */
   known: optional(listOf(is.text)),
-  ref: trusted<string | undefined>(),
-  /** The last state that the customer was told. */
-  told: trusted<string | undefined>(),
-  /** It is over and told, but stays until its reference is known: an earlier attempt could take it for its own. */
-  isSettled: trusted<boolean | undefined>(),
+  ...trusted<{
+    ref?: string
+    /** The last state that the customer was told. */
+    told?: string
+    /** It is over and told, but stays until its reference is known: an earlier attempt could take it for its own. */
+    isSettled?: boolean
+  }>(),
 })
 
 type Attempt = Checked<typeof isAttempt>
