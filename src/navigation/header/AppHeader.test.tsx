@@ -49,6 +49,7 @@ test('a visitor can log in, a customer sees the balance, and a logout navigates 
   expect(loginStore.showLoginModal).toBe(true)
 
   act(() => holdAccount(customer))
+  await screen.findByRole('button', { name: 'Deposit' })
   expect(names()).toEqual(['Open menu', 'velmora', 'jordan.m, $248.50', 'Deposit'])
   expect(screen.getByText(/^Last Login 12\/2\d\/2026 @ \d+:14:09 [AP]M$/)).toBeTruthy()
   await userEvent.click(screen.getByRole('button', { name: 'Deposit' }))
@@ -66,7 +67,7 @@ test('the menu button becomes a back button while the menu is open', async () =>
   expect(appStore.isDrawerOpen).toBe(false)
 })
 
-test('a pending login shows on its button, unread messages on theirs', () => {
+test('a pending login shows on its button, unread messages on theirs', async () => {
   runInAction(() => (loginStore.inProgress = true))
   const { unmount } = render(<AppHeader />)
   expect(screen.getByRole('button', { name: 'LOGIN', busy: true }).textContent).toBe('')
@@ -76,7 +77,7 @@ test('a pending login shows on its button, unread messages on theirs', () => {
   appStore.features = overrideFeatures({ inbox: { enabled: true } })
   holdAccount(customer)
   render(<AppHeader />)
-  const inbox = screen.getByRole('button', { name: 'Inbox' })
+  const inbox = await screen.findByRole('button', { name: 'Inbox' })
   const without = inbox.childElementCount
   act(() => inboxStore.inbox.set({ chatMessageHistory: [], unreadMessagesCount: 0 }))
   expect(inbox.childElementCount).toBe(without)

@@ -10,19 +10,23 @@ import { SkeletonShape } from '@/ui/feedback/Skeleton'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { ThemedStyles } from '@/ui/theme/navigationStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
-import { BalanceMenu } from './BalanceMenu'
+import { ThemedButton, ThemedImage, ThemedView } from '@/ui/theme/themed'
 import { BetslipIcon } from './BetslipIcon'
 import { HeaderActionButton } from './HeaderActionButton'
 import { goHomeAfterLogout, logIn, register } from './headerActions'
 import { Logo, MenuButton } from './headerControls'
-import { InboxIcon } from './InboxIcon'
 import { LastLoginTime } from './LastLoginTime'
 import { RegistrationBannerStrip } from './RegistrationStrips'
 import { SecondHeader } from './SecondHeader'
 
 const AppHeaderV2 = lazyView(async () => (await import('./AppHeaderV2')).AppHeaderV2, {
   loading: <ThemedView style={ThemedStyles.header} />,
+})
+
+/** Loads while a stored session is restored. A visitor's first page does without it. */
+const Customer = lazyView(async () => (await import('./Customer')).Customer, {
+  kind: 'decoration',
+  loading: <CustomerToCome />,
 })
 
 /** The bar above every page. */
@@ -89,23 +93,8 @@ const Visitor = observer(function Visitor() {
   )
 })
 
-const Customer = observer(function Customer() {
-  return (
-    <>
-      <BalanceMenu />
-      <ThemedButton
-        accessibilityLabel={Globals.translate('header.deposit')}
-        hitSlop={{ top: 15, right: 12, bottom: 15, left: 9 }}
-        onPress={() => Globals.navigate('DEPOSIT_VIEW')}
-      >
-        <ThemedEntypoIcon name="wallet" size={26} style={styles.deposit} />
-      </ThemedButton>
-      {Boolean(Globals.Features('inbox.enabled')) && <InboxIcon />}
-    </>
-  )
-})
-
 function CustomerToCome() {
+  useEffect(() => void Customer.preload(), [])
   return (
     <ThemedView
       accessibilityRole="progressbar"
@@ -123,7 +112,6 @@ const styles = createStyle({
   topLogo: { alignItems: 'center' },
   group: { flexDirection: 'row', alignItems: 'center' },
   secondaryLogo: { width: '@secondaryLogoWidth', height: '@secondaryLogoHeight', resizeMode: 'contain' },
-  deposit: { color: '@headerViewDepositIcon' },
   /** Placeholder for name and balance. */
   toCome: { marginRight: 44, alignItems: 'flex-end', gap: 6 },
 })
