@@ -5,7 +5,6 @@ import { openGallery } from '@/app/gallery/openGallery'
 import { Globals } from '@/base/Globals'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { lockPortrait } from '@/platform/orientation'
-import { HeaderClock } from '@/ui/header/HeaderClock'
 import { Column } from '@/ui/layout/Column'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -15,6 +14,7 @@ import { SportsAppRoot } from './SportsAppRoot'
 const GeolocationErrorScreen = lazyView(
   async () => (await import('@/session/location/GeolocationErrorScreen')).GeolocationErrorScreen,
 )
+const HeaderClock = lazyView(async () => (await import('@/ui/header/HeaderClock')).HeaderClock, { kind: 'decoration' })
 const Content = openGallery ? lazyView(openGallery) : SportsAppRoot
 
 /** The booted app. */

@@ -51,7 +51,7 @@ test('a visitor can log in, a customer sees the balance, and a logout navigates 
   act(() => holdAccount(customer))
   await screen.findByRole('button', { name: 'Deposit' })
   expect(names()).toEqual(['Open menu', 'velmora', 'jordan.m, $248.50', 'Deposit'])
-  expect(screen.getByText(/^Last Login 12\/2\d\/2026 @ \d+:14:09 [AP]M$/)).toBeTruthy()
+  expect(await screen.findByText(/^Last Login 12\/2\d\/2026 @ \d+:14:09 [AP]M$/)).toBeTruthy()
   await userEvent.click(screen.getByRole('button', { name: 'Deposit' }))
   expect(appStore.route).toBe('DEPOSIT_VIEW')
 

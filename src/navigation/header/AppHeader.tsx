@@ -15,9 +15,8 @@ import { BetslipIcon } from './BetslipIcon'
 import { HeaderActionButton } from './HeaderActionButton'
 import { goHomeAfterLogout, logIn, register } from './headerActions'
 import { Logo, MenuButton } from './headerControls'
-import { LastLoginTime } from './LastLoginTime'
 import { RegistrationBannerStrip } from './RegistrationStrips'
-import { SecondHeader } from './SecondHeader'
+import { LastLoginTime, SecondHeader } from './SecondHeader'
 
 const AppHeaderV2 = lazyView(async () => (await import('./AppHeaderV2')).AppHeaderV2, {
   loading: <ThemedView style={ThemedStyles.header} />,

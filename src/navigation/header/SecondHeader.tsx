@@ -1,13 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { accountStore } from '@/session/account/accountStore'
-import { SessionTimer } from '@/session/compliance/SessionTimer'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
-import { HeaderClock } from '@/ui/header/HeaderClock'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
-import { LastLoginTime } from './LastLoginTime'
 import { VerifyNowStrip } from './RegistrationStrips'
+
+export const LastLoginTime = lazyView(async () => (await import('./LastLoginTime')).LastLoginTime, {
+  kind: 'decoration',
+})
+const HeaderClock = lazyView(async () => (await import('@/ui/header/HeaderClock')).HeaderClock, { kind: 'decoration' })
+const SessionTimer = lazyView(async () => (await import('@/session/compliance/SessionTimer')).SessionTimer, {
+  kind: 'decoration',
+})
 
 /** The strip below the header: last login, clock and session duration. */
 export const SecondHeader = observer(function SecondHeader() {
