@@ -62,7 +62,7 @@ class SelectionController {
   loginPlaceBet = (): void => {
     betslipStore.toggleBetslipModal(false)
     if (biometricStore.canLogIn) void loginStore.showAuthenticationDialog()
-    else loginStore.toggleLoginModal(true, () => betslipStore.toggleBetslipModal(true))
+    else loginStore.toggleLoginModal(true, betslipStore.openSlip)
   }
 
   private showMaxReachedSelectionsAlert(): void {
