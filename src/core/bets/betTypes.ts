@@ -1,15 +1,23 @@
 /** One kind of bet over a number of selections: a parlay of all, every k-fold of them, or a full cover. */
-export interface SystemBet {
+const systemBet = (
+  selectionsCount: number,
   /** "DOUBLE", "ACCUMULATOR_4", "YANKEE" */
-  type: string
+  type: string,
   /** The number of lines. */
-  numberOfBets: number
+  numberOfBets: number,
   /** Legs per line; for a full cover, in its longest line. */
-  partsPerBet: number
-  fullCover: boolean
-  selectionsCount: number
-  includesSingles: boolean
-}
+  partsPerBet: number,
+  cover?: 'folds' | 'singles too',
+) => ({
+  type,
+  numberOfBets,
+  partsPerBet,
+  fullCover: cover !== undefined,
+  selectionsCount,
+  includesSingles: cover === 'singles too',
+})
+
+export type SystemBet = ReturnType<typeof systemBet>
 
 const numbers = (from: number, to: number): number[] => Array.from({ length: to - from + 1 }, (_, step) => from + step)
 
@@ -55,23 +63,15 @@ function choose(count: number, size: number): number {
 
 function findValidSystemBets(count: number): SystemBet[] {
   if (!Number.isInteger(count) || count < 2 || count > mostSelections) return []
-  const bet = (type: string, numberOfBets: number, partsPerBet: number, cover?: 'folds' | 'singles too') => ({
-    type,
-    numberOfBets,
-    partsPerBet,
-    fullCover: cover !== undefined,
-    selectionsCount: count,
-    includesSingles: cover === 'singles too',
-  })
   const cover = fullCoverNames[count]
   const coverWithSingles = fullCoverWithSinglesNames[count]
   return [
-    bet((count < 4 && multipleNames[count]) || `ACCUMULATOR_${count}`, 1, count),
+    systemBet(count, (count < 4 && multipleNames[count]) || `ACCUMULATOR_${count}`, 1, count),
     ...numbers(2, Math.min(longestFold, count - 1))
-      .map((size) => bet(multipleNames[size] ?? '', choose(count, size), size))
+      .map((size) => systemBet(count, multipleNames[size] ?? '', choose(count, size), size))
       .filter(({ numberOfBets }) => numberOfBets <= mostLines),
-    ...(cover ? [bet(cover, 2 ** count - count - 1, count, 'folds')] : []),
-    ...(coverWithSingles ? [bet(coverWithSingles, 2 ** count - 1, count, 'singles too')] : []),
+    ...(cover ? [systemBet(count, cover, 2 ** count - count - 1, count, 'folds')] : []),
+    ...(coverWithSingles ? [systemBet(count, coverWithSingles, 2 ** count - 1, count, 'singles too')] : []),
   ]
 }
 
@@ -110,15 +110,7 @@ export const placementType = ({ type, numberOfBets, partsPerBet, fullCover }: Sy
 
 /** The bet for this placement name and leg count; undefined when the two don't match. */
 export function systemBetOf(placed: string, legs: number): SystemBet | undefined {
-  if (placed === 'SINGLE' && legs === 1)
-    return {
-      type: placed,
-      numberOfBets: 1,
-      partsPerBet: 1,
-      fullCover: false,
-      selectionsCount: 1,
-      includesSingles: false,
-    }
+  if (placed === 'SINGLE' && legs === 1) return systemBet(1, placed, 1, 1)
   return getValidSystemBets(legs).find((bet) => placementType(bet) === placed)
 }
 

@@ -4,7 +4,6 @@ import { groupsBy } from '@/sports/groupsBy'
 import { displayTime } from '@/ui/format/utils'
 
 export const TABS = { TODAY: 0, TOMORROW: 1, FUTURE: 2 } as const
-type DayTabValue = (typeof TABS)[keyof typeof TABS]
 
 interface Country {
   name: string
@@ -40,14 +39,6 @@ export interface Meeting {
   weighting: number
 }
 
-interface CountryGroup {
-  key: string
-  title: string
-  flag: string
-  comps: Meeting[]
-  order: number
-}
-
 /** Infinity minus Infinity is NaN. */
 const compare = (a: number, b: number) => (a === b ? 0 : a - b)
 
@@ -57,34 +48,25 @@ const byTime = (a: EventNode, b: EventNode) => a.eventTime - b.eventTime
 const idOrder = ({ key }: Meeting) => (/^\d+$/.test(key) ? Number(key) : Infinity)
 
 /** The races of one day or of all, by country and, within it, by meeting. */
-export function racesByCountry(races: readonly EventNode[], isOneDay: boolean): CountryGroup[] {
-  const countries = groupsBy(races, ({ countryCode }) => countryCode.toUpperCase()).map(
-    ([key, events]): CountryGroup => {
-      const { name, flag, order = Infinity } = COUNTRY_CODES.get(key) ?? { name: key, flag: key }
-      const day = isOneDay ? `, ${displayTime(events[0]?.eventTime).format('Do MMM')}` : ''
-      const comps = groupsBy(events, ({ compId }) => compId)
-        .map(([compId, list]): Meeting => ({
-          key: compId,
-          title: (isOneDay ? list[0]?.catName : list[0]?.compName) ?? '',
-          events: list.toSorted(byTime),
-          weighting: core.sports.tree.competitions.get(compId)?.weighting ?? Infinity,
-        }))
-        .sort((a, b) => compare(a.weighting, b.weighting) || compare(idOrder(a), idOrder(b)))
-      return { key, title: name + day, flag, comps, order }
-    },
-  )
+export function racesByCountry(races: readonly EventNode[], isOneDay: boolean) {
+  const countries = groupsBy(races, ({ countryCode }) => countryCode.toUpperCase()).map(([key, events]) => {
+    const { name, flag, order = Infinity } = COUNTRY_CODES.get(key) ?? { name: key, flag: key }
+    const day = isOneDay ? `, ${displayTime(events[0]?.eventTime).format('Do MMM')}` : ''
+    const comps = groupsBy(events, ({ compId }) => compId)
+      .map(([compId, list]): Meeting => ({
+        key: compId,
+        title: (isOneDay ? list[0]?.catName : list[0]?.compName) ?? '',
+        events: list.toSorted(byTime),
+        weighting: core.sports.tree.competitions.get(compId)?.weighting ?? Infinity,
+      }))
+      .sort((a, b) => compare(a.weighting, b.weighting) || compare(idOrder(a), idOrder(b)))
+    return { key, title: name + day, flag, comps, order }
+  })
   return countries.sort((a, b) => compare(a.order, b.order))
 }
 
-interface DayTab {
-  value: DayTabValue
-  name: string
-  /** The races of that calendar day. */
-  events: EventNode[]
-}
-
 /** Today, tomorrow and the day after. Races of other days are in none of them. */
-export function raceDays(races: readonly EventNode[]): DayTab[] {
+export function raceDays(races: readonly EventNode[]) {
   const now = displayTime()
   const names = [Globals.translate('date.today'), Globals.translate('date.tomorrow'), now.add(2, 'day').format('dddd')]
   return Object.values(TABS).map((value) => {
@@ -92,6 +74,7 @@ export function raceDays(races: readonly EventNode[]): DayTab[] {
     return {
       value,
       name: names[value] ?? '',
+      /** The races of that calendar day. */
       events: races.filter(({ eventTime }) => displayTime(eventTime).isSame(day, 'day')),
     }
   })
