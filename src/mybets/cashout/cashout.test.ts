@@ -232,3 +232,21 @@ test('only the thresholds that were chosen are set, and a slider moved back to i
   await settled()
   expect(sandbox.world.bets.find(betId)!.autoCashout).toEqual({ stopLoss: 5 })
 })
+
+test('a threshold that the value passes during the confirmation is asked about again', async () => {
+  const panel = new AutoCashoutSliderPM({ block: pm })
+  const pressOk = () => alertQueue.answer(alertQueue.current!.buttons[1]!)
+  const thresholds = () => sandbox.world.bets.find(betId)!.autoCashout
+  panel.onLossChange(20)
+  panel.onSave()
+  stream(15)
+  pressOk()
+  await settled()
+  expect([thresholds(), alertQueue.current?.message]).toEqual([
+    undefined,
+    expect.stringMatching(/^Set Auto at \$14\.90/),
+  ])
+  pressOk()
+  await settled()
+  expect(thresholds()).toEqual({ stopLoss: 14.9 })
+})

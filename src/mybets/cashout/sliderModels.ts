@@ -122,8 +122,13 @@ export class AutoCashoutSliderPM {
     this.chosenWin = chosen(amount, this.winRange)
   }
 
+  /** A value that passes a threshold moves it. The customer is then asked again, with the new amount. */
   onSave(): void {
-    confirmCashout(() => this.block.onUpdateAutoCashout(this.thresholds))
+    const { cashoutButtonText: seen } = this
+    confirmCashout(
+      () => (this.cashoutButtonText === seen ? this.block.onUpdateAutoCashout(this.thresholds) : this.onSave()),
+      `${seen}\n\n${Globals.translate('betslip.cashout_confirm')}`,
+    )
   }
 
   private get saved(): Thresholds | undefined {
