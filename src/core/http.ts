@@ -43,7 +43,7 @@ async function read(url: string, httpRequest: HttpRequest): Promise<unknown> {
   pendingReads.add(restart)
   try {
     // Sports data is public and large, and the server confirms a copy that is still good.
-    return await exchange(url, { ...httpRequest, cache: 'default' }, controller)
+    return await exchange(url, { ...httpRequest, isStored: true }, controller)
   } catch (error) {
     if (!isRestarted) throw error
   } finally {

@@ -1,4 +1,3 @@
-import { device } from '@/platform/device'
 import { isDefiniteRefusal, NoAnswerError, RefusedError } from './errors'
 import { send } from './transport'
 
@@ -67,13 +66,11 @@ test('an upload gets more time, and is aborted when that is up', async () => {
 })
 
 test.each([
-  ['a browser', false, undefined, [undefined, 'no-store']],
-  ['Android', true, undefined, ['no-store', 'no-store']],
-  ['Android, for public data', true, 'default', [undefined, 'default']],
-] as const)('%s keeps only what may stay on the disk', async (_, isAndroid, cache, expected) => {
-  jest.replaceProperty(device, 'isAndroid', isAndroid)
+  [undefined, ['no-store', 'no-store']],
+  [true, [undefined, undefined]],
+])('only public data may stay on the disk (%s)', async (isStored, expected) => {
   answer(200, async () => '')
-  await send(url, { method: 'GET', cache })
+  await send(url, { method: 'GET', isStored })
   const sent = fetchMock.mock.lastCall?.[1]
   expect([(sent?.headers as Record<string, string> | undefined)?.['Cache-Control'], sent?.cache]).toEqual(expected)
 })

@@ -1,4 +1,4 @@
-import { device } from '@/platform/device'
+import { unstored } from '@/platform/unstored'
 import { NoAnswerError, RefusedError } from './errors'
 import { isRefusal } from './replies'
 import { takeServerDate } from './serverTime'
@@ -12,8 +12,8 @@ export interface HttpRequest {
   /** With a multipart body, leave the content type out: `fetch` writes it, with the boundary. */
   headers?: Readonly<Record<string, string>>
   body?: string | FormData
-  /** By default nothing stays on the disk: URLs and replies can hold secrets. */
-  cache?: 'default' | 'no-store'
+  /** For public data. By default nothing stays on the disk: URLs and replies can hold secrets. */
+  isStored?: boolean
 }
 
 /**
@@ -32,11 +32,11 @@ export async function send(url: string, request: HttpRequest, controller = new A
 }
 
 /** The timeout covers the body too: a connection can stall after the headers. */
-function fetchText(url: string, { cache = 'no-store', ...request }: HttpRequest, controller: AbortController) {
-  // Android ignores the option and obeys the header. iOS obeys only the server's.
-  if (device.isAndroid && cache === 'no-store') request.headers = { 'Cache-Control': cache, ...request.headers }
+function fetchText(url: string, { isStored, ...request }: HttpRequest, controller: AbortController) {
+  const secrecy = isStored ? undefined : unstored
+  const headers = { ...secrecy?.headers, ...request.headers }
   const download = async () => {
-    const response = await fetch(url, { ...request, cache, signal: controller.signal })
+    const response = await fetch(url, { ...request, ...secrecy, headers, signal: controller.signal })
     if (request.method !== 'GET') takeServerDate(response.headers.get('date'))
     return { status: response.status, text: await response.text() }
   }
