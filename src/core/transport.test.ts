@@ -66,7 +66,7 @@ test('an upload gets more time, and is aborted when that is up', async () => {
 })
 
 test.each([
-  [undefined, ['no-store', 'no-store']],
+  [undefined, [undefined, 'no-store']],
   [true, [undefined, undefined]],
 ])('only public data may stay on the disk (%s)', async (isStored, expected) => {
   answer(200, async () => '')
