@@ -28,7 +28,7 @@ journey('from home to a game and back again, every page live on return', async (
   await seePricesMove(page)
   const games = [...sandbox.world.sports.events.values()].filter(({ record }) => !record.outright)
   const game = page
-    .getByRole('button', { name: new RegExp(games.map(({ record }) => teamsOf(record.name)).join('|')) })
+    .getByRole('link', { name: new RegExp(games.map(({ record }) => teamsOf(record.name)).join('|')) })
     .first()
   const shown = await game.ariaSnapshot()
   const { name } = games.find(({ record }) => new RegExp(teamsOf(record.name)).test(shown))!.record
@@ -103,7 +103,7 @@ journey('a game is found by a team and opened', async ({ page, home, sandbox }) 
   const search = page.getByRole('dialog', { name: 'Search' })
   await search.getByRole('textbox').fill(team)
   await search
-    .getByRole('button', { name: new RegExp(teamsOf(next.name!)) })
+    .getByRole('link', { name: new RegExp(teamsOf(next.name!)) })
     .first()
     .click()
   await search.waitFor({ state: 'detached' })
@@ -154,7 +154,7 @@ journey('a race is found by its course, without nameless prices, and opens as a 
   const search = page.getByRole('dialog', { name: 'Search' })
   await search.getByRole('textbox').fill('Meadow Park')
   // Not the first race, which may be about to run.
-  const race = search.getByRole('button', { name: /^Race \d+$/ }).nth(1)
+  const race = search.getByRole('link', { name: /^Race \d+$/ }).nth(1)
   await race.waitFor()
   if (await search.getByRole('button', { name: /[+-]\d{3}/ }).count()) throw new Error('A price has no runner’s name')
   await race.click()

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Pressable, View } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
+import { addressOf } from '@/sports/row/openEvent'
 import { displayTime } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -30,6 +31,8 @@ export const HighlightCardV1 = observer(function HighlightCardV1({ pm }: { pm: H
           </ThemedText>
           <ThemedButton
             accessibilityLabel={`More: ${opensCompetition ? pm.competition : event.name}`}
+            accessibilityRole="link"
+            to={opensCompetition ? event.competition?.url : addressOf(event)}
             style={styles.more}
             onPress={opensCompetition ? pm.onGoToCompetition : pm.onGoToEvent}
           >

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { ClubImage } from '@/sports/clubImages/ClubImage'
+import { addressOf } from '@/sports/row/openEvent'
 import { getImages } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -25,7 +26,7 @@ export const HighlightCardV2 = observer(function HighlightCardV2({ pm }: { pm: H
         </ThemedText>
         {pm.isLive && <ThemedEntypoIcon name="live" size={16} style={styles.live} />}
       </ThemedView>
-      <ThemedButton style={styles.teams} onPress={pm.onGoToEvent}>
+      <ThemedButton accessibilityRole="link" to={addressOf(event)} style={styles.teams} onPress={pm.onGoToEvent}>
         {pm.participants.map((name, side) => (
           <ThemedView key={side} style={styles.line}>
             {hasLogos ? (

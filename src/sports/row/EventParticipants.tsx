@@ -7,6 +7,7 @@ import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { EventParticipantsPM, type EventParticipantsProps } from './EventParticipantsPM'
+import { addressOf } from './openEvent'
 import { pressOnce } from './pressOnce'
 import { Score } from './Score'
 
@@ -22,7 +23,7 @@ export const EventParticipants = observer(function EventParticipants({
   )
   const onPress = useMemo(() => pressOnce(pm.onClick), [pm])
   return (
-    <ThemedButton to={event.url} onPress={onPress}>
+    <ThemedButton accessibilityRole="link" to={addressOf(event)} onPress={onPress}>
       {pm.positions.map((position) => (
         <ParticipantLine key={position} pm={pm} position={position} />
       ))}

@@ -17,7 +17,7 @@ import { EventRowPM } from './EventRowPM'
 import { isWithdrawn } from './isWithdrawn'
 import { MarketCountFooter } from './MarketCountFooter'
 import { nameSize } from './nameSize'
-import { followEvent } from './openEvent'
+import { addressOf, followEvent } from './openEvent'
 import { columnsOf, columnTitle, hasDraw, hasSides, priceLines } from './priceLines'
 import { Score } from './Score'
 import { useLiveEvent } from './useLiveEvent'
@@ -116,7 +116,12 @@ interface ParticipantsProps {
 const Participants = observer(function Participants({ event, ...layout }: ParticipantsProps) {
   const { participantA, participantB, name } = event
   return (
-    <ThemedButton style={styles.participants} onPress={() => followEvent(event)}>
+    <ThemedButton
+      accessibilityRole="link"
+      to={addressOf(event)}
+      style={styles.participants}
+      onPress={() => followEvent(event)}
+    >
       <Participant {...layout} event={event} side="A" label={(hasSides(event) && participantA) || name} />
       {participantB !== '' && hasSides(event) && (
         <Participant {...layout} event={event} side="B" label={participantB} />

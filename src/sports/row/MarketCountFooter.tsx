@@ -7,7 +7,7 @@ import { LiveClock } from '@/ui/match/LiveClock'
 import { matchStatus } from '@/ui/match/matchStatus'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { followEvent } from './openEvent'
+import { addressOf, followEvent } from './openEvent'
 
 /** The event's start time or progress, and its market count. */
 export const MarketCountFooter = observer(function MarketCountFooter({ event }: { event: EventNode }) {
@@ -16,7 +16,12 @@ export const MarketCountFooter = observer(function MarketCountFooter({ event }: 
   // The list loads only the key markets; the server supplies the total.
   const count = Math.max(event.numMarkets, event.markets.length)
   return (
-    <ThemedButton style={styles.footer} onPress={() => followEvent(event)}>
+    <ThemedButton
+      accessibilityRole="link"
+      to={addressOf(event)}
+      style={styles.footer}
+      onPress={() => followEvent(event)}
+    >
       {event.inplay ? (
         <LiveState event={event} />
       ) : (

@@ -18,9 +18,12 @@ export function openEvent(event: EventNode): void {
   })
 }
 
+/** The address of the page that opens. A race's card has none. */
+export const addressOf = (event: EventNode): string => (event.isRacing ? '' : event.url)
+
 /** The same by the event's web path, which needs the sports tree to be loaded. */
 export function followEvent(event: EventNode): void {
-  if (!event.url || event.isRacing) return openEvent(event)
+  if (!addressOf(event)) return openEvent(event)
   event.navigate()
   void onEventOpened.run()
 }
