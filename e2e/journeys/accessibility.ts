@@ -30,7 +30,7 @@ journey('by keyboard alone, from the login to the receipt, the focus always has 
   const [game] = await openGames(test)
   await button(page, 'LOGIN').focus()
   await page.keyboard.press('Enter')
-  await focused(page)
+  await loginModal(page).locator(':focus').waitFor()
   await page.getByPlaceholder('Username').focus()
   await page.keyboard.type('alex')
   await page.keyboard.press('Tab')

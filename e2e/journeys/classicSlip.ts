@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import type { Page, Route } from 'playwright-core'
 import { journey, type Journey } from '../journey'
 import { cashOf, customer, openGames, pressWinners, winner } from '../steps/betting'
-import { hold } from '../steps/controls'
+import { hold, offCentre } from '../steps/controls'
 import { homeTeam, priceWinner } from '../steps/games'
 import { logIn, logInWhenAsked } from '../steps/session'
 
@@ -158,7 +158,7 @@ journey(
     await control('next', { request: 'getSpinWheelWinner', status: 500 })
     await button(page, 'Spin Wheel 1').click()
     await page.getByText('We received no answer to your spin. Please spin again.').waitFor()
-    await button(page, 'Spin Wheel 1').click()
+    await button(page, 'Spin Wheel 1').click(offCentre)
     // It turns, stops and closes by itself.
     await page.getByRole('dialog', { name: 'Spin Wheel' }).waitFor()
     await slip(page).getByText('You won a 10% odds boost on this bet').waitFor()
