@@ -119,7 +119,7 @@ async function measureEventPage(web, port) {
       }
     })
     await page.goto(home)
-    const games = page.locator('[role=button][aria-label*=" @ "]:not([aria-hidden=true] *)')
+    const games = page.locator('[aria-label*=" @ "]:is(a, [role=button]):not([aria-hidden=true] *)')
     const times = []
     for (let opened = 0; opened < 9; opened++) {
       await games.first().waitFor()
