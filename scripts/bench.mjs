@@ -148,7 +148,7 @@ async function measureEventPage(web, port) {
 async function pressPrices(most) {
   // Each game's row has one such button.
   const gamesIn = (root) =>
-    [...root.querySelectorAll('button:not([aria-hidden=true] *)')].filter(({ textContent }) =>
+    [...root.querySelectorAll(':is(a, button):not([aria-hidden=true] *)')].filter(({ textContent }) =>
       /More Wagers/.test(textContent),
     )
   const times = []
