@@ -93,9 +93,8 @@ journey('account: a consent that is withdrawn counts at once, even if the page i
   const { page, sandbox } = given
   await openAs(given, 'sam', 'MARKETING_PREFERENCES')
   const sms = page.getByRole('switch', { name: 'SMS Marketing' })
-  const saved = page.waitForRequest(/updateConditions/)
+  sandbox.world.forced.add({ request: 'getRegistrationStatus', times: 9, delayMs: 1000 })
   await sms.click()
-  await saved
   await page.reload()
   await sms.waitFor()
   assert.deepEqual(

@@ -17,7 +17,7 @@ export class CommunicationPreferencesPM {
   }
 
   get isChanged(): boolean {
-    return store.differsFrom(this.changes)
+    return store.isUnsaved(this.changes)
   }
 
   get isSaving(): boolean {

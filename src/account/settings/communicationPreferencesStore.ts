@@ -1,18 +1,14 @@
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
-import { RefusedError } from '@/core/errors'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountClassicApi } from '@/net/requests/account'
 import { sportsbookApi } from '@/net/sportsbookApi'
 
 const offers = ['offersEmail', 'offersPhone', 'offersSms', 'offerPromotion'] as const
-/** No screen shows these, but a save without them would reset them. */
-const hidden = ['offersSnailMail', 'infoSms', 'infoNewsletter'] as const
 
 export type ShownCondition = (typeof offers)[number] | 'loginAttemptNotification'
-export type Conditions = Partial<Record<ShownCondition | (typeof hidden)[number], boolean>>
+export type Conditions = Partial<Record<ShownCondition, boolean>>
 
 export const shownConditions = (): readonly ShownCondition[] =>
   Globals.Features('account.communication.loginAttemptNotification') ? [...offers, 'loginAttemptNotification'] : offers
@@ -28,32 +24,31 @@ class CommunicationPreferencesStore {
   readonly conditions = new Resource(fetchConditions)
 
   private readonly update = new CriticalRequest({
-    send: async (changes: Conditions) => {
-      // A save carries every consent, and an old copy would undo what another device has changed since.
-      const isCurrent = sessionState.mark()
-      const saved = await fetchConditions().catch(() => undefined)
-      if (!saved || !isCurrent()) throw new RefusedError({})
-      const all = { ...saved, ...changes }
-      const sent = [...shownConditions(), ...hidden].map((name) => [name, all[name]])
-      return accountClassicApi.updateConditions(JSON.stringify(Object.fromEntries(sent)))
-    },
+    // The others are left out: an old copy would undo what another device has changed since.
+    send: (changes: Conditions) => accountClassicApi.updateConditions(JSON.stringify(this.unsaved(changes))),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    holds: async (changes) => (await this.conditions.reload()) && !this.differsFrom(changes),
+    holds: async (changes) => (await this.conditions.reload()) && !this.isUnsaved(changes),
   })
 
   get isSaving(): boolean {
     return this.update.isRunning
   }
 
-  differsFrom(changes: Conditions): boolean {
-    const saved = this.conditions.value ?? {}
-    return Object.entries(changes).some(([name, value]) => Boolean(value) !== Boolean(saved[name as ShownCondition]))
+  isUnsaved(changes: Conditions): boolean {
+    return Object.keys(this.unsaved(changes)).length > 0
   }
 
   async updateCommunicationPreferences(changes: Conditions): Promise<Outcome<StatusReply>> {
     const outcome = await this.update.run(changes)
     if (outcome.kind === 'confirmed') this.conditions.set({ ...this.conditions.value, ...changes })
     return outcome
+  }
+
+  private unsaved(changes: Conditions): Conditions {
+    const saved = this.conditions.value ?? {}
+    return Object.fromEntries(
+      Object.entries(changes).filter(([name, value]) => value !== Boolean(saved[name as ShownCondition])),
+    )
   }
 }
 

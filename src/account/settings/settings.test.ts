@@ -44,8 +44,6 @@ test.each<[string, () => void, string, boolean]>([
     'timed out, and the consents cannot be read',
     () => {
       server.force('updateConditions', { status: 504 })
-      // The save's own read passes.
-      server.world.forced.add({ request: 'getRegistrationStatus', times: 1, delayMs: 1 })
       server.force('getRegistrationStatus', { status: 500 })
     },
     'Error: We could not confirm',

@@ -1,11 +1,14 @@
 import { autorun, runInAction } from 'mobx'
 import { core } from '@/core'
+import { takeServerDate } from '@/core/serverTime'
 import { accountStore } from '@/session/account/accountStore'
 import { holdAccount } from '@/session/test/holdAccount'
 import { fakeServer } from '@/test/fakeServer'
 import { SessionTimerPM } from './SessionTimerPM'
 
+// The device's clock is an hour slow.
 let now = 1_000_000_000
+const serverTime = () => now + 3_600_000
 const shown: string[] = []
 
 /** Advances the core's ticker. */
@@ -22,11 +25,13 @@ function keepAlive(seconds: number): string | undefined {
 
 test('counts from the login, then from each server value, across pauses and sessions', () => {
   fakeServer()
-  const timer = new SessionTimerPM(() => now)
+  jest.spyOn(Date, 'now').mockImplementation(() => now)
+  takeServerDate(new Date(serverTime()).toUTCString())
+  const timer = new SessionTimerPM()
   autorun(() => shown.push(timer.formatedSeconds))
   expect(shown).toEqual(['00:00:00'])
 
-  holdAccount({ loginTime: now - 3_724_100 })
+  holdAccount({ loginTime: serverTime() - 3_724_100 })
   expect(shown.at(-1)).toBe('01:02:05')
   expect([keepAlive(125), pass(1), pass(1)]).toEqual(['00:02:05', '00:02:06', '00:02:07'])
   expect([keepAlive(120), pass(1)]).toEqual(['00:02:00', '00:02:01'])
@@ -36,6 +41,6 @@ test('counts from the login, then from each server value, across pauses and sess
   keepAlive(0)
   holdAccount(null)
   expect(shown.at(-1)).toBe('00:00:00')
-  holdAccount({ loginTime: now })
+  holdAccount({ loginTime: serverTime() })
   expect([pass(2), keepAlive(360_000)]).toEqual(['00:00:02', '100:00:00'])
 })

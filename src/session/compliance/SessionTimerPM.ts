@@ -1,21 +1,22 @@
 import { makeAutoObservable } from 'mobx'
 import { core } from '@/core'
+import { serverNow } from '@/core/serverTime'
 import { accountStore } from '@/session/account/accountStore'
 
 const pad = (number: number) => String(number).padStart(2, '0')
 
 /** Session duration: the server's value at the last keep-alive plus the time since, else measured locally. */
 export class SessionTimerPM {
-  constructor(private now = Date.now) {
-    makeAutoObservable<this, 'now'>(this, { now: false }, { autoBind: true })
+  constructor() {
+    makeAutoObservable(this)
   }
 
   get seconds(): number {
     void core.ticker._elapsedTime
     const { account, keepAliveSessionTime } = accountStore
     if (!account) return 0
-    if (this.countedAt) return keepAliveSessionTime + Math.floor((this.now() - this.countedAt) / 1000)
-    return account.loginTime ? Math.max(Math.ceil((this.now() - account.loginTime) / 1000), 0) : 0
+    if (this.countedAt) return keepAliveSessionTime + Math.floor((Date.now() - this.countedAt) / 1000)
+    return account.loginTime ? Math.max(Math.ceil((serverNow() - account.loginTime) / 1000), 0) : 0
   }
 
   /** "01:02:05"; hours may have more digits. */
@@ -26,6 +27,6 @@ export class SessionTimerPM {
 
   /** When the server's value arrived. Recomputed only when that value changes. */
   private get countedAt(): number {
-    return accountStore.keepAliveSessionTime ? this.now() : 0
+    return accountStore.keepAliveSessionTime ? Date.now() : 0
   }
 }
