@@ -74,16 +74,17 @@ journey(
       .waitFor()
     const bars = page.getByRole('link', { name: 'Hockey' })
     await page.mouse.move(160, 200)
-    await page.mouse.wheel(0, 130)
-    // The page has the window to itself.
-    await page.waitForFunction(() => {
-      const shown = [...document.querySelectorAll('main')].find((main) =>
-        main.checkVisibility({ visibilityProperty: true }),
-      )
-      const { top, bottom } = shown!.getBoundingClientRect()
-      return top < 20 && bottom >= innerHeight
-    })
-    await page.mouse.wheel(0, 900)
+    for (const distance of [130, 900]) {
+      await page.mouse.wheel(0, distance)
+      // The page has the window to itself.
+      await page.waitForFunction(() => {
+        const shown = [...document.querySelectorAll('main')].find((main) =>
+          main.checkVisibility({ visibilityProperty: true }),
+        )
+        const { top, bottom } = shown!.getBoundingClientRect()
+        return Math.abs(top) < 1 && bottom >= innerHeight
+      })
+    }
     await page.getByText('Search', { exact: true }).last().click()
     await page.getByRole('dialog', { name: 'Search' }).waitFor()
     await page.keyboard.press('Escape')

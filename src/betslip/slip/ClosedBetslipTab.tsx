@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useRef, useState, type ComponentRef } from 'react'
-import { ScrollView, useWindowDimensions } from 'react-native'
+import { Platform, ScrollView, useWindowDimensions } from 'react-native'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
@@ -54,7 +54,7 @@ export const ClosedBetslipTab = observer(function ClosedBetslipTab() {
       {...pressArea}
       onLayout={({ nativeEvent }) => (height.current = nativeEvent.layout.height)}
       onPress={press}
-      style={styles.tab}
+      style={[styles.tab, size > 0 && inView]}
     >
       <ThemedButton
         ref={opener}
@@ -96,6 +96,9 @@ const InlineKeypad = observer(function InlineKeypad() {
     </>
   )
 })
+
+/** In a low browser window the bars scroll away, but not what was picked. */
+const inView: object = Platform.OS === 'web' ? { position: 'sticky', bottom: 0 } : {}
 
 /** With the keypad open, a short window can't fit the whole bet; its fields are at the end. */
 const fit = { flexGrow: 0, flexShrink: 1 }
