@@ -13,7 +13,6 @@ export const coreVariables = {
   },
   FavouriteButton: { container: { width: 50, height: 50 } },
   SelectionView: { accaButtonRow: { minHeight: '@selectionHeight' }, eventWrapper: { margin: 0 } },
-  BetslipSportsItem: {},
   IconsTabsJSS: {
     casinoTabContainer: { width: 80 },
     sportIcons: { width: 24, height: 24 },
@@ -22,12 +21,8 @@ export const coreVariables = {
     imageAndTextContainer: { alignItems: 'center' },
     casinoImageAndTextContainer: { flexDirection: 'column', marginRight: 0, maxWidth: undefined },
   },
-  EventRowV2JSS: {},
   SelectionViewJSS: { eventWrapper: { display: undefined, flex: 1 } },
   MyBets: { paddingBottom: 40, height: 60 },
-  StakeTextInput: {},
-  BetslipBetsView: {},
-  BetslipSubTabs: {},
   BetslipMenu: {
     container: { borderTopLeftRadius: 12, borderTopRightRadius: 12, paddingVertical: 10 },
     leftSection: { flex: 1 },
@@ -35,7 +30,6 @@ export const coreVariables = {
     rightSection: { flex: undefined },
     counter: { borderWidth: 0, shadowOpacity: 0 },
   },
-  SportSliderItem: {},
   FormDatePicker: { borderRadius: undefined },
   HeaderActionButton: {
     text: { textTransform: 'capitalize' },
@@ -71,7 +65,6 @@ export const coreVariables = {
   SportsWidget: { title: { fontSize: 14 } },
   LeagueSchedule: { title: { fontSize: 14 } },
   CompetitionLinks: { gridHeight: 42 },
-  OutrightMarketView: {},
   EventHeader: { eventName: { fontSize: 16 } },
   TabsWidget: {
     tabStyles: { height: 35 },
@@ -104,14 +97,12 @@ export const coreVariables = {
   BetSlipFooterButtons: { height: 40 },
   Bets: { eventInfo: { borderBottomWidth: 1 } },
   DrawerMenuItem: { closeIcon: { width: 16, height: 16, marginTop: 12 }, label: { marginRight: 8 } },
-  TreeWidget: {},
   RegistrationFields: {
     link: { textDecorationLine: 'underline' },
     disclaimer: { borderWidth: 0, padding: 0, flexDirection: 'row' },
     disclaimerText: { flex: 1 },
     disclaimerIcon: { flex: undefined },
   },
-  BarView: {},
   SportLink: {
     container: { alignItems: 'center', marginBottom: 8 },
     link: { fontSize: 12 },
@@ -127,11 +118,6 @@ export const coreVariables = {
   },
   LanguageSelector: { padding: 8, paddingBottom: 16, paddingTop: 24 },
   FlatLanguageSelector: { paddingHorizontal: 20, paddingTop: 10, paddingBottom: 10 },
-  DepositLimits: {},
-  LossLimits: {},
-  depositCountLimits: {},
-  BetCountLimits: {},
-  LimitsHistory: {},
   FooterView: { backToTop: { marginBottom: 16 } },
   LoadingIndicator: { loader: { width: 111, height: 111 } },
   BetPlacedModal: { closeButton: { borderRadius: undefined }, item: { marginBottom: 10, borderBottomWidth: 2 } },

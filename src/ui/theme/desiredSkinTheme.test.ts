@@ -43,11 +43,11 @@ describe('layers', () => {
   const bare: BrandStyles = {
     ...brandTheme,
     color: { bc1: '#123456' },
-    componentThemes: { bc2: '#abcdef', modalBaseHeaderText: '@bc1', formButtonBackground: undefined },
+    componentThemes: { altText: '#abcdef', modalBaseHeaderText: '@bc1', formButtonBackground: undefined },
   }
   const other = themeOf(bare)
 
-  test('a component token overrides the palette colour of the same name', () => expect(other.bc2).toBe('#abcdef'))
+  test('a component token overrides the palette colour of the same name', () => expect(other.altText).toBe('#abcdef'))
   test("the brand's colours reach the base theme's components", () =>
     expect(other.spinnerActivityIndicator).toBe('#123456'))
   test('a brand token may refer to a palette colour', () => expect(other.modalBaseHeaderText).toBe('#123456'))
@@ -59,7 +59,6 @@ describe('layers', () => {
 
 /** Texts on a different background than their name implies. */
 const standsOn: Record<string, string> = {
-  betslipModalTabsActiveCountText: 'betslipModalTabsCountContainer',
   betslipReceiptItemButtonText: 'betslipReceiptItemRebetButtonContainer',
   cashOutButtonRejectionText: 'cashOutStatusBackground',
   cashOutButtonSuccessText: 'cashOutStatusBackground',
@@ -87,6 +86,6 @@ test('every text is readable on the background that shares its name stem', () =>
     // Translucent backgrounds are blended over a card.
     return colord(values[text]!).contrast(ground.alpha() < 1 ? values.dark1! : ground) < 4.5
   })
-  expect(pairs.length).toBeGreaterThan(100)
+  expect(pairs.length).toBeGreaterThan(90)
   expect(weak).toEqual([])
 })

@@ -48,14 +48,6 @@ export const palette = {
   extraText: '#ffffff',
   /** The brand's own colour: "yours" or "go", never decoration. Text on it is black. */
   bc1: '#ac8c47',
-  bc2: '#191919',
-  bc3: '#ac8c47',
-  bc4: '#000000',
-  bc5: '#000000',
-  bc6: '#ac8c47',
-  bc7: '#000000',
-  bc8: '#b0b0b0',
-  bc1Bright: '#ac8c47',
 }
 
 type PaletteColor = keyof typeof palette
