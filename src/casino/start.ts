@@ -27,7 +27,7 @@ export function start(): void {
   searchCasino.fill((text) => void (casino.searchFilter = text))
   clearCasino.fill(casinoStore.clearCasino)
   casinoGameLaunch.mount()
-  reaction(() => appStore.visit, onPageChange)
+  reaction(() => appStore.visit.opening, onPageChange)
   onLogout.add(() => casino.casinoGames.setRecentlyPlayedGames([]))
 
   favourites.setStorage(

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable } from 'mobx'
-import 'dayjs/locale/fr'
 import type { TranslationTable } from '@/config/brandTypes'
 import { buildFeature } from '@/config/features'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
@@ -86,7 +85,10 @@ export class LocaleStore {
       String(buildFeature('locale.defaultCountryCode') ?? 'en-us')
     this.locale = american && code.toLowerCase() === 'en' ? 'en-us' : code
     // Dates of all other languages stay English.
-    if (code.toLowerCase() === 'fr') dayjs.locale('fr')
+    if (code.toLowerCase() === 'fr') {
+      await import('dayjs/locale/fr')
+      dayjs.locale('fr')
+    }
     await this.setTranslation()
   }
 

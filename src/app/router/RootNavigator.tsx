@@ -8,7 +8,7 @@ import { Globals } from '@/base/Globals'
 import { pageOf } from '@/base/routeTable'
 import { AppHeader } from '@/navigation/header/AppHeader'
 import { PageSkeleton } from '@/ui/feedback/PageSkeleton'
-import { Beneath } from '@/ui/overlays/Beneath'
+import { outOfReach } from '@/ui/layout/outOfReach'
 import { openFirstPage } from './openFirstPage'
 import { PageBar } from './PageBar'
 import { PageStack } from './PageStack'
@@ -56,9 +56,9 @@ export const RootNavigator = observer(function RootNavigator() {
 /** Its own observer: the pages don't render again. */
 const BeneathDrawer = observer(function BeneathDrawer({ children }: { children: ReactNode }) {
   return (
-    <Beneath covered={appStore.isDrawerOpen} style={styles.fill}>
+    <View {...(appStore.isDrawerOpen && outOfReach)} style={styles.fill}>
       {children}
-    </Beneath>
+    </View>
   )
 })
 

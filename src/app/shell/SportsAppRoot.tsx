@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ViewProps } from 'react-native'
+import { View, type ViewProps } from 'react-native'
 import { pushNotificationStore } from '@/app/push/pushNotificationStore'
 import { RootNavigator } from '@/app/router/RootNavigator'
 import { envSelector } from '@/app/selector/envSelector'
@@ -9,9 +9,9 @@ import { SkipToBetslip } from '@/betslip/slip/SkipToBetslip'
 import { core } from '@/core'
 import { BottomMenu } from '@/navigation/bottomMenu/BottomMenu'
 import { inactivityStore } from '@/session/compliance/inactivityStore'
+import { outOfReach } from '@/ui/layout/outOfReach'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { AlertHost } from '@/ui/overlays/AlertHost'
-import { Beneath } from '@/ui/overlays/Beneath'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedSafeAreaView } from '@/ui/theme/themed'
 import { GlobalModalHost } from './GlobalModalHost'
@@ -47,7 +47,7 @@ export const SportsAppRoot = observer(function SportsAppRoot() {
 
 /** Its own observer: what it holds doesn't render again. */
 const BeneathSlip = observer(function BeneathSlip(props: ViewProps) {
-  return <Beneath covered={core.betslip.isOpen} {...props} />
+  return <View {...props} {...(core.betslip.isOpen && outOfReach)} />
 })
 
 const fill = { flex: 1 }

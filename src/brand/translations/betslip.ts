@@ -79,12 +79,6 @@ export const betslip = {
 
   'betslip.num_bet_placed': '{num} Bet Placed',
   'betslip.num_bet_placed_plural': '{num} Bets Placed',
-  'betslip.num_bet_pending': '{num} Bet Pending',
-  'betslip.num_bet_pending_plural': '{num} Bets Pending',
-  'betslip.num_bet_rejected': '{num} Bet Rejected',
-  'betslip.num_bet_rejected_plural': '{num} Bets Rejected',
-  'bet.enhancement_message.rescue_insurance': '{num} leg covered',
-  'bet.enhancement_message.rescue_insurance_plural': '{num} legs covered',
 
   'betslip.bet_name.single': 'Single',
   'betslip.bet_name.double': '2 Team Parlay',

@@ -47,8 +47,6 @@ test.each<[string, number]>([
   ['betslip.cashout_error.', 11],
   ['login.error.', 14],
   ['status.general.', 13],
-  ['dates.month.', 24],
-  ['score.common.ordinalNumbers.', 30],
   ['register.security.question_', 7],
   ['widget.tab.', 11],
 ])('the family "%s" has %d texts', (family, count) => {

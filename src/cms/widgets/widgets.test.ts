@@ -124,16 +124,19 @@ describe('tabs', () => {
     expect(open(list, { route }).selectedTabId).toBe(id)
   })
 
-  test('the first tab is tracked once for each visit of its page', () => {
+  test('the open tab is tracked once for each visit of its page', () => {
     const track = jest.spyOn(otherLevelsTracker, 'registerEvent').mockImplementation()
     const pm = open(tabs)
     pm.fetch()
     new TabsWidgetPM(pm.props).fetch()
-    expect(track.mock.calls).toEqual([['browse', { Category: 'Navigation', SubCategory: 'Games' }]])
+    pm.onClick(2)
+    new TabsWidgetPM(pm.props).fetch()
+    const counted = ['Games', 'Leagues'].map((label) => ['browse', { Category: 'Navigation', SubCategory: label }])
+    expect(track.mock.calls).toEqual(counted)
     Globals.navigate('POPULAR')
     Globals.navigate('CMS', { route: '/sports/golf' })
     pm.fetch()
-    expect(track).toHaveBeenCalledTimes(2)
+    expect(track).toHaveBeenCalledTimes(3)
   })
 
   test('the first tab loads its page once, and not again when the tabs remount', () => {

@@ -17,13 +17,6 @@ const withDefaults = (amounts: readonly unknown[]): number[] =>
     return is.money(amount) && amount > 0 ? amount : fallback
   })
 
-export interface QuickStake {
-  value: number
-  label: string
-  /** What the stake would win. */
-  win: string
-}
-
 /** One-press stakes, shown while the slip has one selection. */
 export class QuickBetslip {
   edit = false
@@ -46,7 +39,8 @@ export class QuickBetslip {
     return this.bet?.stake ?? ''
   }
 
-  get stakes(): readonly QuickStake[] {
+  /** `win` is what the stake would win. */
+  get stakes() {
     const price = this.bet?.price ?? 0
     return this.amounts.map((value) => {
       const winnings = price > 1 ? returns({ legs: [{ price }], stake: value }) - value : 0

@@ -2,14 +2,9 @@ import { sportCode } from '@/core/sports/sportCode'
 import { tree } from '@/core/sports/tree'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
-interface MenuSport {
-  code: string
-  isLive: boolean
-}
-
 /** The sports that the page names, else all in the tree. */
 export class SportsMenuWidget extends CmsWidgetModel<'sportsMenu'> {
-  get sports(): MenuSport[] {
+  get sports() {
     const codes = this.props.sports?.map(sportCode) ?? tree.Sports.map(({ code }) => code)
     return codes.flatMap((code) => {
       const sport = tree.getSportByCode(code)

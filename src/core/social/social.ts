@@ -7,11 +7,6 @@ import { SocialAccount } from './SocialAccount'
 import { comboBoostOf, SocialBet, type ComboBoost } from './SocialBet'
 import { SocialProfile } from './SocialProfile'
 
-export interface Feed {
-  id: string
-  name: string
-}
-
 export interface FeedEntry {
   profile: SocialProfile
   bet?: SocialBet | undefined
@@ -87,7 +82,7 @@ export const social = {
     return entriesOf(profiles, isProfileRecord).map(profileOf)
   },
 
-  async getFeeds(): Promise<Feed[]> {
+  async getFeeds() {
     const { feeds } = await request('GET', ['social', 'feeds'])
     return entriesOf(feeds, isFeedRecord).map(({ id, name }) => ({ id: String(id), name }))
   },

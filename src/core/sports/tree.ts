@@ -8,13 +8,6 @@ import { CategoryNode, CompetitionNode, SportNode, treeNodes } from './treeNodes
 
 export type TreeNode = SportNode | CategoryNode | CompetitionNode
 
-export interface Highlight {
-  id: string
-  name: string
-  sport: string
-  weighting: number
-}
-
 const pause = 5000
 
 /** Sports, categories and competitions, with their event counts. Empty until loaded. */
@@ -60,7 +53,7 @@ class Tree {
   }
 
   /** Highlighted competitions, with their own weighting. */
-  get highlights(): Highlight[] {
+  get highlights() {
     return this.highlighted
       .flatMap(({ id, weighting }) => {
         const competition = this.competitions.get(id)

@@ -1,4 +1,5 @@
-import { core, type CoreOptions } from '@/core/index'
+import { core } from '@/core/index'
+import type { CoreOptions } from '@/core/options'
 import type { EventRecord, TreeReply } from '@/core/wire/wire'
 
 /** A WebSocket whose server side is controlled by the test. */

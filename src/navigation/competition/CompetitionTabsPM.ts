@@ -5,11 +5,6 @@ import { core, type CompetitionNode } from '@/core'
 
 export type CompetitionHeaderProps = PageProps<'RACING_COMPETITION'>
 
-export interface CompetitionTab {
-  pageTitle: string
-  open: () => void
-}
-
 /** The competition above a page: its names, its tabs and the other competitions of its sport. */
 export class CompetitionTabsPM {
   params: CompetitionHeaderProps['params']
@@ -40,7 +35,7 @@ export class CompetitionTabsPM {
   }
 
   /** Both show while the sports tree does not know the competition. */
-  get tabs(): CompetitionTab[] {
+  get tabs() {
     const { competition, sport } = this
     const { compId } = this.params
     const events = { pageTitle: 'Events', open: () => this.goToComp(compId) }

@@ -21,22 +21,15 @@ export const amountIn = (currency: string, amounts: readonly Money[] = []): numb
 const hour = 3_600_000
 const day = 24 * hour
 
-export interface Expiry {
-  hasPassed: boolean
-  /** Rounded up, for the card. */
-  days: number
-  /** Whole days and the whole hours beyond them, for the details. */
-  day: number
-  hours: number
-}
-
 /** The time left; undefined for a bonus without an expiry date. */
-export function expiryOf({ bonusValidityDate }: Entitlement): Expiry | undefined {
+export function expiryOf({ bonusValidityDate }: Entitlement) {
   const left = Math.max(0, bonusValidityDate.getTime() - Date.now())
   if (Number.isNaN(left)) return undefined
   return {
     hasPassed: left === 0,
+    /** Rounded up, for the card. */
     days: Math.ceil(left / day),
+    /** Whole days and the whole hours beyond them, for the details. */
     day: Math.floor(left / day),
     hours: Math.floor((left % day) / hour),
   }

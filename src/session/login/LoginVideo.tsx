@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
+import { outOfReach } from '@/ui/layout/outOfReach'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { WebView } from '@/ui/webView/WebView'
@@ -15,9 +16,6 @@ video.onerror = () => appBridge.post('failed')
 video.src = ${scriptLiteral(source)}
 </script>`
 
-/** `inert` keeps a browser's keyboard focus out of the frame. */
-const decorative = { 'aria-hidden': true, inert: true }
-
 /** A silent, looping video behind the login form, dimmed so that the form stays readable. */
 export function LoginVideo({ source }: { source: string }) {
   const [hasFailed, setHasFailed] = useState(false)
@@ -25,7 +23,7 @@ export function LoginVideo({ source }: { source: string }) {
   if (hasFailed || isStill) return null
   const hide = () => setHasFailed(true)
   return (
-    <ThemedView {...decorative} style={styles.backdrop}>
+    <ThemedView {...outOfReach} style={styles.backdrop}>
       <WebView
         source={{ html: page(source) }}
         title="Background video"

@@ -2,15 +2,8 @@ import { Globals } from '@/base/Globals'
 import { isSafeName } from '@/config/mergeLayers'
 import { NoAnswerError, refusalOf } from '@/core/errors'
 
-interface RefusalNotice {
-  title: string
-  message: string
-  /** The input was not the cause, so it is kept. */
-  keepsForm?: boolean
-}
-
-/** The message for a failed login. */
-export function refusalNotice(error: unknown): RefusalNotice {
+/** The message for a failed login. `keepsForm`: the input was not the cause. */
+export function refusalNotice(error: unknown) {
   const title = Globals.translate('account.login.error')
   if (error instanceof NoAnswerError)
     return { title, message: Globals.translate('page.check_connection'), keepsForm: true }

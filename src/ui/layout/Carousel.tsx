@@ -12,6 +12,7 @@ import { followScreenReader } from '@/platform/screenReader'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
+import { outOfReach } from './outOfReach'
 import { Strip } from './Strip'
 
 interface CarouselProps {
@@ -27,9 +28,6 @@ interface CarouselProps {
   afterChange?: (index: number) => void
   style?: StyleProp<ViewStyle>
 }
-
-/** Hides duplicated pages from keyboards and screen readers. */
-const copy = { 'aria-hidden': true, inert: true }
 
 /** Browsers don't report the end of a scroll. */
 const restAfter = 120
@@ -119,7 +117,7 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
         onScroll={settleSoon}
       >
         {strip.map((page, position) => (
-          <View key={position} {...(pages[position - before] ? undefined : copy)} style={{ width }}>
+          <View key={position} {...(!pages[position - before] && outOfReach)} style={{ width }}>
             {(width > 0 || position - before === index) && page}
           </View>
         ))}

@@ -1,13 +1,12 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { ImageSourcePropType } from 'react-native'
-import { appStore, type Visit } from '@/base/appStore'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { getSport, webToAppRoute } from '@/base/webToAppRoute'
 import { casinoSearchText, clearCasino, searchCasino } from '@/cms/widgets/casinoSlots'
 import { leadsToHiddenCasino } from '@/cms/widgets/promotions/PromotionWidgetPM'
-import { core, type PageTab, type TabsWidget } from '@/core'
+import { core, type TabsWidget } from '@/core'
 import { hasOwnPage } from '@/core/cms/TabsWidget'
 import { getImages } from '@/ui/format/utils'
 
@@ -19,14 +18,8 @@ export interface TabsWidgetProps {
   updateRoute: (route: string, inline?: boolean, suffix?: string) => unknown
 }
 
-interface ShownTab extends Omit<PageTab, 'icon'> {
-  code: number
-  image: ImageSourcePropType | undefined
-  isSocialTab: boolean
-}
-
 /** The tab that is open at first counts once a visit, although scrolling mounts the strip again and again. */
-const trackedVisits = new WeakMap<TabsWidget, Visit>()
+const trackedOpenings = new WeakMap<TabsWidget, number>()
 
 export class TabsWidgetPM {
   showSearch = Boolean(Globals.Features('casino.searchDefaultState'))
@@ -40,8 +33,9 @@ export class TabsWidgetPM {
     const { widget, inline } = this.props
     const tab = widget.tabs.find(({ id }) => String(id) === appStore.params.tab) ?? widget.tabs[0]
     if (!tab?.id || !this.subRoutes || inline) return
-    if (trackedVisits.get(widget) !== appStore.visit) this.track(tab.id)
-    trackedVisits.set(widget, appStore.visit)
+    const { opening } = appStore.visit
+    if (trackedOpenings.get(widget) !== opening) this.track(tab.id)
+    trackedOpenings.set(widget, opening)
     this.open(tab.id)
   }
 
@@ -53,7 +47,7 @@ export class TabsWidgetPM {
     return this.props.route.includes('/sport') ? getSport(this.props.route) : ''
   }
 
-  get tabs(): ShownTab[] {
+  get tabs() {
     const { widget, route } = this.props
     const isSocialTab = Boolean(Globals.Features('tabs.socialTabDifferentStyle')) && route.includes('social')
     return widget.tabs
