@@ -2,7 +2,9 @@ import { act, cleanup, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { Form } from '@/forms/Form'
 import { FormStore } from '@/forms/FormStore'
+import { sportsbookApi } from '@/net/sportsbookApi'
 import { registrationStore } from '@/registration/store/registrationStore'
+import { accountStore } from '@/session/account/accountStore'
 import { installTexts } from '@/test/installTexts'
 import { fieldsNamed, fieldTable } from './fieldTable'
 import { RegistrationFields } from './RegistrationFieldRenderer'
@@ -92,4 +94,13 @@ test('"Accept all" follows the two channels, and the promotional switch stays of
   expect(form.getFormValues.termsPromotionAccepted).toBe(true)
   await flip(/^Please send me news/)
   expect(form.getFormValues.termsPromotionAccepted).toBe(false)
+})
+
+test('the consents that an account has given show as given', async () => {
+  const status = { registrationStatus: 'COMPLETED', customerConditions: { offersSms: true } }
+  jest.spyOn(sportsbookApi, 'getRegistrationStatus').mockResolvedValueOnce({ Result: status })
+  await accountStore.getRegistrationStatus()
+  draw(['communicationConsent'])
+  screen.getByRole('switch', { name: 'SMS Marketing', checked: true })
+  screen.getByRole('switch', { name: 'Email Marketing', checked: false })
 })

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { FormSwitch, type FormSwitchProps, type LabelPart } from '@/forms/fields/FormSwitch'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { registrationStore as store } from '@/registration/store/registrationStore'
+import { accountStore } from '@/session/account/accountStore'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { commonProps, type KindProps } from './fieldProps'
@@ -55,7 +56,8 @@ export const SwitchKind = observer(function SwitchKind({ field }: KindProps) {
 
 /** Its switches live in the store alone, as there is nothing to validate. */
 export const CommunicationConsent = observer(function CommunicationConsent() {
-  const { offerSms, offerEmail, set } = store
+  const { offersSms = false, offersEmail = false } = accountStore.conditions
+  const { offerSms = offersSms, offerEmail = offersEmail, set } = store
   const preferences = [
     {
       label: 'Accept all',

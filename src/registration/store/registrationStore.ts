@@ -39,11 +39,11 @@ const blankForm = () => ({
   formStore: new FormStore(),
   hiddenFields: noHiddenFields,
   selectedPeriod: {} as Partial<Record<string, LimitPeriod>>,
-  offerEmail: false,
-  offerSms: false,
-  offerPhone: false,
-  offerSnailMail: false,
-  offerPromotion: false,
+  offerEmail: undefined,
+  offerSms: undefined,
+  offerPhone: undefined,
+  offerSnailMail: undefined,
+  offerPromotion: undefined,
   unansweredUsername: '',
 })
 
@@ -70,11 +70,12 @@ export class RegistrationStore {
   /** By period field, once the customer has chosen. */
   selectedPeriod: Partial<Record<string, LimitPeriod>> = {}
   isEnabledManuallyEnterAddress = false
-  offerEmail = false
-  offerSms = false
-  offerPhone = false
-  offerSnailMail = false
-  offerPromotion = false
+  // The marketing consents that the customer has given or withdrawn here.
+  offerEmail: boolean | undefined = undefined
+  offerSms: boolean | undefined = undefined
+  offerPhone: boolean | undefined = undefined
+  offerSnailMail: boolean | undefined = undefined
+  offerPromotion: boolean | undefined = undefined
   /** The account of this name may have been created, but no answer came. */
   unansweredUsername = ''
   /** For the login that follows a registration. */

@@ -75,8 +75,16 @@ const accountMembers = (values: FormValues) => ({
   brandId: 1,
 })
 
+/** An account keeps the consents that its owner has not touched. */
 function contactConditions(values: FormValues) {
-  const { offerEmail, offerSms, offerPhone, offerSnailMail, offerPromotion } = store
+  const unset = accountStore.isValidSession ? undefined : false
+  const {
+    offerEmail = unset,
+    offerSms = unset,
+    offerPhone = unset,
+    offerSnailMail = unset,
+    offerPromotion = unset,
+  } = store
   if (!Globals.Features('registration.communicationConsentShort')) return { offerEmail, offerSms }
   const chosen = { offerEmail, offerSms, offerPhone, offerSnailMail, offerPromotion }
   return values.communicationConsent ? Object.fromEntries(Object.keys(chosen).map((name) => [name, true])) : chosen

@@ -125,7 +125,7 @@ test('an update with missing fields is told, and a saved one closes the modal', 
   expect([registrationStore.updateRegistration, registrationStore.showRegisteration]).toEqual([false, false])
 })
 
-test('an update shows the stored consents, and changes only the one that the customer withdraws', async () => {
+test('an update changes only the consent that the customer withdraws, even before the stored ones are read', async () => {
   setFeatures({ registration: { communicationConsentShort: true } })
   const account = sandbox().world.accounts.find('update')!
   account.mustUpdateRegistration = true
@@ -134,10 +134,11 @@ test('an update shows the stored consents, and changes only the one that the cus
   await settled()
   const before = { ...conditions }
   const pm = openFilled(newCustomer())
-  await pm.fetch()
-  expect([registrationStore.offerEmail, registrationStore.offerSms]).toEqual([true, true])
+  sandbox().world.forced.add({ request: 'getRegistrationStatus', times: 1, delayMs: 200 })
+  const opened = pm.fetch()
   registrationStore.set({ offerSms: false })
   await pm.onSubmit()
+  await opened
   expect([answerAlerts(), conditions]).toEqual([['Success: Changes saved'], { ...before, offersSms: false }])
 })
 

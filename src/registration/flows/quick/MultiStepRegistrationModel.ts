@@ -30,7 +30,7 @@ import { registrationStore as store, type FormValues } from '@/registration/stor
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { showAlert } from '@/ui/overlays/showAlert'
-import { checkQuickRegisterStatus, showConsents } from './checkQuickRegisterStatus'
+import { checkQuickRegisterStatus } from './checkQuickRegisterStatus'
 import { multiPageSteps, singlePage, type QuickStep } from './quickSteps'
 import { trackRegistration } from './trackRegistration'
 
@@ -74,7 +74,7 @@ export class MultiStepRegistrationModel {
     const [advertised] = store.registrationOfferCode.split(', ')
     await Promise.all([
       isReturning && checkQuickRegisterStatus(this.formStore),
-      this.updateRegister && showConsents(),
+      this.updateRegister && refreshStatus(),
       advertised && this.welcomeOffer.loadOnce(advertised),
       store.loadCurrencies(),
       store.loadCountries(),

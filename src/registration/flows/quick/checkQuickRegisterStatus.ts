@@ -1,22 +1,7 @@
 import { dateText } from '@/forms/date/dateText'
 import type { FormStore } from '@/forms/FormStore'
-import { refreshStatus } from '@/registration/identity/refreshStatus'
 import { withoutDiallingCode } from '@/registration/store/phoneNumbers'
 import { registrationStore } from '@/registration/store/registrationStore'
-import { accountStore } from '@/session/account/accountStore'
-
-/** Shows the consents that the account has given, so that an update keeps them. */
-export async function showConsents(): Promise<void> {
-  await refreshStatus()
-  const { offersEmail, offersSms, offersPhone, offersSnailMail, offerPromotion } = accountStore.conditions
-  registrationStore.set({
-    offerEmail: offersEmail === true,
-    offerSms: offersSms === true,
-    offerPhone: offersPhone === true,
-    offerSnailMail: offersSnailMail === true,
-    offerPromotion: offerPromotion === true,
-  })
-}
 
 /** Fills the form with what the server holds of the customer. Empty members change nothing. */
 export async function checkQuickRegisterStatus(form: FormStore): Promise<void> {
