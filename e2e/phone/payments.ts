@@ -20,6 +20,20 @@ async function startDeposit(phone: Phone, method: string) {
   await phone.press('Deposit $50.00')
 }
 
+/** A large withdrawal asks about a third party. */
+async function openThirdPartyForm(phone: Phone) {
+  const account = phone.sandbox.world.accounts.find('alex')!
+  account.wallets.CASH = account.withdrawable = 500_000
+  await phone.launch('alex')
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('WITHDRAWAL_VIEW')
+  await phone.press('PayPal', 'radio')
+  await phone.fill('Enter desired amount', '2500')
+  await phone.press('Withdraw')
+  await phone.answerAlert(/on instructions of another person/, 'Yes')
+  return account
+}
+
 journey(
   'a customer deposits by card, and through the other kinds of gateway page',
   async (phone) => {
@@ -127,15 +141,7 @@ journey('a customer enrolls with a withdrawal method and withdraws through its c
 })
 
 journey('a withdrawal whose third-party form was closed can go on', async (phone) => {
-  const account = phone.sandbox.world.accounts.find('alex')!
-  account.wallets.CASH = account.withdrawable = 500_000
-  await phone.launch('alex')
-  const { Globals } = await import('@/base/Globals')
-  Globals.navigate('WITHDRAWAL_VIEW')
-  await phone.press('PayPal', 'radio')
-  await phone.fill('Enter desired amount', '2500')
-  await phone.press('Withdraw')
-  await phone.answerAlert(/on instructions of another person/, 'Yes')
+  const account = await openThirdPartyForm(phone)
   await phone.see(/^Full Name/)
   await phone.press('Close')
   await phone.answerAlert(/\$2,500\.00 is still reserved/, 'Continue')
@@ -148,21 +154,13 @@ journey('a withdrawal whose third-party form was closed can go on', async (phone
 journey(
   'the third-party form keeps its entries and its file under another modal',
   async (phone) => {
-    const account = phone.sandbox.world.accounts.find('alex')!
-    account.wallets.CASH = account.withdrawable = 500_000
-    await phone.launch('alex')
-    const { Globals } = await import('@/base/Globals')
-    Globals.navigate('WITHDRAWAL_VIEW')
-    await phone.press('PayPal', 'radio')
-    await phone.fill('Enter desired amount', '2500')
-    await phone.press('Withdraw')
-    await phone.answerAlert(/on instructions of another person/, 'Yes')
+    await openThirdPartyForm(phone)
     await phone.fill(/^Full Name/, 'Robin Vale')
     phone.files.nextPick = { name: 'passport.pdf', type: 'application/pdf', bytes: new Uint8Array(8) }
     await phone.press(/Upload your document/)
     await phone.see('passport.pdf')
 
-    await coverAndUncover(phone, Globals.translate('withdraw.playerWithdrawalForm'))
+    await coverAndUncover(phone, 'Withdrawal for another person')
     await phone.see('passport.pdf')
     expect((await phone.field(/^Full Name/)).props.value).toBe('Robin Vale')
   },

@@ -1,6 +1,7 @@
 import { showError } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 
 export class AccountSettingsPM {
@@ -15,7 +16,8 @@ export class AccountSettingsPM {
   }
 
   setPrivateProfile = async (isPrivate: boolean): Promise<void> => {
-    if (!(await displayPreferencesStore.setPrivateProfile(isPrivate)))
-      showError(Globals.translate('account.alert.privacy_unconfirmed'))
+    const isCurrent = sessionState.mark()
+    const isSaved = await displayPreferencesStore.setPrivateProfile(isPrivate)
+    if (!isSaved && isCurrent()) showError(Globals.translate('account.alert.privacy_unconfirmed'))
   }
 }

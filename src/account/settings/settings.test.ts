@@ -24,7 +24,8 @@ test('a changed setting is sent at once, and keeps what another device set meanw
 
 test('a profile that could not be made private is reported and shown as it is', async () => {
   await server.logIn('sam')
-  savePrivacy.fill(jest.fn().mockRejectedValueOnce(new Error('No answer')).mockResolvedValue(undefined))
+  const save = jest.fn().mockRejectedValueOnce(new Error('No answer')).mockResolvedValue(undefined)
+  savePrivacy.fill(save)
   const pm = new AccountSettingsPM()
   await pm.fetch()
   await pm.setPrivateProfile(true)
@@ -34,6 +35,12 @@ test('a profile that could not be made private is reported and shown as it is', 
   ])
   await pm.setPrivateProfile(true)
   expect([answerAlerts(), pm.settings.value!.privateProfile]).toEqual([[], true])
+
+  // Switched back before the answer.
+  save.mockImplementationOnce(async () => void pm.setPrivateProfile(true))
+  await pm.setPrivateProfile(false)
+  await settled()
+  expect([answerAlerts(), pm.settings.value!.privateProfile, save.mock.lastCall]).toEqual([[], true, [true]])
 })
 
 test.each<[string, () => void, string, boolean]>([

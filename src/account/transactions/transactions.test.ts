@@ -7,7 +7,8 @@ import { accountClassicApi } from '@/net/requests/account'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, loseNextReply, settled } from '@/session/test/server'
-import { ArchiveTransactionsPM, HistoricalTransactionsPM } from './archive/OldRecordsPM'
+import { archiveStore } from './archive/archiveStore'
+import { OldRecordsPM } from './archive/OldRecordsPM'
 import { refreshPause, TransactionsPM } from './TransactionsPM'
 import { transactionsStore as store } from './transactionsStore'
 import { transactionTypeText } from './transactionTypeText'
@@ -140,24 +141,25 @@ test.each<[string, () => void, string, boolean]>([
 
 test('old payments load page by page, up to their count', async () => {
   await server.logIn('alex')
-  const pm = new HistoricalTransactionsPM()
-  await pm.onChangeType('payment')
-  const lengths = [pm.records.value!.length]
-  while (pm.records.hasMore) {
-    const loading = pm.records.loadMore()
-    expect(pm.records.value).toHaveLength(lengths.at(-1)!)
+  const { historical: records } = archiveStore
+  await new OldRecordsPM({ records, kinds: [{ value: 'payment' }] }).fetch()
+  const lengths = [records.value!.length]
+  while (records.hasMore) {
+    const loading = records.loadMore()
+    expect(records.value).toHaveLength(lengths.at(-1)!)
     await loading
-    lengths.push(pm.records.value!.length)
+    lengths.push(records.value!.length)
   }
   expect(lengths).toEqual([100, 200, 250])
 })
 
 test('a period of the archive that fails to load does not show the rows of the one before', async () => {
   await server.logIn('alex')
-  const pm = new ArchiveTransactionsPM()
+  const { migrated: records } = archiveStore
+  const pm = new OldRecordsPM({ records, kinds: [{ value: 'transactions' }] })
   await pm.fetch()
-  expect(pm.records.value).toHaveLength(12)
+  expect(records.value).toHaveLength(12)
   server.force('getMigratedTransactions', { status: 500 })
   await pm.onDateRangeFilterChange(lifetime())
-  expect([pm.records.value, pm.records.hasFailed]).toEqual([undefined, true])
+  expect([records.value, records.hasFailed]).toEqual([undefined, true])
 })

@@ -103,7 +103,7 @@ export class AutoCashoutSliderPM {
   }
 
   get canSave(): boolean {
-    return this.block.isEnabled && Boolean(this.chosenLoss ?? this.chosenWin)
+    return this.block.isEnabled && Boolean(this.chosenLoss || this.chosenWin)
   }
 
   get isRemoveDisabled(): boolean {

@@ -66,7 +66,7 @@ export class WithdrawalFlow {
   }
 
   get pendingRequest(): boolean {
-    return paymentsStore.withdrawal.isRunning
+    return paymentsStore.withdrawal.isRunning || this.host.isConcluding
   }
 
   /** For the page's parameters, which stay the same while it is open. */

@@ -71,6 +71,18 @@ test('closing the modal drops what was typed and a login on its way, whose sessi
   expect(sandbox.world.accounts.sessions).toEqual([])
 })
 
+test('a dropped login whose answer comes late leaves the next one stored', async () => {
+  const release = holdAnswer('login')
+  const dropped = logIn('alex')
+  await settled()
+  loginStore.toggleLoginModal(false)
+  await logIn('jo')
+  await release()
+  await dropped
+  await settled()
+  expect([customer(), await storedSession.read()]).toEqual(['jo', sandbox.world.accounts.sessions[0]?.token])
+})
+
 test('a stored session is restored at the second request, and ends a login that was asked for meanwhile', async () => {
   const { Login: login } = await sportsbookApi.login('alex', password, '', '', '', undefined)
   await storedSession.write(login.sessionToken)

@@ -304,7 +304,7 @@ class LoginStore {
       const { deviceId } = deviceIdHolder
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
       // Stored first, so that a reload restores whoever is shown as logged in.
-      await storedSession.write(login.sessionToken)
+      if (isWanted()) await storedSession.write(login.sessionToken)
       if (isWanted()) this.accept(login, { username, password })
       else this.discard(login.sessionToken)
       return undefined

@@ -74,8 +74,9 @@ class DisplayPreferencesStore {
   async setPrivateProfile(flag: boolean): Promise<boolean> {
     this.privateProfile = flag
     await this.updateAccountPreferences()
-    const isSaved = this.privateProfile === this.savedPrivacy
-    runInAction(() => (this.privateProfile = this.savedPrivacy))
+    const isSaved = flag === this.savedPrivacy
+    // A newer choice has its own save.
+    if (!isSaved && this.privateProfile === flag) runInAction(() => (this.privateProfile = this.savedPrivacy))
     return isSaved
   }
 

@@ -3,7 +3,7 @@ import { isValidNumber } from './utils'
 /** "$1,000" and " 25 " as "1000" and "25". Some keypads have only a comma, so one before other digits may be a point. */
 function withoutGrouping(text: string): string {
   const typed = text.replace(/[$\s]/g, '')
-  return /^\d{1,3}(,\d{3})+(\.|$)/.test(typed) ? typed.replaceAll(',', '') : typed
+  return /^[1-9]\d{0,2}(,\d{3})+(\.|$)/.test(typed) ? typed.replaceAll(',', '') : typed
 }
 
 /** An amount as typed or pasted, as the text of a number. */

@@ -1,44 +1,41 @@
 import { dateTimeText } from '@/account/shared/dates'
-import { Globals } from '@/base/Globals'
-import { presenter } from '@/ui/binding/presenter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { ArchiveBetItem } from './ArchiveBetItem'
-import type { OldRecord } from './archiveStore'
-import { OldRecordsPage } from './OldRecordsPage'
-import { archiveKinds, ArchiveTransactionsPM, type ArchiveKind } from './OldRecordsPM'
+import { archiveStore, type OldRecord } from './archiveStore'
+import { OldRecordsPage, type OldRecordKind } from './OldRecordsPage'
 import { plainText, signedMoneyText } from './oldRecordTexts'
 
-type RowKind = Exclude<ArchiveKind, 'bets'>
+type Members = readonly [label: string, date: string, amount: string]
 
-const members: Record<RowKind, readonly [label: string, date: string, amount: string]> = {
-  transactions: ['operation', 'transactionDate', 'amount'],
-  diamondTransactions: ['transactionType', 'transactionTimestamp', 'amount'],
-  userTransactions: ['userTranType', 'transactionTimestamp', 'amount'],
-  casinoTransactions: ['gameType', 'latTransactionTime', 'totalAmount'],
-}
-
-export const ArchiveTransactionsScreen = presenter(ArchiveTransactionsPM, function ArchiveTransactionsScreen({ pm }) {
-  const kind = pm.selected
-  return (
-    <OldRecordsPage
-      pm={pm}
-      kinds={archiveKinds.map((value) => ({ value, label: Globals.translate(`transactions.archive.tab.${value}`) }))}
-      rowHeight={kind === 'bets' ? 220 : 60}
-      renderRow={(fields, key) =>
-        // The key keeps a recycled card from inheriting another bet's open details.
-        kind === 'bets' ? (
-          <ArchiveBetItem key={key} bet={fields} />
-        ) : (
-          <ArchiveTransactionRow kind={kind} fields={fields} />
-        )
-      }
-    />
-  )
+const transactions = (
+  value: 'transactions' | 'diamondTransactions' | 'userTransactions' | 'casinoTransactions',
+  ...members: Members
+): OldRecordKind => ({
+  value,
+  label: `transactions.archive.tab.${value}`,
+  rowHeight: 60,
+  renderRow: (fields) => <ArchiveTransactionRow members={members} fields={fields} />,
 })
 
-function ArchiveTransactionRow({ kind, fields }: { kind: RowKind; fields: OldRecord['fields'] }) {
-  const [label, date, amount] = members[kind].map((name) => fields[name])
+const kinds: readonly OldRecordKind[] = [
+  transactions('transactions', 'operation', 'transactionDate', 'amount'),
+  transactions('diamondTransactions', 'transactionType', 'transactionTimestamp', 'amount'),
+  transactions('userTransactions', 'userTranType', 'transactionTimestamp', 'amount'),
+  {
+    value: 'bets',
+    label: 'transactions.archive.tab.bets',
+    rowHeight: 220,
+    // The key keeps a recycled card from inheriting another bet's open details.
+    renderRow: (fields, key) => <ArchiveBetItem key={key} bet={fields} />,
+  },
+  transactions('casinoTransactions', 'gameType', 'latTransactionTime', 'totalAmount'),
+]
+
+export const ArchiveTransactionsScreen = () => <OldRecordsPage records={archiveStore.migrated} kinds={kinds} />
+
+function ArchiveTransactionRow({ members, fields }: { members: Members; fields: OldRecord['fields'] }) {
+  const [label, date, amount] = members.map((name) => fields[name])
   return (
     <ThemedView style={styles.row}>
       <ThemedView style={styles.texts}>

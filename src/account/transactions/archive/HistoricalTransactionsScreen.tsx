@@ -1,15 +1,14 @@
 import { dateTimeText as date } from '@/account/shared/dates'
 import { LabelledValue } from '@/account/shared/LabelledValue'
 import { Globals } from '@/base/Globals'
-import { presenter } from '@/ui/binding/presenter'
 import { Card } from '@/ui/layout/Card'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { OldRecordsPage } from './OldRecordsPage'
-import { historicalKinds, HistoricalTransactionsPM, type HistoricalKind } from './OldRecordsPM'
+import { archiveStore } from './archiveStore'
+import { OldRecordsPage, type OldRecordKind } from './OldRecordsPage'
 import { moneyText as money, plainText as text, signedMoneyText as signed } from './oldRecordTexts'
 
 /** Each kind's members after the id, in order, with the way they are written. */
-const members: Record<HistoricalKind, Record<string, (value: unknown) => string>> = {
+const members = {
   bonus: { createdDate: date, amount: signed, gameRoundStepId: text, transactionReason: text },
   payment: {
     createdDate: date,
@@ -46,32 +45,26 @@ const members: Record<HistoricalKind, Record<string, (value: unknown) => string>
   'session-statistics': { totalDeposits: money, totalWithdrawn: money, totalBetsAmount: money, amountWon: money },
 }
 
-export const HistoricalTransactionsScreen = presenter(
-  HistoricalTransactionsPM,
-  function HistoricalTransactionsScreen({ pm }) {
-    const lines = Object.entries({ id: text, ...members[pm.selected] })
-    return (
-      <OldRecordsPage
-        pm={pm}
-        kinds={historicalKinds.map((value) => ({
-          value,
-          label: Globals.translate(`transactions.historical.tab.${value}`),
-        }))}
-        rowHeight={lines.length * 28 + 24}
-        renderRow={(fields) => (
-          <Card style={styles.card}>
-            {lines.map(([name, write]) => (
-              <LabelledValue
-                key={name}
-                label={Globals.translate(`dictionary.migrateTransaction.${name}`, name)}
-                value={write(fields[name])}
-              />
-            ))}
-          </Card>
-        )}
-      />
-    )
-  },
-)
+const kinds = (Object.keys(members) as (keyof typeof members)[]).map((value): OldRecordKind => {
+  const lines = Object.entries<(value: unknown) => string>({ id: text, ...members[value] })
+  return {
+    value,
+    label: `transactions.historical.tab.${value}`,
+    rowHeight: lines.length * 28 + 24,
+    renderRow: (fields) => (
+      <Card style={styles.card}>
+        {lines.map(([name, write]) => (
+          <LabelledValue
+            key={name}
+            label={Globals.translate(`dictionary.migrateTransaction.${name}`, name)}
+            value={write(fields[name])}
+          />
+        ))}
+      </Card>
+    ),
+  }
+})
+
+export const HistoricalTransactionsScreen = () => <OldRecordsPage records={archiveStore.historical} kinds={kinds} />
 
 const styles = createStyle({ card: { paddingHorizontal: 12, paddingVertical: 8 } })
