@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { IconButton } from '@/ui/controls/IconButton'
+import { Badge } from '@/ui/feedback/Badge'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -36,21 +38,18 @@ export const DrawerMenuItem = observer(function DrawerMenuItem({
             <ThemedText style={styles.liveText}>LIVE</ThemedText>
           </ThemedView>
         )}
-        {count ? (
-          <ThemedView style={styles.badge}>
-            <ThemedText style={styles.count}>{count}</ThemedText>
-          </ThemedView>
-        ) : null}
+        {count ? <Badge value={count} color="@white" style={styles.badge} /> : null}
       </ThemedButton>
       {closeOption && (
-        <ThemedButton
-          accessibilityLabel={Globals.translate('page.close_menu')}
+        <IconButton
+          icon="circle-with-cross"
+          label={Globals.translate('page.close_menu')}
+          size={20}
+          color="@light2"
           hitSlop={12}
           style={styles.cross}
           onPress={closeModal}
-        >
-          <ThemedEntypoIcon name="circle-with-cross" size={20} style={styles.crossIcon} />
-        </ThemedButton>
+        />
       )}
     </ThemedView>
   )
@@ -78,17 +77,6 @@ const styles = createStyle({
   live: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '@up' },
   liveText: { fontSize: 10, lineHeight: 14, fontWeight: '700', color: '@up' },
-  badge: {
-    minWidth: 20,
-    height: 20,
-    marginLeft: 4,
-    paddingHorizontal: 5,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '@competitionListCount',
-  },
-  count: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@white' },
-  cross: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
-  crossIcon: { color: '@light2' },
+  badge: { marginLeft: 4, backgroundColor: '@competitionListCount' },
+  cross: { width: 40, height: 40 },
 })

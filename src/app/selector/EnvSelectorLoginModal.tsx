@@ -1,30 +1,16 @@
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { TextField } from '@/ui/controls/fields/TextField'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { addBasedOnDevice } from '@/ui/format/utils'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import {
-  ThemedButton,
-  ThemedEntypoIcon,
-  ThemedImage,
-  ThemedKeyboardAwareScrollView,
-  ThemedView,
-} from '@/ui/theme/themed'
+import { ThemedImage, ThemedKeyboardAwareScrollView, ThemedView } from '@/ui/theme/themed'
 import { EnvSelectorLoginPM } from './EnvSelectorLoginPM'
 
 const styles = createStyle({
   page: { flex: 1, paddingHorizontal: 24, backgroundColor: '@black' },
-  close: {
-    alignSelf: 'flex-end',
-    width: 44,
-    height: 44,
-    marginTop: addBasedOnDevice(10, 25, 40),
-    marginRight: -10,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  closeIcon: { color: '@white' },
+  close: { alignSelf: 'flex-end', marginTop: addBasedOnDevice(10, 25, 40), marginRight: -10 },
   form: { paddingBottom: 24, gap: 12 },
   logo: {
     alignSelf: 'center',
@@ -48,9 +34,7 @@ export const EnvSelectorLoginModal = presenter(
         onRequestClose={pm.closeModal}
       >
         <ThemedView style={styles.page}>
-          <ThemedButton accessibilityLabel="Close" onPress={pm.closeModal} style={styles.close}>
-            <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />
-          </ThemedButton>
+          <CloseButton icon="circle-with-cross" onPress={pm.closeModal} style={styles.close} />
           <ThemedKeyboardAwareScrollView>
             <ThemedView style={styles.form}>
               <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />

@@ -5,8 +5,8 @@ import { formatMoney } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
 import { WalletPopover } from '@/session/account/WalletPopover'
 import { presenter } from '@/ui/binding/presenter'
+import { CloseButton, IconButton } from '@/ui/controls/IconButton'
 import { Badge } from '@/ui/feedback/Badge'
-import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BetslipHeaderPM } from './BetslipHeaderPM'
@@ -31,20 +31,17 @@ export const BetslipHeader = presenter(BetslipHeaderPM, function BetslipHeader({
       </ThemedView>
       {pm.showWalletMenu && <BetslipWalletTrigger />}
       {pm.isV2 && pm.isBetslipTabSelected && (
-        <IconButton icon="trash" label={Globals.translate('betslip.clear_betslip')} onPress={pm.onClearBets} />
+        <IconButton
+          icon="trash"
+          label={Globals.translate('betslip.clear_betslip')}
+          color="@betslipModalHeaderCloseIcon"
+          onPress={pm.onClearBets}
+        />
       )}
-      <IconButton icon="close" label={Globals.translate('forms.close')} onPress={pm.onCloseBetslipModal} />
+      <CloseButton color="@betslipModalHeaderCloseIcon" onPress={pm.onCloseBetslipModal} />
     </ThemedView>
   )
 })
-
-export function IconButton({ icon, label, onPress }: { icon: IconProps['name']; label: string; onPress: () => void }) {
-  return (
-    <ThemedButton accessibilityLabel={label} style={styles.control} onPress={onPress}>
-      <ThemedEntypoIcon name={icon} size={24} style={styles.icon} />
-    </ThemedButton>
-  )
-}
 
 const BetslipWalletTrigger = observer(function BetslipWalletTrigger() {
   const [isOpen, setIsOpen] = useState(false)

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { Globals } from '@/base/Globals'
 import type { BetslipTab } from '@/base/modalSlots'
 import { betslipStore } from '@/betslip/betslipStore'
 import { presenter } from '@/ui/binding/presenter'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { Badge } from '@/ui/feedback/Badge'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { IconButton } from './BetslipHeader'
 import { BetslipSubTabsPM } from './BetslipSubTabsPM'
 
 /** One tab for each product that has a slip. */
@@ -43,9 +42,9 @@ export const BetslipSubTabs = presenter(BetslipSubTabsPM, function BetslipSubTab
           <ThemedView accessibilityRole="tablist" style={styles.tabs}>
             {pm.mainTabs.map((tab) => tabOf(tab, tab === 'slip' ? betslipStore.singleBetCount : undefined))}
           </ThemedView>
-          <IconButton
+          <CloseButton
             icon="chevron-down"
-            label={Globals.translate('forms.close')}
+            color="@betslipModalHeaderCloseIcon"
             onPress={() => betslipStore.toggleBetslipModal(false)}
           />
         </ThemedView>

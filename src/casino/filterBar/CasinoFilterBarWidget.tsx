@@ -4,8 +4,9 @@ import { casinoStore } from '@/casino/casinoStore'
 import { SelectorDropdown } from '@/casino/selector/SelectorDropdown'
 import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
 import { presenter } from '@/ui/binding/presenter'
+import { IconButton } from '@/ui/controls/IconButton'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
+import { ThemedView } from '@/ui/theme/themed'
 import { CasinoFilterBarPM } from './CasinoFilterBarPM'
 import { FilterSearchScreen } from './FilterSearchScreen'
 
@@ -26,13 +27,14 @@ export const CasinoFilterBarWidget = presenter<WidgetOnPage<'casinoFilterBar'>, 
     return (
       <ThemedView style={styles.bar}>
         {displaySearch && (
-          <ThemedButton
-            accessibilityLabel={Globals.translate('casino.search_your_game')}
+          <IconButton
+            icon="search"
+            label={Globals.translate('casino.search_your_game')}
+            size={20}
+            color="@casinoFilterWidgetModalTextColor"
             style={styles.search}
             onPress={pm.openSearchModal}
-          >
-            <ThemedEntypoIcon name="search" size={20} style={styles.icon} />
-          </ThemedButton>
+          />
         )}
         {displaySortSelector && (
           <SelectorDropdown
@@ -62,15 +64,10 @@ export const CasinoFilterBarWidget = presenter<WidgetOnPage<'casinoFilterBar'>, 
 const styles = createStyle({
   bar: { paddingHorizontal: 16, flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
   search: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
     borderWidth: 1,
     borderRadius: 6,
     borderColor: '@casinoFilterWidgetBorderColor',
     backgroundColor: '@casinoFilterWidgetBackgrondColor',
   },
-  icon: { color: '@casinoFilterWidgetModalTextColor' },
   inForce: { fontWeight: '700', textDecorationLine: 'underline', color: '@selectorDropdownTextColor' },
 })

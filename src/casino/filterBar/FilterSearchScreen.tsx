@@ -2,12 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { SearchBox } from '@/casino/search/SearchBox'
 import { ClearButton, SearchTerms } from '@/casino/search/searchParts'
+import { IconButton } from '@/ui/controls/IconButton'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { CasinoFilterBarPM } from './CasinoFilterBarPM'
 
 /** Suggests the page's games while typing, and the recent searches before that. */
@@ -24,9 +25,7 @@ export const FilterSearchScreen = observer(function FilterSearchScreen({ pm }: {
       onRequestClose={pm.closeSearchModal}
     >
       <ThemedView style={[styles.header, { paddingTop: top + 8 }]}>
-        <ThemedButton accessibilityLabel="Back" style={styles.button} onPress={pm.closeSearchModal}>
-          <ThemedEntypoIcon name="chevron-left" size={24} style={styles.back} />
-        </ThemedButton>
+        <IconButton icon="chevron-left" label="Back" onPress={pm.closeSearchModal} />
         <SearchBox
           autoFocus
           placeholder={title}
@@ -39,9 +38,13 @@ export const FilterSearchScreen = observer(function FilterSearchScreen({ pm }: {
           style={[styles.box, pm.isInputFocused && styles.focused]}
         >
           {searchInput ? (
-            <ThemedButton accessibilityLabel={clear} style={styles.button} onPress={pm.clearSearchInput}>
-              <ThemedEntypoIcon name="close" size={18} style={styles.cross} />
-            </ThemedButton>
+            <IconButton
+              icon="close"
+              label={clear}
+              size={18}
+              color="@casinoFilterWidgetModalTextColor"
+              onPress={pm.clearSearchInput}
+            />
           ) : null}
         </SearchBox>
         <ThemedButton style={styles.button} onPress={pm.performSearch}>
@@ -72,10 +75,8 @@ export const FilterSearchScreen = observer(function FilterSearchScreen({ pm }: {
 const styles = createStyle({
   header: { paddingBottom: 8, flexDirection: 'row', alignItems: 'center' },
   button: { minWidth: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  back: { color: '@white' },
   box: { flex: 1, borderColor: '@white' },
   focused: { borderColor: '@bc1' },
-  cross: { color: '@casinoFilterWidgetModalTextColor' },
   search: { paddingHorizontal: 12, fontSize: 16, fontWeight: '600' },
   list: { flex: 1, backgroundColor: '@casinoFilterWidgetModalBcgColor' },
   titleRow: {

@@ -6,9 +6,10 @@ import { casinoStore } from '@/casino/casinoStore'
 import { formatMoney } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
 import { SessionTimer } from '@/session/compliance/SessionTimer'
+import { IconButton } from '@/ui/controls/IconButton'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 export const CasinoGameHeader = observer(function CasinoGameHeader({ onClose }: { onClose: () => void }) {
   const { account, cashBalance, gameBonusBalance } = accountStore
@@ -30,13 +31,14 @@ export const CasinoGameHeader = observer(function CasinoGameHeader({ onClose }: 
         </ThemedView>
       )}
       {!casinoStore.ogsInprogress && (
-        <ThemedButton
-          accessibilityLabel={Globals.translate('casino.close_game')}
+        <IconButton
+          icon="circle-with-cross"
+          label={Globals.translate('casino.close_game')}
+          size={28}
+          color="@betslipModalHeaderCloseIcon"
           style={styles.close}
           onPress={onClose}
-        >
-          <ThemedEntypoIcon name="circle-with-cross" size={28} style={styles.icon} />
-        </ThemedButton>
+        />
       )}
     </ThemedView>
   )
@@ -74,6 +76,5 @@ const styles = createStyle({
   balance: { fontSize: 12, lineHeight: 16, fontWeight: 'bold', color: '@casinoGameBalanceColor' },
   // The timer's text is black.
   timer: { paddingHorizontal: 6, paddingVertical: 2, borderRadius: 6, backgroundColor: '@light1' },
-  close: { width: 52, height: 44, alignItems: 'center', justifyContent: 'center', outlineOffset: -4 },
-  icon: { color: '@betslipModalHeaderCloseIcon' },
+  close: { width: 52, outlineOffset: -4 },
 })

@@ -2,11 +2,11 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { appStore } from '@/base/appStore'
-import { Globals } from '@/base/Globals'
 import { TitleMode } from '@/cms/widgets/text/TitleMode'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
+import { ThemedView } from '@/ui/theme/themed'
 import { cmsModalStore } from './cmsModalStore'
 import { CmsRoutePage } from './CmsRoutePage'
 
@@ -25,9 +25,7 @@ export const CmsModal = observer(function CmsModal() {
   return (
     <ModalLayer visible={showCMSModal} animationType="slide" backdrop="black" onRequestClose={close}>
       <ThemedView style={styles.page}>
-        <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={close}>
-          <ThemedEntypoIcon name="circle-with-cross" size={22} style={styles.icon} />
-        </ThemedButton>
+        <CloseButton icon="circle-with-cross" color="@cmsModalCloseIcon" style={styles.close} onPress={close} />
         <TitleMode value="withoutBack">
           <CmsRoutePage route={cmsRoute} footer={false} />
         </TitleMode>
@@ -38,13 +36,5 @@ export const CmsModal = observer(function CmsModal() {
 
 const styles = createStyle({
   page: { flex: 1, backgroundColor: '@cmsModalBackground' },
-  close: {
-    alignSelf: 'flex-end',
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    outlineOffset: -4,
-  },
-  icon: { color: '@cmsModalCloseIcon' },
+  close: { alignSelf: 'flex-end', outlineOffset: -4 },
 })

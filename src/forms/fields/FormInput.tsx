@@ -6,10 +6,11 @@ import { formField, type FieldProps } from '@/forms/formField'
 import type { FieldInput } from '@/forms/FormStore'
 import { PasswordStrengthMeter } from '@/forms/security/PasswordStrengthMeter'
 import { TextField } from '@/ui/controls/fields/TextField'
+import { IconButton } from '@/ui/controls/IconButton'
 import { filterOutNumbers } from '@/ui/format/utils'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
+import { ThemedText } from '@/ui/theme/themed'
 import { autoCompleteOf } from './autoCompleteOf'
 import { FieldShell, messageId } from './FieldParts'
 
@@ -94,13 +95,14 @@ export const FormInput = formField<FormInputProps>(
           end={
             password &&
             canReveal(name) && (
-              <ThemedButton
-                accessibilityLabel={isRevealed ? 'Hide password' : 'Show password'}
+              <IconButton
+                icon={isRevealed ? 'eye' : 'eye-off'}
+                label={isRevealed ? 'Hide password' : 'Show password'}
+                size={20}
+                color="@light2"
                 onPress={() => setIsRevealed(!isRevealed)}
                 style={styles.eye}
-              >
-                <ThemedEntypoIcon name={isRevealed ? 'eye' : 'eye-off'} size={20} style={styles.eyeIcon} />
-              </ThemedButton>
+              />
             )
           }
         />
@@ -126,5 +128,4 @@ const canReveal = (name: string) =>
 const styles = createStyle({
   prefix: { paddingLeft: 14, fontSize: 16, color: '@formInputText' },
   eye: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  eyeIcon: { color: '@light2' },
 })

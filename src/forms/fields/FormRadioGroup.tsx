@@ -1,4 +1,5 @@
 import { formField, type FieldProps } from '@/forms/formField'
+import { RadioMark } from '@/ui/controls/RadioMark'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { FieldShell } from './FieldParts'
@@ -30,9 +31,10 @@ export const FormRadioGroup = formField<FormRadioGroupProps>(function FormRadioG
               onPress={() => isChosen || field.change(value)}
               style={styles.choice}
             >
-              <ThemedView style={[styles.button, isChosen && styles.chosen]}>
-                {isChosen && <ThemedView style={styles.dot} />}
-              </ThemedView>
+              <RadioMark
+                checked={isChosen}
+                color={isChosen ? '@formRadioSelectedButtonColor' : '@formRadioButtonColor'}
+              />
               <ThemedText style={[styles.label, isChosen && styles.chosenLabel]}>{label}</ThemedText>
             </ThemedButton>
           )
@@ -46,17 +48,6 @@ const styles = createStyle({
   group: { alignItems: 'flex-start' },
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 },
   choice: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  button: {
-    width: 20,
-    height: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 10,
-    borderWidth: 2,
-    borderColor: '@formRadioButtonColor',
-  },
-  chosen: { borderColor: '@formRadioSelectedButtonColor' },
-  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: '@formRadioSelectedButtonColor' },
   label: { fontSize: 14, lineHeight: 20, color: '@formRadioLabelColor' },
   chosenLabel: { color: '@formRadioSelectedLabelColor' },
 })

@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { Blank } from '@/ui/controls/Blank'
+import { Badge } from '@/ui/feedback/Badge'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedAwesomeIcon, ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -22,9 +23,7 @@ export const BetslipBar = presenter(BetslipBarPM, function BetslipBar({ pm }) {
       <ThemedView style={[styles.center, centerSection]}>
         {!Globals.Features('betslip.showTopBetCountWithMenu') && (
           <>
-            <ThemedView style={[styles.counter, counter]}>
-              <ThemedText style={styles.count}>{betsCount}</ThemedText>
-            </ThemedView>
+            <Badge value={betsCount} color="@betCountText" style={[styles.counter, counter]} />
             <Blank />
             {hidesOdds && <ThemedText style={styles.text}>Betslip</ThemedText>}
           </>
@@ -53,15 +52,7 @@ const styles = createStyle({
   },
   center: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   right: { alignItems: 'flex-end' },
-  counter: {
-    minWidth: 14,
-    height: 14,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 7,
-    backgroundColor: '@betCountContainer',
-  },
-  count: { fontSize: 8, lineHeight: 12, fontWeight: 'bold', color: '@betCountText' },
+  counter: { backgroundColor: '@betCountContainer' },
   text: { fontSize: 14, lineHeight: 20, color: '@white' },
   odds: { fontWeight: 'bold' },
   angle: { color: '@betslipMenuAngleColor' },

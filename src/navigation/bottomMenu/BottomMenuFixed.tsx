@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { openBetslip } from '@/base/modalSlots'
 import { presenter } from '@/ui/binding/presenter'
+import { Badge } from '@/ui/feedback/Badge'
 import { ThemedStyles } from '@/ui/theme/navigationStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -29,11 +30,7 @@ const FixedMenu = presenter<{ flat?: boolean }, BottomMenuPM>(BottomMenuPM, func
   const [home, live, allSports, account] = slots.map(({ target, label, icon }) => (
     <ThemedButton key={target} style={styles.slot} onPress={() => pm.navigateTo(target)}>
       <ThemedImage source={icon} style={flat ? styles.flatIcon : styles.icon} />
-      {target === 'live' && inPlay > 0 && (
-        <ThemedView style={styles.counter}>
-          <ThemedText style={styles.count}>{inPlay}</ThemedText>
-        </ThemedView>
-      )}
+      {target === 'live' && inPlay > 0 && <Badge value={inPlay} color="@white" style={styles.counter} />}
       <ThemedText numberOfLines={1} style={[styles.label, flat && styles.flatLabel]}>
         {label()}
       </ThemedText>
@@ -49,11 +46,7 @@ const FixedMenu = presenter<{ flat?: boolean }, BottomMenuPM>(BottomMenuPM, func
         onPress={() => openBetslip()}
       >
         <ThemedImage source="@betslip" style={flat ? styles.flatBetslipIcon : styles.betslipIcon} />
-        {pm.betsAmount > 0 && (
-          <ThemedView style={styles.lozenge}>
-            <ThemedText style={styles.bets}>{pm.betsAmount}</ThemedText>
-          </ThemedView>
-        )}
+        {pm.betsAmount > 0 && <Badge value={pm.betsAmount} color="@bottomMenuBackgroundColor" style={styles.lozenge} />}
       </ThemedButton>
       {allSports}
       {account}
@@ -85,29 +78,6 @@ const styles = createStyle({
   flatBetslip: { width: 50, height: 50, marginHorizontal: 15, alignItems: 'center', justifyContent: 'center' },
   betslipIcon: { width: 30, height: 30, tintColor: '@white' },
   flatBetslipIcon: { width: 46, height: 46, tintColor: '@white' },
-  lozenge: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    minWidth: 20,
-    height: 20,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '@bottomBetslipLozengeBg',
-  },
-  bets: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@bottomMenuBackgroundColor' },
-
-  counter: {
-    position: 'absolute',
-    top: 0,
-    right: '20%',
-    minWidth: 20,
-    height: 20,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '@lost',
-  },
-  count: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@white' },
+  lozenge: { position: 'absolute', top: 0, right: 0, backgroundColor: '@bottomBetslipLozengeBg' },
+  counter: { position: 'absolute', top: 0, right: '20%', backgroundColor: '@lost' },
 })

@@ -3,10 +3,11 @@ import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { SportMenu } from '@/navigation/sportMenu/SportMenu'
 import { presenter } from '@/ui/binding/presenter'
+import { IconButton } from '@/ui/controls/IconButton'
 import { SubPageHeader } from '@/ui/header/SubPageHeader'
 import { ChoiceSheet } from '@/ui/overlays/ChoiceSheet'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import { CompetitionTabsPM, type CompetitionHeaderProps } from './CompetitionTabsPM'
 
@@ -48,9 +49,14 @@ const CompetitionDropdown = observer(function CompetitionDropdown({ pm }: { pm: 
   if (!competitions.length) return null
   return (
     <>
-      <ThemedButton accessibilityLabel={title} style={styles.trigger} onPress={() => setIsOpen(true)}>
-        <ThemedEntypoIcon name="dots-three-vertical" size={22} style={styles.triggerIcon} />
-      </ThemedButton>
+      <IconButton
+        icon="dots-three-vertical"
+        label={title}
+        size={22}
+        color="@helperButton"
+        style={styles.trigger}
+        onPress={() => setIsOpen(true)}
+      />
       <ChoiceSheet
         visible={isOpen}
         title={title}
@@ -63,16 +69,7 @@ const CompetitionDropdown = observer(function CompetitionDropdown({ pm }: { pm: 
 })
 
 const styles = createStyle({
-  trigger: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    width: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  triggerIcon: { color: '@helperButton' },
+  trigger: { position: 'absolute', top: 0, right: 0, bottom: 0 },
   tabs: { flexDirection: 'row', backgroundColor: '@tabsBackground' },
   place: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   tab: { flex: 1, height: 44, justifyContent: 'center', borderBottomWidth: 2, borderBottomColor: '@tabsUnderline' },

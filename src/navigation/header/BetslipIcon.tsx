@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { betslipStore } from '@/betslip/betslipStore'
+import { Badge } from '@/ui/feedback/Badge'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedImage } from '@/ui/theme/themed'
 
 /** Opens the classic betslip, and shows how many selections are on it. */
 export const BetslipIcon = observer(function BetslipIcon() {
@@ -17,11 +18,7 @@ export const BetslipIcon = observer(function BetslipIcon() {
       onPress={betslipStore.navigateToBetslipModal}
     >
       {isOn('sports') && <ThemedImage source="@checkout" style={styles.icon} />}
-      {count > 0 && (
-        <ThemedView style={styles.lozenge}>
-          <ThemedText style={styles.count}>{count}</ThemedText>
-        </ThemedView>
-      )}
+      {count > 0 && <Badge value={count} color="@headerViewBetCountText" style={styles.lozenge} />}
     </ThemedButton>
   )
 })
@@ -33,14 +30,8 @@ const styles = createStyle({
     position: 'absolute',
     top: 2,
     right: -6,
-    minWidth: 18,
-    height: 18,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 9,
     borderWidth: 1,
     borderColor: '@heaverViewBetslipLozengeBorder',
     backgroundColor: '@headerViewBetslipLozengeBg',
   },
-  count: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@headerViewBetCountText' },
 })

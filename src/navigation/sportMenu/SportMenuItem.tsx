@@ -3,6 +3,7 @@ import { memo } from 'react'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { Blank } from '@/ui/controls/Blank'
+import { Badge } from '@/ui/feedback/Badge'
 import { getImages } from '@/ui/format/utils'
 import { LiveLozenge } from '@/ui/header/headerKit'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -68,11 +69,7 @@ const Entry = presenter<SportMenuItemProps, SportMenuItemPM>(SportMenuItemPM, fu
             source={getImages(sport.code)}
             style={[look.icon, isActive ? styles.activeTextColor : styles.ink]}
           />
-          {pm.inPlayEventsCount > 0 && (
-            <ThemedView style={styles.counter}>
-              <ThemedText style={styles.count}>{pm.inPlayEventsCount}</ThemedText>
-            </ThemedView>
-          )}
+          {pm.inPlayEventsCount > 0 && <Badge value={pm.inPlayEventsCount} color="@white" style={styles.counter} />}
         </ThemedView>
       )}
       <Blank />
@@ -138,18 +135,7 @@ const styles = createStyle({
   ink: { tintColor: '@light2' },
   activeTextColor: { tintColor: '@goldText' },
 
-  counter: {
-    position: 'absolute',
-    top: -6,
-    right: -8,
-    minWidth: 20,
-    height: 20,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '@lost',
-  },
-  count: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@white' },
+  counter: { position: 'absolute', top: -6, right: -8, backgroundColor: '@lost' },
 
   label: { maxWidth: 96, fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: '@light2' },
   rowLabel: { width: 90, fontSize: 16, lineHeight: 20 },

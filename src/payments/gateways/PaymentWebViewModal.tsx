@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { WebView } from '@/ui/webView/WebView'
 import { paymentPageStore } from './paymentPageStore'
 import { PaymentWebViewPM } from './PaymentWebViewPM'
@@ -36,9 +37,7 @@ const PaymentPage = presenter(PaymentWebViewPM, function PaymentPage({ pm }) {
           <ThemedText accessibilityRole="header" style={styles.title}>
             {Globals.translate('payments.secure_page')}
           </ThemedText>
-          <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={pm.onClose}>
-            <ThemedEntypoIcon name="close" size={18} style={styles.icon} />
-          </ThemedButton>
+          <CloseButton color="@gamesModalIcon" style={styles.close} onPress={pm.onClose} />
         </ThemedView>
       )}
       <WebView
@@ -58,6 +57,6 @@ const styles = createStyle({
   wrapper: { width: '100%', height: '100%', backgroundColor: '@gamesModalBackground' },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 16 },
   title: { flex: 1, fontSize: 14, fontWeight: '600', color: '@gamesModalHeaderText' },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', outlineOffset: -4 },
+  close: { outlineOffset: -4 },
   icon: { color: '@gamesModalIcon' },
 })

@@ -1,8 +1,8 @@
-import { Globals } from '@/base/Globals'
 import { Button, type ButtonProps } from '@/ui/controls/Button'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { StatusBlock, type StatusBlockProps } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedScrollView } from '@/ui/theme/themed'
+import { ThemedScrollView } from '@/ui/theme/themed'
 
 interface ResultViewProps extends Pick<StatusBlockProps, 'icon' | 'title' | 'text'> {
   button?: ButtonProps | undefined
@@ -22,25 +22,12 @@ export function ResultView({ button, onClose, ...status }: ResultViewProps) {
 }
 
 /** In the top right corner of its parent. */
-export function CloseIcon({ onPress }: { onPress: () => void }) {
-  return (
-    <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={onPress}>
-      <ThemedEntypoIcon name="close" size={22} style={styles.closeIcon} />
-    </ThemedButton>
-  )
-}
+export const CloseIcon = ({ onPress }: { onPress: () => void }) => (
+  <CloseButton style={styles.close} onPress={onPress} />
+)
 
 const styles = createStyle({
   status: { paddingBottom: 24 },
   button: { marginHorizontal: 16, marginBottom: 24 },
-  close: {
-    position: 'absolute',
-    top: 4,
-    right: 4,
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  closeIcon: { color: '@white' },
+  close: { position: 'absolute', top: 4, right: 4 },
 })

@@ -7,8 +7,9 @@ import { RegistrationFields } from '@/registration/fields/RegistrationFieldRende
 import { RegistrationVerbiage } from '@/registration/fields/RegistrationVerbiage'
 import { presenter } from '@/ui/binding/presenter'
 import { useStepFocus } from '@/ui/binding/useStepFocus'
+import { IconButton } from '@/ui/controls/IconButton'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import { ButtonBar, Note, RegistrationFooter, ResponsibleGamingLine } from './flowParts'
 import { RegistrationModel } from './RegistrationModel'
@@ -31,14 +32,13 @@ export const StepperRegistrationView = presenter(RegistrationModel, function Ste
       <FormView key={currentStep} withScroll style={shared.form}>
         <ThemedView style={styles.headerRow}>
           {currentStep > MIN_STEP && (
-            <ThemedButton
-              accessibilityLabel={ActionButtons.back}
+            <IconButton
+              icon="chevron-left"
+              label={ActionButtons.back}
               disabled={!pm.canGoBack}
               onPress={pm.goBack}
               style={styles.back}
-            >
-              <ThemedEntypoIcon name="chevron-left" size={24} style={styles.backIcon} />
-            </ThemedButton>
+            />
           )}
           <ThemedText
             ref={heading}
@@ -90,6 +90,5 @@ export const StepperRegistrationView = presenter(RegistrationModel, function Ste
 
 const styles = createStyle({
   headerRow: { minHeight: 44, marginBottom: 12, flexDirection: 'row', alignItems: 'center' },
-  back: { width: 44, height: 44, marginLeft: -14, alignItems: 'center', justifyContent: 'center' },
-  backIcon: { color: '@white' },
+  back: { marginLeft: -14 },
 })

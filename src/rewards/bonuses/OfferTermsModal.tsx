@@ -2,11 +2,12 @@ import { Globals } from '@/base/Globals'
 import { CmsRoutePage } from '@/cms/pages/CmsRoutePage'
 import { HtmlText } from '@/cms/widgets/text/HtmlText'
 import { TitleMode } from '@/cms/widgets/text/TitleMode'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 interface OfferTermsModalProps {
   showTerms: boolean
@@ -29,9 +30,7 @@ export function OfferTermsModal({ showTerms, onClose, header, route, text }: Off
       onRequestClose={onClose}
     >
       <ThemedView style={[styles.bar, { paddingTop: top }]}>
-        <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={onClose}>
-          <ThemedEntypoIcon name="close" size={24} style={styles.icon} />
-        </ThemedButton>
+        <CloseButton style={styles.close} onPress={onClose} />
         <ThemedText accessibilityRole="header" style={styles.header}>
           {header}
         </ThemedText>
@@ -53,8 +52,7 @@ export function OfferTermsModal({ showTerms, onClose, header, route, text }: Off
 
 const styles = createStyle({
   bar: { paddingRight: 48, flexDirection: 'row', alignItems: 'center', backgroundColor: '@dark0' },
-  close: { width: 48, height: 52, alignItems: 'center', justifyContent: 'center' },
-  icon: { color: '@white' },
+  close: { width: 48, height: 52 },
   header: { flex: 1, fontSize: 18, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
   page: { flex: 1, backgroundColor: '@black' },
 })

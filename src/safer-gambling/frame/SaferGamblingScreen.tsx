@@ -1,14 +1,9 @@
 import type { ComponentType } from 'react'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
+import { CloseButton, IconButton } from '@/ui/controls/IconButton'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import {
-  ThemedButton,
-  ThemedEntypoIcon,
-  ThemedKeyboardAwareScrollView,
-  ThemedText,
-  ThemedView,
-} from '@/ui/theme/themed'
+import { ThemedEntypoIcon, ThemedKeyboardAwareScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { AccountSafetyMenu } from './AccountSafetyMenu'
 import { SaferGamblingDepositLimitView } from './DepositLimitView'
 import { GamstopInfoView, SaferGamblingInfoView } from './infoViews'
@@ -36,13 +31,12 @@ export const SaferGamblingScreen = presenter(SaferGamblingPM, function SaferGamb
       <ThemedView style={styles.header}>
         <ThemedView style={styles.side}>
           {Globals.Features('account.layout.v2') && (
-            <ThemedButton
-              accessibilityLabel={Globals.translate('generic.back')}
-              style={styles.side}
+            <IconButton
+              icon="chevron-left"
+              label={Globals.translate('generic.back')}
+              color="@helperButton"
               onPress={pm.onBack}
-            >
-              <ThemedEntypoIcon name="chevron-left" size={24} style={styles.back} />
-            </ThemedButton>
+            />
           )}
         </ThemedView>
         <ThemedView style={styles.middle}>
@@ -56,15 +50,7 @@ export const SaferGamblingScreen = presenter(SaferGamblingPM, function SaferGamb
           {pm.isMenu && <ThemedEntypoIcon name="shield-check" size={20} style={styles.icon} />}
         </ThemedView>
         <ThemedView style={styles.side}>
-          {!pm.isMenu && !pm.hideCloseIcon && (
-            <ThemedButton
-              accessibilityLabel={Globals.translate('forms.close')}
-              style={styles.side}
-              onPress={() => Globals.goBack()}
-            >
-              <ThemedEntypoIcon name="close" size={20} style={styles.close} />
-            </ThemedButton>
-          )}
+          {!pm.isMenu && !pm.hideCloseIcon && <CloseButton onPress={() => Globals.goBack()} />}
         </ThemedView>
       </ThemedView>
       <ThemedKeyboardAwareScrollView key={pm.screen}>
@@ -83,11 +69,9 @@ const styles = createStyle({
     borderBottomColor: '@dark4',
     backgroundColor: '@dark0',
   },
-  side: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  side: { width: 44, height: 44 },
   middle: { flex: 1, paddingVertical: 4, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   title: { flexShrink: 1, fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'center' },
   notice: { fontSize: 14, lineHeight: 18 },
-  back: { color: '@helperButton' },
-  close: { color: '@white' },
   icon: { color: '@goldText' },
 })

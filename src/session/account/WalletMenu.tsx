@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
+import { RadioMark } from '@/ui/controls/RadioMark'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { accountStore } from './accountStore'
@@ -85,9 +86,16 @@ function Wallet({ option: { label, value }, checked, onChoose }: WalletProps) {
       style={styles.wallet}
       onPress={() => value && onChoose(value)}
     >
-      <ThemedView style={[styles.circle, checked && styles.chosenCircle, !value && styles.bonusCircle]}>
-        {checked && <ThemedView style={styles.dot} />}
-      </ThemedView>
+      <RadioMark
+        checked={checked}
+        color={
+          checked
+            ? '@walletMenuViewRadioSelectedButtonColor'
+            : value
+              ? '@walletMenuViewRadioButtonColor'
+              : '@walletMenuViewRadioBonusButtonColor'
+        }
+      />
       <ThemedText style={[styles.walletLabel, checked && styles.chosenLabel, !value && styles.bonusLabel]}>
         {label}
       </ThemedText>
@@ -118,18 +126,6 @@ const styles = createStyle({
 
   wallets: { marginBottom: 12, borderBottomWidth: 1, borderBottomColor: '@walletMenuRadioFormBorderBottomColor' },
   wallet: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  circle: {
-    width: 20,
-    height: 20,
-    borderWidth: 2,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderColor: '@walletMenuViewRadioButtonColor',
-  },
-  chosenCircle: { borderColor: '@walletMenuViewRadioSelectedButtonColor' },
-  bonusCircle: { borderColor: '@walletMenuViewRadioBonusButtonColor' },
-  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: '@walletMenuViewRadioSelectedButtonColor' },
   walletLabel: { fontSize: 14, lineHeight: 18, color: '@walletMenuViewRadioLabelColor' },
   chosenLabel: { color: '@walletMenuViewRadioSelectedLabelColor' },
   bonusLabel: { color: '@walletMenuViewRadioBonusLabelColor' },

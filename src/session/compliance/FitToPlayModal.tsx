@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { addBasedOnDevice } from '@/ui/format/utils'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { fitToPlayStore } from './fitToPlayStore'
 
 /** The customer confirms being fit to play, or is logged out. Its colours are the same for every brand. */
@@ -19,9 +20,7 @@ export const FitToPlayModal = observer(function FitToPlayModal() {
       onRequestClose={close}
     >
       <ThemedView style={styles.page}>
-        <ThemedButton accessibilityLabel="Close" hitSlop={20} onPress={close} style={styles.close}>
-          <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />
-        </ThemedButton>
+        <CloseButton icon="circle-with-cross" color="@loginModalCloseButtonIcon" onPress={close} style={styles.close} />
         <ThemedText accessibilityRole="header" style={styles.title}>
           {title}
         </ThemedText>
@@ -41,16 +40,7 @@ const green = '#23934A'
 
 const styles = createStyle({
   page: { flex: 1, justifyContent: 'center', gap: 24, paddingHorizontal: 24, backgroundColor: '#4c4c4c' },
-  close: {
-    position: 'absolute',
-    top: addBasedOnDevice(10, 25, 40),
-    right: 8,
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  closeIcon: { color: '@loginModalCloseButtonIcon' },
+  close: { position: 'absolute', top: addBasedOnDevice(10, 25, 40), right: 8 },
   title: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center', color: 'white' },
   text: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: 'white' },
   button: {

@@ -2,10 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { ScrollView } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { addBasedOnDevice } from '@/ui/format/utils'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { userLocationStore } from './userLocationStore'
 
 /** The customer picks their state, and the app restarts in that jurisdiction. */
@@ -22,9 +23,11 @@ export const LocationPickerModal = observer(function LocationPickerModal() {
       <ThemedView style={styles.page}>
         <ThemedView style={styles.top}>
           {location !== '' && (
-            <ThemedButton accessibilityLabel="Close" onPress={closeLocationModal} style={styles.close}>
-              <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />
-            </ThemedButton>
+            <CloseButton
+              icon="circle-with-cross"
+              color="@locationPickerModalCloseButtonIcon"
+              onPress={closeLocationModal}
+            />
           )}
         </ThemedView>
         <ScrollView>
@@ -58,8 +61,6 @@ export const LocationPickerModal = observer(function LocationPickerModal() {
 const styles = createStyle({
   page: { flex: 1, paddingHorizontal: 16, backgroundColor: '@locationPickerModalContainerBackground' },
   top: { height: 44, marginTop: addBasedOnDevice(10, 25, 40), alignItems: 'flex-end' },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  closeIcon: { color: '@locationPickerModalCloseButtonIcon' },
   logo: {
     alignSelf: 'center',
     width: '@loginLogoWidth',

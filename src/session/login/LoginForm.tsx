@@ -3,9 +3,10 @@ import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { FormElement } from '@/forms/FormElement'
 import { FieldError } from '@/ui/controls/fields/TextField'
+import { IconButton } from '@/ui/controls/IconButton'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedView } from '@/ui/theme/themed'
+import { ThemedImage, ThemedView } from '@/ui/theme/themed'
 import { AdditionalSecurity } from './AdditionalSecurity'
 import { LoginField } from './LoginField'
 import type { LoginModalModel } from './LoginModalModel'
@@ -42,13 +43,13 @@ export const LoginForm = observer(function LoginForm({ pm, icons, children }: Lo
           start={icons && <ThemedImage accessible={false} source="@lock" style={styles.icon} />}
           end={
             hasEye && (
-              <ThemedButton
-                accessibilityLabel={pm.revealConfirm ? 'Show password' : 'Hide password'}
+              <IconButton
+                icon={pm.revealConfirm ? 'eye' : 'eye-off'}
+                label={pm.revealConfirm ? 'Show password' : 'Hide password'}
+                size={20}
+                color="@light2"
                 onPress={pm.reveal}
-                style={styles.eye}
-              >
-                <ThemedEntypoIcon name={pm.revealConfirm ? 'eye' : 'eye-off'} size={20} style={styles.eyeIcon} />
-              </ThemedButton>
+              />
             )
           }
           value={pm.form.password}
@@ -66,6 +67,4 @@ export const LoginForm = observer(function LoginForm({ pm, icons, children }: Lo
 const styles = createStyle({
   fields: { gap: 12 },
   icon: { width: 20, height: 20, marginLeft: 14, tintColor: '@light2', resizeMode: 'contain' },
-  eye: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  eyeIcon: { color: '@light2' },
 })

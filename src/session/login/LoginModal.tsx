@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { useStepFocus } from '@/ui/binding/useStepFocus'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { addBasedOnDevice } from '@/ui/format/utils'
 import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
 import { lazyView } from '@/ui/lazy/lazyView'
@@ -8,7 +9,7 @@ import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { gradient } from '@/ui/theme/gradient'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { LocationButton, LoginLayoutV1 } from './LoginLayoutV1'
 import { LoginLayoutV2 } from './LoginLayoutV2'
 import { LoginModalModel } from './LoginModalModel'
@@ -34,9 +35,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
       <ThemedView style={[styles.page, glow()]}>
         {video ? <LoginVideo source={video} /> : null}
         <ThemedView style={styles.top}>
-          <ThemedButton accessibilityLabel="Close" hitSlop={20} onPress={pm.closeModal} style={styles.close}>
-            <ThemedEntypoIcon name="circle-with-cross" size={24} style={styles.closeIcon} />
-          </ThemedButton>
+          <CloseButton icon="circle-with-cross" color="@loginModalCloseButtonIcon" onPress={pm.closeModal} />
         </ThemedView>
         <KeyboardAwareScrollView contentContainerStyle={content}>
           {Boolean(Globals.Features('login.layoutV2')) && (
@@ -78,8 +77,6 @@ const styles = createStyle({
     backgroundColor: '@loginModalContainerBackground',
   },
   top: { height: 44, marginTop: addBasedOnDevice(10, 25, 40), paddingRight: 8, alignItems: 'flex-end' },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  closeIcon: { color: '@loginModalCloseButtonIcon' },
   title: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center', color: '@loginModalHeaderText' },
   brand: {
     alignSelf: 'center',

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { type ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
+import { Badge } from '@/ui/feedback/Badge'
 import { getImages, removeSpacesCamelCaseString } from '@/ui/format/utils'
 import { Strip } from '@/ui/layout/Strip'
 import { gradient } from '@/ui/theme/gradient'
@@ -94,11 +95,9 @@ const IconTabButton = observer(function IconTabButton({ tab, selected, onClick, 
         isGlowing && [styles.clear, isSelected && glow],
       ]}
     >
-      {look.count && Boolean(tab.numEventsInplayDisplayed) && (
-        <ThemedView style={styles.counter}>
-          <ThemedText style={styles.count}>{tab.numEventsInplayDisplayed}</ThemedText>
-        </ThemedView>
-      )}
+      {look.count && tab.numEventsInplayDisplayed ? (
+        <Badge value={tab.numEventsInplayDisplayed} color="@white" style={styles.counter} />
+      ) : null}
       {image && (
         <ThemedImage
           source={image}
@@ -153,20 +152,7 @@ const styles = createStyle({
   selectedIcon: { tintColor: '@goldText' },
   label: { fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: '@light2' },
   selectedLabel: { fontWeight: '700', color: '@sportsTabsText' },
-  counter: {
-    position: 'absolute',
-    top: 2,
-    left: 12,
-    zIndex: 1,
-    minWidth: 18,
-    height: 18,
-    paddingHorizontal: 4,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 9,
-    backgroundColor: '@dark5',
-  },
-  count: { fontSize: 10, lineHeight: 14, fontWeight: '700', color: '@white' },
+  counter: { position: 'absolute', top: 2, left: 8, zIndex: 1, backgroundColor: '@dark5' },
   separator: { position: 'absolute', right: 0, width: 1, height: 20, backgroundColor: '@iconTabsSeparatorColor' },
 
   casinoTab: {

@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { hostOf } from '@/platform/url'
+import { IconButton } from '@/ui/controls/IconButton'
 import { Link } from '@/ui/controls/Link'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { PageFrame } from './PageFrame'
 import type { WebViewProps } from './webViewTypes'
 
@@ -80,9 +81,7 @@ const Doubt = ({ onRetry, onClose }: { onRetry: () => void; onClose: () => void 
   <ThemedView accessibilityLiveRegion="polite" style={styles.doubt}>
     <ThemedText style={styles.doubtText}>{Globals.translate('page.maybe_not_loaded')}</ThemedText>
     <Link onPress={onRetry}>{Globals.translate('forms.try_again')}</Link>
-    <ThemedButton accessibilityLabel={Globals.translate('page.hide_notice')} onPress={onClose} style={styles.hide}>
-      <ThemedEntypoIcon name="cross" size={20} style={styles.hideIcon} />
-    </ThemedButton>
+    <IconButton icon="cross" label={Globals.translate('page.hide_notice')} size={20} onPress={onClose} />
   </ThemedView>
 )
 
@@ -103,8 +102,6 @@ const styles = createStyle({
     backgroundColor: '@dark3',
   },
   doubtText: { flex: 1, paddingVertical: 8, fontSize: 14, lineHeight: 20 },
-  hide: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  hideIcon: { color: '@white' },
   loading: {
     position: 'absolute',
     width: '100%',

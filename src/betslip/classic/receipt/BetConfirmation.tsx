@@ -5,9 +5,10 @@ import { classicStyles } from '@/betslip/classic/classicStyles'
 import { Notice } from '@/betslip/classic/Notice'
 import { onContinueBetting } from '@/betslip/modal/onContinueBetting'
 import { placeBetStore } from '@/betslip/placeBetStore'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { ReceiptBetItem } from './ReceiptBetItem'
 
 /** The receipt inside the modal, in layout v2. */
@@ -24,13 +25,7 @@ export const BetConfirmation = observer(function BetConfirmation() {
         <ThemedText accessibilityRole="header" style={styles.title}>
           {Globals.translate(num > 1 ? 'betslip.num_bet_placed_plural' : 'betslip.num_bet_placed', '', { num })}
         </ThemedText>
-        <ThemedButton
-          accessibilityLabel={Globals.translate('forms.close')}
-          style={styles.close}
-          onPress={onContinueBetting}
-        >
-          <ThemedEntypoIcon name="close" size={28} color="white" />
-        </ThemedButton>
+        <CloseButton style={styles.close} onPress={onContinueBetting} />
       </ThemedView>
       {receiptNote !== '' && <Notice icon="warning">{receiptNote}</Notice>}
       <List style={classicStyles.fill}>
@@ -53,5 +48,5 @@ const styles = createStyle({
     backgroundColor: '@betslipModalHeaderBackground',
   },
   title: { flex: 1, fontSize: 16, lineHeight: 22, fontWeight: '700', color: '@white' },
-  close: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
+  close: { width: 50, height: 50 },
 })

@@ -3,8 +3,8 @@ import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { core, type SelectionNode } from '@/core'
 import { isGone } from '@/core/betslip/betslip'
+import { IconButton } from '@/ui/controls/IconButton'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon } from '@/ui/theme/themed'
 import { legName } from './legName'
 
 interface RemoveButtonProps {
@@ -17,13 +17,14 @@ interface RemoveButtonProps {
 export const RemoveButton = observer(function RemoveButton({ selection, onOverlay = false }: RemoveButtonProps) {
   if (isGone(selection) !== onOverlay) return null
   return (
-    <ThemedButton
-      accessibilityLabel={Globals.translate('betslip.remove_selection', '', { name: legName(selection) })}
+    <IconButton
+      icon="close-circle"
+      label={Globals.translate('betslip.remove_selection', '', { name: legName(selection) })}
+      size={18}
+      color={colors.text.primary}
       onPress={() => core.betslip.remove(selection.id)}
       style={styles.button}
-    >
-      <ThemedEntypoIcon name="close-circle" size={18} color={colors.text.primary} />
-    </ThemedButton>
+    />
   )
 })
 

@@ -6,9 +6,10 @@ import { legName } from '@/betslip/slip/cards/legName'
 import { heldPress } from '@/betslip/slip/heldPress'
 import { withOpacity } from '@/betslip/slip/shades'
 import { core } from '@/core'
+import { IconButton } from '@/ui/controls/IconButton'
 import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
+import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 
 /** The message about staked selections that have changed. */
 function legsText(): string {
@@ -44,14 +45,15 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
           <ThemedText style={styles.depositText}>{Globals.translate('generic.deposit')}</ThemedText>
         </ThemedButton>
       )}
-      <ThemedButton
-        accessibilityLabel={Globals.translate('betslip.close_message')}
+      <IconButton
+        icon="close-circle"
+        label={Globals.translate('betslip.close_message')}
+        size={20}
+        color={ink}
         hitSlop={{ top: 4, bottom: 4 }}
         onPress={message ? clearErrors : () => setClosedText(legs)}
         style={styles.close}
-      >
-        <ThemedEntypoIcon name="close-circle" size={20} color={ink} />
-      </ThemedButton>
+      />
     </LiveRegion>
   )
 })

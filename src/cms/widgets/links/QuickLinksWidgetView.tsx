@@ -5,6 +5,7 @@ import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { oneRow } from '@/cms/widgets/widgetRenderer'
 import type { QuickLinkItem, QuickLinksWidget } from '@/core'
+import { Badge } from '@/ui/feedback/Badge'
 import { getImages } from '@/ui/format/utils'
 import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
@@ -101,11 +102,7 @@ function IconTile({ link: { label, route, iconType, icon, count } }: TileProps) 
       <ThemedText numberOfLines={2} style={styles.label}>
         {label}
       </ThemedText>
-      {Boolean(count) && (
-        <ThemedView style={styles.counter}>
-          <ThemedText style={styles.count}>{count}</ThemedText>
-        </ThemedView>
-      )}
+      {count ? <Badge value={count} color="@white" style={styles.counter} /> : null}
     </ThemedButton>
   )
 }
@@ -131,17 +128,5 @@ const styles = createStyle({
   },
   icon: { width: 24, height: 24, tintColor: '@goldText' },
   label: { fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: '@white' },
-  counter: {
-    position: 'absolute',
-    top: 4,
-    left: 4,
-    minWidth: 18,
-    height: 16,
-    paddingHorizontal: 4,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    backgroundColor: '@dark5',
-  },
-  count: { fontSize: 10, lineHeight: 14, fontWeight: '700', color: '@white' },
+  counter: { position: 'absolute', top: 4, left: 4, backgroundColor: '@dark5' },
 })

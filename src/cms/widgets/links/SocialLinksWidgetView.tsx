@@ -1,8 +1,9 @@
 import { Globals } from '@/base/Globals'
 import type { Renderer } from '@/cms/widgets/widgetRenderer'
 import { row } from '@/sports/lists/ListRow'
+import { IconButton } from '@/ui/controls/IconButton'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedAwesomeIcon, ThemedButton, ThemedView } from '@/ui/theme/themed'
+import { ThemedView } from '@/ui/theme/themed'
 
 const networks = new Map([
   ['facebook', { icon: 'facebook-with-circle', name: 'footer.facebook' }],
@@ -25,20 +26,18 @@ function SocialLinksWidgetView({
 }) {
   return (
     <ThemedView style={styles.row}>
-      <ThemedButton
+      <IconButton
+        icon={network.icon}
+        label={Globals.translate(network.name)}
+        size={30}
+        color="@footerDarkIconColor"
         accessibilityRole="link"
-        accessibilityLabel={Globals.translate(network.name)}
-        style={styles.link}
         to={url}
-      >
-        <ThemedAwesomeIcon name={network.icon} size={30} style={styles.icon} />
-      </ThemedButton>
+      />
     </ThemedView>
   )
 }
 
 const styles = createStyle({
   row: { alignItems: 'center' },
-  link: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  icon: { color: '@footerDarkIconColor' },
 })

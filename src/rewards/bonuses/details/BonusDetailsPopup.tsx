@@ -2,12 +2,13 @@ import { Globals } from '@/base/Globals'
 import { conditionsUrlOf } from '@/rewards/bonuses/bonusInput'
 import { OfferTermsModal } from '@/rewards/bonuses/OfferTermsModal'
 import { presenter } from '@/ui/binding/presenter'
+import { CloseButton } from '@/ui/controls/IconButton'
 import { Link } from '@/ui/controls/Link'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { gradient } from '@/ui/theme/gradient'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BonusDetailsModel, type BonusDetailsProps, type Cell } from './BonusDetailsModel'
 
 const looks = {
@@ -28,9 +29,7 @@ export const BonusDetailsPopup = presenter<BonusDetailsProps, BonusDetailsModel>
             showsVerticalScrollIndicator={false}
             contentContainerStyle={{ paddingTop: top, paddingBottom: bottom + 24 }}
           >
-            <ThemedButton accessibilityLabel={Globals.translate('forms.close')} style={styles.close} onPress={onClose}>
-              <ThemedEntypoIcon name="close" size={24} style={styles.white} />
-            </ThemedButton>
+            <CloseButton style={styles.close} onPress={onClose} />
             <ThemedView style={styles.card}>{child}</ThemedView>
             <ThemedText accessibilityRole="header" style={styles.title}>
               {pm.title}
@@ -75,8 +74,7 @@ function GridCell({ title, data, edge }: Cell & { edge: { borderColor: string; b
 
 const styles = createStyle({
   fill: { flex: 1 },
-  white: { color: '@white' },
-  close: { alignSelf: 'flex-end', width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  close: { alignSelf: 'flex-end', width: 48, height: 48 },
   card: { alignSelf: 'center', borderRadius: 11, borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.3)' },
   title: { margin: 16, marginBottom: 4, fontSize: 24, lineHeight: 30, fontWeight: '700', textAlign: 'center' },
   row: { flexDirection: 'row' },

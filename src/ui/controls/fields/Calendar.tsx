@@ -1,8 +1,8 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { useState } from 'react'
 import { Text, View, type ColorValue } from 'react-native'
+import { IconButton } from '@/ui/controls/IconButton'
 import { Touchable } from '@/ui/controls/Touchable'
-import { Icon } from '@/ui/icons/Icon'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { themed } from '@/ui/theme/themedComponent'
@@ -164,16 +164,18 @@ const weekdays = ['Su', 'Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa']
 
 function Turn({ back, onPress }: { back?: boolean; onPress: () => void }) {
   return (
-    <Press accessibilityLabel={back ? 'Earlier' : 'Later'} onPress={onPress} style={styles.turn}>
-      <Icon name={back ? 'chevron-left' : 'chevron-right'} size={20} />
-    </Press>
+    <IconButton
+      icon={back ? 'chevron-left' : 'chevron-right'}
+      label={back ? 'Earlier' : 'Later'}
+      size={20}
+      onPress={onPress}
+    />
   )
 }
 
 const styles = createStyle({
   calendar: { padding: 8, borderRadius: 6, backgroundColor: '@dark1' },
   heading: { flexDirection: 'row', alignItems: 'center' },
-  turn: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
   titleText: { fontSize: 16, fontWeight: '700', color: '@white' },
   // As tall as the longest month, so that paging causes no layout shift.
