@@ -46,8 +46,10 @@ journey('a URL opens its game or says that there is no such page, and a reload k
   const game = [...events.values()].find(({ record }) => record.state === 'INPLAY' && record.participants?.length)!
   await openRoute(steps, `event/${game.record.id}`)
   await page.getByRole('tab', { name: 'All' }).waitFor()
-  await enter(page, '/nosuchpage')
-  await page.getByText('There is no such page').waitFor()
+  for (const path of ['nosuchpage', 'sports/quidditch', 'event/99999999', 'COMPETITION?compId=99999999']) {
+    await page.goto(`${home}?${encodeURIComponent(path)}#/${path}`)
+    await page.getByText('There is no such page').waitFor()
+  }
 
   for (const [name, content] of [
     ['Leagues', 'All Leagues'],

@@ -1,6 +1,7 @@
-import { casinoSearchAllBar } from '@/cms/widgets/casinoSlots'
+import { casinoSearchAllBar, loadCasino } from '@/cms/widgets/casinoSlots'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { registerWidget, registerListWidget } from '@/cms/widgets/widgetRegistry'
+import { casino } from '@/core/casino/casino'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { casinoStore } from './casinoStore'
@@ -11,10 +12,16 @@ export function registerCasinoViews(): void {
   const lobby = () => import('./widgets/lobbyWidgets')
   const SearchAllBar = lazyView(async () => (await lobby()).lobbyWidgets.searchAllBar)
   casinoSearchAllBar.fill(() => SearchAllBar)
-  registerListWidget(WIDGET_TYPES.CASINO, async () => (await lobby()).lobbyWidgets.games)
-  registerListWidget(WIDGET_TYPES.HERO_WIDGET, async () => (await lobby()).lobbyWidgets.hero)
-  registerWidget(WIDGET_TYPES.DOUBLE_ROW_WIDGET, async () => (await lobby()).lobbyWidgets.doubleRow)
-  registerWidget(WIDGET_TYPES.CASINO_FILTER, async () => (await lobby()).lobbyWidgets.filterBar)
+  const preloads = [
+    SearchAllBar.preload,
+    registerListWidget(WIDGET_TYPES.CASINO, async () => (await lobby()).lobbyWidgets.games),
+    registerListWidget(WIDGET_TYPES.HERO_WIDGET, async () => (await lobby()).lobbyWidgets.hero),
+    registerWidget(WIDGET_TYPES.DOUBLE_ROW_WIDGET, async () => (await lobby()).lobbyWidgets.doubleRow),
+    registerWidget(WIDGET_TYPES.CASINO_FILTER, async () => (await lobby()).lobbyWidgets.filterBar),
+    // Each widget shows the failure.
+    () => casino.init().catch(() => {}),
+  ]
+  loadCasino.fill(() => Promise.all(preloads.map((preload) => preload())))
   registerModal(
     'casinoSearch',
     () => casinoStore.showSearchAllModal,

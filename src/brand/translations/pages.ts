@@ -39,7 +39,7 @@ export const pages = {
 
   'live_events.not_loaded': 'Games could not be loaded',
   'live_events.empty': 'No games right now',
-  'live_events.no_league': 'The season may be over, or the address is wrong.',
+  'live_events.no_league': 'The season may be over.',
   'search.not_answered': 'The search did not work',
   'search.found': 'Games found: {count}',
   'search.hint': 'Find a game or a race',

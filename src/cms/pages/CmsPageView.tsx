@@ -1,20 +1,25 @@
 import type { LegendListRef } from '@legendapp/list/react-native'
-import { Fragment, useContext, useRef, type ReactElement } from 'react'
+import { Fragment, useContext, useRef, type ReactElement, type ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
+import { startLateFeatures } from '@/base/hook'
 import { routeSection } from '@/base/routeSection'
 import { Footer } from '@/cms/footer/Footer'
+import { loadCasino } from '@/cms/widgets/casinoSlots'
 import { getWidget } from '@/cms/widgets/widgetRegistry'
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { RowList } from '@/sports/lists/RowList'
 import { PageContext } from '@/ui/binding/PageContext'
 import { presenter } from '@/ui/binding/presenter'
+import { AwaitingFeatures } from '@/ui/lazy/AwaitingFeatures'
+import { lazyView } from '@/ui/lazy/lazyView'
 import { gradient } from '@/ui/theme/gradient'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { CmsPagePM, firstWidgets, type CmsPageProps } from './CmsPagePM'
+import { LobbySkeleton } from './LobbySkeleton'
 import { pageRows } from './pageRows'
-import { PageState } from './PageState'
+import { isLobby, PageState } from './PageState'
 
 export interface CmsPageViewProps extends CmsPageProps {
   /** When false, the rows take their natural height inside the caller's view. */
@@ -52,12 +57,25 @@ export const CmsPageView = presenter<CmsPageViewProps, CmsPagePM>(
           ))}
         </ThemedView>
       )
+    const Frame = isLobby(pm.route) ? Lobby : Fragment
     return (
       <ThemedView style={[styles.page, routeSection.isCasino && styles.casino, backgroundOf(pm.route)]}>
-        <RowList ref={list} rows={rows.current} header={children} />
+        <Frame>
+          <RowList ref={list} rows={rows.current} header={children} />
+        </Frame>
       </ThemedView>
     )
   },
+)
+
+/** The casino's pages are drawn in one go. */
+const Lobby = lazyView<{ children: ReactNode }>(
+  async () => {
+    await startLateFeatures()
+    await loadCasino()
+    return Fragment
+  },
+  { kind: 'page', loading: <AwaitingFeatures Loading={LobbySkeleton} /> },
 )
 
 /** Not before the first widgets and the last have their content, which would push it away under the finger. */

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { core } from '@/core'
 import { TreeNodeState } from '@/sports/tree/TreeNodeState'
@@ -14,16 +15,19 @@ export const HomeScreen = () => <CmsPageView route="/home" />
 export const ContentScreen = ({ params }: PageProps<'CMS'>) => <CmsRoutePage params={params} />
 
 /** The page of the sport in the link, else of the last viewed sport. */
-export function SportScreen({ params }: PageProps<'CMS_SPORTS_VIEW'>) {
+export const SportScreen = observer(function SportScreen({ params }: PageProps<'CMS_SPORTS_VIEW'>) {
   const [lastSport] = useState(() => appStore.sport)
-  const sport = (params.sport ?? lastSport).toLowerCase()
-  return <CmsPageView key={sport} route={`/sports/${sport}`} fallback="/sports/default" />
-}
+  const sport = (params.sport ?? lastSport).toLowerCase().replaceAll('-', '_')
+  const { tree } = core.sports
+  const isKnown = Globals.translate(`sport.name.${sport}`, '') || !tree.isLoaded || tree.getSportByCode(sport)
+  const fallback = isKnown && '/sports/default'
+  return <CmsPageView key={sport + fallback} route={`/sports/${sport}`} fallback={fallback} />
+})
 
 export const CompetitionScreen = observer(function CompetitionScreen({ params }: PageProps<'COMPETITION'>) {
   const { tree } = core.sports
   const competition = tree.competitions.get(String(params.compId ?? ''))
-  if (!competition) return <TreeNodeState />
+  if (!competition) return <TreeNodeState isMissing />
   const { id, sport } = competition
   const route = tree.getNodeUrl(id)
   const fallback = `${tree.getSportUrl(sport)}/competition/default`

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { HighlightsSkeleton } from '@/sports/highlights/HighlightsSkeleton'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
-import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
+import { PageMissing, PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Skeleton } from '@/ui/feedback/Skeleton'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -18,14 +18,7 @@ export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) 
   if (hasFailed) return <PageNotLoaded onRetry={pm.load} />
   if (!pm.page && isLobby(pm.route)) return <LobbySkeleton />
   if (!pm.page) return pm.route ? <PageSkeleton isHome={pm.route === '/home'} isTab={pm.inline} /> : null
-  if (!pm.inline && !pm.page.mainLayout.rows.length)
-    return (
-      <StatusBlock
-        icon="document"
-        title={Globals.translate('page.missing')}
-        text={Globals.translate('page.missing_hint')}
-      />
-    )
+  if (!pm.inline && !pm.page.mainLayout.rows.length) return <PageMissing />
   return (
     <StatusBlock
       icon="document"

@@ -1,6 +1,7 @@
 import { compareShallow } from 'mobx'
 import { useEffect } from 'react'
 import { View } from 'react-native'
+import { searchRows } from '@/cms/widgets/promotions/CarouselWidgetView'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { getWidget } from '@/cms/widgets/widgetRegistry'
 import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
@@ -14,7 +15,6 @@ import { AwaitingFeatures } from '@/ui/lazy/AwaitingFeatures'
 import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { CmsPagePM } from './CmsPagePM'
-import { TilesSkeleton } from './LobbySkeleton'
 import { isLobby, PageState } from './PageState'
 
 type Place = Pick<WidgetOnPage<WidgetType>, 'route' | 'inline' | 'updateRoute'>
@@ -66,13 +66,13 @@ function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
   if (!renderer)
     return unsupported.includes(widget.type)
       ? []
-      : [row(`${key} waiting`, AwaitingFeatures, { Loading: isLobby(place.route) ? TilesSkeleton : EventsSkeleton })]
+      : [row(`${key} waiting`, AwaitingFeatures, { Loading: EventsSkeleton })]
   // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
   const { initialized, failed, reload } = widget
   if (isList && !initialized) return withStarters(key, widget as SportsWidget, renderer(key, { widget, ...place }))
   // Shares its key with the content that replaces it, so that the list knows the size.
-  if (!initialized) return [row(key, WidgetPlaceholder, { widget })]
+  if (!initialized) return [...searchRows(key, widget), row(key, WidgetPlaceholder, { widget })]
   if (failed && !isList) return [row(key, PartNotLoaded, { onRetry: reload })]
   return renderer(key, { widget, ...place })
 }
@@ -142,7 +142,7 @@ function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
   return (
     <ThemedView style={[styles.place, { height: estimatedHeight }]}>
       <WidgetStarter widget={widget} />
-      {hasShape && <Skeleton style={styles.shape} />}
+      {hasShape && <Skeleton style={[styles.shape, isLobby(widget.route) && styles.lightShape]} />}
     </ThemedView>
   )
 }
@@ -150,5 +150,6 @@ function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
 const styles = createStyle({
   place: { paddingHorizontal: 8, paddingTop: 8, paddingBottom: 14 },
   shape: { flex: 1 },
+  lightShape: { backgroundColor: '@casinoGameImageBackground' },
   state: { margin: 8, borderRadius: 6, backgroundColor: '@black' },
 })

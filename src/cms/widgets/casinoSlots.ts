@@ -10,4 +10,7 @@ export const searchCasino = slot((_text: string): void => {})
 /** Ends the search, and empties the game and provider lists that the widgets have filled. */
 export const clearCasino = slot((): void => {})
 
+/** Loads the views and the games of the casino's pages. */
+export const loadCasino = slot((): Promise<unknown> | undefined => undefined)
+
 export const casinoSearchAllBar = slot((): ComponentType | undefined => undefined)

@@ -54,17 +54,23 @@ const renderers: { [T in WidgetType]?: Renderer<T> } = {
   videoLink: loader('videoLink', async () => (await import('./video/VideoLinkWidgetView')).videoLinkRows),
 }
 
+type Preload = () => Promise<unknown>
+
 /** For the `start.ts` of a higher feature whose widget appears on content pages, and always shows something. */
 export function registerWidget<T extends WidgetType>(
   type: T,
   load: () => Promise<ComponentType<WidgetOnPage<T>>>,
-): void {
-  register(type, oneRow(lazyView(load)))
+): Preload {
+  const View = lazyView(load)
+  register(type, oneRow(View))
+  return View.preload
 }
 
 /** Like `registerWidget`, for a widget that may be empty, or whose entries must be rows so that they are virtualised. */
-export function registerListWidget<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>): void {
-  register(type, loader(type, load))
+export function registerListWidget<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>): Preload {
+  const rows = loader(type, load)
+  register(type, rows)
+  return rows.preload
 }
 
 /** A widget's renderer; undefined for an unsupported type, and until the widget's feature has started. */

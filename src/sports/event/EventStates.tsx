@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
-import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
+import { PageMissing, PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import type { EventDetailPM } from './EventDetailPM'
 
@@ -22,7 +22,7 @@ export const EventMissing = observer(function EventMissing({ pm, loading, header
   return (
     <>
       {header}
-      {hasFailed ? <PageNotLoaded title={Globals.translate('event.not_loaded')} onRetry={pm.load} /> : <EventGone />}
+      {hasFailed ? <PageNotLoaded title={Globals.translate('event.not_loaded')} onRetry={pm.load} /> : <PageMissing />}
     </>
   )
 })

@@ -4,11 +4,11 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { core } from '@/core'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
-import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
+import { PageMissing, PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 
-/** Shown for a country or competition that is not, or not yet, in the sports tree. */
-export const TreeNodeState = observer(function TreeNodeState() {
+/** Shown while the sports tree lacks what a page is about. `isMissing`: not just its games. */
+export const TreeNodeState = observer(function TreeNodeState({ isMissing }: { isMissing?: boolean }) {
   const { tree } = core.sports
   const [request] = useState(
     () => new Resource(() => (tree.isLoaded ? tree.update() : tree.ready()), { isPublic: true }),
@@ -21,6 +21,7 @@ export const TreeNodeState = observer(function TreeNodeState() {
     ) : (
       <EventsSkeleton />
     )
+  if (isMissing) return <PageMissing />
   return (
     <StatusBlock
       icon="calendar"

@@ -30,6 +30,15 @@ export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
   )
 }
 
+/** For a wrong address. */
+export const PageMissing = () => (
+  <StatusBlock
+    icon="document"
+    title={Globals.translate('page.missing')}
+    text={Globals.translate('page.missing_hint')}
+  />
+)
+
 /** In place of one part of a page, or beside content that could not be refreshed. */
 export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying'>) {
   useRetryOnline(onRetry)

@@ -1,6 +1,4 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { Globals } from '@/base/Globals'
-import { routeSection } from '@/base/routeSection'
 import type { CarouselWidget, PromotionWidget } from '@/core'
 import { isHidden } from './PromotionWidgetPM'
 
@@ -34,11 +32,6 @@ export class CarouselWidgetPM {
 
   get promotions(): PromotionWidget[] {
     return shownPromotions(this.widget)
-  }
-
-  get searchAllEnabled(): boolean {
-    // The widget's own route too: pages beneath the casino stay mounted.
-    return routeSection.isCasino && /casino/i.test(this.widget.route) && Globals.Features('casino.searchAllEnabled')
   }
 
   setActiveCarouselItem(position: number): void {
