@@ -30,8 +30,8 @@ export type MenuTarget = 'home' | 'live' | 'allSports' | 'accountOverview'
 /** The first matching rule wins; without one, the home entry is active. Account pages need none. */
 const routeRules: readonly [route: RegExp, icon: ActiveIcon][] = [
   [/^\/?live$/, Icons.INPLAY],
-  [/^MyBets$/, Icons.BETSLIP],
-  [/^BetSwap$/, Icons.BETSWAP],
+  [/^MyBets(View)?$/, Icons.BETSLIP],
+  [/^BetSwap(AdView)?$/, Icons.BETSWAP],
   [/^\/?casino$/, Icons.CASINO],
   [/^\/?live-casino$/, Icons.LIVE_CASINO],
   [/social/, Icons.SOCIAL],

@@ -30,6 +30,7 @@ test.each([
   ['/home', 'Home'],
   ['/live', 'live'],
   ['MyBets', 'Betslip'],
+  ['MyBetsView', 'Betslip'],
   ['/casino', 'Casino'],
   ['/casino/slots', 'Home'],
   ['/live-casino', 'Live casino'],

@@ -1,13 +1,16 @@
 import { observer } from 'mobx-react-lite'
 import { Pressable, View } from 'react-native'
 import { Globals } from '@/base/Globals'
-import type { EventNode } from '@/core'
+import type { EventNode, SelectionNode } from '@/core'
+import { ClubImage } from '@/sports/clubImages/ClubImage'
+import { lineBesideName } from '@/sports/price/PriceBlockPM'
 import { addressOf } from '@/sports/row/openEvent'
+import { Blank } from '@/ui/controls/Blank'
 import { displayTime } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { HighlightCardPM } from './HighlightCardPM'
-import { HighlightSelectionCell } from './HighlightSelectionCell'
+import { HighlightPrice } from './HighlightPrice'
 import { sportBackground } from './sportBackground'
 
 /** Date, named prices and competition, on the sport's background image. */
@@ -20,11 +23,20 @@ export const HighlightCardV1 = observer(function HighlightCardV1({ pm }: { pm: H
       <ThemedView style={styles.shade} />
       <Pressable accessible={false} tabIndex={-1} onPress={pm.onGoToEvent}>
         <HighlightDateBar event={event} />
-        <View>
-          {selections.map((selection) => (
-            <HighlightSelectionCell key={selection.id} selection={selection} />
-          ))}
-        </View>
+        <ThemedView style={styles.body}>
+          <ThemedButton accessibilityRole="link" to={addressOf(event)} style={styles.sides} onPress={pm.onGoToEvent}>
+            {selections.map((selection) => (
+              <Side key={selection.id} selection={selection} />
+            ))}
+          </ThemedButton>
+          <View>
+            {selections.map((selection) => (
+              <ThemedView key={selection.id} style={styles.price}>
+                <HighlightPrice selection={selection} />
+              </ThemedView>
+            ))}
+          </View>
+        </ThemedView>
         <ThemedView style={styles.footer}>
           <ThemedText numberOfLines={1} style={styles.competition}>
             {pm.competition}
@@ -41,6 +53,20 @@ export const HighlightCardV1 = observer(function HighlightCardV1({ pm }: { pm: H
           </ThemedButton>
         </ThemedView>
       </Pressable>
+    </ThemedView>
+  )
+})
+
+const Side = observer(function Side({ selection }: { selection: SelectionNode }) {
+  const { name, event } = selection
+  const team = event?.participants.find((side) => [side.name, side.names.shortName].includes(name))
+  return (
+    <ThemedView style={styles.side}>
+      {event && team && <ClubImage sport={event.sport} compName={event.compName} teamName={team.name} />}
+      <ThemedText numberOfLines={1} style={styles.name}>
+        {`${name} ${lineBesideName(selection)}`.trim()}
+      </ThemedText>
+      <Blank />
     </ThemedView>
   )
 })
@@ -75,6 +101,11 @@ const styles = createStyle({
   },
   day: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '@white' },
   detail: { fontSize: 12, lineHeight: 16, color: '@whisperDarker' },
+  body: { flexDirection: 'row', paddingHorizontal: 12 },
+  sides: { flex: 1, minWidth: 0 },
+  side: { height: 46, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flex: 1, fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@white' },
+  price: { width: 76, height: 46, justifyContent: 'center' },
   footer: {
     height: 44,
     paddingLeft: 12,

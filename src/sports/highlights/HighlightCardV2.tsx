@@ -6,7 +6,7 @@ import { getImages } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { HighlightCardPM } from './HighlightCardPM'
-import { HighlightSelectionCell } from './HighlightSelectionCell'
+import { HighlightPrice } from './HighlightPrice'
 
 /** Competition and date, the two sides with their lines, and a row of prices. */
 export const HighlightCardV2 = observer(function HighlightCardV2({ pm }: { pm: HighlightCardPM }) {
@@ -43,7 +43,9 @@ export const HighlightCardV2 = observer(function HighlightCardV2({ pm }: { pm: H
       </ThemedButton>
       <ThemedView style={styles.prices}>
         {selections.map((selection) => (
-          <HighlightSelectionCell key={selection.id} selection={selection} />
+          <ThemedView key={selection.id} style={styles.price}>
+            <HighlightPrice selection={selection} />
+          </ThemedView>
         ))}
       </ThemedView>
     </ThemedButton>
@@ -75,4 +77,5 @@ const styles = createStyle({
   },
   handicap: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@lineLabel' },
   prices: { flexDirection: 'row', gap: 6 },
+  price: { flex: 1 },
 })

@@ -5,7 +5,7 @@ import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { pressArea } from '@/betslip/slip/heldPress'
 import { shades } from '@/betslip/slip/shades'
-import { currencySymbol, formatAmount } from '@/core/money'
+import { currencySymbol, formatMoney } from '@/core/money'
 import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -27,7 +27,7 @@ interface StakeInputProps {
 }
 
 /** "12." and "." are partial input; when not focused they show as money or as empty. */
-const asMoney = (text: string): string => (Number(text) ? formatAmount(text) : '')
+const asMoney = (text: string): string => (Number(text) ? formatMoney(text, { currency: '' }) : '')
 
 export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   const { field, label, owner, onMaxStakePress, isPlain, bonus, style } = props
@@ -101,7 +101,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           accessibilityLabel={owner ? `${label}, ${owner}` : label}
           editable={!bonus}
           inputMode={ownKeypad ? 'none' : 'decimal'}
-          maxLength={longestAmount}
+          maxLength={isWriting ? longestAmount : undefined}
           placeholder="0.00"
           placeholderTextColor={colors.text.faded}
           selectionColor={colors.brands.b1}
