@@ -1,4 +1,6 @@
 import { isDefiniteRefusal, NoAnswerError, RefusedError } from './errors'
+import { options } from './options'
+import { serverNow } from './serverTime'
 import { send } from './transport'
 
 const url = 'https://host.example/login?password=secret'
@@ -73,4 +75,14 @@ test.each([
   await send(url, { method: 'GET', isStored })
   const sent = fetchMock.mock.lastCall?.[1]
   expect([(sent?.headers as Record<string, string> | undefined)?.['Cache-Control'], sent?.cache]).toEqual(expected)
+})
+
+test('only the operator’s own server tells the time', async () => {
+  options.domain = 'host.example'
+  const headers = new Headers({ date: 'Thu, 01 Jan 2099 00:00:00 GMT' })
+  fetchMock.mockResolvedValue({ status: 200, text: async () => '', headers } as Response)
+  await send('https://payments.example/form', { method: 'POST' })
+  expect(serverNow()).toBe(Date.now())
+  await send(url, { method: 'POST' })
+  expect(new Date(serverNow()).getUTCFullYear()).toBe(2099)
 })

@@ -1,5 +1,7 @@
 import { unstored } from '@/platform/unstored'
+import { hostOf } from '@/platform/url'
 import { NoAnswerError, RefusedError } from './errors'
+import { options } from './options'
 import { isRefusal } from './replies'
 import { takeServerDate } from './serverTime'
 import { parseJson } from './wire/parseJson'
@@ -37,7 +39,7 @@ function fetchText(url: string, { isStored, ...request }: HttpRequest, controlle
   const headers = { ...secrecy?.headers, ...request.headers }
   const download = async () => {
     const response = await fetch(url, { ...request, ...secrecy, headers, signal: controller.signal })
-    if (request.method !== 'GET') takeServerDate(response.headers.get('date'))
+    if (request.method !== 'GET' && hostOf(url) === options.domain) takeServerDate(response.headers.get('date'))
     return { status: response.status, text: await response.text() }
   }
   return new Promise<{ status: number; text: string }>((resolve, reject) => {

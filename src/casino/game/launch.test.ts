@@ -11,7 +11,6 @@ import { domainStore } from '@/config/domainStore'
 import { overrideFeatures } from '@/config/features'
 import { core } from '@/core'
 import { casino } from '@/core/casino/casino'
-import { options } from '@/core/options'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { device } from '@/platform/device'
@@ -33,7 +32,6 @@ const send = jest.spyOn(core.accountWS, 'send').mockImplementation()
 
 beforeAll(async () => {
   sandbox = await openServer()
-  options.domain = `localhost:${sandbox.port}`
   appStore.navRef.current = { show: () => {} }
   pm.webViewRef.current = { post }
   start()
