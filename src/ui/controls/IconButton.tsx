@@ -25,8 +25,9 @@ export function IconButton({ icon, label, size = 24, color = '@white', style, ..
 
 type CloseButtonProps = Omit<IconButtonProps, 'icon' | 'label'> & Partial<Pick<IconButtonProps, 'icon'>>
 
+/** Some modals open before the texts have loaded. */
 export const CloseButton = (props: CloseButtonProps) => (
-  <IconButton icon="close" label={Globals.translate('forms.close')} {...props} />
+  <IconButton icon="close" label={Globals.translate('forms.close', 'Close')} {...props} />
 )
 
 const styles = createStyle({ button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' } })
