@@ -22,7 +22,7 @@ const AppHeaderV2 = lazyView(async () => (await import('./AppHeaderV2')).AppHead
   loading: <ThemedView style={ThemedStyles.header} />,
 })
 
-/** Loads while a stored session is restored. A visitor's first page does without it. */
+/** Loads while a stored session is restored or a visitor logs in. A visitor's first page does without it. */
 const Customer = lazyView(async () => (await import('./Customer')).Customer, {
   kind: 'decoration',
   loading: <CustomerToCome />,
@@ -76,6 +76,9 @@ const SecondaryLogo = observer(function SecondaryLogo() {
 })
 
 const Visitor = observer(function Visitor() {
+  const { showLoginModal } = loginStore
+  // By the end of the login the account button is there to take the focus.
+  useEffect(() => void (showLoginModal && Customer.preload()), [showLoginModal])
   const registerKey = Globals.Features('header.registerButton.mobileTranslation')
     ? 'header.register.mobile'
     : 'header.register'
