@@ -13,7 +13,7 @@ export default async function measure({ web, seconds, startSandbox }) {
     await page.getByLabel('Username').fill('heavy')
     await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
     await page.keyboard.press('Enter')
-    const firstRow = page.getByRole('group').filter({ hasText: 'Amount:' }).first()
+    const firstRow = page.getByRole('group').filter({ hasText: 'ID: ' }).first()
     await firstRow.waitFor()
 
     await page.getByRole('button', { name: /^\d\d\/.* - / }).click()

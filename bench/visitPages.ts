@@ -2,6 +2,7 @@
 import { startSandbox } from '@sandbox/server'
 import { chromium, type CDPSession } from 'playwright-core'
 import { pageNames } from '@/base/routeTable'
+import { logIn } from '../e2e/steps/session'
 import { routeStops } from '../e2e/tour/stops'
 import { findChromium } from '../scripts/chromium.mjs'
 
@@ -83,12 +84,7 @@ async function main(web: string) {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
     const session = await page.context().newCDPSession(page)
     await session.send('Performance.enable', { timeDomain: 'threadTicks' })
-    await page.goto(`http://localhost:${sandbox.port}/`)
-    await page.getByRole('button', { name: 'LOGIN' }).click()
-    await page.getByLabel('Username').fill('alex')
-    await page.getByLabel('Password', { exact: true }).fill('Sandbox123')
-    await page.keyboard.press('Enter')
-    await page.getByRole('dialog').waitFor({ state: 'detached' })
+    await logIn({ page, home: `http://localhost:${sandbox.port}/` })
 
     // The launcher has no content of its own: it opens a game over the page before it.
     const names = pageNames.filter((name) => name !== 'CASINO_GAME_LAUNCHER' && name !== 'POPULAR')

@@ -3,6 +3,8 @@ import type { Page } from 'playwright-core'
 import type { Journey } from '../journey'
 import { button } from './controls'
 
+type App = Pick<Journey, 'page' | 'home'>
+
 /** The header shows this to visitors only. */
 export const loginOfHeader = (page: Page) => page.getByRole('button', { name: 'LOGIN' }).first()
 
@@ -24,16 +26,16 @@ export async function submitCredentials(page: Page, username: string, password?:
 }
 
 /** Opens the app, unless it is open, and submits the login form. */
-export async function submitLogin({ page, home }: Journey, username: string, password?: string): Promise<void> {
+export async function submitLogin({ page, home }: App, username: string, password?: string): Promise<void> {
   if (!page.url().startsWith(home)) await page.goto(home)
   await loginOfHeader(page).click()
   await submitCredentials(page, username, password)
 }
 
 /** Ends when the login modal has gone, whatever opens next. */
-export async function logIn(journey: Journey, username = 'alex', password?: string): Promise<void> {
-  await submitLogin(journey, username, password)
-  await loginModal(journey.page).waitFor({ state: 'detached' })
+export async function logIn(app: App, username = 'alex', password?: string): Promise<void> {
+  await submitLogin(app, username, password)
+  await loginModal(app.page).waitFor({ state: 'detached' })
 }
 
 /** Answers a login modal that a page or a button has opened. */
