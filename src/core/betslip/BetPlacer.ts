@@ -3,6 +3,7 @@ import type { PlaceRequest } from '@/core/bets/placeRequest'
 import { config } from '@/core/config'
 import { refusalOf } from '@/core/errors'
 import { global } from '@/core/global'
+import { toServerTime } from '@/core/serverTime'
 import { storage } from '@/core/storage'
 import { withTabLock } from '@/platform/tabLock'
 import { getAccountBets, refusedAnswer, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
@@ -32,7 +33,7 @@ const minute = 60_000
 const maxTransit = minute
 /** The server recognises a repeated body for ten minutes. */
 const resendWindow = 9 * minute
-/** How far ahead of the server's clock the device's may be. */
+/** Where the server's time is not known, the device's clock may be this far ahead of it. */
 const maxClockSkew = 24 * 60 * minute
 const pollInterval = { min: 2_000, max: 30_000 }
 
@@ -41,7 +42,7 @@ const isOverdue = ({ sentAt }: UnconfirmedPlacement, at: number) => Math.abs(at 
 
 /** An older ticket may be from another device, so it counts only when no newer one can still arrive. */
 const earliestTicketTime = (placement: UnconfirmedPlacement, at: number) =>
-  placement.body.reqId - (isOverdue(placement, at) ? maxClockSkew : minute)
+  toServerTime(placement.body.reqId) - (isOverdue(placement, at) ? maxClockSkew : minute)
 
 const warning = (key: string): Outcome => ({ kind: 'notPlaced', text: textOf(key), isWarning: true })
 const failure = (text: string): Outcome => ({ kind: 'notPlaced', text, isWarning: false })
@@ -54,7 +55,7 @@ interface Lookup {
 async function lookUp(placements: readonly UnconfirmedPlacement[]): Promise<Lookup> {
   const askedAt = Date.now()
   const from = Math.min(...placements.map((placement) => earliestTicketTime(placement, askedAt)))
-  return { bets: await getAccountBets(from, askedAt + maxClockSkew), askedAt }
+  return { bets: await getAccountBets(from, toServerTime(askedAt) + maxClockSkew), askedAt }
 }
 
 /**

@@ -13,6 +13,9 @@ let answers: Answer[] = []
 let sent: { path: string; headers: Record<string, string>; text: string }[] = []
 const stored = new Map<string, string>()
 const told = jest.fn()
+/** How far the device's clock is ahead of the server's. */
+let clockError = 0
+const headers = () => new Headers({ date: new Date(Date.now() - clockError).toUTCString() })
 /** The account's open bets; undefined while they can't be read. */
 let openBets: object[] | undefined = []
 
@@ -30,18 +33,18 @@ const bodies = () => sent.map(({ text }) => JSON.parse(text) as PlaceRequest)
 
 beforeAll(async () => {
   await startCore()
-  globalThis.fetch = (async (address: string, { headers, body }: { headers: Record<string, string>; body: string }) => {
+  globalThis.fetch = (async (address: string, request: { headers: Record<string, string>; body: string }) => {
     if (/get(Open|Closed)Bets/.test(address))
       return {
         status: 200,
-        headers: new Headers(),
+        headers: headers(),
         text: async () => JSON.stringify({ Bets: { bet: address.includes('Open') ? openBets : [] } }),
       }
-    sent.push({ path: address.replace(/^.*:4000/, ''), headers, text: body })
+    sent.push({ path: address.replace(/^.*:4000/, ''), headers: request.headers, text: request.body })
     const answer = answers.shift() ?? 'nothing'
     if (answer === 'nothing') throw new TypeError('no network')
     const { status = 200, reply } = answer
-    return { ok: status < 300, status, headers: new Headers(), text: async () => JSON.stringify(reply) }
+    return { ok: status < 300, status, headers: headers(), text: async () => JSON.stringify(reply) }
   }) as unknown as typeof fetch
   core.storage.storage = {
     getItem: async (key) => stored.get(key) ?? null,
@@ -237,6 +240,14 @@ describe('after an unanswered bet', () => {
       results({ betId: 70, totalStake: 5, betPartPlacementResult: [{ selectionName: 'Lions' }] }).reply,
     ])
     expect([sent.length, [...betslip.selections.keys()], unconfirmedCount()]).toEqual([1, ['2'], 0])
+  })
+
+  test('it is found by a device whose clock is three days ahead', async () => {
+    clockError = 3 * 24 * 60 * 60_000
+    openBets = [accountBet({ betTime: Date.now() - clockError })]
+    await wait(90_000)
+    clockError = 0
+    expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
   })
 
   test('another stake on the selection waits until it can no longer arrive', async () => {
