@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { sessionState } from '@/base/sessionState'
 import { toCents } from '@/core/bets/returns'
 import type { RefusedError } from '@/core/errors'
+import { serverNow } from '@/core/serverTime'
 import { is } from '@/core/wire/checks'
 import { CriticalRequest, NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import { myBetsApi } from '@/net/requests/myBets'
@@ -78,8 +79,8 @@ export function sendCashout(bet: OpenBet, amount: number, value: number, geoloca
       const offBy = Math.abs(open.capturedStake - request.remainingCapturedStake)
       return (amount < value && offBy <= bet.capturedStake * 0.01 + 0.01) || 'unknown'
     }
-    // A day either way, as the device's clock may be off.
-    const settled = await getSettledBets(dayjs().subtract(1, 'day').toISOString(), dayjs().add(1, 'day').toISOString())
+    const now = dayjs(serverNow())
+    const settled = await getSettledBets(now.subtract(1, 'day').toISOString(), now.add(1, 'day').toISOString())
     const closed = settled.find(({ id }) => id === bet.id)
     // Once the bet is closed, nothing shows whether a partial cash-out came first.
     if (closed?.displayStatus !== 'CASHED' || amount < value) return 'unknown'

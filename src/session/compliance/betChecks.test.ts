@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { onBooted } from '@/base/lifecycle'
 import { core } from '@/core'
+import { takeServerDate } from '@/core/serverTime'
 import { apiService } from '@/net/apiService'
 import { geoLocationProof } from '@/platform/location/geoLocationProof'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
@@ -27,7 +28,11 @@ test('only an eligible customer in a permitted location passes', async () => {
   expect(await findBetBlocker()).toMatch(/^You are timed out until .* and cannot place a bet!$/)
   expect(core.betslip.geolocationDetails).toBe('')
 
+  // The device's clock is an hour ahead.
   holdAccount(timeout(Date.now() - 60_000))
+  takeServerDate(new Date(Date.now() - 3_600_000).toUTCString())
+  expect(await findBetBlocker()).toContain('You are timed out')
+  takeServerDate(new Date().toUTCString())
   expect([await findBetBlocker(), core.betslip.geolocationDetails]).toEqual(['', expect.stringMatching(/.{20}/)])
   jest.spyOn(geoLocationProof, 'getLocationData').mockRejectedValue(new Error('no signal'))
   expect([await findBetBlocker(), core.betslip.geolocationDetails]).toEqual([expect.stringContaining('location'), ''])

@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { serverNow } from '@/core/serverTime'
 import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { displayTime } from '@/ui/format/utils'
@@ -7,7 +8,7 @@ import { displayTime } from '@/ui/format/utils'
 export async function findBetBlocker(): Promise<string> {
   if (!accountStore.account) return Globals.translate('betslip.session_ended')
   const timeoutEnd = accountStore.accountTimeoutPeriod
-  if (timeoutEnd > Date.now())
+  if (timeoutEnd > serverNow())
     return Globals.translate('betslip.error.timedout', '', {
       time: displayTime(timeoutEnd).format('MMM DD, YYYY @ h:mm A'),
     })

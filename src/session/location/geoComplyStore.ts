@@ -3,6 +3,7 @@ import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { serverNow } from '@/core/serverTime'
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
 import { geoLocationProof, type DetectedPlace } from '@/platform/location/geoLocationProof'
@@ -85,7 +86,7 @@ export class GeoComplyStore {
       this.checks -= 1
       if (proof?.status !== 'success' || !isCurrent() || check !== this.newestCheck) return
       this.inApprovedState = nextTime !== undefined
-      if (nextTime) this.checkAgain(Date.parse(nextTime) - Date.now())
+      if (nextTime) this.checkAgain(Date.parse(nextTime) - serverNow())
     })
   }
 

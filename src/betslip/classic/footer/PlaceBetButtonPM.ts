@@ -9,6 +9,7 @@ import { selectionController } from '@/betslip/selectionController'
 import { domainStore } from '@/config/domainStore'
 import { core } from '@/core'
 import { formatMoney } from '@/core/money'
+import { serverNow } from '@/core/serverTime'
 import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { displayTime, HALF_SECOND, ONE_SECOND } from '@/ui/format/utils'
@@ -106,7 +107,7 @@ export class PlaceBetButtonPM {
   private async onPlaceBetAction(seenTerms: Terms): Promise<void> {
     if (!this.isLoggedIn) return selectionController.loginPlaceBet()
     const timeoutEnd = accountStore.accountTimeoutPeriod
-    if (timeoutEnd > Date.now()) return showTimeoutAlert(timeoutEnd)
+    if (timeoutEnd > serverNow()) return showTimeoutAlert(timeoutEnd)
     if (this.isSuspended) return
     if (hasChangedSince(seenTerms))
       return showAlert(Globals.translate('betslip.betslip'), Globals.translate('betslip.changed_before_sending'))
