@@ -51,14 +51,14 @@ export function CasinoGameTags({ tags, heading = '' }: Pick<CasinoGameInfo, 'tag
 
 export const captionHeight = (): number => (Globals.Features('casino.horizontalView.gameTitle') ? 36 : 0)
 
-/** The game's name and theme under its picture. */
+/** The game's name and, if that fits one line, its theme under its picture. */
 export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
   const height = captionHeight()
   // The caption names the tile, so without one the picture must.
   if (!height) return <ThemedView role="img" aria-label={pm.game.name} />
   return (
     <ThemedView style={[styles.caption, { height }]}>
-      <ThemedText numberOfLines={1} style={[styles.name, { color: Variables.CasinoGame.title }]}>
+      <ThemedText numberOfLines={2} style={[styles.name, { color: Variables.CasinoGame.title }]}>
         {pm.game.name}
       </ThemedText>
       <ThemedText numberOfLines={1} style={styles.theme}>
@@ -86,7 +86,7 @@ const styles = createStyle({
     textAlign: 'center',
     textTransform: 'uppercase',
   },
-  caption: { paddingTop: 4 },
-  name: { fontSize: 14, lineHeight: 18, fontWeight: '600' },
+  caption: { paddingTop: 4, overflow: 'hidden' },
+  name: { fontSize: 14, lineHeight: 16, fontWeight: '600' },
   theme: { fontSize: 10, lineHeight: 14, color: '@casinoDetailText' },
 })

@@ -32,7 +32,7 @@ test.each([
   ['MyBets', 'Betslip'],
   ['MyBetsView', 'Betslip'],
   ['/casino', 'Casino'],
-  ['/casino/slots', 'Home'],
+  ['/casino/slots', 'Casino'],
   ['/live-casino', 'Live casino'],
   ['socialBets', 'Social'],
   ['search', 'Search'],
