@@ -1,6 +1,5 @@
 import { core } from '@/core'
 import { startCore } from '@/core/test/fakeBackend'
-import { bonusSummary } from './bonusSummary'
 
 const { bonuses, config } = core
 const usd = (amount: number) => [
@@ -65,7 +64,7 @@ beforeAll(async () => {
 
 const texts = (id: number) =>
   Object.fromEntries(
-    [...bonusSummary(bonuses.getBonusById(id)!).summary].map(([name, { label = '', value }]) => [
+    [...(bonuses.getBonusById(id)?.details.summary ?? [])].map(([name, { label = '', value }]) => [
       name,
       [label, ...value.map((line) => (typeof line === 'string' ? line : `${line.label}: ${line.value}`))]
         .filter(Boolean)
@@ -94,12 +93,12 @@ test("a bonus's texts include what is known and omit the rest", () => {
       'summary.how_to_qualify | summary.min_deposit $10.00 | summary.max_deposit $100.00 | summary.wager_both 5',
     entitlementConditions: 'title.minStake: $2.00',
   })
-  expect(bonusSummary(bonuses.getBonusByCode('DEPOSIT100')!).progress).toEqual({
+  expect(bonuses.getBonusByCode('DEPOSIT100')?.details.progress).toEqual({
     completionPercent: 25,
     depositGoal: 200,
     bonusCompletion: 50,
   })
-  expect([bonusSummary(bonuses.getBonusById('10')!).progress, bonuses.getBonusByCode('deposit100')]).toEqual([
+  expect([bonuses.getBonusById('10')?.details.progress, bonuses.getBonusByCode('deposit100')]).toEqual([
     undefined,
     undefined,
   ])

@@ -4,11 +4,16 @@ import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
 import type { Money } from '@/core/wire/checks'
 import type { BonusRecord, BonusRule, Entitlement } from '@/core/wire/wireBonuses'
+import { bonusSummary, type BonusSummary } from './bonusSummary'
 
 /** A bonus as the slip offers it. */
 export interface BonusOffer {
   details: { name: string; displayName: string }
   data: Entitlement
+}
+
+interface CatalogueBonus {
+  details: BonusSummary
 }
 
 const isEntitlement = (value: unknown): value is Entitlement =>
@@ -77,12 +82,12 @@ class Bonuses {
     this.list = list.filter(isEntitlement)
   }
 
-  getBonusByCode(code: string): Entitlement | undefined {
-    return this.list.find(({ bonus }) => bonus.bonusCode === code)
+  getBonusByCode(code: string): CatalogueBonus | undefined {
+    return this.find(({ bonusCode }) => bonusCode === code)
   }
 
-  getBonusById(id: string | number): Entitlement | undefined {
-    return this.list.find(({ bonus }) => String(bonus.id) === String(id))
+  getBonusById(id: string | number): CatalogueBonus | undefined {
+    return this.find((bonus) => String(bonus.id) === String(id))
   }
 
   /** Every active bonus that applies to some bet. */
@@ -100,6 +105,11 @@ class Bonuses {
 
   usableOn(bet: BonusBet): readonly BonusOffer[] {
     return this.offers.filter(({ data }) => isUsable(betBonusOf(data)?.rules ?? {}, bet))
+  }
+
+  private find(isWanted: (bonus: BonusRecord) => boolean): CatalogueBonus | undefined {
+    const found = this.list.find(({ bonus }) => isWanted(bonus))
+    return found && { details: bonusSummary(found) }
   }
 }
 

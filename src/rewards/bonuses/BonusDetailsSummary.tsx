@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
-import { bonusSummary, type SummaryField } from '@/core/bonuses/bonusSummary'
+import type { SummaryField } from '@/core/bonuses/bonusSummary'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BonusProgressBar } from './BonusProgressBar'
@@ -19,7 +19,7 @@ export const BonusDetailsSummary = observer(function BonusDetailsSummary(props: 
   const { bonusId = '', code, minimal } = props
   const bonus = code ? core.bonuses.getBonusByCode(code) : core.bonuses.getBonusById(bonusId)
   if (!bonus) return null
-  const { summary, progress } = bonusSummary(bonus)
+  const { summary, progress } = bonus.details
   return (
     <ThemedView style={styles.summary}>
       <Field field={summary.get('optInDate')} />
