@@ -152,8 +152,8 @@ export class DepositPM extends DepositModel {
     if (!sent) return
 
     const { reply, payment } = sent
-    if (!handler) this.closeBonusBox()
     if (reply.url !== NO_FORWARD) return this.openPage(reply, payment, handler, channel)
+    this.closeBonusBox()
     if (!isBraintree) return payment.lookUp().then(() => this.showLookUp(payment))
     payment.end({ state: 'completed', amount: reply.amount ?? amount })
     this.onChange('')
@@ -180,7 +180,11 @@ export class DepositPM extends DepositModel {
       payment,
       handler,
       paymentCode,
-      onEnd: (canRetry) => canRetry || this.onClose(),
+      onEnd: (canRetry) => {
+        if (canRetry) return
+        this.closeBonusBox()
+        this.onClose()
+      },
     })
     const { page } = this.host
     if (page && handler === ilixiumHandler)

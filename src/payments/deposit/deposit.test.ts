@@ -269,6 +269,23 @@ test('a claimed code survives the loading of promotions, and its bounds stop the
 })
 
 test.each([
+  ['cancel', 'DEPOSIT100', '50'],
+  ['pay', '', ''],
+] as const)(
+  'a bonus code is kept for another try after "%s" only if nothing was paid',
+  async (choice, code, amount) => {
+    await customer.logIn('alex')
+    const pm = await customer.depositScreen('SKRILL', '50', { claimRedirect: true, link: '/claim?code=DEPOSIT100' })
+    await boxFor('SKRILL').onRedeemBonus()
+    await pm.onDepositPress()
+    customer.choose(choice)
+    customer.webView(pm.host.page).onNavigation(customer.returnUrl(choice === 'pay' ? 'confirm' : 'fail'))
+    await customer.told()
+    expect([promotionsStore.bonusCode, pm.showInput, pm.amount]).toEqual([code, code !== '', amount])
+  },
+)
+
+test.each([
   ['VENMO', { depositBonus: { gateways: ['PAYSAFE'], paymentMethods: ['VENMO'] } }, 'DEPOSIT100', ''],
   ['DEBIT', { depositBonus: { gateways: ['PAYSAFE'], paymentMethods: ['VENMO'] } }, '', ''],
   ['DEBIT', { registrationBonus: true }, 'DEPOSIT100', ''],
