@@ -2,11 +2,13 @@ import { LegendList } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { useWindowDimensions, View } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
 import { recentlyPlayed } from '@/casino/recentlyPlayed'
 import { CasinoGame } from '@/casino/tiles/CasinoGame'
 import { listTileSize } from '@/casino/tiles/CasinoGameListTile'
 import { horizontalTileHeight, type CasinoGameProps } from '@/casino/tiles/CasinoGameTilePM'
 import { captionHeight } from '@/casino/tiles/tileParts'
+import { TilesSkeleton } from '@/cms/pages/LobbySkeleton'
 import { casino } from '@/core/casino/casino'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import type { ListRow } from '@/sports/lists/ListRow'
@@ -57,6 +59,8 @@ export function InnerList({ rows }: { rows: ListRow[] }) {
   )
 }
 
+const stripHeight = () => horizontalTileHeight() + captionHeight() + gap
+
 export const GameStrip = ({ games, ...tile }: GamesProps) => (
   <LegendList
     horizontal
@@ -66,7 +70,7 @@ export const GameStrip = ({ games, ...tile }: GamesProps) => (
     renderItem={({ item }) => <CasinoGame game={item} gameViewType="HORIZONTAL_VIEW" {...tile} />}
     estimatedItemSize={horizontalTileHeight() * (tile.aspectRatio ?? 1)}
     showsHorizontalScrollIndicator={false}
-    style={{ height: horizontalTileHeight() + captionHeight() + gap }}
+    style={{ height: stripHeight() }}
     contentContainerStyle={stripContent}
   />
 )
@@ -97,6 +101,12 @@ export const NoGames = observer(function NoGames({ pm }: { pm: CasinoWidgetPM })
   const hasNotPlayed = pm.isRecentlyPlayed && !pm.gamesCount && !casino.searchFilter
   if (hasNotPlayed && recentlyPlayed.hasFailed)
     return <PartNotLoaded title={Globals.translate('casino.games_not_loaded')} onRetry={recentlyPlayed.reload} />
+  if (hasNotPlayed && sessionState.isLoggedIn && !recentlyPlayed.value)
+    return (
+      <View style={{ height: stripHeight() }}>
+        <TilesSkeleton />
+      </View>
+    )
   return (
     <ThemedText style={[styles.inWidget, styles.none]}>
       {Globals.translate(hasNotPlayed ? 'casino.nothing_played' : 'casino.no_games')}
