@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useWindowDimensions } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
@@ -11,10 +12,14 @@ import { SlipList } from './SlipList'
 import { CustomKeypad } from './stake/CustomKeypad'
 import { customKeypadStore } from './stake/customKeypadStore'
 
+const lowWindow = 500
+
 /** The open slip: its bets, then the totals or the keypad. */
 export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClose: boolean }) {
   const { clear, onToggleBetslip } = core.betslip
   const { bottom } = useSafeAreaInsets()
+  // The totals would leave no room for the bets, so they scroll with them.
+  const isLow = useWindowDimensions().height < lowWindow
   return (
     <ThemedView style={styles.slip}>
       <ThemedButton {...pressArea} onPress={customKeypadStore.onClose} style={styles.bets}>
@@ -30,10 +35,10 @@ export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClos
             </ThemedButton>
           )}
         </ThemedView>
-        <SlipList />
+        <SlipList footer={isLow && !customKeypadStore.isVisible && <BetslipSummaryFooter />} />
       </ThemedButton>
-      {customKeypadStore.isVisible ? <CustomKeypad /> : <BetslipSummaryFooter />}
-      <ThemedView style={[styles.bottom, { minHeight: bottom }]} />
+      {customKeypadStore.isVisible ? <CustomKeypad /> : !isLow && <BetslipSummaryFooter />}
+      <ThemedView style={[styles.bottom, isLow && styles.lowBottom, { minHeight: bottom }]} />
     </ThemedView>
   )
 })
@@ -54,4 +59,5 @@ const styles = createStyle({
   buttonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
   /** Grows to clear the home indicator or Android's button bar. */
   bottom: { height: 30, backgroundColor: colors.bg2 },
+  lowBottom: { height: 8 },
 })

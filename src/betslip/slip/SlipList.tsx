@@ -1,6 +1,6 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useRef, type ReactElement } from 'react'
+import { useCallback, useEffect, useRef, type ReactElement, type ReactNode } from 'react'
 import { StyleSheet, View, type HostInstance } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
@@ -60,7 +60,7 @@ function useFieldInView() {
 }
 
 /** All bets on the slip. Only visible rows render, and only changed ones re-render. */
-export const SlipList = observer(function SlipList() {
+export const SlipList = observer(function SlipList({ footer }: { footer: ReactNode }) {
   const { list, frame, showField } = useFieldInView()
   return (
     <View ref={frame} onLayout={showField} style={styles.fill}>
@@ -82,6 +82,7 @@ export const SlipList = observer(function SlipList() {
             text={Globals.translate('betslip.empty_hint')}
           />
         }
+        ListFooterComponent={<>{footer}</>}
         {...pressesWhileTyping}
         showsVerticalScrollIndicator={false}
         style={styles.fill}

@@ -69,9 +69,11 @@ export function CustomKeypad({ hidePredefined }: { hidePredefined?: boolean }) {
             </ThemedView>
           ))}
         </ThemedButton>
-        <ThemedView style={isSideBySide && styles.totalsColumn}>
-          <BetslipSummaryFooter isBelowKeys isShort={isShort} />
-        </ThemedView>
+        {(isSideBySide || !isFlat) && (
+          <ThemedView style={isSideBySide && styles.totalsColumn}>
+            <BetslipSummaryFooter isBelowKeys isShort={isShort} />
+          </ThemedView>
+        )}
       </ThemedView>
     </ThemedView>
   )
