@@ -3,6 +3,7 @@ import type { Locator, Page } from 'playwright-core'
 import { journey } from '../journey'
 import { openGames, receipt, winner } from '../steps/betting'
 import { answerAlert, button, press } from '../steps/controls'
+import { homeTeam } from '../steps/games'
 import { login, openRegistration, step } from '../steps/registration'
 import { accountButton, loginModal } from '../steps/session'
 
@@ -41,6 +42,15 @@ journey('by keyboard alone, from the login to the receipt, the focus always has 
   // The button that opened the login is gone.
   assert.match(await focused(page), /^alex/)
 
+  const link = page.getByRole('link', { name: /More Wagers/ }).first()
+  await link.press('Enter')
+  await page.getByRole('button', { name: 'Back' }).waitFor()
+  await focused(page)
+  await page.keyboard.press('Tab')
+  assert.equal(await focused(page), 'Back')
+  await page.keyboard.press('Enter')
+  await link.and(page.locator(':focus')).waitFor()
+
   await winner(page, game!).press('Enter')
   await pressByKey(page, page.getByRole('button', { name: /^Betslip, 1/ }))
   await focused(page)
@@ -54,8 +64,15 @@ journey('by keyboard alone, from the login to the receipt, the focus always has 
   await pressByKey(page, page.getByRole('button', { name: /^Place bet/ }))
   await page.getByRole('alert').filter({ hasText: /./ }).first().waitFor()
   assert.match(await focused(page), /^Place bet/)
-  await pressByKey(page, page.getByRole('button', { name: /^Place bet/ }))
-  await receipt(page).waitFor()
+  await pressByKey(page, button(page, 'Close this message'))
+  await focused(page)
+
+  // A key that is held down for too long presses once.
+  await page.getByRole('button', { name: /^Place bet/ }).focus()
+  await page.keyboard.down('Enter')
+  await button(receipt(page), 'Close').and(page.locator(':focus')).waitFor()
+  await page.keyboard.down('Enter')
+  await page.keyboard.up('Enter')
   await pressByKey(page, button(receipt(page), 'Close'))
   await receipt(page).waitFor({ state: 'detached' })
   await focused(page)
@@ -73,3 +90,22 @@ journey(
     await page.getByRole('heading').and(page.locator(':focus')).waitFor()
   },
 )
+
+journey("with the customer's own text spacing, team names in lists are whole", async (test) => {
+  const { page } = test
+  const [game] = await openGames(test)
+  await winner(page, game!).waitFor()
+  await page.addStyleTag({
+    content: '* { letter-spacing: .12em !important; word-spacing: .16em !important; line-height: 1.5 !important }',
+  })
+  const row = page.getByRole('link', { name: homeTeam(game!).name }).first()
+  const name = await row.getByText(homeTeam(game!).name, { exact: true }).elementHandle()
+  await page.waitForFunction(
+    ([link, text]) => {
+      const footer = link!.parentElement!.nextElementSibling!
+      const { bottom } = text!.getBoundingClientRect()
+      return text!.scrollHeight <= text!.clientHeight && bottom <= footer.getBoundingClientRect().top
+    },
+    [await row.elementHandle(), name] as const,
+  )
+})

@@ -21,6 +21,7 @@ export const brandFeatures = {
   markets: { inPlayTime: false },
   widgets: { tabs: { separator: false } },
   odds: { americanRoundDown: true },
+  myBets: { wrapBetText: true },
 
   /** Where the update prompt leads. */
   appLinks: { ios: buildSettings.appStoreUrl, android: buildSettings.androidAppUrl },

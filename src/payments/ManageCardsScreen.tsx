@@ -43,12 +43,7 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
               {translate('cards.details')}
             </ThemedText>
             {columns.map((column) => (
-              <ThemedText
-                key={column}
-                numberOfLines={1}
-                adjustsFontSizeToFit
-                style={[totalStyle(isNarrow), styles.header]}
-              >
+              <ThemedText key={column} style={[totalStyle(isNarrow), styles.header]}>
                 {column}
               </ThemedText>
             ))}
@@ -71,9 +66,7 @@ function CardRow({ card, isNarrow }: { card: SavedPaymentMethod; isNarrow: boole
   const name = displayName.includes('@') ? displayName : `**** ${displayName.slice(-4)}`
   return (
     <ThemedView style={styles.row}>
-      <ThemedText numberOfLines={1} ellipsizeMode="middle" style={[styles.name, isNarrow && styles.ownLine]}>
-        {name}
-      </ThemedText>
+      <ThemedText style={[styles.name, isNarrow && styles.ownLine]}>{name}</ThemedText>
       <ThemedText style={totalStyle(isNarrow)}>{card.totalDeposits}</ThemedText>
       <ThemedText style={totalStyle(isNarrow)}>{card.totalWithdrawals}</ThemedText>
       <ThemedText style={totalStyle(isNarrow)}>{card.netDeposit}</ThemedText>

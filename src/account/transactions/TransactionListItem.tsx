@@ -62,9 +62,7 @@ export const TransactionListItem = observer(function TransactionListItem({
 })
 
 const Detail = ({ label, children }: { label: TranslationKey; children: string }) => (
-  <ThemedText numberOfLines={1} style={styles.detail}>
-    {`${Globals.translate(label)}: ${children}`}
-  </ThemedText>
+  <ThemedText style={styles.detail}>{`${Globals.translate(label)}: ${children}`}</ThemedText>
 )
 
 const CancelButton = observer(function CancelButton({ amount, onPress }: { amount: number; onPress: () => void }) {

@@ -1,10 +1,11 @@
 import { autorun } from 'mobx'
-import { useEffect, useImperativeHandle, useState } from 'react'
-import { StyleSheet, View, type ViewStyle } from 'react-native'
+import { useEffect, useImperativeHandle, useRef, useState } from 'react'
+import { StyleSheet, View, type HostInstance, type ViewStyle } from 'react-native'
 import { appStore } from '@/base/appStore'
+import { focusPage, keepFocus } from '@/platform/input/keyboardFocus.web'
 import { siteTitle } from '@/platform/siteTitle.web'
 import { Page } from './Page'
-import type { PageStackProps } from './pageStackProps'
+import type { MountedPage, PageStackProps } from './pageStackProps'
 import { pageTitle } from './pageTitle'
 
 /** A browser has no native stack, so the mounted pages are simply overlaid. */
@@ -18,15 +19,22 @@ export function PageStack({ ref, initialPages }: PageStackProps) {
   const shown = pages.at(-1)
   // A stable order: the browser resets a list's scroll position when its element moves.
   const mounted = pages.toSorted((a, b) => (a.key < b.key ? -1 : 1))
-  return mounted.map((page) => (
-    <View
-      key={page.key}
-      aria-hidden={page !== shown}
-      style={[StyleSheet.absoluteFill, page === shown ? styles.shown : styles.hidden]}
-    >
+  return mounted.map((page) => <StackedPage key={page.key} page={page} isShown={page === shown} />)
+}
+
+function StackedPage({ page, isShown }: { page: MountedPage; isShown: boolean }) {
+  const view = useRef<HostInstance>(null)
+  const takeFocus = useRef(() => focusPage(view.current))
+  useEffect(() => {
+    if (!isShown) return undefined
+    takeFocus.current()
+    return () => void (takeFocus.current = keepFocus())
+  }, [isShown])
+  return (
+    <View ref={view} aria-hidden={!isShown} style={[StyleSheet.absoluteFill, isShown ? styles.shown : styles.hidden]}>
       <Page route={page} />
     </View>
-  ))
+  )
 }
 
 /** Keeps its size, so that lists keep their state, while the browser paints none of it. */

@@ -5,6 +5,7 @@ import { casinoWidgetRows } from '@/casino/widgets/casinoWidgetRows'
 import { RowList } from '@/sports/lists/RowList'
 import { presenter } from '@/ui/binding/presenter'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -47,10 +48,12 @@ export const CasinoSearchAllResults = presenter<object, CasinoSearchAllResultsPM
 
 /** The list stays mounted while it is hidden, so that the end of a search only has to show it. */
 const Results = observer(function Results({ pm }: { pm: CasinoSearchAllResultsPM }) {
-  const { hasSearched, searchResults: resultsCount, searchText: searchTerm } = pm
+  const { searchResults: resultsCount, searchText: searchTerm } = pm
+  const hasResults = pm.hasSearched && pm.results.widget.isReady
+  const text = Globals.translate('casino.search_all.results_found', '', { resultsCount, searchTerm })
   return (
     <ThemedView style={styles.fill}>
-      <ThemedView accessibilityLiveRegion="polite" style={styles.summary}>
+      <LiveRegion says={hasResults ? text : ''} style={styles.summary}>
         {pm.searching && (
           <ActivitySpinner
             size="small"
@@ -58,18 +61,18 @@ const Results = observer(function Results({ pm }: { pm: CasinoSearchAllResultsPM
             style={{ marginTop: 8 }}
           />
         )}
-        {hasSearched && pm.results.widget.isReady && (
+        {hasResults && (
           <>
             <ThemedText numberOfLines={1} style={styles.count}>
-              {Globals.translate('casino.search_all.results_found', '', { resultsCount, searchTerm })}
+              {text}
             </ThemedText>
             <ThemedText accessibilityRole="header" style={styles.heading}>
               {Globals.translate('casino.search_all.casino_game', 'Casino Games')} ({resultsCount})
             </ThemedText>
           </>
         )}
-      </ThemedView>
-      <ThemedView aria-hidden={!hasSearched} style={[styles.fill, !hasSearched && styles.hidden]}>
+      </LiveRegion>
+      <ThemedView aria-hidden={!pm.hasSearched} style={[styles.fill, !pm.hasSearched && styles.hidden]}>
         <CasinoWidgetView pm={pm.results} />
       </ThemedView>
     </ThemedView>

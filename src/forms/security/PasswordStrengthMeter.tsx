@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { gradient } from '@/ui/theme/gradient'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -8,16 +9,20 @@ import { calculateScore, scoreText } from './passwordStrength'
 
 export function PasswordStrengthMeter({ password }: { password: string }) {
   const score = calculateScore(password)
+  const texts = [`${Globals.translate('password.strength')}:`, scoreText(score)]
   return (
-    <ThemedView accessibilityLiveRegion="polite" style={styles.meter}>
+    <LiveRegion says={password && texts.join(' ')} style={styles.meter}>
       <ThemedView style={styles.texts}>
-        <ThemedText style={styles.text}>{Globals.translate('password.strength')}:</ThemedText>
-        <ThemedText style={styles.text}>{scoreText(score)}</ThemedText>
+        {texts.map((text) => (
+          <ThemedText key={text} style={styles.text}>
+            {text}
+          </ThemedText>
+        ))}
       </ThemedView>
       <ThemedView style={styles.bar}>
         <ThemedView style={[styles.fill, filling(Math.max(0, score))]} />
       </ThemedView>
-    </ThemedView>
+    </LiveRegion>
   )
 }
 

@@ -36,7 +36,7 @@ export function BetHistoryList({ bets, kind }: { bets: readonly BetRecord[]; kin
   if (bets[0] && !opened.has(bets[0].id)) setOpen(bets[0].id, true)
 
   const { bottom } = useModalInsets()
-  const closedHeight = (useIsNarrow() ? narrowHeaderHeight : headerHeight) + gap
+  const isNarrow = useIsNarrow()
   const renderFurtherBets = useOncePerBurst(() => pagedStores[kind]?.renderMore())
   return (
     <PageList
@@ -44,10 +44,9 @@ export function BetHistoryList({ bets, kind }: { bets: readonly BetRecord[]; kin
       keyExtractor={({ id }) => String(id)}
       extraData={opened}
       renderItem={({ item }) => <BetPanel bet={item} kind={kind} isOpen={isOpen(item)} setOpen={setOpen} />}
-      // Closed rows need no measuring, and the open ones must not count towards their estimate.
+      // The open rows must not count towards the estimate of the closed ones.
       getItemType={(bet) => (isOpen(bet) ? 'open' : 'closed')}
-      getFixedItemSize={(bet) => (isOpen(bet) ? undefined : closedHeight)}
-      estimatedItemSize={closedHeight}
+      estimatedItemSize={(isNarrow ? narrowHeaderHeight : headerHeight) + gap}
       drawDistance={drawDistance}
       style={fill}
       contentContainerStyle={{ paddingBottom: bottom + 8 }}
@@ -79,8 +78,6 @@ interface BetPanelProps {
 const BetPanel = observer(function BetPanel({ bet, kind, isOpen, setOpen }: BetPanelProps) {
   const isNarrow = useIsNarrow()
   const { title, returns, slipId } = rowTexts(bet)
-  // An open row is measured, so its texts may wrap.
-  const lines = isOpen ? undefined : 1
   return (
     <ThemedView style={styles.row}>
       <ThemedView style={styles.panel}>
@@ -90,13 +87,9 @@ const BetPanel = observer(function BetPanel({ bet, kind, isOpen, setOpen }: BetP
           onPress={() => setOpen(bet.id, !isOpen)}
         >
           <ThemedView style={styles.texts}>
-            <ThemedText numberOfLines={lines} style={styles.title}>
-              {title}
-            </ThemedText>
+            <ThemedText style={styles.title}>{title}</ThemedText>
             <Blank />
-            <ThemedText numberOfLines={isNarrow ? 2 : lines} style={styles.details}>
-              {returns + (isNarrow ? '\n' : ' · ') + slipId}
-            </ThemedText>
+            <ThemedText style={styles.details}>{returns + (isNarrow ? '\n' : ' · ') + slipId}</ThemedText>
           </ThemedView>
           <ThemedEntypoIcon name={isOpen ? 'minus' : 'plus'} size={16} style={isOpen ? styles.minus : styles.plus} />
         </ThemedButton>

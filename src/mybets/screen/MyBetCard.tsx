@@ -16,7 +16,6 @@ export const MyBetCard = observer(function MyBetCard(props: MyBetCardProps) {
         <ThemedView style={[styles.header, headerColor && styles[headerColor]]}>
           <ThemedText
             accessibilityRole="header"
-            numberOfLines={1}
             style={[styles.heading, bet.isSettled && styles.settledHeading, headerColor && styles.headingOnColor]}
           >
             {headerText[0]}
@@ -74,7 +73,7 @@ export const MyBetCard = observer(function MyBetCard(props: MyBetCardProps) {
 const styles = createStyle({
   row: { paddingHorizontal: 12, paddingBottom: 16 },
   card: { borderRadius: 6, overflow: 'hidden', backgroundColor: '@dark1' },
-  header: { height: 40, paddingHorizontal: 12, justifyContent: 'center', backgroundColor: '@dark3' },
+  header: { minHeight: 40, paddingHorizontal: 12, justifyContent: 'center', backgroundColor: '@dark3' },
   lost: { backgroundColor: '#bf001d' },
   won: { backgroundColor: '#2ca72b' },
   cashed: { backgroundColor: '#1782f0' },

@@ -36,17 +36,11 @@ export const MyBetPart = observer(function MyBetPart(props: MyBetPartProps) {
               {betPart.eventName}
             </ThemedText>
             {!pm.hasResults && (
-              <ThemedText numberOfLines={1} style={[styles.detail, pm.isInPlay && styles.started]}>
-                {pm.eventTimeText}
-              </ThemedText>
+              <ThemedText style={[styles.detail, pm.isInPlay && styles.started]}>{pm.eventTimeText}</ThemedText>
             )}
           </>
         )}
-        {isEachWay && (
-          <ThemedText numberOfLines={1} style={[styles.detail, styles.eachWay]}>
-            Each Way{pm.eachWayTerms}
-          </ThemedText>
-        )}
+        {isEachWay && <ThemedText style={[styles.detail, styles.eachWay]}>Each Way{pm.eachWayTerms}</ThemedText>}
         {resultText ? (
           <ThemedText style={[styles.result, pm.isWin ? styles.wonText : styles.lostText]}>{resultText}</ThemedText>
         ) : null}

@@ -88,7 +88,11 @@ const Visitor = observer(function Visitor() {
         kind="login"
         text={Globals.translate('header.login')}
         inProgress={loginStore.inProgress}
-        onPress={logIn}
+        onPress={() => {
+          logIn()
+          // While the customer types.
+          void Customer.preload()
+        }}
       />
       <HeaderActionButton kind="register" text={Globals.translate(registerKey)} onPress={register} />
     </>

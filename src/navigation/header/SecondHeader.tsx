@@ -44,6 +44,7 @@ const styles = createStyle({
     paddingHorizontal: 12,
     paddingBottom: 3,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     backgroundColor: '@headerSecondaryBackground',
   },

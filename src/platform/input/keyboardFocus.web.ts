@@ -4,12 +4,10 @@ const controls = 'a[href], button, [tabindex="0"]:not(input, textarea, select)'
 /** Fails for what is gone, disabled, hidden or beneath a modal. */
 function focus(target: HTMLElement): boolean {
   target.focus({ preventScroll: true })
-  return document.activeElement === target
+  return document.activeElement === target && !isFocusLost()
 }
 
 type Point = [x: number, y: number]
-
-let lastCentre: Point | null = null
 
 function centreOf(element: Element): Point {
   const { x, y, width, height } = element.getBoundingClientRect()
@@ -33,19 +31,65 @@ function focusNear([x, y]: Point): void {
   }
 }
 
-/**
- * Remembers the focused element. The returned function restores the focus, unless it has moved elsewhere. If the element
- * is gone or disabled, the focus goes to what is now in its place.
- */
+interface Place {
+  control: HTMLElement
+  centre: Point
+  /** The page or the modal. */
+  layer: Element | null
+}
+
+/** Where the focus was last; undefined after a click beside all controls. */
+let last: Place | undefined
+
+/** A browser takes the focus from a control that goes, is hidden or disabled, some only at the next frame. */
+const isFocusLost = () =>
+  document.activeElement === document.body ||
+  Boolean(document.activeElement?.closest(':disabled, [aria-hidden=true], [inert]'))
+
+function restore(place: Place | undefined): void {
+  if (place && isFocusLost() && !focus(place.control)) focusNear(place.centre)
+}
+
+/** Modals take and return the focus by themselves. */
+function replace(): void {
+  if (last?.layer?.isConnected && !last.layer.hasAttribute('inert')) restore(last)
+}
+
+const sizes = new ResizeObserver(([entry]) => !entry?.contentRect.width && replace())
+/** A busy control gets the focus back afterwards. */
+const states = new MutationObserver(() => last?.control.ariaBusy !== 'true' && replace())
+
+function follow(): void {
+  const control = document.activeElement as HTMLElement
+  sizes.disconnect()
+  states.disconnect()
+  last = undefined
+  if (control === document.body) return
+  last = { control, centre: centreOf(control), layer: control.closest('body > *') }
+  sizes.observe(control)
+  states.observe(control, { attributeFilter: ['disabled', 'aria-busy'] })
+}
+
+for (const type of ['focusin', 'click']) document.addEventListener(type, follow, true)
+
+// A held Enter would also press whatever gets the focus after the first press.
+document.addEventListener(
+  'keydown',
+  (event) => {
+    if (event.repeat && event.key === 'Enter' && !(event.target instanceof HTMLTextAreaElement)) event.preventDefault()
+  },
+  true,
+)
+
+/** Returns what restores the focus, unless it has moved elsewhere: to the present control, or to what took its place. */
 export function keepFocus(): () => void {
-  const control = document.activeElement
-  // A button that is busy has lost the focus already.
-  if (control !== document.body) lastCentre = control && centreOf(control)
-  const centre = lastCentre
-  return () => {
-    if (document.activeElement !== document.body || !centre) return
-    if (control === document.body || !focus(control as HTMLElement)) focusNear(centre)
-  }
+  const place = last
+  return () => restore(place)
+}
+
+/** For a page that has just opened. One opened by a control that still shows leaves the focus there. */
+export function focusPage(view: unknown): void {
+  if (last && isFocusLost()) moveFocus((view as HTMLElement).querySelector('h1') ?? view)
 }
 
 /** Also to what is no control, such as a heading. */

@@ -20,6 +20,8 @@ export function coverPage(view: unknown): () => void {
   return () => {
     layers.splice(layers.indexOf(layer), 1)
     update()
+    // It may still be sliding out.
+    layer.toggleAttribute('inert', true)
   }
 }
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { StatusBlock, type StatusBlockProps } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -18,7 +19,7 @@ export const Outcome = ({
 )
 
 export const Wait = ({ title, lines }: { title: string; lines: readonly string[] }) => (
-  <ThemedView accessibilityLiveRegion="polite" style={styles.wait}>
+  <LiveRegion says={[title, ...lines].join('. ')} style={styles.wait}>
     <ActivitySpinner style={spinner} />
     <ThemedText style={styles.title}>{title}</ThemedText>
     {lines.map((line) => (
@@ -26,7 +27,7 @@ export const Wait = ({ title, lines }: { title: string; lines: readonly string[]
         {line}
       </ThemedText>
     ))}
-  </ThemedView>
+  </LiveRegion>
 )
 
 export const outcomeButton = { flex: 1 }

@@ -1,8 +1,9 @@
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 import { presenter } from '@/ui/binding/presenter'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 import { RegistrationStatusBannerModel } from './RegistrationStatusBannerModel'
 
 /** Under the header: what the account still lacks, and one action for it. */
@@ -12,7 +13,7 @@ export const RegistrationStatusBanner = presenter(
     if (!registrationStore.isBannerOpen) return null
     const { buttonText, onClick, greenStatus } = pm.action
     return (
-      <ThemedView role="status" style={[styles.strip, greenStatus && styles.green]}>
+      <LiveRegion says={accountStore.registrationStatusText} style={[styles.strip, greenStatus && styles.green]}>
         <ThemedEntypoIcon name={greenStatus ? 'check-circle' : 'alert'} size={24} style={styles.icon} />
         <ThemedText style={styles.text}>{accountStore.registrationStatusText}</ThemedText>
         {pm.displayButton && (
@@ -20,7 +21,7 @@ export const RegistrationStatusBanner = presenter(
             <ThemedText style={styles.buttonText}>{buttonText}</ThemedText>
           </ThemedButton>
         )}
-      </ThemedView>
+      </LiveRegion>
     )
   },
 )

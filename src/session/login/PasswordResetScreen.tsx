@@ -6,6 +6,7 @@ import { FormButton } from '@/forms/FormButton'
 import { FormView } from '@/forms/FormView'
 import { FormSecurityQuestions } from '@/forms/security/FormSecurityQuestions'
 import { presenter } from '@/ui/binding/presenter'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -27,6 +28,8 @@ const sheet = createStyle({
   address: { fontSize: 12, lineHeight: 18, color: '@forgotEmailText' },
 })
 
+const sentText = 'Password reset link has been sent to:'
+
 export const PasswordResetScreen = presenter(
   PasswordResetPM,
   function PasswordResetScreen({ pm, styles }) {
@@ -34,13 +37,13 @@ export const PasswordResetScreen = presenter(
     if (pm.forgotPasswordSuccess)
       return (
         <ThemedView style={styles.page}>
-          <ThemedView accessibilityLiveRegion="polite" style={styles.sent}>
-            <ThemedText style={styles.text}>Password reset link has been sent to:</ThemedText>
+          <LiveRegion says={`${sentText} ${pm.username}`} style={styles.sent}>
+            <ThemedText style={styles.text}>{sentText}</ThemedText>
             <ThemedText style={styles.name}>{pm.username}</ThemedText>
             <ThemedText style={styles.small}>
               Did not receive the email? Check your SPAM folder or try again.
             </ThemedText>
-          </ThemedView>
+          </LiveRegion>
         </ThemedView>
       )
     return (

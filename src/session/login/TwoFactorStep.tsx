@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { TextInputConstants } from '@/base/Constants'
 import { FormElement } from '@/forms/FormElement'
 import { Button } from '@/ui/controls/Button'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { LoginField } from './LoginField'
@@ -19,9 +20,9 @@ export const TwoFactorStep = observer(function TwoFactorStep({ pm, calls }: TwoF
   const { twoFactor } = pm
   return (
     <ThemedView style={styles.step}>
-      <ThemedText aria-live="polite" style={styles.message}>
-        {twoFactor.progressMessage}
-      </ThemedText>
+      <LiveRegion says={twoFactor.progressMessage}>
+        <ThemedText style={styles.message}>{twoFactor.progressMessage}</ThemedText>
+      </LiveRegion>
       <ThemedView style={styles.row}>
         <Button
           label="SMS"

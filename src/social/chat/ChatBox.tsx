@@ -8,6 +8,7 @@ import { socialStyles } from '@/social/socialStyles'
 import { Button } from '@/ui/controls/Button'
 import { submitOnEnter } from '@/ui/controls/fields/submitOnEnter'
 import { TextField } from '@/ui/controls/fields/TextField'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -54,10 +55,11 @@ const ConnectionNotice = observer(function ConnectionNotice({ conversation }: { 
   const { value, hasFailed, load } = conversation.channel
   if (hasFailed) return <PartNotLoaded title={Globals.translate('social.room.not_connected')} onRetry={() => load()} />
   if (value) return null
+  const text = Globals.translate('social.room.connecting')
   return (
-    <ThemedText accessibilityLiveRegion="polite" style={[socialStyles.detail, styles.notice]}>
-      {Globals.translate('social.room.connecting')}
-    </ThemedText>
+    <LiveRegion says={text}>
+      <ThemedText style={[socialStyles.detail, styles.notice]}>{text}</ThemedText>
+    </LiveRegion>
   )
 })
 

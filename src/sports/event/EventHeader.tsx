@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { displayTime } from '@/ui/format/utils'
 import { SuspendedLozenge } from '@/ui/header/headerKit'
 import { PageBackButton } from '@/ui/header/SubPageHeader'
@@ -25,6 +26,7 @@ export function EventHeaderBar({ children }: { children?: ReactNode }) {
 /** The event's name, start time and suspension state. */
 export const EventHeader = observer(function EventHeader({ event }: { event: EventNode }) {
   const pattern = Globals.Features('events.eventDetails.dateTimeFormat')
+  const isSuspended = event.suspended && event.isDisplayed
   return (
     <EventHeaderBar>
       <ThemedText
@@ -35,10 +37,10 @@ export const EventHeader = observer(function EventHeader({ event }: { event: Eve
       >
         {event.name}
       </ThemedText>
-      <ThemedView accessibilityLiveRegion="polite" style={styles.details}>
+      <LiveRegion says={isSuspended ? 'Suspended' : ''} style={styles.details}>
         <ThemedText style={styles.time}>{displayTime(event.eventTime).format(pattern)}</ThemedText>
-        {event.suspended && event.isDisplayed && <SuspendedLozenge />}
-      </ThemedView>
+        {isSuspended && <SuspendedLozenge />}
+      </LiveRegion>
     </EventHeaderBar>
   )
 })

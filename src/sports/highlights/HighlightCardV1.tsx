@@ -63,9 +63,7 @@ const Side = observer(function Side({ selection }: { selection: SelectionNode })
   return (
     <ThemedView style={styles.side}>
       {event && team && <ClubImage sport={event.sport} compName={event.compName} teamName={team.name} />}
-      <ThemedText numberOfLines={1} style={styles.name}>
-        {`${name} ${lineBesideName(selection)}`.trim()}
-      </ThemedText>
+      <ThemedText style={styles.name}>{`${name} ${lineBesideName(selection)}`.trim()}</ThemedText>
       <Blank />
     </ThemedView>
   )
@@ -75,12 +73,8 @@ const HighlightDateBar = observer(function HighlightDateBar({ event }: { event: 
   const start = displayTime(event.eventTime)
   return (
     <ThemedView style={styles.dateBar}>
-      <ThemedText numberOfLines={1} style={styles.day}>
-        {start.format('dddd Do')}
-      </ThemedText>
-      <ThemedText numberOfLines={1} style={styles.detail}>
-        {start.format('MM/DD/YYYY hh:mm A')}
-      </ThemedText>
+      <ThemedText style={styles.day}>{start.format('dddd Do')}</ThemedText>
+      <ThemedText style={styles.detail}>{start.format('MM/DD/YYYY hh:mm A')}</ThemedText>
     </ThemedView>
   )
 })
@@ -92,9 +86,10 @@ const styles = createStyle({
   fill: { ...fill, width: '100%', height: '100%' },
   shade: { ...fill, backgroundColor: 'rgba(0, 0, 0, 0.2)' },
   dateBar: {
-    height: 32,
+    minHeight: 32,
     paddingHorizontal: 12,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     backgroundColor: 'rgba(0, 0, 0, 0.55)',
@@ -103,9 +98,9 @@ const styles = createStyle({
   detail: { fontSize: 12, lineHeight: 16, color: '@whisperDarker' },
   body: { flexDirection: 'row', paddingHorizontal: 12 },
   sides: { flex: 1, minWidth: 0 },
-  side: { height: 46, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  side: { flexGrow: 1, minHeight: 46, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flex: 1, fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@white' },
-  price: { width: 76, height: 46, justifyContent: 'center' },
+  price: { width: 76, flexGrow: 1, minHeight: 46, justifyContent: 'center' },
   footer: {
     height: 44,
     paddingLeft: 12,

@@ -34,9 +34,7 @@ export const HighlightCardV2 = observer(function HighlightCardV2({ pm }: { pm: H
             ) : (
               <ThemedImage source={getImages(sport, false, false, sport)} style={styles.icon} />
             )}
-            <ThemedText numberOfLines={1} style={styles.name}>
-              {name}
-            </ThemedText>
+            <ThemedText style={styles.name}>{name}</ThemedText>
             {market?.isSpread && <ThemedText style={styles.handicap}>{selections[side]?.lineValue}</ThemedText>}
           </ThemedView>
         ))}
@@ -55,7 +53,7 @@ export const HighlightCardV2 = observer(function HighlightCardV2({ pm }: { pm: H
 const styles = createStyle({
   card: {
     width: 230,
-    height: 170,
+    minHeight: 170,
     padding: 12,
     justifyContent: 'space-between',
     borderRadius: 6,

@@ -19,7 +19,7 @@ const at = (eventTime: number, more: object = {}) => liveEvent({ eventTime, ...m
 /** The props of each event's row. */
 const propsOf = (props: EventsListProps): EventListRowProps[] =>
   eventsListRows('list', { verticalLayout: true, hideHeader: true, hideFooter: true, hideDateHeader: true, ...props })
-    .filter(({ kind }) => kind === 'event')
+    .filter(({ kind }) => kind.startsWith('event'))
     .map((each) => (each.draw() as { props: EventListRowProps }).props)
 
 const order = (list: EventListRowProps[], events: EventNode[]) => list.map(({ event }) => events.indexOf(event))

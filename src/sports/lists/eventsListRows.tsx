@@ -123,11 +123,9 @@ function eventRows(
 
   const rows = events.map((props) => {
     const { event, showHeader, isFirst } = props
-    // Only rows with a price grid have a height that is known before render.
-    const height = hasPriceGrid
-      ? untracked(() => eventRowHeight(event, showHeader)) + (isFirst ? cardGap : 0)
-      : undefined
-    return recycledRow(`${key} ${event.id}`, 'event', EventListRow, props, { height })
+    // The list expects a row to be as high as the last one of its kind.
+    const height = hasPriceGrid && untracked(() => eventRowHeight(event, showHeader)) + (isFirst ? cardGap : 0)
+    return recycledRow(`${key} ${event.id}`, `event ${height}`, EventListRow, props)
   })
   const [first] = data
   if (!hasPriceGrid && isOnTop && !hideSubtitle && first) {

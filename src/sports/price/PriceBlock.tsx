@@ -45,7 +45,7 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
       onPress={pm.onPress}
     >
       {words !== undefined && (
-        <Words lines={pm.isAcca ? 0 : isStacked ? 1 : 2} look={look.label}>
+        <Words lines={pm.isAcca ? 0 : 2} look={look.label}>
           {words}
         </Words>
       )}

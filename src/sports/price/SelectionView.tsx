@@ -82,13 +82,12 @@ const frameLook = stateStyles((states) => ({
   item: boxLook(
     styles.item,
     Boolean(states & named) && styles.named,
-    Boolean(states & acca) && [styles.acca, Variables.SelectionView.accaButtonRow],
+    Boolean(states & acca) && Variables.SelectionView.accaButtonRow,
   ),
 }))
 
 const styles = createStyle({
   wrapper: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   item: { flex: 1, minWidth: 0 },
-  named: { height: '@selectionHeight', borderBottomWidth: '@selectionBorderBottomWidth' },
-  acca: { height: 'auto' },
+  named: { minHeight: '@selectionHeight', borderBottomWidth: '@selectionBorderBottomWidth' },
 })

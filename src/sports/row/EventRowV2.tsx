@@ -84,7 +84,7 @@ const footerHeight = 35
 /** Between two prices, so that each has a 44-point touch target. */
 const lineGap = 9
 
-/** For lists that need row heights before render. */
+/** For lists that place their rows before render. Long names and the customer's own text spacing make a row higher. */
 export function eventRowHeight(event: EventNode, showHeader = false): number {
   if (isWithdrawn(event)) return 0
   const lines = hasDraw(event) ? 3 : hasSides(event) ? 2 : 1
@@ -150,10 +150,7 @@ const Participant = observer(function Participant({
   return (
     <View style={rowLook(0).line}>
       {!isNarrow && (isTeam ? <EventImage event={event} label={label} /> : <ThemedView style={styles.noImage} />)}
-      <ThemedText
-        numberOfLines={2}
-        style={nameStyles[nameSize(label, availableWidth - badge - (digits && 8 + digits * digitWidth))]}
-      >
+      <ThemedText style={nameStyles[nameSize(label, availableWidth - badge - (digits && 8 + digits * digitWidth))]}>
         {label}
       </ThemedText>
       {isTeam && <Score event={event} team={side} mainOnly />}
@@ -184,13 +181,13 @@ const Prices = observer(function Prices({ market }: { market: MarketNode }) {
 })
 
 const rowLook = stateStyles((isNarrow) => {
-  const line = { height: listPriceHeight(), marginBottom: lineGap }
+  const line = { flexGrow: 1, minHeight: listPriceHeight(), marginBottom: lineGap }
   return {
     markets: viewStyle(styles.markets, Boolean(isNarrow) && styles.narrowMarkets),
     gap: viewStyle({ height: lineGap }),
     column: viewStyle(styles.column, Boolean(isNarrow) && styles.narrowColumn),
     line: viewStyle(styles.line, line),
-    price: boxLook(line),
+    price: boxLook(styles.price, line),
   }
 })
 
@@ -210,6 +207,7 @@ const styles = createStyle({
   narrowMarkets: { paddingRight: 2 },
   participants: { flex: 2, paddingRight: 4 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  price: { justifyContent: 'center' },
   noImage: { width: 22 },
   sport: { width: 12, height: 12, tintColor: '#bfbfbf' },
   column: { flex: 1, marginHorizontal: 3 },

@@ -1,7 +1,8 @@
 import { Globals } from '@/base/Globals'
 import { Link } from '@/ui/controls/Link'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedScrollView, ThemedText } from '@/ui/theme/themed'
+import { LiveRegion } from './LiveRegion'
 import { StatusBlock } from './StatusBlock'
 import { useRetryOnline } from './useRetryOnline'
 
@@ -42,13 +43,12 @@ export const PageMissing = () => (
 /** In place of one part of a page, or beside content that could not be refreshed. */
 export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying'>) {
   useRetryOnline(onRetry)
+  const text = title ?? Globals.translate('page.part_not_loaded', 'This part could not be loaded')
   return (
-    <ThemedView accessibilityLiveRegion="polite" testID="error-state" style={styles.notice}>
-      <ThemedText style={styles.text}>
-        {title ?? Globals.translate('page.part_not_loaded', 'This part could not be loaded')}
-      </ThemedText>
+    <LiveRegion says={text} testID="error-state" style={styles.notice}>
+      <ThemedText style={styles.text}>{text}</ThemedText>
       <Link onPress={() => void onRetry()}>{Globals.translate('forms.try_again', 'Try again')}</Link>
-    </ThemedView>
+    </LiveRegion>
   )
 }
 

@@ -4,6 +4,7 @@ import { hostOf } from '@/platform/url'
 import { IconButton } from '@/ui/controls/IconButton'
 import { Link } from '@/ui/controls/Link'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -78,11 +79,11 @@ function PageLoad({ onRetry, ...props }: WebViewProps & { onRetry: () => void })
 
 /** Leaves the page in place, which may be a running game. */
 const Doubt = ({ onRetry, onClose }: { onRetry: () => void; onClose: () => void }) => (
-  <ThemedView accessibilityLiveRegion="polite" style={styles.doubt}>
+  <LiveRegion says={Globals.translate('page.maybe_not_loaded')} style={styles.doubt}>
     <ThemedText style={styles.doubtText}>{Globals.translate('page.maybe_not_loaded')}</ThemedText>
     <Link onPress={onRetry}>{Globals.translate('forms.try_again')}</Link>
     <IconButton icon="cross" label={Globals.translate('page.hide_notice')} size={20} onPress={onClose} />
-  </ThemedView>
+  </LiveRegion>
 )
 
 const spinner = { marginTop: 0 }

@@ -12,7 +12,6 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
 import { movedPrices } from './movedPrices'
 import { placeButtonLock } from './placeButtonLock'
-import { useFocusAfterDisabled } from './useFocusAfterDisabled'
 
 const looks: Partial<Record<PlaceBetStatus, 'accept' | 'remove'>> = {
   ACCEPT_ODDS_CHANGES: 'accept',
@@ -24,7 +23,6 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const { betslip } = core
   const { placebetStatus, placeBetInProgress } = betslip
   const isDisabled = betslip.isDisabled || placeButtonLock.isLocked
-  const button = useFocusAfterDisabled(isDisabled)
   const look = isDisabled && !placeBetInProgress ? 'off' : looks[placebetStatus]
   const label = betslip.placeBetStatusText
   const asksToAccept = placebetStatus === 'ACCEPT_ODDS_CHANGES'
@@ -49,10 +47,9 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
     <>
       <Spoken text={asksToAccept ? name : ''} />
       <ThemedButton
-        ref={button}
         accessibilityLabel={placeBetInProgress ? 'Loading' : name}
         accessibilityState={{ busy: placeBetInProgress, disabled: isDisabled }}
-        aria-busy={placeBetInProgress}
+        aria-busy={placeBetInProgress || placeButtonLock.isLocked}
         disabled={isDisabled}
         onPress={press}
         style={[styles.button, look && styles[look]]}

@@ -25,7 +25,7 @@ export const DateRangePicker = presenter<DateRangePickerProps, DateRangePickerPM
           <ThemedView style={[styles.iconBox, small && styles.smallIconBox]}>
             <ThemedEntypoIcon name="calendar" size={small ? 16 : 20} style={styles.icon} />
           </ThemedView>
-          <ThemedText numberOfLines={1} style={[styles.value, small ? styles.smallValue : styles.wideValue]}>
+          <ThemedText style={[styles.value, small ? styles.smallValue : styles.wideValue]}>
             {pm.selectedDateRangeDispalyValue}
           </ThemedText>
         </ThemedButton>
@@ -84,7 +84,7 @@ const styles = createStyle({
   icon: { color: '@dateRangeIconColor' },
   value: { fontWeight: '600', color: '@dateRangeText' },
   wideValue: { flex: 1, fontSize: 14 },
-  smallValue: { width: 175, fontSize: 12 },
+  smallValue: { minWidth: 175, paddingRight: 8, fontSize: 12 },
   sheet: { flexGrow: 0, margin: 8, marginTop: 40, borderRadius: 6, backgroundColor: '@dark1' },
   // The brand's text for these controls is dark.
   controls: { flexDirection: 'row', justifyContent: 'space-between', backgroundColor: '@light1' },
