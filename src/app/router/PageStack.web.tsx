@@ -2,7 +2,7 @@ import { autorun } from 'mobx'
 import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { StyleSheet, View, type HostInstance, type ViewStyle } from 'react-native'
 import { appStore } from '@/base/appStore'
-import { focusPage, keepFocus } from '@/platform/input/keyboardFocus.web'
+import { takeLostFocus, keepFocus } from '@/platform/input/keyboardFocus.web'
 import { siteTitle } from '@/platform/siteTitle.web'
 import { Page } from './Page'
 import type { MountedPage, PageStackProps } from './pageStackProps'
@@ -24,7 +24,7 @@ export function PageStack({ ref, initialPages }: PageStackProps) {
 
 function StackedPage({ page, isShown }: { page: MountedPage; isShown: boolean }) {
   const view = useRef<HostInstance>(null)
-  const takeFocus = useRef(() => focusPage(view.current))
+  const takeFocus = useRef(() => takeLostFocus(view.current))
   useEffect(() => {
     if (!isShown) return undefined
     takeFocus.current()

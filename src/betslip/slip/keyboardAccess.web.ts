@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { useEffect, useRef, type RefObject } from 'react'
 import type { HostInstance } from 'react-native'
 import { core } from '@/core'
+import { takeLostFocus } from '@/platform/input/keyboardFocus.web'
 
 const elementOf = (ref: RefObject<HostInstance | null>) => ref.current as HTMLElement | null
 
@@ -41,16 +42,10 @@ export function useTabFromPrice() {
 
 /**
  * For a view that replaces the control that was just pressed. The view itself takes the focus, not a button in it:
- * a held Enter key must not place a bet.
+ * pressing Enter twice must not place a bet.
  */
 export function useFocusIfLost() {
   const view = useRef<HostInstance>(null)
-  useEffect(() => {
-    const element = elementOf(view)
-    if (!element || document.activeElement !== document.body) return
-    element.tabIndex = -1
-    element.style.outline = 'none'
-    element.focus({ preventScroll: true })
-  }, [])
+  useEffect(() => takeLostFocus(view.current), [])
   return view
 }

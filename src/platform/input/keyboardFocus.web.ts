@@ -87,14 +87,19 @@ export function keepFocus(): () => void {
   return () => restore(place)
 }
 
-/** For a page that has just opened. One opened by a control that still shows leaves the focus there. */
-export function focusPage(view: unknown): void {
+/** For a page or a part that has just opened. If the pressed control still shows, the focus stays there. */
+export function takeLostFocus(view: unknown): void {
   if (last && isFocusLost()) moveFocus((view as HTMLElement).querySelector('h1') ?? view)
 }
 
 /** Also to what is no control, such as a heading. */
 export function moveFocus(view: unknown): void {
   if (!(view instanceof HTMLElement)) return
-  if (!view.hasAttribute('tabindex')) view.tabIndex = -1
+  if (!view.hasAttribute('tabindex')) {
+    view.tabIndex = -1
+    view.style.outline = 'none'
+    // A click would focus it again, and the keys would not scroll the list inside.
+    view.addEventListener('pointerdown', () => view.removeAttribute('tabindex'), { once: true })
+  }
   focus(view)
 }
