@@ -88,11 +88,7 @@ const Visitor = observer(function Visitor() {
         kind="login"
         text={Globals.translate('header.login')}
         inProgress={loginStore.inProgress}
-        onPress={() => {
-          logIn()
-          // While the customer types.
-          void Customer.preload()
-        }}
+        onPress={logIn}
       />
       <HeaderActionButton kind="register" text={Globals.translate(registerKey)} onPress={register} />
     </>
