@@ -1,6 +1,6 @@
 import { membersOf } from './wire/checks'
 
-const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
+const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '')
 
 /** The server said no. Members that its reply lacks are empty. */
 export class RefusedError extends Error {

@@ -26,7 +26,7 @@ export const CountryScreen = presenter<PageProps<'COUNTRY'>, CountryPM>(CountryP
           <RowList rows={rows.current} />
         </Refreshing>
       ) : (
-        <TreeNodeState isMissing={!pm.country} />
+        <TreeNodeState isMissing={!pm.country} reload={() => pm.fetch()} />
       )}
     </>
   )

@@ -7,8 +7,13 @@ import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { PageMissing, PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 
-/** Shown while the sports tree lacks what a page is about. `isMissing`: not just its games. */
-export const TreeNodeState = observer(function TreeNodeState({ isMissing }: { isMissing?: boolean }) {
+interface TreeNodeStateProps {
+  isMissing?: boolean
+  reload?: () => void
+}
+
+/** Shown while the sports tree lacks what a page is about. `isMissing`: not just its games, which `reload` loads. */
+export const TreeNodeState = observer(function TreeNodeState({ isMissing, reload }: TreeNodeStateProps) {
   const { tree } = core.sports
   const [request] = useState(
     () => new Resource(() => (tree.isLoaded ? tree.update() : tree.ready()), { isPublic: true }),
@@ -27,7 +32,7 @@ export const TreeNodeState = observer(function TreeNodeState({ isMissing }: { is
       icon="calendar"
       title={Globals.translate('live_events.empty')}
       text={Globals.translate('live_events.no_league')}
-      onRetry={() => void request.reload()}
+      onRetry={() => void request.reload().then(reload)}
       retrying={request.isLoading}
     />
   )

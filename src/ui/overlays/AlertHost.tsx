@@ -39,7 +39,12 @@ function AlertModal({ alert }: { alert: QueuedAlert }) {
   return (
     <ModalLayer backdrop="shade" animationType="none" accessibilityLabel={title} onRequestClose={alertQueue.dismiss}>
       <ThemedView style={styles.middle}>
-        <ThemedView ref={dialog} role="alertdialog" aria-label={`${title}. ${message}`} style={styles.dialog}>
+        <ThemedView
+          ref={dialog}
+          role="alertdialog"
+          aria-label={[title, message].filter(Boolean).join('. ')}
+          style={styles.dialog}
+        >
           {title ? (
             <ThemedText accessibilityRole="header" style={styles.title}>
               {title}
