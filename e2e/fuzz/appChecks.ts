@@ -14,11 +14,26 @@ import * as saferGambling from '@/net/replies/saferGambling'
 import * as segment from '@/net/replies/segment'
 import * as session from '@/net/replies/session'
 import * as social from '@/net/replies/social'
+import * as sports from '@/net/replies/sports'
 
 type Test = (value: unknown) => boolean
 
 const checks: Test[] = [
-  ...[account, bets, bonuses, casino, myBets, payments, registration, rewards, saferGambling, segment, session, social]
+  ...[
+    account,
+    bets,
+    bonuses,
+    casino,
+    myBets,
+    payments,
+    registration,
+    rewards,
+    saferGambling,
+    segment,
+    session,
+    social,
+    sports,
+  ]
     .flatMap((file) => Object.entries(file))
     .flatMap(([name, table]) => (name.endsWith('Replies') ? Object.values<Test>(table) : [])),
   isTreeReply,
