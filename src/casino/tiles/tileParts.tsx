@@ -49,7 +49,7 @@ export function CasinoGameTags({ tags, heading = '' }: Pick<CasinoGameInfo, 'tag
   )
 }
 
-export const captionHeight = (): number => (Globals.Features('casino.horizontalView.gameTitle') ? 36 : 0)
+export const captionHeight = (): number => (Globals.Features('casino.horizontalView.gameTitle') ? 40 : 0)
 
 /** The game's name and, if that fits one line, its theme under its picture. */
 export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
@@ -57,13 +57,13 @@ export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
   // The caption names the tile, so without one the picture must.
   if (!height) return <ThemedView role="img" aria-label={pm.game.name} />
   return (
-    <ThemedView style={[styles.caption, { height }]}>
+    <ThemedView style={[styles.caption, { minHeight: height }]}>
       <ThemedText numberOfLines={2} style={[styles.name, { color: Variables.CasinoGame.title }]}>
         {pm.game.name}
       </ThemedText>
-      <ThemedText numberOfLines={1} style={styles.theme}>
-        {pm.themeTag?.name}
-      </ThemedText>
+      <ThemedView style={styles.rest}>
+        <ThemedText style={styles.theme}>{pm.themeTag?.name}</ThemedText>
+      </ThemedView>
     </ThemedView>
   )
 }
@@ -86,7 +86,8 @@ const styles = createStyle({
     textAlign: 'center',
     textTransform: 'uppercase',
   },
-  caption: { paddingTop: 4, overflow: 'hidden' },
+  caption: { paddingTop: 4 },
   name: { fontSize: 14, lineHeight: 16, fontWeight: '600' },
+  rest: { flexGrow: 1, flexBasis: 0, overflow: 'hidden' },
   theme: { fontSize: 10, lineHeight: 14, color: '@casinoDetailText' },
 })

@@ -70,7 +70,7 @@ export const GameStrip = ({ games, ...tile }: GamesProps) => (
     renderItem={({ item }) => <CasinoGame game={item} gameViewType="HORIZONTAL_VIEW" {...tile} />}
     estimatedItemSize={horizontalTileHeight() * (tile.aspectRatio ?? 1)}
     showsHorizontalScrollIndicator={false}
-    style={{ height: stripHeight() }}
+    style={{ minHeight: stripHeight() }}
     contentContainerStyle={stripContent}
   />
 )

@@ -32,7 +32,6 @@ export const EventHeader = observer(function EventHeader({ event }: { event: Eve
       <ThemedText
         accessibilityRole="header"
         aria-level={1}
-        numberOfLines={2}
         style={[styles.name, { fontSize: Variables.EventHeader.eventName.fontSize }]}
       >
         {event.name}

@@ -94,7 +94,7 @@ export function eventRowHeight(event: EventNode, showHeader = false): number {
 const Header = observer(function Header({ event, keyMarkets }: { event: EventNode; keyMarkets: readonly KeyMarket[] }) {
   return (
     <ThemedView style={styles.header}>
-      <ThemedText numberOfLines={1} accessibilityRole="header" style={styles.competition}>
+      <ThemedText accessibilityRole="header" style={styles.competition}>
         {event.compName}
       </ThemedText>
       {keyMarkets.map(({ type, name }) => (
@@ -167,17 +167,24 @@ const EventImage = observer(function EventImage({ event, label }: { event: Event
 })
 
 const Prices = observer(function Prices({ market }: { market: MarketNode }) {
-  return priceLines(market).map((selection, line) => (
-    <Box key={line} look={rowLook(0).price}>
-      <SelectionView
-        selectionId={selection?.id ?? 0}
-        index={0}
-        showName={market.showSelectionLabel}
-        isVertical
-        version="v2"
-      />
-    </Box>
-  ))
+  const lines = priceLines(market)
+  return (
+    <>
+      {lines.map((selection, line) => (
+        <Box key={line} look={rowLook(0).price}>
+          <SelectionView
+            selectionId={selection?.id ?? 0}
+            index={0}
+            showName={market.showSelectionLabel}
+            isVertical
+            version="v2"
+          />
+        </Box>
+      ))}
+      {/* Each line grows with its name, so that a price stays beside its team. */}
+      {lines.length < 3 && hasDraw(market.parent) && <Box look={rowLook(0).price} />}
+    </>
+  )
 })
 
 const rowLook = stateStyles((isNarrow) => {
@@ -193,7 +200,14 @@ const rowLook = stateStyles((isNarrow) => {
 
 const styles = createStyle({
   row: { borderBottomWidth: 1, borderBottomColor: '@eventRowEventWrapperBorder', backgroundColor: '@dark1' },
-  header: { height: headerHeight, paddingLeft: 10, paddingRight: 7, flexDirection: 'row', alignItems: 'center' },
+  header: {
+    minHeight: headerHeight,
+    paddingVertical: 3,
+    paddingLeft: 10,
+    paddingRight: 7,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
   competition: { flex: 2, fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@compName' },
   title: {
     flex: 1,

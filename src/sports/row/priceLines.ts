@@ -38,7 +38,7 @@ export const hasSides = ({ isRacing, outright }: EventNode): boolean => !isRacin
 
 const isThreeWay = ({ selections }: KeyMarket | MarketNode) => selections.length === 3
 
-/** The line for the draw stays while its market is off: a list fixes a row's height and never measures it again. */
+/** The line for the draw stays while its market is off, so that the rows below don't jump. */
 export const hasDraw = (event: EventNode): boolean =>
   hasSides(event) && (event.Sport?.keyMarkets.some(isThreeWay) || event.keyMarkets.some(isThreeWay))
 
