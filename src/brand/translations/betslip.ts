@@ -245,6 +245,4 @@ export const betslip = {
   'mybets.bet_status.closed': 'Closed',
   'mybets.bet_status.live': 'Live',
   'mybets.bet_status.open': 'Open',
-
-  'mybonuses.cancel_unconfirmed': 'We could not confirm the cancellation. Please check your promotions in a moment.',
 }

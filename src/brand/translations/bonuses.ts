@@ -6,6 +6,7 @@ export const bonuses = {
   'mybonuses.tabs.claim': 'Promo Code',
   'mybonuses.empty': 'Nothing here yet',
   'mybonuses.not_loaded': 'Your promotions could not be loaded',
+  'mybonuses.cancel_unconfirmed': 'We could not confirm the cancellation. Please check your promotions in a moment.',
   'bonus.terms.none': 'This offer has no additional terms',
   'mybonus.freebet': 'Freebet',
   'promotion.mybonus.noactive': 'Your rewards will appear on this page.',

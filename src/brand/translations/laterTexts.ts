@@ -1,5 +1,4 @@
 import { account } from './account'
-import { bonuses } from './bonuses'
 import { casino } from './casino'
 import { classicSlip } from './classicSlip'
 import { myBets } from './myBets'
@@ -11,7 +10,6 @@ import { social } from './social'
 /** Texts of lazily loaded screens and modals, which wait for them. */
 export const laterTexts = {
   ...account,
-  ...bonuses,
   ...classicSlip,
   ...myBets,
   ...registration,
