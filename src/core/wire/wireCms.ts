@@ -208,8 +208,10 @@ export function readCmsPage(reply: unknown): CmsPageReply | undefined {
   if (!is.record(reply) || !Array.isArray(reply.rows)) return undefined
   const shapes = list(record({ key: text, width: readSize, height: number }))(reply.skeleton) ?? []
   const rows = (list(list(readWidget))(reply.rows) ?? []) as WidgetRecord[][]
-  // A title without a text names the page's competition, but is no content by itself.
-  const isBlank = rows.flat().every(({ type, props }) => type === 'title' && !Object.values(props).join(''))
+  // A title without a text names the page's competition, but is no content by itself. A dropped widget may have been.
+  const isBlank =
+    rows.flat().length === reply.rows.flat().length &&
+    rows.flat().every(({ type, props }) => type === 'title' && !Object.values(props).join(''))
   return {
     served: text(reply.served) ?? '',
     rows: isBlank ? [] : rows,

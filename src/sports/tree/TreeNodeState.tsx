@@ -7,13 +7,8 @@ import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { PageMissing, PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 
-interface TreeNodeStateProps {
-  isMissing?: boolean
-  reload?: () => void
-}
-
 /** Shown while the sports tree lacks what a page is about. `isMissing`: not just its games, which `reload` loads. */
-export const TreeNodeState = observer(function TreeNodeState({ isMissing, reload }: TreeNodeStateProps) {
+export const TreeNodeState = observer(function TreeNodeState(props: { isMissing?: boolean; reload?: () => void }) {
   const { tree } = core.sports
   const [request] = useState(
     () => new Resource(() => (tree.isLoaded ? tree.update() : tree.ready()), { isPublic: true }),
@@ -26,13 +21,13 @@ export const TreeNodeState = observer(function TreeNodeState({ isMissing, reload
     ) : (
       <EventsSkeleton />
     )
-  if (isMissing) return <PageMissing />
+  if (props.isMissing) return <PageMissing />
   return (
     <StatusBlock
       icon="calendar"
       title={Globals.translate('live_events.empty')}
       text={Globals.translate('live_events.no_league')}
-      onRetry={() => void request.reload().then(reload)}
+      onRetry={() => void request.reload().then(props.reload)}
       retrying={request.isLoading}
     />
   )
