@@ -1,5 +1,4 @@
 import { appStore } from '@/base/appStore'
-import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
 import { casino } from '@/core/casino/casino'
@@ -18,7 +17,7 @@ async function getGame(gameId: string, gameName: string): Promise<CasinoGameInfo
 
 /** Finds the game that a link names. */
 export class CasinoGameLauncherPM {
-  readonly game = new Resource(getGame, { isPublic: true, onValue: (game) => !game && this.onClose() })
+  readonly game = new Resource(getGame, { isPublic: true })
   /** How many links this page has served; a new tile for each starts its game. */
   links = 0
   private params: Props['params'] | undefined
@@ -35,9 +34,5 @@ export class CasinoGameLauncherPM {
   /** A customer who has left meanwhile must not have a game opened over another page. */
   get isShown(): boolean {
     return appStore.visit.routeName === 'CASINO_GAME_LAUNCHER'
-  }
-
-  private onClose(): void {
-    if (this.isShown) Globals.goBack()
   }
 }

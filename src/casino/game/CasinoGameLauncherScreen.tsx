@@ -4,6 +4,7 @@ import { CasinoGame } from '@/casino/tiles/CasinoGame'
 import { CasinoGameViewTypes } from '@/casino/tiles/CasinoGameTilePM'
 import { presenter } from '@/ui/binding/presenter'
 import { LoadState } from '@/ui/feedback/LoadState'
+import { PageMissing } from '@/ui/feedback/NotLoaded'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { CasinoGameLauncherPM } from './CasinoGameLauncherPM'
@@ -13,7 +14,7 @@ export const CasinoGameLauncherScreen = presenter<PageProps<'CASINO_GAME_LAUNCHE
   CasinoGameLauncherPM,
   function CasinoGameLauncherScreen({ pm }) {
     return (
-      <LoadState of={pm.game} errorTitle={Globals.translate('casino.games_not_loaded')}>
+      <LoadState of={pm.game} empty={<PageMissing />} errorTitle={Globals.translate('casino.games_not_loaded')}>
         {(game) => (
           <ThemedView style={styles.page}>
             {game && (

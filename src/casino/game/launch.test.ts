@@ -157,20 +157,17 @@ describe('a launch', () => {
 
   test.each([
     ['7001', 'COPPER-canyon', 'Copper Canyon'],
-    ['7001', 'another-name', undefined],
-    ['9', 'copper-canyon', undefined],
-  ])('link to %s/%s finds its game, or goes back once', async (gameId, gameName, name) => {
-    for (const route of ['/faq', '/casino']) Globals.navigate('CMS', { route })
+    ['7001', 'another-name', null],
+    ['9', 'copper-canyon', null],
+  ])('link to %s/%s finds its game or none', async (gameId, gameName, name) => {
     const props = { params: { gameId, gameName } }
-    Globals.navigate('CASINO_GAME_LAUNCHER', props.params)
     const launcher = new CasinoGameLauncherPM()
     launcher.update(props)
     launcher.update(props)
     await settled()
     launcher.update(props)
     await settled()
-    expect([launcher.game.value?.name, appStore.route]).toEqual([name, name ? 'CASINO_GAME_LAUNCHER' : '/casino'])
-    Globals.navigate('POPULAR')
+    expect(launcher.game.value?.name ?? null).toBe(name)
   })
 })
 

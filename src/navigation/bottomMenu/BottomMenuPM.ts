@@ -32,7 +32,7 @@ const routeRules: readonly [route: RegExp, icon: ActiveIcon][] = [
   [/^\/?live$/, Icons.INPLAY],
   [/^MyBets(View)?$/, Icons.BETSLIP],
   [/^BetSwap(AdView)?$/, Icons.BETSWAP],
-  [/^\/?casino/, Icons.CASINO],
+  [/^\/?casino/i, Icons.CASINO],
   [/^\/?live-casino/, Icons.LIVE_CASINO],
   [/social/, Icons.SOCIAL],
   [/^search$/, Icons.SEARCH],
