@@ -1,11 +1,9 @@
-import { untracked } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { EventGroup, EventNode, KeyMarket } from '@/core'
 import { usesPriceGrid } from '@/sports/row/EventRow'
-import { eventRowHeight } from '@/sports/row/EventRowV2'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { DayGroupedEventsPM, type DayGroup, type EventsSectionProps } from './DayGroupedEventsPM'
-import { cardGap, EventListRow, type EventListRowProps } from './EventListRow'
+import { EventListRow, type EventListRowProps } from './EventListRow'
 import { recycledRow, row, type ListRow } from './ListRow'
 import type { SelectableSport } from './SelectedSportPM'
 import { SportSelector } from './SportSelector'
@@ -123,9 +121,8 @@ function eventRows(
 
   const rows = events.map((props) => {
     const { event, showHeader, isFirst } = props
-    // The list expects a row to be as high as the last one of its kind.
-    const height = hasPriceGrid && untracked(() => eventRowHeight(event, showHeader)) + (isFirst ? cardGap : 0)
-    return recycledRow(`${key} ${event.id}`, `event ${height}`, EventListRow, props)
+    // The list expects a row to be as high as the others of its kind.
+    return recycledRow(`${key} ${event.id}`, `event ${event.sport} ${showHeader} ${isFirst}`, EventListRow, props)
   })
   const [first] = data
   if (!hasPriceGrid && isOnTop && !hideSubtitle && first) {
