@@ -13,7 +13,8 @@ interface Options {
   expected?: RegExp
 }
 
-const timeout = 180_000
+/** Each wait of a journey has a limit of its own. The first one also compiles the app, which takes minutes when busy. */
+const timeout = 600_000
 /** The list's advice on row sizes, of which there are none here. */
 const withoutLayout = /No unused container available/
 
