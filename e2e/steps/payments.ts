@@ -3,7 +3,9 @@ import { answerAlert, press } from './controls'
 
 const goodCard = '4111 1111 1111 1111'
 
-export const gatewayOf = (page: Page) => page.frameLocator('iframe[title="Secure payment page"]')
+/** It is a dialog once it has slid in. Earlier, a click would miss what is in the frame. */
+export const gatewayOf = (page: Page) =>
+  page.getByRole('dialog', { name: 'Secure payment page' }).frameLocator('iframe[title="Secure payment page"]')
 
 export async function startDeposit(page: Page, method: string, amount: number) {
   await page.getByRole('radio', { name: method }).click()
