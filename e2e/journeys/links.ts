@@ -181,12 +181,12 @@ journey(
 journey('a push message received while the app is open leads to its page', async ({ page, home }) => {
   await page.goto(home)
   await loginOfHeader(page).waitFor()
-  await page.evaluate(() =>
-    new BroadcastChannel('push').postMessage({
-      data: { redirect: '/sports/tennis' },
-      notification: { body: 'The tennis final has begun' },
-    }),
-  )
+  // Again and again: the app listens once it knows whose session it is, which nothing on the page tells.
+  await page.evaluate(() => {
+    const channel = new BroadcastChannel('push')
+    const message = { data: { redirect: '/sports/tennis' }, notification: { body: 'The tennis final has begun' } }
+    setInterval(() => channel.postMessage(message), 100)
+  })
   await page.getByRole('button', { name: 'The tennis final has begun' }).click()
   await page.waitForURL(`${home}#/sports/tennis`)
 })
