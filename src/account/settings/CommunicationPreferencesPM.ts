@@ -17,7 +17,7 @@ export class CommunicationPreferencesPM {
   }
 
   get isChanged(): boolean {
-    return store.isUnsaved(this.changes)
+    return store.differsFrom(this.changes)
   }
 
   get isSaving(): boolean {

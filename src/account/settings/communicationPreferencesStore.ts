@@ -25,30 +25,24 @@ class CommunicationPreferencesStore {
 
   private readonly update = new CriticalRequest({
     // The others are left out: an old copy would undo what another device has changed since.
-    send: (changes: Conditions) => accountClassicApi.updateConditions(JSON.stringify(this.unsaved(changes))),
+    send: (changes: Conditions) => accountClassicApi.updateConditions(JSON.stringify(changes)),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    holds: async (changes) => (await this.conditions.reload()) && !this.isUnsaved(changes),
+    holds: async (changes) => (await this.conditions.reload()) && !this.differsFrom(changes),
   })
 
   get isSaving(): boolean {
     return this.update.isRunning
   }
 
-  isUnsaved(changes: Conditions): boolean {
-    return Object.keys(this.unsaved(changes)).length > 0
+  differsFrom(changes: Conditions): boolean {
+    const saved = this.conditions.value ?? {}
+    return Object.entries(changes).some(([name, value]) => value !== Boolean(saved[name as ShownCondition]))
   }
 
   async updateCommunicationPreferences(changes: Conditions): Promise<Outcome<StatusReply>> {
     const outcome = await this.update.run(changes)
     if (outcome.kind === 'confirmed') this.conditions.set({ ...this.conditions.value, ...changes })
     return outcome
-  }
-
-  private unsaved(changes: Conditions): Conditions {
-    const saved = this.conditions.value ?? {}
-    return Object.fromEntries(
-      Object.entries(changes).filter(([name, value]) => value !== Boolean(saved[name as ShownCondition])),
-    )
   }
 }
 
