@@ -46,6 +46,7 @@ const styles = createStyle({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     backgroundColor: '@headerSecondaryBackground',
   },
   end: { marginLeft: 'auto', alignItems: 'flex-end' },

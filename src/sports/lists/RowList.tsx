@@ -13,7 +13,8 @@ interface RowListProps {
   footer?: ReactElement | null | undefined
 }
 
-const usualHeight = 133
+/** Of a game below its league's name. A lower guess would draw games below the screen before the first price shows. */
+const usualHeight = 161
 /** Enough for a fast fling, and no more: off-screen rows cost time on every price update. */
 const drawDistance = 150
 

@@ -1,6 +1,5 @@
 import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp/list/react-native'
-import { useImperativeHandle, useRef, type ComponentRef, type Ref } from 'react'
-import { ScrollView, type ScrollViewProps } from 'react-native'
+import { useImperativeHandle, useRef, type Ref } from 'react'
 import { useStartAtTop } from '@/ui/binding/PageContext'
 
 /** The list that fills a page. */
@@ -9,12 +8,6 @@ export function PageList<Item>({ ref, ...props }: LegendListProps<Item> & { ref?
   useImperativeHandle(ref, () => list.current!)
   useStartAtTop(() => void list.current?.scrollToOffset({ offset: 0, animated: false }))
   return <LegendList recycleItems style={fill} {...props} ref={list} />
-}
-
-export function PageScrollView(props: ScrollViewProps) {
-  const view = useRef<ComponentRef<typeof ScrollView>>(null)
-  useStartAtTop(() => view.current?.scrollTo({ x: 0, y: 0, animated: false }))
-  return <ScrollView {...props} ref={view} />
 }
 
 const fill = { flex: 1 }

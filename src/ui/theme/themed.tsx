@@ -8,7 +8,7 @@ import { Triangle } from '@/ui/icons/Triangle'
 import { Flex, FlexItem } from '@/ui/layout/Flex'
 import { Grid } from '@/ui/layout/Grid'
 import { KeyboardAwareScrollView } from '@/ui/layout/KeyboardAwareScrollView'
-import { PageScrollView } from '@/ui/layout/PageList'
+import { PageScrollView } from '@/ui/layout/PageScrollView'
 import { Picture } from './Picture'
 import { themed } from './themedComponent'
 
