@@ -101,7 +101,6 @@ export const FormInput = formField<FormInputProps>(
                 size={20}
                 color="@light2"
                 onPress={() => setIsRevealed(!isRevealed)}
-                style={styles.eye}
               />
             )
           }
@@ -127,5 +126,4 @@ const canReveal = (name: string) =>
 
 const styles = createStyle({
   prefix: { paddingLeft: 14, fontSize: 16, color: '@formInputText' },
-  eye: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 })

@@ -29,5 +29,6 @@ export const RemoveButton = observer(function RemoveButton({ selection, onOverla
 })
 
 const styles = createStyle({
-  button: { flexGrow: 1, width: 44, maxWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  // As high as the leg that it removes.
+  button: { flexGrow: 1, maxWidth: 44, height: 'auto', minHeight: 44 },
 })

@@ -65,5 +65,5 @@ const styles = createStyle({
   text: { flex: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   deposit: { minHeight: 44, marginLeft: 8, justifyContent: 'center' },
   depositText: { fontSize: 14, lineHeight: 18, fontWeight: '700', textDecorationLine: 'underline', color: '@white' },
-  close: { width: 44, minHeight: 36, alignItems: 'center', justifyContent: 'center' },
+  close: { height: 36 },
 })
