@@ -36,11 +36,14 @@ test('a profile that could not be made private is reported and shown as it is', 
   await pm.setPrivateProfile(true)
   expect([answerAlerts(), pm.settings.value!.privateProfile]).toEqual([[], true])
 
-  // Switched back before the answer.
-  save.mockImplementationOnce(async () => void pm.setPrivateProfile(true))
-  await pm.setPrivateProfile(false)
-  await settled()
-  expect([answerAlerts(), pm.settings.value!.privateProfile, save.mock.lastCall]).toEqual([[], true, [true]])
+  // Switched back, once or twice, before the answer.
+  for (const choices of [[true], [true, false]]) {
+    save.mockImplementationOnce(async () => void choices.map(pm.setPrivateProfile))
+    await pm.setPrivateProfile(false)
+    await settled()
+    const last = choices.at(-1)
+    expect([answerAlerts(), pm.settings.value!.privateProfile, save.mock.lastCall]).toEqual([[], last, [last]])
+  }
 })
 
 test.each<[string, () => void, string, boolean]>([

@@ -70,14 +70,14 @@ class DisplayPreferencesStore {
     this.change({ acceptAllOddsChange: flag })
   }
 
-  /** Resolves with whether the server has it. Only the server can hide a profile, so without it the switch goes back. */
+  /** Resolves to false if the server does not have it. Only the server can hide a profile, so without it the switch goes back. */
   async setPrivateProfile(flag: boolean): Promise<boolean> {
     this.privateProfile = flag
     await this.updateAccountPreferences()
-    const isSaved = flag === this.savedPrivacy
     // A newer choice has its own save.
-    if (!isSaved && this.privateProfile === flag) runInAction(() => (this.privateProfile = this.savedPrivacy))
-    return isSaved
+    if (flag === this.savedPrivacy || flag !== this.privateProfile) return true
+    runInAction(() => (this.privateProfile = this.savedPrivacy))
+    return false
   }
 
   setTimezone(name: string): void {
