@@ -49,7 +49,7 @@ export function CasinoGameTags({ tags, heading = '' }: Pick<CasinoGameInfo, 'tag
   )
 }
 
-export const captionHeight = (): number => (Globals.Features('casino.horizontalView.gameTitle') ? 40 : 0)
+export const captionHeight = (): number => (Globals.Features('casino.horizontalView.gameTitle') ? 36 : 0)
 
 /** The game's name and, if that fits one line, its theme under its picture. */
 export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {

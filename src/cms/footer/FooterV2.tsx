@@ -63,6 +63,6 @@ function Logos({ title, logos }: { title?: string; logos: readonly { img: string
 
 const styles = createStyle({
   logo: { flexGrow: 1, minWidth: '20%', maxWidth: '33%', height: 70 },
-  age: { width: 20, height: 20 },
+  age: { width: 40, height: 40 },
   backToTop: { marginHorizontal: 16 },
 })

@@ -95,7 +95,14 @@ const styles = createStyle({
   day: { flexGrow: 1, width: 'auto', height: 44, margin: 0, borderBottomWidth: 2, borderBottomColor: 'transparent' },
   shownDay: { borderBottomColor: '@tabsHeaderButtonActive' },
   dayName: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
-  country: { margin: 8, marginBottom: 0, borderRadius: 6, overflow: 'hidden', backgroundColor: '@dark1' },
+  country: {
+    margin: 8,
+    marginBottom: 0,
+    paddingBottom: 8,
+    borderRadius: 6,
+    overflow: 'hidden',
+    backgroundColor: '@dark1',
+  },
   heading: {
     height: 36,
     paddingHorizontal: 12,
