@@ -152,7 +152,7 @@ const styles = createStyle({
   selectedIcon: { tintColor: '@goldText' },
   label: { fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: '@light2' },
   selectedLabel: { fontWeight: '700', color: '@sportsTabsText' },
-  counter: { position: 'absolute', top: 2, left: 8, zIndex: 1, paddingHorizontal: 3, backgroundColor: '@dark5' },
+  counter: { position: 'absolute', top: 2, left: 8, zIndex: 1, backgroundColor: '@dark5' },
   separator: { position: 'absolute', right: 0, width: 1, height: 20, backgroundColor: '@iconTabsSeparatorColor' },
 
   casinoTab: {

@@ -95,14 +95,7 @@ const styles = createStyle({
   day: { flexGrow: 1, width: 'auto', height: 44, margin: 0, borderBottomWidth: 2, borderBottomColor: 'transparent' },
   shownDay: { borderBottomColor: '@tabsHeaderButtonActive' },
   dayName: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
-  country: {
-    margin: 8,
-    marginBottom: 0,
-    paddingBottom: 8,
-    borderRadius: 6,
-    overflow: 'hidden',
-    backgroundColor: '@dark1',
-  },
+  country: { margin: 8, marginBottom: 0, borderRadius: 6, overflow: 'hidden', backgroundColor: '@dark1' },
   heading: {
     height: 36,
     paddingHorizontal: 12,
@@ -112,7 +105,7 @@ const styles = createStyle({
     backgroundColor: '@dark3',
   },
   countryName: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@white' },
-  meeting: { paddingHorizontal: 12, paddingTop: 10, paddingBottom: 4 },
+  meeting: { paddingHorizontal: 12, paddingVertical: 10 },
   meetingName: { marginBottom: 6, fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@bc1' },
   times: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   time: {

@@ -22,6 +22,6 @@ const styles = createStyle({
   badge: { alignItems: 'center', justifyContent: 'center', backgroundColor: '@bc1' },
   word: { minWidth: 38, height: 17, paddingHorizontal: 8, borderRadius: 2 },
   text: { fontSize: 11, lineHeight: 15, fontWeight: '800', letterSpacing: 0.5 },
-  count: { minWidth: 20, height: 20, paddingHorizontal: 5, borderRadius: 10 },
+  count: { minWidth: 20, height: 20, paddingHorizontal: 3, borderRadius: 10 },
   number: { fontSize: 12, lineHeight: 16, fontWeight: '700' },
 })

@@ -128,5 +128,5 @@ const styles = createStyle({
   },
   icon: { width: 24, height: 24, tintColor: '@goldText' },
   label: { fontSize: 11, lineHeight: 14, fontWeight: '500', textAlign: 'center', color: '@white' },
-  counter: { position: 'absolute', top: 3, left: 3, paddingHorizontal: 3, backgroundColor: '@dark5' },
+  counter: { position: 'absolute', top: 3, left: 3, backgroundColor: '@dark5' },
 })
