@@ -150,6 +150,7 @@ const markWidth = 14
 const styles = createStyle({
   place: { height: '@selectionHeight' },
   frame: {
+    flexGrow: 1,
     minHeight: '@selectionHeight',
     paddingHorizontal: 4,
     alignItems: 'center',

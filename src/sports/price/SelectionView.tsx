@@ -78,6 +78,7 @@ const frameLook = stateStyles((states) => ({
     styles.wrapper,
     Variables.SelectionViewJSS.eventWrapper,
     Boolean(states & inset) && Variables.SelectionView.eventWrapper,
+    Boolean(states & named) && styles.grows,
   ),
   item: boxLook(
     styles.item,
@@ -89,5 +90,7 @@ const frameLook = stateStyles((states) => ({
 const styles = createStyle({
   wrapper: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   item: { flex: 1, minWidth: 0 },
-  named: { minHeight: '@selectionHeight', borderBottomWidth: '@selectionBorderBottomWidth' },
+  /** Prices side by side are as high as the one with the longest name. */
+  grows: { flexGrow: 1, alignItems: 'stretch' },
+  named: { justifyContent: 'center', minHeight: '@selectionHeight', borderBottomWidth: '@selectionBorderBottomWidth' },
 })
