@@ -87,7 +87,7 @@ function CardRow({ card }: { card: SavedPaymentMethod }) {
 
 const styles = createStyle({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', borderBottomWidth: 1, borderColor: '@dark4' },
-  name: { paddingVertical: 8, fontSize: 12, lineHeight: 16 },
+  name: { maxWidth: '100%', paddingVertical: 8, fontSize: 12, lineHeight: 16 },
   /** Go below a name that leaves them no room. */
   totals: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
   total: { width: 70, fontSize: 12, lineHeight: 16, textAlign: 'right' },
