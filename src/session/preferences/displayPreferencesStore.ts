@@ -70,7 +70,7 @@ class DisplayPreferencesStore {
     this.change({ acceptAllOddsChange: flag })
   }
 
-  /** Resolves to false if the server does not have it. Only the server can hide a profile, so without it the switch goes back. */
+  /** False if the server could not be told. Only it can hide a profile, so the switch then goes back. */
   async setPrivateProfile(flag: boolean): Promise<boolean> {
     this.privateProfile = flag
     await this.updateAccountPreferences()
