@@ -187,7 +187,7 @@ function readBodies(app: FastifyInstance) {
   app.removeContentTypeParser('application/json')
   app.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body, done) => {
     if (body === '') done(null, undefined)
-    else readJson(request, String(body), done)
+    else void readJson(request, String(body), done)
   })
 }
 

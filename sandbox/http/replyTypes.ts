@@ -46,9 +46,12 @@ type ClassicOrService<Name, At> = At extends `${string} api/${string}`
     : ServiceReplies
   : ServiceReplies
 
-/** What the app expects of the request `Name` at `At`. `never` for a name that it doesn't know, so that a typo fails. */
+/**
+ * What the app expects of the request `Name` at `At`. For a name that it doesn't know, a text that the
+ * compiler shows, as no answer fits it.
+ */
 export type ReplyOf<Name, At, Table = ClassicOrService<Name, At>> = Name extends keyof Table
   ? Checked<Table[Name]>
   : At extends Unlisted
     ? unknown
-    : never
+    : `No check for "${Name & string}" in net/replies`

@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { View } from 'react-native'
 import { searchRows } from '@/cms/widgets/promotions/CarouselWidgetView'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
-import { getWidget } from '@/cms/widgets/widgetRegistry'
+import { getWidget, isUnsupported } from '@/cms/widgets/widgetRegistry'
 import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
 import type { CmsWidgetModel, SportsWidget, TabsWidget, WidgetType } from '@/core'
 import { hasOwnPage } from '@/core/cms/TabsWidget'
@@ -20,14 +20,6 @@ import { isLobby, PageState } from './PageState'
 type Place = Pick<WidgetOnPage<WidgetType>, 'route' | 'inline' | 'updateRoute'>
 
 const isVisible = ({ height }: ListRow) => height !== 0
-
-/** Types that the CMS knows and this app does not draw. */
-const unsupported: string[] = [
-  WIDGET_TYPES.SPORTS_AND_LEAGUES,
-  WIDGET_TYPES.POPULAR_LEAGUE_LINKS,
-  WIDGET_TYPES.LEAGUE_PAGE_TABS,
-  WIDGET_TYPES.NATIVE_LINKS,
-]
 
 /** These only lead to content. */
 const frames: string[] = [WIDGET_TYPES.TITLE, WIDGET_TYPES.TABS, WIDGET_TYPES.CASINO_FILTER]
@@ -64,9 +56,7 @@ function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
   const renderer = getWidget(widget)
   // The casino and the social pages register their widgets when they have started.
   if (!renderer)
-    return unsupported.includes(widget.type)
-      ? []
-      : [row(`${key} waiting`, AwaitingFeatures, { Loading: EventsSkeleton })]
+    return isUnsupported(widget.type) ? [] : [row(`${key} waiting`, AwaitingFeatures, { Loading: EventsSkeleton })]
   // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
   const { initialized, failed, reload } = widget

@@ -30,7 +30,22 @@ const tabs = loader('tabs', async () => (await import('./tabs/TabsWidgetView')).
 
 export const preloadCommonWidgets = () => Promise.all([quickLinks.preload(), tabs.preload()])
 
-const renderers: { [T in WidgetType]?: Renderer<T> } = {
+/** Registered by the casino and the social features when they start. */
+type FeatureWidget =
+  | 'casino'
+  | 'casinoFilterBar'
+  | 'chatRoom'
+  | 'doubleRowWidget'
+  | 'feeds'
+  | 'heroWidget'
+  | 'leaderboard'
+  | 'recommended'
+
+/** The CMS knows these, and this app doesn't draw them. */
+const unsupported = ['leaguePageTabs', 'nativeLinks', 'popularLeagueLinks', 'sportsAndLeagues'] as const
+export const isUnsupported = (type: string) => (unsupported as readonly string[]).includes(type)
+
+const renderers: { [T in Exclude<WidgetType, FeatureWidget | (typeof unsupported)[number]>]: Renderer<T> } = {
   carousel: carouselRows,
   quickLinks,
   // One row per event, so that the page's list can virtualise them.
@@ -57,7 +72,7 @@ const renderers: { [T in WidgetType]?: Renderer<T> } = {
 type Preload = () => Promise<unknown>
 
 /** For the `start.ts` of a higher feature whose widget appears on content pages, and always shows something. */
-export function registerWidget<T extends WidgetType>(
+export function registerWidget<T extends FeatureWidget>(
   type: T,
   load: () => Promise<ComponentType<WidgetOnPage<T>>>,
 ): Preload {
@@ -67,7 +82,7 @@ export function registerWidget<T extends WidgetType>(
 }
 
 /** Like `registerWidget`, for a widget that may be empty, or whose entries must be rows so that they are virtualised. */
-export function registerListWidget<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>): Preload {
+export function registerListWidget<T extends FeatureWidget>(type: T, load: () => Promise<Renderer<T>>): Preload {
   const rows = loader(type, load)
   register(type, rows)
   return rows.preload
@@ -75,4 +90,5 @@ export function registerListWidget<T extends WidgetType>(type: T, load: () => Pr
 
 /** A widget's renderer; undefined for an unsupported type, and until the widget's feature has started. */
 export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined =>
-  registry.get(type) ?? (Object.hasOwn(renderers, type) ? (renderers[type as WidgetType] as AnyRenderer) : undefined)
+  registry.get(type) ??
+  (Object.hasOwn(renderers, type) ? (renderers[type as keyof typeof renderers] as AnyRenderer) : undefined)

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import type { CmsWidgetModel, LeagueScheduleWidget } from '@/core'
@@ -26,7 +26,7 @@ test.each([
   ['Competition', 'Playoffs', 'Playoffs'],
   ['Competition', '', ''],
 ])('on the page %s a title widget titled %j shows %j', (routeName, title, shown) => {
-  act(() => runInAction(() => Object.assign(appStore.visit, { routeName })))
+  runInAction(() => Object.assign(appStore.visit, { routeName }))
   const { container } = render(<TitleWidgetView widget={{ props: { title } } as CmsWidgetModel<'title'>} />)
   expect(container.textContent).toBe(shown)
 })

@@ -138,7 +138,6 @@ const propsByType = {
   richText: { richtext: text },
   socialLinks: { links: list(record({ type: text, url: text })) },
   videoLink: { link: text },
-  // Known types without a renderer.
   sportsAndLeagues: {},
   popularLeagueLinks: {},
   leaguePageTabs: {},

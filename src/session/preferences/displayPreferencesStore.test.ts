@@ -63,7 +63,7 @@ test('a save that outlives its session does not continue for the next customer',
   savePrivacy.fill(save)
   readPrivacy.fill(() => Promise.reject(new Error('No social betting today')))
   await logIn()
-  store.setPrivateProfile(true)
+  void store.setPrivateProfile(true)
   const release = holdAnswer('preferences')
   store.setAcceptAllOddsChange(false)
   loginStore.logout()
@@ -72,7 +72,7 @@ test('a save that outlives its session does not continue for the next customer',
   await release()
   expect(save).not.toHaveBeenCalled()
 
-  store.setPrivateProfile(true)
+  void store.setPrivateProfile(true)
   await store.updateAccountPreferences()
   expect(save).toHaveBeenCalledWith(true)
 })

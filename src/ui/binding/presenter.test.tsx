@@ -41,7 +41,7 @@ const onPage = (shown: boolean, name = 'A') => (
     <Bound name={name} />
   </PageContext>
 )
-const navigate = () => runInAction(() => (appStore.navigationCounter += 1))
+const navigate = () => runInAction(() => void (appStore.navigationCounter += 1))
 
 beforeEach(() => {
   calls = []

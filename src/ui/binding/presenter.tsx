@@ -6,6 +6,8 @@ import { PageContext } from './PageContext'
 import type { Model } from './PresentationModel'
 
 type ModelClass<Props, PM> = new (props: Props) => PM
+/** The steps that a model has must fit `Model`. The others may be missing, which TypeScript refuses of a plain `Model`. */
+type FitsModel<Props, PM> = PM extends Pick<Model<Props>, keyof PM & keyof Model<Props>> ? unknown : Model<Props>
 type View<Props, PM, Styles> = (props: Omit<Props, 'pm' | 'styles'> & { pm: PM; styles: Styles }) => ReactNode
 
 /** For views that need no styles. */
@@ -16,14 +18,14 @@ export const emptyStyles = {}
  * `fetch`, `mount`, `update`. A navigation disposes it at the next render; when its page is shown again, the same model
  * restarts, so that the page is live again.
  */
-export function presenter<Props extends object, PM extends object, Styles = undefined>(
-  ModelOfView: ModelClass<Props, PM>,
-  view: View<Props, PM, Styles>,
-  styles?: Styles,
-): FunctionComponent<Props>
 export function presenter<Props extends object, Styles = undefined>(
   ModelOfView: undefined,
   view: View<Props, null, Styles>,
+  styles?: Styles,
+): FunctionComponent<Props>
+export function presenter<Props extends object, PM extends object, Styles = undefined>(
+  ModelOfView: ModelClass<Props, PM> & ModelClass<Props, FitsModel<Props, PM>>,
+  view: View<Props, PM, Styles>,
   styles?: Styles,
 ): FunctionComponent<Props>
 export function presenter<Props extends object, PM extends object, Styles>(
