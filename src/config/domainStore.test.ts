@@ -99,6 +99,12 @@ test.each([
   expect((await start({}, { developmentSite: 'maker.example' })).store.isWebsiteUrl(url)).toBe(own)
 })
 
+test("the website may have any host, whatever the API's is called", async () => {
+  const domains = [{ name: 'PROD', domain: 'api.site.example', webDomain: 'bet.site.example' }]
+  const { store } = await start({}, { domains })
+  expect(store.isWebsiteUrl('https://bet.site.example/en-us/deposit/confirm')).toBe(true)
+})
+
 test('without a development site no other page counts as one', async () => {
   expect((await start({})).store.isWebsiteUrl('https://evil.example./')).toBe(false)
 })

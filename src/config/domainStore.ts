@@ -160,7 +160,9 @@ export class DomainStore {
     const host = hostOf(url)
     if (!host) return false
     const { developmentSite } = this.settings
-    return host === getWebUrlFromApp(this.domain) || (developmentSite !== '' && isWithin(host, developmentSite))
+    // An environment need not name its API's host after its website.
+    const isOwn = host === this.webDomain || host === getWebUrlFromApp(this.domain)
+    return isOwn || (developmentSite !== '' && isWithin(host, developmentSite))
   }
 
   private get sandbox(): DomainEntry[] {
