@@ -4,22 +4,32 @@ import type { TranslationKey } from '@/brand/translations/TextKey'
 import { securityStore, type Protection } from './securityStore'
 
 export interface AccountSecurityProps {
-  /** What the save sends, in order. */
+  /** The switches, in the order in which they are saved. */
   protections: readonly Protection[]
   title: TranslationKey
 }
 
 /** The switches of both security screens. Nothing is sent before the save. */
 export class AccountSecurityModel {
+  readonly account = securityStore.account
   loading = false
   private choices: Partial<Record<Protection, boolean>> = {}
 
   constructor(private readonly props: Pick<AccountSecurityProps, 'protections'>) {
-    makeAutoObservable<this, 'props'>(this, { props: false, isOn: false }, { autoBind: true })
+    makeAutoObservable<this, 'props'>(this, { account: false, props: false, isOn: false }, { autoBind: true })
+  }
+
+  /** Only these are sent: another device may have changed the others since. */
+  get changes(): readonly Protection[] {
+    return this.props.protections.filter((protection) => this.isOn(protection) !== securityStore.isOn(protection))
   }
 
   isOn(protection: Protection): boolean {
     return this.choices[protection] ?? securityStore.isOn(protection)
+  }
+
+  async fetch(): Promise<void> {
+    await this.account.load()
   }
 
   choose(protection: Protection, isOn: boolean): void {
@@ -29,12 +39,12 @@ export class AccountSecurityModel {
   async save(): Promise<void> {
     if (this.loading) return
     this.loading = true
-    await this.sendAll()
+    await this.sendChanges()
     runInAction(() => (this.loading = false))
   }
 
-  private async sendAll(): Promise<void> {
-    for (const protection of this.props.protections) {
+  private async sendChanges(): Promise<void> {
+    for (const protection of this.changes) {
       const outcome = await securityStore.set(protection, this.isOn(protection))
       if (outcome.kind !== 'confirmed') return reportIfUnsaved(outcome)
     }

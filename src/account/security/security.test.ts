@@ -10,6 +10,16 @@ jest.mock('@/platform/devWarn')
 
 const server = accountServer()
 
+async function openSecurity() {
+  const account = await server.logIn('jo')
+  // Strong authentication asks for them.
+  account.questions = server.world.accounts.find('strong')!.questions
+  return {
+    account,
+    pm: new AccountSecurityModel({ protections: ['strongAuthenticationEnabled', 'twoFactorAuthEnabled'] }),
+  }
+}
+
 const refusal = { reply: { Error: { code: 'NO', value: '' }, status: 200 } }
 
 test.each<[string, () => void, string, boolean]>([
@@ -28,13 +38,25 @@ test.each<[string, () => void, string, boolean]>([
   ['the second is refused', () => server.force('enableTwoFa', refusal), 'Error', false],
   ['the second fails', () => server.force('enableTwoFa', { status: 500 }), 'Error: Problems', false],
 ])('switching two-factor on: %s', async (_, arrange, title, isOn) => {
-  const account = await server.logIn('jo')
-  const pm = new AccountSecurityModel({ protections: ['strongAuthenticationEnabled', 'twoFactorAuthEnabled'] })
+  const { account, pm } = await openSecurity()
+  pm.choose('strongAuthenticationEnabled', true)
   pm.choose('twoFactorAuthEnabled', true)
   arrange()
   await Promise.all([pm.save(), pm.save()])
   expect(answerAlerts().filter((alert) => /^(Success|Error)/.test(alert))).toEqual([expect.stringMatching(`^${title}`)])
   expect([account.twoFactor.enabled, accountStore.twoFactorAuthEnabled]).toEqual([isOn, isOn])
+})
+
+test('a save keeps the protection that another device has switched on, and the page shows it when it opens', async () => {
+  const { account, pm } = await openSecurity()
+  await pm.fetch()
+  account.twoFactor.enabled = true
+  pm.choose('strongAuthenticationEnabled', true)
+  await pm.save()
+  expect([account.twoFactor.enabled, account.strongAuthentication]).toEqual([true, true])
+  expect(pm.isOn('twoFactorAuthEnabled')).toBe(false)
+  await pm.fetch()
+  expect(pm.isOn('twoFactorAuthEnabled')).toBe(true)
 })
 
 function filledForm(oldPassword: string, newPassword: string, confirmPassword = newPassword) {

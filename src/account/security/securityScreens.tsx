@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
+import { LoadState } from '@/ui/feedback/LoadState'
 import { AccountPage } from '@/ui/layout/AccountPage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { AccountSecurityModel, type AccountSecurityProps } from './AccountSecurityModel'
@@ -20,23 +21,30 @@ const ProtectionsForm = presenter<AccountSecurityProps, AccountSecurityModel>(
     )
     return (
       <AccountPage title={title}>
-        {shown.map((name) => (
-          <SwitchRow
-            key={name}
-            item={{
-              label: Globals.translate(labels[name]),
-              value: pm.isOn(name),
-              disabled: pm.loading,
-              onValueChange: (isOn) => pm.choose(name, isOn),
-            }}
-          />
-        ))}
-        <Button
-          label={Globals.translate('account.my_details.save_update')}
-          busy={pm.loading}
-          onPress={() => void pm.save()}
-          style={styles.save}
-        />
+        <LoadState of={pm.account} errorTitle={Globals.translate('settings.not_loaded')}>
+          {() => (
+            <>
+              {shown.map((name) => (
+                <SwitchRow
+                  key={name}
+                  item={{
+                    label: Globals.translate(labels[name]),
+                    value: pm.isOn(name),
+                    disabled: pm.loading,
+                    onValueChange: (isOn) => pm.choose(name, isOn),
+                  }}
+                />
+              ))}
+              <Button
+                label={Globals.translate('account.my_details.save_update')}
+                disabled={!pm.changes.length}
+                busy={pm.loading}
+                onPress={() => void pm.save()}
+                style={styles.save}
+              />
+            </>
+          )}
+        </LoadState>
       </AccountPage>
     )
   },

@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx'
+import { Resource } from '@/base/Resource'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountApi } from '@/net/requests/account'
@@ -11,6 +12,9 @@ const verdict = ({ status }: StatusReply) => (status === 'SUCCESS' ? 'confirmed'
 
 /** The requests that change who can get into the account. */
 class SecurityStore {
+  /** Confirms the flags that `isOn` reads: another device may have changed them since the login. */
+  readonly account = new Resource(() => accountStore.restore())
+
   readonly closure = new CriticalRequest({
     send: (reason: string) => accountApi.closePunterAccount(reason),
     verdict,
