@@ -39,6 +39,29 @@ test('a lower limit holds at once, a higher one after 24 hours, and resending it
   ])
 })
 
+test.each<[string, Record<string, number>, Record<string, number>, boolean, boolean]>([
+  ['is withdrawn', { DAILY_DEPOSIT_LIMIT: 200 }, { WEEKLY_DEPOSIT_LIMIT: 100 }, true, false],
+  ['of a longer period too', { WEEKLY_BET_COUNT_LIMIT: 30 }, { DAILY_BET_COUNT_LIMIT: 2 }, true, false],
+  ['stays if it fits', { DAILY_DEPOSIT_LIMIT: 90 }, { WEEKLY_DEPOSIT_LIMIT: 100 }, true, true],
+  ['stays if the limits in force clash too', { DAILY_DEPOSIT_LIMIT: 200 }, { WEEKLY_DEPOSIT_LIMIT: 40 }, false, true],
+])('when another limit is lowered, a pending raise %s', async (_, raise, lowered, isTaken, staysPending) => {
+  const { account, save } = await customer('bonus')
+  account.selfLimits = []
+  const before = {
+    DAILY_DEPOSIT_LIMIT: 50,
+    WEEKLY_DEPOSIT_LIMIT: 300,
+    DAILY_BET_COUNT_LIMIT: 5,
+    WEEKLY_BET_COUNT_LIMIT: 10,
+  }
+  await save(before)
+  await save(raise)
+  // Clients send every limit, with its pending value.
+  await save({ ...before, ...raise, ...lowered })
+  const inForce = Object.keys(before).map((key) => [key, limitOf(account, key)])
+  expect(Object.fromEntries(inForce)).toEqual({ ...before, ...(isTaken && lowered) })
+  expect(account.selfLimits.some(({ effectiveFrom }) => effectiveFrom)).toBe(staysPending)
+})
+
 test('stakes, losses and deposits count within a rolling window', async () => {
   const { account, save, record } = await customer('jo')
   await save({ DAILY_STAKE_LIMIT: 100, WEEKLY_LOSS_LIMIT: 50, TRANSACTION_LIVE_CASINO_BET_AMOUNT_LIMIT: 1 })

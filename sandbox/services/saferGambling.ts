@@ -97,7 +97,7 @@ export const saferGamblingServices: readonly Service[] = [
         refuse('PUNTER_LIMITS_ERROR', 'A time-out cannot be shortened')
       if (excludedUntil !== undefined && excludedUntil <= now) refuse('PUNTER_LIMITS_ERROR', 'This date has passed')
       const contradiction = findContradiction(account, changed)
-      if (contradiction) refuse(contradiction, 'This limit contradicts that of another period')
+      if (contradiction) refuse(contradiction.code, 'This limit contradicts that of another period')
 
       const changes = [...changed].map(([key, value]) => changeLimit(account, key, value, now))
       recordChanges(account, 'Limits changed', changes, now)

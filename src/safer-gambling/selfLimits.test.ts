@@ -354,7 +354,7 @@ test('a reality check logs out only when it was saved', async () => {
 
 test.each([
   [{ DAILY_DEPOSIT_LIMIT: '400' }, 'Daily limit cannot be bigger than weekly limit'],
-  [{ MONTHLY_DEPOSIT: '140' }, 'Weekly deposit set is too high, please set to $35 or lower.'],
+  [{ MONTHLY_DEPOSIT: '80' }, 'Weekly deposit set is too high, please set to $20 or lower.'],
   [{ DAILY_STAKE_LIMIT: '90' }, 'Daily stake set is too high, please set to $6 or lower'],
   [{ WEEKLY_LOSS_LIMIT: '130' }, 'Weekly loss limit is too high, please set to $30 or lower'],
   [{ DAILY_BET_COUNT_LIMIT: '7' }, 'Daily limit cannot be bigger than weekly limit'],

@@ -4,6 +4,7 @@ import {
   day,
   keyOf,
   limitInForce,
+  limitOf,
   pendingLimit,
   periods,
   setLimit,
@@ -20,15 +21,29 @@ const valueInForce = (account: Account, key: string) => limitInForce(account, ke
 /** The value that the limit will have once its pending change, if any, is in force. */
 const targetOf = (account: Account, key: string) => pendingLimit(account, key)?.value ?? valueInForce(account, key)
 
-/** Clients send every limit with every save, so most fields change nothing. */
-export const changedLimits = (account: Account, requested: RequestedLimits): RequestedLimits =>
-  new Map([...requested].filter(([key, value]) => sizeOf(value) !== sizeOf(targetOf(account, key))))
+/**
+ * Clients send every limit with every save, so most fields change nothing. A lower limit withdraws the pending raises
+ * that contradict it, as they must not keep it from counting at once.
+ */
+export function changedLimits(account: Account, requested: RequestedLimits): RequestedLimits {
+  const changed = new Map([...requested].filter(([key, value]) => sizeOf(value) !== sizeOf(targetOf(account, key))))
+  const isLowered = (key: string) => sizeOf(changed.get(key)) < limitOf(account, key)
+  for (;;) {
+    const { keys = [] } = findContradiction(account, changed) ?? {}
+    const raised = keys.some(isLowered) && keys.find((key) => !changed.has(key) && pendingLimit(account, key))
+    if (!raised) return changed
+    changed.set(raised, valueInForce(account, raised))
+  }
+}
 
 /**
- * The code of the first contradiction between a limit and that of a longer period. Only pairs with a new value count,
- * so that old limits never block a time-out, the withdrawal of an increase or a change to another limit.
+ * The first contradiction between a limit and that of a longer period. Only pairs with a new value count, so that old
+ * limits never block a time-out, the withdrawal of an increase or a change to another limit.
  */
-export function findContradiction(account: Account, changed: RequestedLimits): string | undefined {
+export function findContradiction(
+  account: Account,
+  changed: RequestedLimits,
+): { code: string; keys: readonly string[] } | undefined {
   const size = (key: string) => sizeOf(changed.get(key) ?? targetOf(account, key))
   const isNew = (key: string) => changed.has(key) && size(key) !== sizeOf(valueInForce(account, key))
   const [[daily], [weekly], [monthly]] = periods
@@ -39,15 +54,16 @@ export function findContradiction(account: Account, changed: RequestedLimits): s
   ] as const
   for (const kind of ['DEPOSIT', 'STAKE', 'LOSS', 'DEPOSIT_COUNT', 'BET_COUNT'] as const)
     for (const [short, long, factor] of pairs) {
-      const [shortKey, longKey] = [keyOf(short, kind), keyOf(long, kind)]
+      const keys = [keyOf(short, kind), keyOf(long, kind)] as const
+      const [shortKey, longKey] = keys
       const [shorter, longer] = [size(shortKey), size(longKey)]
-      if (!(isNew(shortKey) || isNew(longKey)) || shorter === Infinity || longer === Infinity) continue
+      if (!keys.some(isNew) || shorter === Infinity || longer === Infinity) continue
       const isCount = kind.endsWith('COUNT')
       if (shorter > longer)
         return isCount || (kind === 'DEPOSIT' && long === weekly)
-          ? `${shortKey}_HIGHER_THAN_${long}`
-          : `${shortKey}: above the ${long.toLowerCase()} limit`
-      if (isCount && longer > shorter * factor) return `${longKey}_${factor}_TIMES_HIGHER_THAN_DAILY`
+          ? { keys, code: `${shortKey}_HIGHER_THAN_${long}` }
+          : { keys, code: `${shortKey}: above the ${long.toLowerCase()} limit` }
+      if (isCount && longer > shorter * factor) return { keys, code: `${longKey}_${factor}_TIMES_HIGHER_THAN_DAILY` }
     }
   return undefined
 }
