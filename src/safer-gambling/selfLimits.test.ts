@@ -1,4 +1,5 @@
 import type { Sandbox } from '@sandbox/server'
+import { setLimit } from '@sandbox/world/accounts/limits'
 import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
@@ -331,6 +332,14 @@ test('Cancel withdraws its own period only, and an emptied field changes nothing
   pm.onChange('MONTHLY_DEPOSIT', '')
   await pm.onSubmit()
   expect(updates).toHaveBeenCalledTimes(1)
+})
+
+test('Cancel keeps a limit that another device has lowered since', async () => {
+  const pm = new SaferGamblingDepositLimitPM()
+  setLimit(account(), 'DAILY_DEPOSIT_LIMIT', '5', Date.now())
+  await pm.onCancelLimit('DAILY_DEPOSIT_LIMIT')
+  expect(pm.limits[0]).toMatchObject({ current: '$5.00', pending: '' })
+  expect(store.outcome?.kind).toBe('saved')
 })
 
 test('a refused deposit limit keeps what was typed, and the corrected save carries all of it', async () => {

@@ -24,6 +24,8 @@ export interface SaveOutcome {
 
 interface Save {
   changes: readonly SelfLimitField[]
+  /** The key of a limit whose pending change is withdrawn. */
+  withdrawn?: string
   selfExclusionDuration?: string
   exclusionConfirmations?: string
   /** A time-out or an exclusion. It goes out even when the other limits can't be read first. */
@@ -55,11 +57,12 @@ const targetIn = (limits: SelfLimits | undefined, key: string) =>
   (pendingIn(limits, key) ?? limitIn(limits, key))?.value ?? ''
 
 /** Do the server's limits have the change? It may round the end of a time-out. */
-const isSavedIn = (limits: SelfLimits, { changes, selfExclusionDuration }: Save) =>
+const isSavedIn = (limits: SelfLimits, { changes, withdrawn, selfExclusionDuration }: Save) =>
   changes.every(({ key, value }) => {
     const held = targetIn(limits, key)
     return held !== '' && Math.abs(Number(held) - Number(value)) <= (key.endsWith('_UNTIL') ? 60_000 : 0)
   }) &&
+  !(withdrawn && pendingIn(limits, withdrawn)) &&
   (!selfExclusionDuration || Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow())
 
 /** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
@@ -161,9 +164,15 @@ export class SelfLimitsStore {
   // Saving. Each resolves with whether the server holds the change, and leaves its text in `outcome`.
 
   /** Values by key. An empty value changes nothing. */
-  saveLimits(values: Readonly<Record<string, string>>): Promise<boolean> {
-    const changes = Object.entries(values).map(([key, value]) => ({ key, value: numberText(value) }))
-    return this.saveAndStay({ changes: changes.filter(({ value }) => value !== '') })
+  async saveLimits(values: Readonly<Record<string, string>>): Promise<boolean> {
+    const changes = Object.entries(values)
+      .map(([key, value]) => ({ key, value: numberText(value) }))
+      .filter(({ value }) => value !== '')
+    return changes.length > 0 && this.saveAndStay({ changes })
+  }
+
+  withdrawPendingChange(key: string): Promise<boolean> {
+    return this.saveAndStay({ changes: [], withdrawn: key })
   }
 
   saveTimeoutChanges(end: number, isShared: boolean): Promise<boolean> {
@@ -192,8 +201,7 @@ export class SelfLimitsStore {
   }
 
   private async saveAndStay(save: Save): Promise<boolean> {
-    const isSaved = save.changes.length > 0 && (await this.save(save))
-    if (!isSaved) return false
+    if (!(await this.save(save))) return false
     // The account record carries the time-out. The save counts whether or not these two succeed.
     void loginStore.validateSession()
     if (Globals.Features('account.layout.v2')) void this.fetchRemaining()
@@ -234,13 +242,13 @@ export class SelfLimitsStore {
   }
 
   private async send(save: Save) {
-    const { changes, selfExclusionDuration = '', exclusionConfirmations = '', isBreak } = save
+    const { selfExclusionDuration = '', exclusionConfirmations = '', isBreak } = save
     // An old copy would undo a limit that was lowered on another device since.
     const isCurrent = sessionState.mark()
     const limits = await fetchLimits().catch(() => undefined)
     if (!isCurrent() || !(limits || isBreak)) throw new RefusedError({ Error: { code: 'NOT_SENT' } })
     if (limits) this.limits.set(limits)
-    const fields = limits ? withOthers(limits, changes) : changes
+    const fields = limits ? withOthers(limits, save) : save.changes
     const body = { SelfLimits: { fields, security: loginStore.questions ?? {} } }
     return saferGamblingClassicApi.updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)
   }
@@ -250,10 +258,11 @@ export class SelfLimitsStore {
  * The server expects every limit in every save. Sending the value in force withdraws a pending change, so untouched
  * limits go out with their pending value.
  */
-function withOthers(limits: SelfLimits, changes: readonly SelfLimitField[]): SelfLimitField[] {
+function withOthers(limits: SelfLimits, { changes, withdrawn }: Save): SelfLimitField[] {
   const fields = [...savedKeys(), SelfLimitKey.exclusion].map((key): SelfLimitField => {
-    const value = key === SelfLimitKey.exclusion ? '' : targetIn(limits, key)
-    return changes.find(hasKey(key)) ?? { key, value, confirmations: limitIn(limits, key)?.confirmations }
+    const { value = '', confirmations } = limitIn(limits, key) ?? {}
+    const kept = key === withdrawn ? value : targetIn(limits, key)
+    return changes.find(hasKey(key)) ?? { key, value: key === SelfLimitKey.exclusion ? '' : kept, confirmations }
   })
   return fields.filter(({ value }) => value !== '')
 }

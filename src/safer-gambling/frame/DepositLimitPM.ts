@@ -56,9 +56,8 @@ export class SaferGamblingDepositLimitPM {
     if (await selfLimitsStore.saveLimits(Object.fromEntries(this.localLimits))) this.localLimits.clear()
   }
 
-  /** Withdraws the period's pending change by sending the limit in force. */
   async onCancelLimit(key: string): Promise<void> {
     this.localLimits.delete(key)
-    await selfLimitsStore.saveLimits({ [key]: selfLimitsStore.limitValue(key) })
+    await selfLimitsStore.withdrawPendingChange(key)
   }
 }
