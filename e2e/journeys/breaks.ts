@@ -52,10 +52,11 @@ journey(
 )
 
 journey(
-  'a lost connection covers the app only when it lasts, and leaves a payment as it was',
+  'a lost connection or maintenance covers the app only when it lasts, and leaves a payment as it was',
   async (steps) => {
-    const { page } = steps
+    const { page, control } = steps
     const notice = page.getByText('You are not connected to the internet.')
+    const maintenance = page.getByText('Velmora is currently undergoing maintenance!')
     await openAs(steps, 'alex', 'DEPOSIT_VIEW')
     await startDeposit(page, 'Debit card', 25)
     const card = gatewayOf(page).getByLabel('Card number')
@@ -66,6 +67,11 @@ journey(
     await notice.waitFor()
     await page.context().setOffline(false)
     await notice.waitFor({ state: 'detached' })
+    await control('maintenance', { on: true })
+    await maintenance.waitFor()
+    await control('maintenance', { on: false })
+    await press(page, 'Try again')
+    await maintenance.waitFor({ state: 'detached' })
     assert.equal(await card.inputValue(), '4111 1111 1111 1111')
     await press(gatewayOf(page), 'Pay')
     await answerAlert(page, /Your deposit was successful\s+\$25\.00/)

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
+import { appStatusStore } from '@/base/appStatusStore'
 import { openLogin } from '@/base/appStore'
-import { connectivityStore } from '@/base/connectivityStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
 import { onBooted, onBootLoad, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
@@ -92,8 +92,8 @@ function startLogin(): void {
     event.add(loginStore.validateSession)
   }
   reaction(
-    () => connectivityStore.isOnline,
-    (isOnline) => isOnline && loginStore.validateSession(),
+    () => appStatusStore.isReachable,
+    (isReachable) => isReachable && loginStore.validateSession(),
   )
   onLogout.add(loginStore.forget)
 }

@@ -14,13 +14,13 @@ import { MaintenancePage } from './MaintenancePage'
 export const AppEntry = observer(function AppEntry() {
   return (
     <ErrorBoundary isRoot>
-      {appStatusStore.isInMaintenanceMode ? (
-        <MaintenancePage />
-      ) : appStore.appBootComplete ? (
+      {appStore.appBootComplete ? (
         <>
           <LazyAppRoot />
-          <OfflineCover />
+          <BreakCover />
         </>
+      ) : appStatusStore.isInMaintenanceMode ? (
+        <MaintenancePage />
       ) : (
         <LoadingScreen />
       )}
@@ -28,14 +28,15 @@ export const AppEntry = observer(function AppEntry() {
   )
 })
 
-/** The app stays mounted, with all that was typed, scrolled to and started. */
-const OfflineCover = observer(function OfflineCover() {
-  if (connectivityStore.isOnline) return null
+/** Covers the app while it has no server. Beneath, it stays mounted with all that was typed, scrolled to and started. */
+const BreakCover = observer(function BreakCover() {
+  if (appStatusStore.isReachable) return null
+  const { isOnline } = connectivityStore
   return (
-    <Outage>
+    <Outage key={String(isOnline)} check={isOnline ? appStatusStore.isSiteInMaintenanceMode : undefined}>
       <AppWideModals value>
-        <ModalLayer accessibilityLabel="Offline" outlastsLinks onRequestClose={stay}>
-          <LoadingContent />
+        <ModalLayer accessibilityLabel={isOnline ? 'Maintenance' : 'Offline'} outlastsLinks onRequestClose={stay}>
+          {isOnline ? <MaintenancePage /> : <LoadingContent />}
         </ModalLayer>
       </AppWideModals>
     </Outage>

@@ -17,7 +17,7 @@ import { openSelector } from './LoadingScreen'
 
 const MaintenancePageV2 = lazyView(async () => (await import('./LoadingVariants')).MaintenancePageV2)
 
-/** Replaces the whole app during maintenance, until a probe finds the server open again. */
+/** Shown during maintenance, until a probe finds the server open again. */
 export function MaintenancePage() {
   return buildFeature('maintenancePageV2') ? <MaintenancePageV2 /> : <MaintenancePageV1 />
 }

@@ -1,15 +1,15 @@
 import { reaction } from 'mobx'
 import { useEffect, useEffectEvent } from 'react'
-import { connectivityStore } from '@/base/connectivityStore'
+import { appStatusStore } from '@/base/appStatusStore'
 
-/** Repeats a load whose failure is on screen as soon as the network is back. */
+/** Repeats a load whose failure is on screen as soon as the network or the server is back. */
 export function useRetryOnline(retry: (() => unknown) | undefined): void {
   const repeat = useEffectEvent(() => retry?.())
   useEffect(
     () =>
       reaction(
-        () => connectivityStore.isOnline,
-        (isOnline) => isOnline && repeat(),
+        () => appStatusStore.isReachable,
+        (isReachable) => isReachable && repeat(),
       ),
     [],
   )
