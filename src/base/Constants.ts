@@ -1,9 +1,5 @@
 import { device } from '@/platform/device'
 
-export const PlatformTypes = { ios: 'ios' } as const
-
-export const commonConstants = { emptyString: '' } as const
-
 export const TextInputConstants = {
   keyboardTypeDecimalPad: 'decimal-pad',
   keyboardTypeNumeric: 'numeric',

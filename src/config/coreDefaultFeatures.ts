@@ -101,14 +101,17 @@ export const coreDefaultFeatures = {
   customTimeUntilStartOfForTimeOut: 'day',
   liveChatDateTimeFormat: 'DD MMM YYYY @ h:mm A',
   betradarScoreboardHeightFactor: 0.85,
+  /** No code reads these three. Servers send them with their settings. */
   masterWebsocket: true,
   legacyRoutes: true,
   todayTomorrow: true,
   onlySpinnerOnLoadingScreen: false,
   additionalSecurity: false,
   loadingScreenV2: false,
+  /** A page that asks for the location in place of the app, as long as none is known. */
   geolocationAcceptingView: false,
   maintenancePageV2: false,
+  /** Offers the odds format in My Details too. */
   oddsSelector: false,
   bottomMenu: false,
   bottomMenuUseDisplayOrder: false,
@@ -122,23 +125,31 @@ export const coreDefaultFeatures = {
   showBonusProgressBar: false,
 
   geocomply: { enabled: false },
+  /** Logging in with a username that has this prefix moves the app to this state: for the store's reviewers. */
   forceAppleState: { prefix: '', state: '' },
+  /** The newer endpoints of settings and registration. */
   api: { v3: false },
   verifyButton: { border: false },
+  /** The loading shapes of content pages. */
   skeleton: { dark: true },
   pushNotifications: { firebase: { enabled: false } },
   nfl: { helmets: false },
+  /** `v4`: with icons. */
   sportLinks: { v4: false, isActiveLinkButton: false },
   allowedLocations: { locations: ['United States Of America'] },
   competition: { paddedContainer: false },
   betSwap: { enabled: false },
   analytics: { xtremePush: false, otherLevels: false },
   ModalBase: { closeIcon: 'circle-with-cross' },
+  /** `inPlayTime`: the clock of American football. `preBuiltAcca…`: a pre-built same-game parlay lists its legs. */
   markets: { inPlayTime: true, preBuiltAccaCustomDisplay: false },
+  /** Competitions whose teams have logos. `toggleTeamLogos`: all others show the sport's icon in rows. */
   highlights: { toggleTeamLogos: false, showTeamLogos: [] },
+  /** Despite its name, `hideCount` shows the number of events. */
   treeWidget: { hideCount: false },
   transactionListItemView: { numberOfLines: 1 },
   promotions: { carouselComponentV2: false, carousel: { showDots: true }, secondLinkOnOverlay: false },
+  /** `V2`: the slider. */
   cashout: { V2: false, partialEnabled: false, autoEnabled: false, showConfirmationPopUp: false },
   layout: { node: false, header: true },
   sendbird: { id: '', sendbirdKey: '' },
@@ -146,13 +157,17 @@ export const coreDefaultFeatures = {
   password: { strength: false },
   datepicker: { customIcon: false },
   quickLinks: { useAbbreviations: false },
+  /** Patterns in place of the app's own. */
   regEx: { customStreetRegEx: false, customCityRegEx: false },
   inbox: { enabled: false },
+  /** Long names take as many lines as they need. */
   myBets: { wrapBetText: false },
+  /** Fractions of a moneyline price are cut off, not rounded. */
   odds: { americanRoundDown: false },
   forgotPassword: { contact: { email: '' }, shouldSkipValidation: true },
   drawerMenu: { v1: true, logo: false, v2: false, flatLanguageSelector: false },
   bonus: {
+    /** A date that the operator set for one customer counts before the bonus's own. */
     useExpiryOverride: true,
     differentMessagesForCasinoBonus: false,
     oddsBoostBonus: { bonusValidity: { dateFormat: 'DD/MM/YYYY' } },
@@ -160,7 +175,9 @@ export const coreDefaultFeatures = {
   },
   login: {
     showErrorMessageUnderInput: true,
+    /** The one-time code can also be heard by telephone. */
     twoFaCallOtp: true,
+    /** `v2` is the second layout. `layoutV2` adds a title to either, and the registration below. */
     v2: false,
     layoutV2: false,
     selfLimitCall: false,
@@ -177,6 +194,7 @@ export const coreDefaultFeatures = {
   abbreviations: { A: '1', B: '2', D: 'x', DRAW: 'x', AH: 'H', BH: 'A', AX: '1X', XB: 'X2', AB: '12' },
 
   tracking: {
+    /** Also outside production. */
     allowTrackingDev: false,
     booleanTracking: false,
     segment: { enabled: false },
@@ -191,6 +209,7 @@ export const coreDefaultFeatures = {
   casino: {
     favouriteIcon: 'star',
     ogs: { operatorId: 0 },
+    /** Replaces "/rgs/" in the paths of games' pictures. */
     mainFolder: '/rgs/',
     reloadingProviders: [],
     acknowledgement: { link: '/licenses-page' },
@@ -203,6 +222,7 @@ export const coreDefaultFeatures = {
       ],
       defaultSortingType: { key: 'A-Z', value: 'A-Z' },
     },
+    /** Asks before a game starts that doesn't count towards the bonus in progress. */
     depositBonusCampaignCheck: true,
     hideSportsSlider: false,
     tenRecentlyPlayed: false,
@@ -221,8 +241,10 @@ export const coreDefaultFeatures = {
   account: {
     tandcUrl: '/termsandconditions',
     tandcTypes: { registration: 'REGISTRATION' },
+    /** The terms to accept come from the server, else from the page `tandcUrl`. */
     tandcServerTerms: true,
     tandcPopupLogoutButton: true,
+    /** Terms that have changed must be accepted after the login. */
     tandcPopup: false,
     kyc: {
       gbgSdkUrl: '',
@@ -234,6 +256,7 @@ export const coreDefaultFeatures = {
     deposit: {
       defaultValue: '',
       methodListForSavedDeposit: [],
+      /** The first payment method is chosen from the start. */
       pickFirstLimit: false,
       v2: false,
       hidePaymentGetawaySelect: false,
@@ -264,6 +287,7 @@ export const coreDefaultFeatures = {
         'state',
         'postCode',
       ],
+      /** Locked, whatever the server says. */
       disabledOverride: ['firstName', 'surname'],
       submitButton: true,
       displayChangePassword: true,
@@ -291,8 +315,10 @@ export const coreDefaultFeatures = {
       stakeLimitText: false,
       sessionTimeLimitText: false,
       timeoutsLoginText: false,
+      /** A time-out or deactivation needs the consent to report it to the state's other licensees. */
       showTEL: false,
       showTELOnlyOnExclusionPage: false,
+      /** A deactivation is sent as a duration, not as its end. */
       deactivationNewLogic: false,
     },
     wallet: { notIncludeInAvailableBalance: [] },
@@ -320,10 +346,15 @@ export const coreDefaultFeatures = {
       selectFirstOption: true,
       paypalOptionsDisabled: true,
       methodsWithSavedAccounts: [],
+      /** Offered only once the customer has a saved account for them. */
       filteredMethods: [],
+      /** Saved accounts whose type has another name than their method: `key` is the type, `value` the method. */
       methodsMappingArray: [],
+      /** The server updates these methods' saved accounts whenever the page opens. */
       methodRefreshRequired: [],
+      /** The type that a request names in place of the method's code. */
       typeOverride: {},
+      /** By gateway: the one method that its saved accounts belong to. */
       useOneGatewayDifferentMethod: {},
       paymentRegistrationsGateways: undefined,
       hidePaymentGetawaySelect: false,
@@ -332,6 +363,7 @@ export const coreDefaultFeatures = {
       horizontalLayout: false,
       cashFeeMessage: false,
       cancelWithdrawalButtonDisplayed: false,
+      /** Methods without a saved account stay in the list. */
       greyedOutFlow: false,
       disableWhilePendingWithdrawal: false,
       showCustomWithdrawalMessage: false,
@@ -393,11 +425,13 @@ export const coreDefaultFeatures = {
     excludedFields: [],
     areaCodeValidator: [],
     listOfStates: { US: stateList(usStates), CA: stateList(canadianProvinces) },
+    /** Marks the last step of the stepper as optional. */
     optionalCWD: true,
     addCustomSecurityQuestion: true,
     passwordStrengthMeterDisplayDefault: true,
     states: { firstAvailableAsDefault: true },
     footerEnabled: true,
+    /** The street and its number share one field in My Details. */
     line1Only: false,
     registrationLogo: false,
     bottomText: false,
@@ -419,15 +453,19 @@ export const coreDefaultFeatures = {
     confirmPage: false,
     termsMustBeAccepted: false,
     additionalSuccessMsg: false,
+    /** Hides the currency. */
     isHiddenField: false,
+    /** Phone numbers must begin with 07. */
     startWithUniqueNumber: false,
     RGComponentsAltered: false,
     identityDesc: false,
+    /** The server orders the fields. */
     useSegmentWeighting: false,
     useIconForDisclaimer: false,
     securityAnswersHasPlaceholder: false,
     useTCTextLink: false,
     disableSecurityQuestionsInitialSelect: false,
+    /** A password reset asks for the last digits of the SSN. */
     useSSNSecurity: false,
     communicationConsentShort: false,
     showKYCstatus: false,
@@ -444,6 +482,7 @@ export const coreDefaultFeatures = {
   header: {
     secondaryLogoLink: '',
     secondaryLogoLinkFr: '',
+    /** The wallets that the header's balance adds up. */
     displayedBalanceParts: ['CASH'],
     actionButtonsToUpperCase: true,
     balances: {
@@ -489,6 +528,7 @@ export const coreDefaultFeatures = {
     highlights: false,
     promotions: false,
     casino: false,
+    /** In the casino the menu lists products, not sports. */
     showProductOnly: false,
     showLiveNowTitle: false,
   },
@@ -584,6 +624,7 @@ export const coreDefaultFeatures = {
     maxNumberSelections: 14,
     currencySymbol: true,
     v1: true,
+    /** Removing a selection asks for a second press. */
     twoStepsBetRemove: true,
     teaser: true,
     acceptAllOdds: true,
@@ -597,8 +638,10 @@ export const coreDefaultFeatures = {
     clearStakesOnTabChange: false,
     suspendedMessage: false,
     priceChangeAcceptedAsDefault: false,
+    /** A receipt shows the payout without the bonus's part. */
     potentialPayoutPriority: false,
     hideTotalPayout: false,
+    /** The total stake above the open bets. */
     isLiability: false,
     maxBtn: false,
     historyFilter: { initialLifetimeRangeSelected: false },

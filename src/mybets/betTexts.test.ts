@@ -35,8 +35,8 @@ test.each<[string, Partial<PlacedBet>, ReturnType<typeof leg>[], string, string,
   })
 })
 
-test('a leg without a result or names reads as not set', () => {
-  const bare = leg({ resultType: '', market: undefined as never, competition: undefined as never })
+test('a leg without a result reads as not set', () => {
+  const bare = leg({ resultType: '' })
   expect(legTitle(parseOpenBet(serverBet({}, [bare])).betParts[0]!, false)).toBe('Gulls@ +150  ( NOT SET )')
 })
 

@@ -11,27 +11,8 @@ export const accountStreamingEvents = {
   JACKPOT_WS: 'streaming:CasinoJackpotSubscriptionRequest',
 } as const
 
-export const SocketMessages = {
-  OPEN: 'socket:open',
-  CLOSED: 'socket:closed',
-  ERROR: 'socket:error',
-  LOGIN: 'socket:publicLoginSuccess',
-} as const
+/** Emitted by code that has logged the sports stream in anew, as a brand's own start may: all subscriptions are sent again. */
+export const SocketMessages = { LOGIN: 'socket:publicLoginSuccess' } as const
 
-export const StreamingMessages = {
-  ACCOUNT_BALANCE_UPDATE: accountStreamingEvents.ACCOUNT_BALANCE_UPDATE,
-  CALCULATE_CASHOUT: accountStreamingEvents.CALCULATE_CASHOUT,
-  OPEN_BETS: accountStreamingEvents.OPEN_BETS,
-  BET_UPDATE: accountStreamingEvents.BET_UPDATE,
-  PAYMENT_REGISTRATION_UPDATE: accountStreamingEvents.PAYMENT_REGISTRATION_UPDATE,
-  DEPOSIT_COMPLETION_UPDATE: accountStreamingEvents.DEPOSIT_COMPLETION_UPDATE,
-} as const
-
+/** Emitted with the ids of the bets whose offers are followed, for trackers: nothing in the app listens. */
 export const SocketSubscriptions = { CASHOUT_REQUEST: 'CashoutSubscriptionRequest' } as const
-
-export const BaseMessages = {
-  APP_REOPENED: 'APP_REOPENED',
-  BEFORE_NAVIGATE: 'beforeNavigate',
-  MARKET_FILTER_CHANGE: 'MARKET_FILTER_CHANGE',
-  INLINE_REJECTION: 'inlineRejectionMessage',
-} as const

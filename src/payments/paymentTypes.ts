@@ -1,5 +1,3 @@
-export const CountryCode = { Us: 'US' } as const
-
 export const CurrencyCode = { Usd: 'USD', Cad: 'CAD' } as const
 
 export const Gateway = {

@@ -81,7 +81,7 @@ const AccountInfoBlock = observer(function AccountInfoBlock({
 const Field = observer(function Field({ pm, field }: WithModel & { field: DetailsField }) {
   const { name, kind } = field
   const isOneLine = name === 'street' && Globals.Features('registration.line1Only')
-  const label = Globals.translate(isOneLine ? 'forms.house_number' : (field.label as string))
+  const label = Globals.translate(isOneLine ? 'forms.house_number' : field.label)
   if (kind === 'biometric') {
     const onValueChange = (isOn: boolean) => void biometricStore.setOnlyKeychainPreference(isOn)
     return <SwitchRow item={{ label, value: biometricStore.enabledKeychain, onValueChange }} />

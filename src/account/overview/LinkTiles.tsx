@@ -22,7 +22,7 @@ export function LinkTiles({ tiles, columns }: { tiles: readonly LinkTile[]; colu
         >
           <ThemedEntypoIcon name={icon} size={24} style={styles.icon} />
           <ThemedText numberOfLines={2} style={styles.label}>
-            {Globals.translate(label as string)}
+            {Globals.translate(label)}
           </ThemedText>
         </ThemedButton>
       ))}

@@ -39,12 +39,7 @@ function Menu({ title, rows }: { title: TranslationKey; rows: readonly MenuRow[]
     <AccountPage kind="cards" title={title}>
       <Card>
         {rows.map(([label, link], place) => (
-          <ListRow
-            key={label}
-            label={Globals.translate(label as string)}
-            onPress={link}
-            last={place === rows.length - 1}
-          />
+          <ListRow key={label} label={Globals.translate(label)} onPress={link} last={place === rows.length - 1} />
         ))}
       </Card>
     </AccountPage>

@@ -58,14 +58,7 @@ const Header = observer(function Header({ name, params }: { name: PageName; para
   const { title = titleOf(name), subtitle, activeSport: _activeSport, ...back } = navOptions?.(params) ?? {}
   if (title === undefined) return null
   if (!headline) return <SubPageHeader title={title} subtitle={subtitle} hasBack={!isTop} {...back} />
-  return (
-    <AccountNavigationHeader
-      title={title}
-      backTitle={Globals.translate(headline as string)}
-      backButton={!isTop}
-      {...back}
-    />
-  )
+  return <AccountNavigationHeader title={title} backTitle={Globals.translate(headline)} backButton={!isTop} {...back} />
 })
 
 const Content = ({ Screen, params }: { Screen: Screen; params: RouteParams }) => (

@@ -287,7 +287,7 @@ export const rowOf = (name: PageName) => pages[name] as Page<{ params: RoutePara
 
 export function titleOf(name: PageName): string | undefined {
   const { title } = rowOf(name)
-  return typeof title === 'string' ? Globals.translate(title as string) : title?.()
+  return typeof title === 'string' ? Globals.translate(title) : title?.()
 }
 
 export const groupOf = (name: PageName): Group => groups[pages[name].group ?? 'Account']

@@ -1,4 +1,5 @@
 import { makeObservable, observableRef, runInAction } from 'mobx'
+import { serverNow } from '@/core/serverTime'
 import { CmsWidgetModel } from './CmsWidgetModel'
 import { PromotionWidget } from './PromotionWidget'
 
@@ -15,7 +16,7 @@ export class CarouselWidget extends CmsWidgetModel<'carousel'> {
 
   /** Re-checks the time. Returns a new number when the active promotions changed, else undefined. */
   refreshActivePromotions = (): number | undefined => {
-    const active = this.promotions.filter((promotion) => promotion.isActive(Date.now()))
+    const active = this.promotions.filter((promotion) => promotion.isActive(serverNow()))
     const before = this.activePromotions
     if (active.length === before.length && active.every((promotion, i) => promotion === before[i])) return undefined
     runInAction(() => (this.activePromotions = active))

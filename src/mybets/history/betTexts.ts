@@ -1,7 +1,8 @@
 import { Globals } from '@/base/Globals'
+import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
 import { teaserStore } from '@/betslip/teaserStore'
 import { formatMoney } from '@/core/money'
-import { isStartingPrice, type BetHistoryPart, type BetRecord } from '@/mybets/stores/betRecords'
+import type { BetHistoryPart, BetRecord } from '@/mybets/stores/betRecords'
 import { priceLadder } from '@/net/priceLadder'
 
 // The wording of a bet in the betslip's lists.

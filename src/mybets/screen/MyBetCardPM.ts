@@ -1,10 +1,12 @@
 import { Globals } from '@/base/Globals'
+import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
 import { core } from '@/core'
 import { boostedPrice } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
+import { serverNow } from '@/core/serverTime'
 import { formatTime } from '@/mybets/formatTime'
 import { soldPart } from '@/mybets/history/betTexts'
-import { isStartingPrice, type BetHistoryPart, type BetRecord } from '@/mybets/stores/betRecords'
+import type { BetHistoryPart, BetRecord } from '@/mybets/stores/betRecords'
 import { cashoutStore } from '@/mybets/stores/cashoutStore'
 
 // These models only derive texts. They are made while drawing, so a recycled card never shows another bet's.
@@ -139,8 +141,9 @@ export class MyBetPartPM {
 
   get eventTimeText(): string {
     const { eventTime } = this.props.betPart
-    return this.isInPlay && eventTime <= Date.now()
-      ? `Started ${Math.trunc((Date.now() - eventTime) / 60_000)} mins ago`
+    const elapsed = serverNow() - eventTime
+    return this.isInPlay && elapsed >= 0
+      ? `Started ${Math.trunc(elapsed / 60_000)} mins ago`
       : formatTime(eventTime, 'MMMM D, YYYY h:mm A')
   }
 

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { BetListTab } from '@/betslip/modal/modalSlots'
+import { serverNow } from '@/core/serverTime'
 import { betLists, type BetList } from '@/mybets/stores/betLists'
 import type { BetRecord } from '@/mybets/stores/betRecords'
 import { followOpenBets } from '@/mybets/stores/followOpenBets'
@@ -24,7 +25,9 @@ export class MyBetsPM {
 
   get betData(): readonly BetRecord[] {
     const bets = this.list.value ?? []
-    return this.tab === 'settled' ? bets.filter(({ betTime }) => dayjs().diff(betTime, 'day') < shownDays) : bets
+    return this.tab === 'settled'
+      ? bets.filter(({ betTime }) => dayjs(serverNow()).diff(betTime, 'day') < shownDays)
+      : bets
   }
 
   /** Only the cash-out tab needs the values. */

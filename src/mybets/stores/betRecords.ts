@@ -13,12 +13,12 @@ const parseLeg = (leg: PlacedLeg) => ({
   id: leg.id,
   eventId: leg.event.id,
   eventName: leg.event.name,
-  eventTime: Number(leg.eventTime),
+  eventTime: leg.eventTime,
   eventIsInplay: leg.eventIsInplay,
-  competitionName: leg.competition?.name ?? '',
+  competitionName: leg.competition.name,
   selectionId: leg.selection.id,
   selectionName: leg.selection.name,
-  market: { name: leg.market?.name ?? '', code: leg.market?.code ?? '' },
+  market: leg.market,
   odds: leg.odds,
   resultType: leg.resultType || 'NOT_SET',
   teaserAdjust: leg.teaserAdjust,
@@ -35,7 +35,7 @@ export function filterEachWayWinAndPlace(legs: readonly PlacedLeg[]): PlacedLeg[
 }
 
 function parseBet(bet: PlacedBet) {
-  const { type = '', losingMultiplesCut = 0, numLegs } = bet
+  const { type, losingMultiplesCut = 0, numLegs } = bet
   const legs = bet.parts.betPart
   const betParts = (bet.winType === 'EACH_WAY' ? filterEachWayWinAndPlace(legs) : legs).map(parseLeg)
   const isTeaser = BetTypeCalculator.isTeaserBet(bet)
@@ -47,7 +47,7 @@ function parseBet(bet: PlacedBet) {
     winType: bet.winType,
     betStatus: bet.betStatus,
     displayStatus: bet.displayStatus,
-    betTime: new Date(bet.betTime).getTime(),
+    betTime: bet.betTime,
     totalStake: bet.stake.amount,
     /** Still at risk: less than the stake after a partial cash-out. */
     capturedStake: bet.capturedStake.amount,
@@ -70,7 +70,7 @@ function parseBet(bet: PlacedBet) {
     }),
     /** Decimal. The server gives a teaser's price as an American one. */
     totalOdds: isTeaser ? shownPrice(bet.teaserPrice ?? 0) : bet.totalPrice,
-    sportCode: legs[0]?.sport?.code ?? '',
+    sportCode: legs[0]?.sport.code ?? '',
   }
 }
 
@@ -90,5 +90,3 @@ export const parseSettledBet = (bet: PlacedBet) => ({
   potentialTotalPayout: bet.totalPayout ?? 0,
   potentialBonusWinnings: bet.bonusWinnings ?? 0,
 })
-
-export const isStartingPrice = ({ odds }: BetHistoryPart): boolean => odds.priceType === 'STARTING'

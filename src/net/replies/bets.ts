@@ -117,7 +117,7 @@ const isPlacementResult = recordOf({
       winType?: string
     }[]
     /** Also set for rejected bets. */
-    bet: Partial<PlacedBet>
+    bet: Omit<Partial<PlacedBet>, 'parts'> & { parts?: { betPart?: Partial<PlacedLeg>[] } }
   }>(),
 })
 

@@ -26,7 +26,10 @@ export function getConfig(reply: PaymentForm, name: string): Record<string, unkn
   return is.record(config) ? config : undefined
 }
 
-/** Posts the reply's form without a page. Nobody reads the answer. */
+/**
+ * Posts the reply's form without a page, and reads no answer. For a gateway that only wants to be notified: none of
+ * today's does.
+ */
 export function submitForm(reply: PaymentForm): void {
   if (!reply.url || !hostOf(reply.url)) return
   const body = new FormData()

@@ -1,4 +1,5 @@
 import { Entitlement } from '@/betslip/bonuses/Entitlement'
+import { serverNow } from '@/core/serverTime'
 import { type Money } from '@/core/wire/checks'
 import { type BonusRecord } from '@/core/wire/wireBonuses'
 
@@ -23,7 +24,7 @@ const day = 24 * hour
 
 /** The time left; undefined for a bonus without an expiry date. */
 export function expiryOf({ bonusValidityDate }: Entitlement) {
-  const left = Math.max(0, bonusValidityDate.getTime() - Date.now())
+  const left = Math.max(0, bonusValidityDate.getTime() - serverNow())
   if (Number.isNaN(left)) return undefined
   return {
     hasPassed: left === 0,

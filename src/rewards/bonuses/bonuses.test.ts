@@ -3,9 +3,10 @@ import { appStore } from '@/base/appStore'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { overrideFeatures } from '@/config/features'
 import { core, type EventNode } from '@/core'
+import { takeServerDate } from '@/core/serverTime'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
-import { toEntitlement, type BonusInput } from './bonusInput'
+import { expiryOf, toEntitlement, type BonusInput } from './bonusInput'
 import { bonusCardData } from './cards/bonusCardData'
 import { BonusDetailsModel } from './details/BonusDetailsModel'
 import { MyBonusesModel } from './MyBonusesModel'
@@ -113,4 +114,17 @@ test('a claim that failed is no success because another active bonus has the sam
     await promotionsStore.onClaimBonus('SPIN25')
     expect(promotionsStore.claimMessage).toBe(outcome)
   }
+})
+
+test.each([
+  ['behind', -3],
+  ['ahead', 3],
+])('on a device whose clock is days %s, a free bet expires when the server says so', (_, days) => {
+  const entitlement = entitlementOf('FREE15')
+  const expected = expiryOf(entitlement)
+  jest.useFakeTimers({ now: Date.now() + days * 86_400_000 })
+  takeServerDate(new Date(Date.now() - days * 86_400_000).toUTCString())
+  expect(expiryOf(entitlement)).toEqual(expected)
+  jest.useRealTimers()
+  takeServerDate(new Date().toUTCString())
 })

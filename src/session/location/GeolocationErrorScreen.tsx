@@ -35,7 +35,7 @@ export function GeolocationErrorScreen() {
           {steps.map((key, place) => (
             <ThemedView key={key} style={styles.step}>
               <ThemedText style={styles.number}>{place + 1}</ThemedText>
-              <ThemedText style={styles.text}>{Globals.translate(key as string)}</ThemedText>
+              <ThemedText style={styles.text}>{Globals.translate(key)}</ThemedText>
             </ThemedView>
           ))}
         </ThemedView>

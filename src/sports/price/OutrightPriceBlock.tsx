@@ -3,15 +3,15 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Box, boxLook, buttonLook, PriceButton, textLook, Figures, Words } from './priceParts'
-import { is, liveStates } from './priceStates'
+import { flag, liveStates } from './priceStates'
 import { stateStyles } from './stateStyles'
 
 /** A competitor and its price to win. */
 export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, label, showLine }: PriceBlockProps) {
   const { selection } = pm
   const { odds } = selection
-  const states = (liveStates(selection) & chosenOrSuspended) | (showLine ? is.showLine : 0)
-  const look = outrightLook(states | (odds === '-' ? is.noPrice : 0))
+  const states = (liveStates(selection) & chosenOrSuspended) | (showLine ? flag.showLine : 0)
+  const look = outrightLook(states | (odds === '-' ? flag.noPrice : 0))
   if (pm.isEmpty) return <Box look={look.place} />
   return (
     <PriceButton
@@ -31,23 +31,23 @@ export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, lab
   )
 })
 
-const chosenOrSuspended = is.selected | is.suspended
+const chosenOrSuspended = flag.selected | flag.suspended
 
 const outrightLook = stateStyles((states) => {
-  const isSuspended = Boolean(states & is.suspended)
-  const isChosen = Boolean(states & is.selected)
+  const isSuspended = Boolean(states & flag.suspended)
+  const isChosen = Boolean(states & flag.selected)
   return {
     place: boxLook(styles.place),
     button: buttonLook(
       styles.frame,
-      Boolean(states & is.showLine) && styles.spread,
+      Boolean(states & flag.showLine) && styles.spread,
       isSuspended ? styles.suspended : isChosen && styles.chosen,
     ),
     label: textLook(styles.label, { fontWeight: Variables.PriceBlockV2JSS.fontWeight }),
     priceBox: boxLook(styles.priceBox, { borderLeftWidth: Variables.PriceBlockV2JSS.oddsWrapper.borderLeftWidth }),
     price: textLook(
       styles.price,
-      isSuspended && states & is.noPrice ? styles.suspendedText : isChosen && styles.chosenText,
+      isSuspended && states & flag.noPrice ? styles.suspendedText : isChosen && styles.chosenText,
     ),
   }
 })

@@ -7,7 +7,7 @@ import { Variables } from '@/ui/theme/Variables'
 import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Blink, Box, boxLook, buttonLook, PriceButton, textLook, Figures, Words } from './priceParts'
-import { is, liveStates, moved } from './priceStates'
+import { flag, liveStates, moved } from './priceStates'
 import { stateStyles } from './stateStyles'
 
 /** The event page's price button: label on the left, price on the right. */
@@ -20,15 +20,15 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
   const isStacked = Boolean(props.labelWithPriceInNewRow || Globals.Features('events.displayPriceInNewRow'))
   const hasLineBeside = needsLine && !isStacked
   let states = liveStates(selection)
-  if (odds === '-') states |= is.noPrice
-  if (hasLineBeside) states |= is.lineBeside
-  if (label !== undefined && label.length > (isStacked ? longLine : longLabel)) states |= is.longLabel
-  if (label !== undefined) states |= is.label
-  if (isStacked) states |= is.newRow
-  if (pm.isAcca) states |= is.acca
-  if (!isLast) states |= is.separator
-  if (props.showLine) states |= is.showLine
-  if ((props.columnCount ?? 0) >= 3) states |= is.manyColumns
+  if (odds === '-') states |= flag.noPrice
+  if (hasLineBeside) states |= flag.lineBeside
+  if (label !== undefined && label.length > (isStacked ? longLine : longLabel)) states |= flag.longLabel
+  if (label !== undefined) states |= flag.label
+  if (isStacked) states |= flag.newRow
+  if (pm.isAcca) states |= flag.acca
+  if (!isLast) states |= flag.separator
+  if (props.showLine) states |= flag.showLine
+  if ((props.columnCount ?? 0) >= 3) states |= flag.manyColumns
   const look = priceLook(states)
 
   if (pm.isEmpty) return <Box look={look.place} />
@@ -52,7 +52,7 @@ export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: 
       {line !== undefined && <Figures look={look.line}>{line}</Figures>}
       <Figures look={look.price}>{price}</Figures>
       {selected && !(states & moved) && !Globals.Features('events.selectionWithoutTick') && tick(label !== undefined)}
-      {states & moved ? moveMark((states & is.up) !== 0, label !== undefined) : null}
+      {states & moved ? moveMark((states & flag.up) !== 0, label !== undefined) : null}
     </PriceButton>
   )
 })
@@ -69,40 +69,40 @@ const longLine = 18
 
 const priceLook = stateStyles((states) => {
   const has = (flag: number) => (states & flag) !== 0
-  const isSuspended = has(is.suspended)
-  const isBeside = has(is.label) && !has(is.newRow)
+  const isSuspended = has(flag.suspended)
+  const isBeside = has(flag.label) && !has(flag.newRow)
   const text = [
     styles.text,
     isSuspended && styles.suspendedShadow,
-    isSuspended && has(is.noPrice) ? styles.suspendedText : has(is.selected) && styles.chosenText,
+    isSuspended && has(flag.noPrice) ? styles.suspendedText : has(flag.selected) && styles.chosenText,
   ]
   return {
     place: boxLook(styles.place),
     button: buttonLook(
       styles.frame,
       isBeside && styles.row,
-      has(is.label) && has(is.newRow) && styles.stacked,
-      has(is.showLine) && styles.spread,
-      has(is.separator) && { borderRightWidth: Variables.PriceBlockV2JSS.activeButton.border },
-      has(is.selected) && styles.chosen,
+      has(flag.label) && has(flag.newRow) && styles.stacked,
+      has(flag.showLine) && styles.spread,
+      has(flag.separator) && { borderRightWidth: Variables.PriceBlockV2JSS.activeButton.border },
+      has(flag.selected) && styles.chosen,
       isSuspended && styles.suspended,
     ),
     label: textLook(
       text,
       styles.label,
-      has(is.longLabel) && styles.longLabel,
+      has(flag.longLabel) && styles.longLabel,
       isBeside ? styles.beside : styles.above,
-      isBeside && has(is.lineBeside) && styles.beforeLine,
+      isBeside && has(flag.lineBeside) && styles.beforeLine,
       isBeside &&
-        has(is.manyColumns) &&
+        has(flag.manyColumns) &&
         Boolean(Globals.Features('events.threeColumnDisplayShortLabels')) &&
         styles.short,
-      has(is.acca) && Variables.PriceBlock.accaLabel,
+      has(flag.acca) && Variables.PriceBlock.accaLabel,
       Boolean(Globals.Features('events.displayPriceFirstRow')) && styles.light,
     ),
-    line: has(is.lineBeside)
+    line: has(flag.lineBeside)
       ? textLook(text, styles.label, isBeside ? styles.lineBeside : styles.above)
-      : textLook(styles.line, has(is.selected) && styles.chosenLine),
+      : textLook(styles.line, has(flag.selected) && styles.chosenLine),
     price: textLook(text, styles.price),
   }
 })

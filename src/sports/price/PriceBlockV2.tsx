@@ -6,7 +6,7 @@ import { Variables } from '@/ui/theme/Variables'
 import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Box, boxLook, buttonLook, chevrons, PriceButton, textLook, Figures, Words } from './priceParts'
-import { is, liveStates, moved } from './priceStates'
+import { flag, liveStates, moved } from './priceStates'
 import { stateStyles } from './stateStyles'
 
 /** The price button of lists and cards, with its line above it if it has one. */
@@ -14,14 +14,14 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
   const { selection } = pm
   const { odds, lineValue } = selection
   let states = liveStates(selection)
-  if (lineValue) states |= is.line
-  if (label) states |= is.label
-  if (odds.length > maxDigits) states |= odds.length > maxDigits + 1 ? is.longer : is.long
-  if (props.showLine) states |= is.showLine
-  if (props.showTeamName) states |= is.teamName
-  if (props.isVertical) states |= is.vertical
-  if (props.isHighlighted) states |= is.highlighted
-  if (pm.enableBiggerThanThousandFontSize) states |= is.big
+  if (lineValue) states |= flag.line
+  if (label) states |= flag.label
+  if (odds.length > maxDigits) states |= odds.length > maxDigits + 1 ? flag.longer : flag.long
+  if (props.showLine) states |= flag.showLine
+  if (props.showTeamName) states |= flag.teamName
+  if (props.isVertical) states |= flag.vertical
+  if (props.isHighlighted) states |= flag.highlighted
+  if (pm.enableBiggerThanThousandFontSize) states |= flag.big
   const look = priceLook(states)
 
   if (pm.isEmpty) return <Box look={look.place} />
@@ -40,7 +40,7 @@ export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props
       {line !== '' && <Figures look={look.line}>{line}</Figures>}
       <Box look={look.priceRow}>
         <Figures look={look.price}>{odds}</Figures>
-        {states & moved ? chevrons((states & is.up) !== 0) : null}
+        {states & moved ? chevrons((states & flag.up) !== 0) : null}
       </Box>
     </PriceButton>
   )
@@ -51,36 +51,36 @@ const maxDigits = 4
 
 const priceLook = stateStyles((states) => {
   const has = (state: number) => (states & state) !== 0
-  const isSuspended = has(is.suspended)
-  const isChosen = has(is.selected) && !isSuspended
-  const hasLine = has(is.line) && has(is.showLine)
+  const isSuspended = has(flag.suspended)
+  const isChosen = has(flag.selected) && !isSuspended
+  const hasLine = has(flag.line) && has(flag.showLine)
   const isColumn =
     Globals.Features('events.priceBlockLineDisplayDiagonally') ||
     (Globals.Features('events.priceAlwaysVertical') && hasLine) ||
-    has(is.label) ||
-    has(is.teamName)
+    has(flag.label) ||
+    has(flag.teamName)
 
   const frame = [
     styles.frame,
     Globals.Features('events.priceBlockRoundedBorder') && styles.rounded,
     isColumn ? styles.column : styles.row,
     heightOf(states),
-    has(is.teamName) && styles.withTeam,
-    has(is.highlighted) && styles.highlighted,
+    has(flag.teamName) && styles.withTeam,
+    has(flag.highlighted) && styles.highlighted,
     isChosen && styles.chosen,
     isSuspended && styles.suspended,
   ]
   const color = isSuspended
     ? styles.suspendedText
-    : has(is.up)
+    : has(flag.up)
       ? styles.up
-      : has(is.down)
+      : has(flag.down)
         ? styles.down
         : isChosen
           ? styles.chosenText
           : styles.text
   // Only the price gets the black patch that makes green and red readable on these fills.
-  const nameColor = isChosen ? styles.chosenText : has(is.highlighted) && !isSuspended ? styles.text : color
+  const nameColor = isChosen ? styles.chosenText : has(flag.highlighted) && !isSuspended ? styles.text : color
   const lineColor = isSuspended ? styles.suspendedText : isChosen ? styles.chosenText : styles.lineText
 
   const main = [
@@ -92,7 +92,7 @@ const priceLook = stateStyles((states) => {
     !Globals.Features('events.priceBlockBoldPrices') && styles.bold,
   ]
   const emphasisesLine = Globals.Features('events.priceBlockLineHighlight')
-  const isSecondary = emphasisesLine && has(is.line)
+  const isSecondary = emphasisesLine && has(flag.line)
   const common = Globals.Features('events.priceBlockCommonFontSize') && styles.common
   const isBeside = hasLine && !isColumn && !Globals.Features('events.priceBlockCenterContent')
 
@@ -109,22 +109,22 @@ const priceLook = stateStyles((states) => {
       Globals.Features('events.priceBlockLineDisplayDiagonally') && styles.atStart,
       lineColor,
     ),
-    priceRow: boxLook(styles.priceRow, (isChosen || has(is.highlighted)) && has(moved) && styles.patch),
+    priceRow: boxLook(styles.priceRow, (isChosen || has(flag.highlighted)) && has(moved) && styles.patch),
     price: textLook(
       isSecondary ? secondary : main,
-      !hasLine && [sizes.alone, has(is.long) && styles.long, has(is.longer) && styles.longer],
+      !hasLine && [sizes.alone, has(flag.long) && styles.long, has(flag.longer) && styles.longer],
       common,
       styles.price,
       isBeside ? styles.beside : styles.centred,
-      has(is.big) && { fontSize: Variables.PriceBlockV2JSS.middlePriceBlock.biggerThanThousand.fontSize },
+      has(flag.big) && { fontSize: Variables.PriceBlockV2JSS.middlePriceBlock.biggerThanThousand.fontSize },
       color !== styles.text ? color : isSecondary ? styles.secondaryText : styles.mainText,
     ),
   }
 })
 
 function heightOf(states: number): { height: number } {
-  if (states & is.teamName) return { height: device.isIos ? 47 : 45 }
-  if (states & is.highlighted) return { height: 30 }
+  if (states & flag.teamName) return { height: device.isIos ? 47 : 45 }
+  if (states & flag.highlighted) return { height: 30 }
   return { height: listPriceHeight() }
 }
 

@@ -3,13 +3,13 @@ import { plainLook } from './plainLook'
 import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Box, PriceButton, Figures, Words } from './priceParts'
-import { is, liveStates, moved } from './priceStates'
+import { flag, liveStates, moved } from './priceStates'
 
 /** The price of a runner on a race card. */
 export const PriceBlockV3 = observer(function PriceBlockV3({ pm, showLine, showTeamName }: PriceBlockProps) {
   const { selection } = pm
   const { odds, lineValue, isSuspended } = selection
-  const states = liveStates(selection) | (showLine ? is.showLine : 0)
+  const states = liveStates(selection) | (showLine ? flag.showLine : 0)
   const look = plainLook(states)
   if (pm.isEmpty) return <Box look={look.place} />
   return (

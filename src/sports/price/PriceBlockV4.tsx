@@ -4,13 +4,13 @@ import { plainLook } from './plainLook'
 import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
 import { Box, chevrons, PriceButton, Figures, Words } from './priceParts'
-import { is, liveStates, moved } from './priceStates'
+import { flag, liveStates, moved } from './priceStates'
 
 /** A label, abbreviated per the feature table ("Home"), next to the price. */
 export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showTeamName }: PriceBlockProps) {
   const { selection } = pm
   const { odds, lineValue, type, isSuspended } = selection
-  const states = liveStates(selection) | (showLine ? is.showLine : 0)
+  const states = liveStates(selection) | (showLine ? flag.showLine : 0)
   const look = plainLook(states)
   if (pm.isEmpty) return <Box look={look.place} />
   const side = Globals.Features(`abbreviations.${type}`) || type
@@ -31,7 +31,7 @@ export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showT
             <Figures look={showTeamName ? look.wideLine : look.line}>{lineValue}</Figures>
           )}
           <Figures look={look.price}>{odds}</Figures>
-          {states & moved ? chevrons((states & is.up) !== 0) : null}
+          {states & moved ? chevrons((states & flag.up) !== 0) : null}
         </>
       )}
     </PriceButton>

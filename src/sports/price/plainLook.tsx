@@ -3,20 +3,20 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon } from '@/ui/theme/themed'
 import { chevronStyles } from './chevronStyles'
 import { boxLook, buttonLook, textLook } from './priceParts'
-import { is } from './priceStates'
+import { flag } from './priceStates'
 import { stateStyles } from './stateStyles'
 
 /** Styles that race cards and the abbreviated button share. */
 export const plainLook = stateStyles((states) => {
   const has = (state: number) => (states & state) !== 0
-  const isSuspended = has(is.suspended)
-  const isChosen = has(is.selected) && !isSuspended
+  const isSuspended = has(flag.suspended)
+  const isChosen = has(flag.selected) && !isSuspended
   const frame = [styles.frame, isChosen && styles.chosen, isSuspended && styles.suspended]
   const common = Boolean(Globals.Features('events.priceBlockCommonFontSize')) && styles.common
   const text = [styles.text, isChosen && styles.chosenText]
   return {
     place: boxLook(styles.place),
-    column: buttonLook(frame, !isSuspended && [has(is.up) && styles.rise, has(is.down) && styles.fall]),
+    column: buttonLook(frame, !isSuspended && [has(flag.up) && styles.rise, has(flag.down) && styles.fall]),
     row: buttonLook(frame, styles.row),
     name: textLook(text, styles.name),
     type: textLook(text, styles.name, isChosen && styles.chosenLabel),
@@ -25,15 +25,15 @@ export const plainLook = stateStyles((states) => {
     price: textLook(
       text,
       styles.price,
-      has(is.showLine) && styles.priceWithLine,
+      has(flag.showLine) && styles.priceWithLine,
       common,
-      !isChosen && [has(is.up) && styles.up, has(is.down) && styles.down],
+      !isChosen && [has(flag.up) && styles.up, has(flag.down) && styles.down],
     ),
     /** One static chevron: faint and at the top for a rise, near the bottom for a fall. */
     mark: boxLook(
       chevronStyles.chevron,
       styles.mark,
-      has(is.up) ? [chevronStyles.up.side, styles.risen] : [chevronStyles.down.side, styles.fallen],
+      has(flag.up) ? [chevronStyles.up.side, styles.risen] : [chevronStyles.down.side, styles.fallen],
     ),
     /** Replaces the content while the price is suspended. */
     lock: <ThemedEntypoIcon name="lock" size={16} style={styles.lock} />,

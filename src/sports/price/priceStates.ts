@@ -1,7 +1,7 @@
 import type { SelectionNode } from '@/core'
 
 /** The states of every price button as bit flags; a button's sum is the key of its styles. */
-export const is = {
+export const flag = {
   selected: 1 << 0,
   suspended: 1 << 1,
   up: 1 << 2,
@@ -24,12 +24,12 @@ export const is = {
   longLabel: 1 << 19,
 } as const
 
-export const moved = is.up | is.down
+export const moved = flag.up | flag.down
 
 /** The flags that a price move, a press or a suspension changes. */
 export function liveStates(selection: SelectionNode): number {
-  let states = selection.selected ? is.selected : 0
-  if (selection.isSuspended) states |= is.suspended
-  if (selection.priceChanged) states |= selection.priceChangedUp ? is.up : is.down
+  let states = selection.selected ? flag.selected : 0
+  if (selection.isSuspended) states |= flag.suspended
+  if (selection.priceChanged) states |= selection.priceChangedUp ? flag.up : flag.down
   return states
 }

@@ -1,5 +1,4 @@
 import { Globals } from '@/base/Globals'
-import { core } from '@/core'
 import {
   dateFormatter,
   filterOutNumbers,
@@ -9,31 +8,11 @@ import {
   getImages,
   getPaymentImages,
   isValidNumber,
-  parseUrlParams,
   pluralise,
   removeSpacesCamelCaseString,
-  roundHalfDown,
   shortenTeamName,
   shortenText,
-  translatePath,
 } from './utils'
-
-test.each([
-  [1.005, 1],
-  [1.006, 1.01],
-  [2.675, 2.67],
-  [10.075, 10.07],
-  [0.145, 0.14],
-  [0.1 + 0.2, 0.3],
-  [1.1 * 1.15, 1.26], // 1.265, stored as 1.2649999999999999
-  [25 * 2.001, 50.02],
-  [123456789.125, 123456789.12],
-  [1e-7, 0],
-  [-0.005, -0.01],
-  [0, 0],
-])('%d rounds to %d, halves down', (value, rounded) => {
-  expect(roundHalfDown(value, 2)).toBe(rounded)
-})
 
 test.each([
   ['', true],
@@ -51,26 +30,6 @@ test.each([
   ['٣', false],
 ])('%j is valid input for an amount: %s', (text, valid) => {
   expect(isValidNumber(text)).toBe(valid)
-})
-
-test.each([
-  ['status=ok&requestId=42&token=a%2Bb%3D', { status: 'ok', requestId: '42', token: 'a+b=' }],
-  ['token=YWJj==&flag&=nameless&&', { token: 'YWJj==', flag: '' }],
-  ['status=ok&status=fail', { status: 'ok' }],
-  ['discount=100%&name=%E0%A4%A', { discount: '100%', name: '%E0%A4%A' }],
-  ['', {}],
-])('the parameters of %j', (query, params) => {
-  expect(parseUrlParams(query)).toEqual(params)
-})
-
-test('a link cannot pollute prototypes', () => {
-  jest.spyOn(console, 'warn').mockImplementation()
-  const params = parseUrlParams('__proto__=x&constructor=x&%5F%5Fproto%5F%5F=x&hasOwnProperty=x&status=ok')
-  expect(Object.entries(params)).toEqual([
-    ['hasOwnProperty', 'x'],
-    ['status', 'ok'],
-  ])
-  expect(Object.getPrototypeOf(params)).toBe(Object.prototype)
 })
 
 test.each([
@@ -135,11 +94,4 @@ test('a payment method without a logo, whatever its name, has none', () => {
 test('small string helpers', () => {
   expect([0, 1, 2].map((count) => pluralise('bet', count))).toEqual(['bets', 'bet', 'bets'])
   expect([{ betSlipId: 7 }, {}].map(filterRebets)).toEqual([true, false])
-})
-
-test('the path of a free bet names the levels that the tree knows', () => {
-  const names: Record<string, string> = { 1: 'Football', 345: 'Pro Football' }
-  const getNodeName = (id: string | number) => names[id] ?? ''
-  jest.replaceProperty(core.sports, 'tree', { getNodeName } as typeof core.sports.tree)
-  expect(translatePath('1:20:345')).toBe('Football > Pro Football')
 })

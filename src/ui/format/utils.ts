@@ -2,17 +2,13 @@ import dayjs, { type Dayjs } from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
 import { Platform, type ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { isSafeName } from '@/config/mergeLayers'
 import { skinRegistry } from '@/config/skinRegistry'
-import { core } from '@/core'
-import { decodeOrKeep } from '@/core/url'
 import { device } from '@/platform/device'
 import { iconSource } from '@/ui/icons/iconNames'
 import { inTimeZone } from './inTimeZone'
 
 dayjs.extend(advancedFormat)
 
-export const TWO_HUNDRED_MS = 200
 export const QUARTER_SECOND = 250
 export const HALF_SECOND = 500
 export const ONE_SECOND = 1000
@@ -110,33 +106,10 @@ export function removeSpacesCamelCaseString(title: string): string {
   return joined.charAt(0).toLowerCase() + joined.slice(1)
 }
 
-/** Shifts the decimal point in the string form: multiplying would turn 1.005 into 100.49999999999999. */
-function shift(value: number, places: number): number {
-  const [digits, exponent = 0] = String(value).split('e')
-  return Number(`${digits}e${Number(exponent) + places}`)
-}
-
-/** Rounds half down. Float noise beyond the 14th digit must not affect the result. */
-export function roundHalfDown(value: number, decimals: number): number {
-  const exact = Number(value.toPrecision(14))
-  return shift(Math.ceil(shift(exact, decimals) - 0.5), -decimals) + 0
-}
-
 /** Whether the text is a valid, possibly incomplete, amount. */
 export const isValidNumber = (text: string): boolean => /^\d*(\.\d{0,2})?$/.test(text)
 
 export const pluralise = (word: string, count: number): string => (count === 1 ? word : `${word}s`)
-
-/** Parses a query string. For a repeated name the first value wins. */
-export function parseUrlParams(query: string): Record<string, string> {
-  const params: Record<string, string> = {}
-  for (const pair of query.split('&')) {
-    const [name = '', ...value] = pair.split('=')
-    const key = decodeOrKeep(name)
-    if (key && isSafeName(key) && !Object.hasOwn(params, key)) params[key] = decodeOrKeep(value.join('='))
-  }
-  return params
-}
 
 /** A phone number's digits, without a leading country code. */
 export function filterOutNumbers(text: string, digitCount: number): string {
@@ -146,9 +119,3 @@ export function filterOutNumbers(text: string, digitCount: number): string {
 
 /** Only a bet with a slip id can be re-bet. */
 export const filterRebets = (bet: { betSlipId?: string | number | null }): boolean => Boolean(bet.betSlipId)
-
-/** "1:20:345" is "Football > USA > Pro Football"; levels that the sports tree does not know are left out. */
-export function translatePath(path: string): string {
-  const names = path.split(':').map((id) => core.sports.tree.getNodeName(id))
-  return names.filter(Boolean).join(' > ')
-}

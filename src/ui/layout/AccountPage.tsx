@@ -23,7 +23,7 @@ export const AccountPage = observer(function AccountPage({ title, kind = 'form',
   const { bottom } = useSafeAreaInsets()
   return (
     <ThemedView style={[styles.page, !Globals.Features('bottomMenu') && { paddingBottom: bottom }]}>
-      {Globals.Features('account.layout.v2') && <SubPageHeader title={Globals.translate(title as string)} />}
+      {Globals.Features('account.layout.v2') && <SubPageHeader title={Globals.translate(title)} />}
       {kind === 'bare' ? (
         children
       ) : (

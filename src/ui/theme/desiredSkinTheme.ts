@@ -62,10 +62,3 @@ function buildTable(): Table {
 
 /** The theme, for code that needs a value outside a style. Undefined tokens read as `undefined`. */
 export const desiredSkinTheme = lazyRecord(() => themeTable() as Theme)
-
-export const desiredSkin = {
-  get name() {
-    return desiredSkinTheme.skinTitle
-  },
-  theme: { definition: desiredSkinTheme },
-}

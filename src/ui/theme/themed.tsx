@@ -12,7 +12,8 @@ import { PageScrollView } from '@/ui/layout/PageScrollView'
 import { Picture } from './Picture'
 import { themed } from './themedComponent'
 
-// The themed primitives of all views. Styles may refer to theme tokens ("@bc1").
+// The themed primitives of all views. Styles may refer to theme tokens ("@bc1"). The set is complete, so some members
+// have no view yet: a new one takes them from here in place of React Native's.
 
 export const ThemedView = themed(View)
 export const ThemedText = themed(Text)

@@ -1,9 +1,10 @@
+import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
 import { receiptWheel } from '@/betslip/classic/classicSlots'
 import { PropsModel } from '@/betslip/classic/PropsModel'
 import type { AcceptedBet } from '@/betslip/placedBets'
 import { boostedPrice, returns } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
-import { convertOdds, isStartingPrice } from './receiptLegs'
+import { convertOdds } from './receiptLegs'
 
 interface ReceiptBetItemProps {
   bet: AcceptedBet

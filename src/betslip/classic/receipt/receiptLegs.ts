@@ -1,13 +1,11 @@
 import { Globals } from '@/base/Globals'
+import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
 import { eventDate } from '@/betslip/classic/eventDate'
 import type { AcceptedBet } from '@/betslip/placedBets'
 import { core } from '@/core'
-import type { PlacedLeg } from '@/net/replies/bets'
 
 export const convertOdds = (decimal: number | undefined): string =>
   core.sports.oddsConverter.convertDecimalTo(decimal, Globals.oddsType)
-
-export const isStartingPrice = (part: PlacedLeg | undefined): boolean => part?.odds?.priceType === 'STARTING'
 
 export type ReceiptLeg = ReturnType<typeof receiptLegs>[number]
 

@@ -4,6 +4,4 @@ import { PickerItem } from './PickerItem'
 
 // A select field that looks the same on every platform.
 export const ThemedPicker = themed(lazyView(async () => (await import('./Picker')).Picker))
-export const ThemedAndroidPicker = ThemedPicker
-export const ThemedIOSPicker = ThemedPicker
 export const ThemedPickerItem = PickerItem
