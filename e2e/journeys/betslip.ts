@@ -192,6 +192,43 @@ journey('a double press places one bet', async (journey) => {
   await expectPlaced(journey, before, 10)
 })
 
+journey('a bet on its way can be neither cancelled nor changed', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey)
+  const before = cashOf(journey)
+  await winner(page, game!).click()
+  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  const release = await holdReplies(page, '**/bets-api/place*')
+  await pressPlace(page)
+  await page.getByRole('button', { name: 'Loading' }).waitFor()
+  await page.getByRole('button', { name: 'Cancel', disabled: true }).waitFor()
+  const stake = page.getByLabel(`Bet, ${homeTeam(game!).name}`)
+  await stake.click()
+  assert.equal(await page.getByRole('button', { name: 'Done' }).count(), 0)
+  assert.equal(await stake.isEditable(), false)
+  await openSlip(page)
+  await page.getByRole('button', { name: 'Clear All', disabled: true }).waitFor()
+  await page.getByRole('button', { name: `Remove ${homeTeam(game!).name}`, disabled: true }).waitFor()
+  release()
+  await expectPlaced(journey, before, 10)
+})
+
+journey('a stake is corrected by keyboard', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await winner(page, game!).click()
+  const stake = page.getByLabel(`Bet, ${homeTeam(game!).name}`)
+  await stake.focus()
+  await page.keyboard.type('10')
+  await page.keyboard.press('Tab')
+  assert.equal(await stake.inputValue(), '10.00')
+  await page.keyboard.press('Shift+Tab')
+  await page.keyboard.type('25')
+  await page.keyboard.press('Tab')
+  assert.equal(await stake.inputValue(), '25.00')
+})
+
 journey('a double tap on the place button selects nothing beneath it', async (journey) => {
   const { page } = journey
   const [game] = await openGames(journey)

@@ -16,7 +16,7 @@ const lowWindow = 500
 
 /** The open slip: its bets, then the totals or the keypad. */
 export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClose: boolean }) {
-  const { clear, onToggleBetslip } = core.betslip
+  const { clear, onToggleBetslip, placeBetInProgress } = core.betslip
   const { bottom } = useSafeAreaInsets()
   // The totals would leave no room for the bets, so they scroll with them.
   const isLow = useWindowDimensions().height < lowWindow
@@ -24,7 +24,11 @@ export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClos
     <ThemedView style={styles.slip}>
       <ThemedButton {...pressArea} onPress={customKeypadStore.onClose} style={styles.bets}>
         <ThemedView style={styles.header}>
-          <ThemedButton onPress={clear} style={[styles.button, styles.clear]}>
+          <ThemedButton
+            disabled={placeBetInProgress}
+            onPress={clear}
+            style={[styles.button, styles.clear, placeBetInProgress && styles.locked]}
+          >
             <ThemedEntypoIcon name="trash" size={16} color={colors.text.primary} />
             <ThemedText style={styles.buttonText}>{Globals.translate('betslip.clear_all')}</ThemedText>
           </ThemedButton>
@@ -55,6 +59,7 @@ const styles = createStyle({
   header: { height: 44, flexDirection: 'row', justifyContent: 'space-between' },
   button: { flexDirection: 'row', alignItems: 'center' },
   clear: { paddingHorizontal: 13, gap: 7 },
+  locked: { opacity: 0.4 },
   close: { paddingHorizontal: 10, gap: 4 },
   buttonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
   /** Grows to clear the home indicator or Android's button bar. */

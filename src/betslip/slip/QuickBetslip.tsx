@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { Globals } from '@/base/Globals'
-import type { QuickBetslip as QuickBetslipStore } from '@/core'
+import { core, type QuickBetslip as QuickBetslipStore } from '@/core'
 import { isGone } from '@/core/betslip/betslip'
 import { Blank } from '@/ui/controls/Blank'
 import { Button } from '@/ui/controls/Button'
@@ -34,23 +34,28 @@ export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetsl
           <SingleBetCard item={bet} hideClose hideBonus />
         </ThemedView>
       )}
-      {stake && !field && <StakedBet onCancel={store.cancel} />}
+      {stake && !field && <StakedBet store={store} />}
       {(isChangingStakes || !(stake || field)) && <QuickStakes store={store} />}
     </>
   )
 })
 
-function StakedBet({ onCancel }: { onCancel: () => void }) {
+const StakedBet = observer(function StakedBet({ store }: QuickBetslipProps) {
   const view = useFocusIfLost()
   return (
     <View ref={view}>
       <BetslipSummaryFooter />
       <ThemedView style={styles.cancel}>
-        <Button kind="quiet" label={Globals.translate('forms.cancel')} onPress={onCancel} />
+        <Button
+          kind="quiet"
+          label={Globals.translate('forms.cancel')}
+          disabled={core.betslip.placeBetInProgress}
+          onPress={store.cancel}
+        />
       </ThemedView>
     </View>
   )
-}
+})
 
 /** One-press amounts. The pencil makes them editable. */
 const QuickStakes = observer(function QuickStakes({ store }: QuickBetslipProps) {

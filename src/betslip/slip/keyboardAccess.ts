@@ -6,3 +6,5 @@ import type { HostInstance } from 'react-native'
 export const useTabFromPrice = () => useRef<HostInstance>(null)
 
 export const useFocusIfLost = () => useRef<HostInstance>(null)
+
+export const selectText = (_field: unknown): void => {}

@@ -49,3 +49,10 @@ export function useFocusIfLost() {
   useEffect(() => takeLostFocus(view.current), [])
   return view
 }
+
+/**
+ * Tab selects a field's text, so that typing replaces it. A field that changes its text on focus loses that selection.
+ */
+export function selectText(field: unknown): void {
+  if (field instanceof HTMLInputElement) field.select()
+}

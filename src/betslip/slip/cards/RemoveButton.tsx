@@ -16,14 +16,16 @@ interface RemoveButtonProps {
 /** Removes a selection from the slip and all its bets. */
 export const RemoveButton = observer(function RemoveButton({ selection, onOverlay = false }: RemoveButtonProps) {
   if (isGone(selection) !== onOverlay) return null
+  const { placeBetInProgress } = core.betslip
   return (
     <IconButton
       icon="close-circle"
       label={Globals.translate('betslip.remove_selection', '', { name: legName(selection) })}
       size={18}
       color={colors.text.primary}
+      disabled={placeBetInProgress}
       onPress={() => core.betslip.remove(selection.id)}
-      style={styles.button}
+      style={[styles.button, placeBetInProgress && styles.locked]}
     />
   )
 })
@@ -31,4 +33,5 @@ export const RemoveButton = observer(function RemoveButton({ selection, onOverla
 const styles = createStyle({
   // As high as the leg that it removes.
   button: { flexGrow: 1, maxWidth: 44, height: 'auto', minHeight: 44 },
+  locked: { opacity: 0.4 },
 })

@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { use, useEffect, useRef, useState, type ComponentRef } from 'react'
+import { use, useEffect, useLayoutEffect, useRef, useState, type ComponentRef } from 'react'
 import { Platform, type TextInput } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { pressArea } from '@/betslip/slip/heldPress'
+import { selectText } from '@/betslip/slip/keyboardAccess'
 import { shades } from '@/betslip/slip/shades'
+import { core } from '@/core'
 import { currencySymbol, formatMoney } from '@/core/money'
 import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
@@ -38,6 +40,9 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   const isAttached = customKeypadStore.field === field
   const isWriting = isAttached || isFocused
   const { text } = field
+  // A bet on its way can't be changed any more.
+  const { placeBetInProgress } = core.betslip
+  const isLocked = Boolean(bonus) || placeBetInProgress
 
   useEffect(() => () => customKeypadStore.detach(field), [field])
   useEffect(() => {
@@ -45,6 +50,10 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
     const { current } = input
     return () => current?.blur()
   }, [isAttached])
+
+  useLayoutEffect(() => {
+    if (isFocused && !isAttached) selectText(input.current)
+  }, [isFocused, isAttached])
 
   const leave = () => {
     setIsFocused(false)
@@ -56,7 +65,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   }
 
   const write = () => {
-    if (bonus) return
+    if (isLocked) return
     openKeypad()
     input.current?.focus()
   }
@@ -86,6 +95,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           onMaxStakePress && (
             <ThemedButton
               accessibilityLabel={`${Globals.translate('betslip.max')}, ${owner}`}
+              disabled={placeBetInProgress}
               hitSlop={{ top: 10, right: 12, bottom: 18, left: 12 }}
               onPress={onMaxStakePress}
             >
@@ -99,7 +109,7 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
         <ThemedTextInput
           ref={input}
           accessibilityLabel={owner ? `${label}, ${owner}` : label}
-          editable={!bonus}
+          editable={!isLocked}
           inputMode={ownKeypad ? 'none' : 'decimal'}
           maxLength={isWriting ? longestAmount : undefined}
           placeholder="0.00"
