@@ -66,6 +66,23 @@ journey('web view: a page made from HTML has no storage, and its successor no vo
   )
 })
 
+journey('web view: a page that sets no colours is black on white, as in a browser', async ({ page, home }) => {
+  const { provider, show, logged } = await openSample(page, home, { bank: `${echo}<p>Enter the code we sent you</p>` })
+  await show(`${provider}test-page/bank`)
+  await logged('message got hello')
+  const picture = await page.getByTitle('Sample page').screenshot()
+  const corner = await page.evaluate(
+    async (url) => {
+      const image = await createImageBitmap(await (await fetch(url)).blob())
+      const context = new OffscreenCanvas(1, 1).getContext('2d')!
+      context.drawImage(image, 0, 0)
+      return [...context.getImageData(0, 0, 1, 1).data]
+    },
+    `data:image/png;base64,${picture.toString('base64')}`,
+  )
+  assert.deepEqual(corner, [255, 255, 255, 255])
+})
+
 journey('web view: a return link inside the frame reaches the app and starts no second one', async ({ page, home }) => {
   const link = 'app://idcomply?token=stop'
   const { provider, frame, show, logged } = await openSample(page, home, {})

@@ -1,16 +1,19 @@
 import { scriptLiteral } from '@/core/wire/pageBridge'
 
-/** Light, so that nobody takes a gateway's page for the app's own. */
-export const checkoutStyle = `
-  html { background: #f5f5f5; color-scheme: light }
-  body { background: #f5f5f5; margin: 0 }
-  .checkout { box-sizing: border-box; color: #1a1a1a; display: grid; font: 16px/1.4 system-ui, sans-serif; gap: 12px; margin: 0 auto; max-width: 420px; padding: 24px 16px }
+export const checkoutLayout = `
+  body { margin: 0 }
+  .checkout { box-sizing: border-box; display: grid; font: 16px/1.4 system-ui, sans-serif; gap: 12px; margin: 0 auto; max-width: 420px; padding: 24px 16px }
   .checkout h1 { color: inherit; font-size: 20px; margin: 0 }
   .checkout p { margin: 0 } .checkout .amount { font-size: 32px; font-weight: 700 } .checkout .hint { color: #5c5c5c; font-size: 13px }
   .checkout label { display: grid; font-size: 13px; font-weight: 600; gap: 4px }
   .checkout input { background: #fff; border: 1px solid #7d7d7d; border-radius: 6px; box-sizing: border-box; color: inherit; font: 16px system-ui; height: 48px; padding: 0 12px; width: 100% }
   .checkout button { background: #fff; border: 1px solid #133a5f; border-radius: 6px; color: #133a5f; font: 600 16px system-ui; min-height: 48px }
   .checkout button[value=pay] { background: #133a5f; color: #fff } .checkout a { color: #133a5f; padding: 12px 0 }
+`
+
+/** Light, so that nobody takes a gateway's page for the app's own. */
+export const checkoutStyle = `${checkoutLayout}
+  html, body { background: #f5f5f5; color: #1a1a1a; color-scheme: light }
 `
 
 export const sandboxHint = 'This is a test gateway. No real money moves.'

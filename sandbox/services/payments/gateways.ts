@@ -7,7 +7,7 @@ import { service, type Call, type Service } from '@sandbox/http/service'
 import { centsOf, type Choice, type Order } from '@sandbox/world/payments/model'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { digestOf, merchantId, returnUrlOf, summaryOf } from './checkoutOf'
-import { cardHint, checkoutStyle, payNearMeScript, paysafeScript, sandboxHint } from './checkoutScripts'
+import { cardHint, checkoutLayout, checkoutStyle, payNearMeScript, paysafeScript, sandboxHint } from './checkoutScripts'
 
 const choices: readonly Choice[] = ['pay', 'later', 'decline', 'cancel']
 const decision = { ref: text, choice: text, card: text, amount: text }
@@ -19,10 +19,10 @@ function decide({ world: { payments }, params }: Call<typeof decision, 'none'>):
   return order
 }
 
-const gatewayPage = (title: string, body: string, status?: number) =>
+const gatewayPage = (title: string, body: string, { status = 200, style = checkoutStyle } = {}) =>
   html(
     `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1">` +
-      `<title>${escapeHtml(title)}</title><style>${checkoutStyle}</style>${bridgeScriptTag}<body>${body}</body></html>`,
+      `<title>${escapeHtml(title)}</title><style>${style}</style>${bridgeScriptTag}<body>${body}</body></html>`,
     status,
   )
 
@@ -30,7 +30,7 @@ const notice = (title: string, returnUrl: string, status?: number) =>
   gatewayPage(
     title,
     `<main class="checkout"><h1>${escapeHtml(title)}</h1><a href="${escapeHtml(returnUrl)}">Return to Velmora</a></main>`,
-    status,
+    { status },
   )
 
 /** `site` is the operator's: gateway pages are served under the server's other name. */
@@ -46,6 +46,8 @@ function hostedPage(order: Order | undefined, site: string): Content {
     ${amount && `<p class="amount">${amount}</p>`}${savedCard && `<p>Saved card ${escapeHtml(savedCard)}</p>`}
     ${asksForCard ? cardField : ''}${button('pay', action)}${canPayLater ? button('later', 'Pay later') : ''}
     ${button('decline', 'Decline')}${button('cancel', 'Cancel')}<p class="hint">${sandboxHint}</p></form></main>`,
+    // As many a bank's page, one that is opened by its URL leaves its colours to the browser.
+    order.method.checkout === 'hosted' ? { style: checkoutLayout } : {},
   )
 }
 

@@ -8,7 +8,8 @@ import type { PageFrameProps } from './webViewTypes'
 
 /** The device's web view. Features use `WebView`. */
 export function PageFrame(props: PageFrameProps) {
-  const { source, title, injectedScript, allowsCamera, phoneOptions, onAnswer, onLoad, onError, ref } = props
+  const { source, title, injectedScript, allowsCamera, isTransparent, phoneOptions, onAnswer, onLoad, onError, ref } =
+    props
   const view = useRef<NativeWebView<object>>(null)
   const [channel] = useState(() => new PageChannel(source, randomUUID(), props))
   useLayoutEffect(() => channel.setHandlers(props))
@@ -69,7 +70,7 @@ export function PageFrame(props: PageFrameProps) {
       allowsInlineMediaPlayback
       allowsFullscreenVideo
       setSupportMultipleWindows={false}
-      style={{ backgroundColor: 'transparent' }}
+      style={{ backgroundColor: isTransparent ? 'transparent' : 'white' }}
       {...phoneOptions}
     />
   )

@@ -23,7 +23,8 @@ function checkoutOrigin(): string | undefined {
 
 /** The browser's frame. Features use `WebView`. */
 export function PageFrame(props: PageFrameProps) {
-  const { source, title, injectedScript, allowsCamera, isCheckout, onLoad, onError, onDoubt, ref } = props
+  const { source, title, injectedScript, allowsCamera, isTransparent, isCheckout, onLoad, onError, onDoubt, ref } =
+    props
   const frame = useRef<HTMLIFrameElement>(null)
   const [channel] = useState(() => new PageChannel(source, crypto.getRandomValues(new Uint32Array(4)).join('-'), props))
   useLayoutEffect(() => channel.setHandlers(props))
@@ -101,7 +102,13 @@ export function PageFrame(props: PageFrameProps) {
         pageWindow?.postMessage(BRIDGE_HELLO, '*')
         onLoad()
       }}
-      style={{ position: 'absolute', width: '100%', height: '100%', border: 0 }}
+      style={{
+        position: 'absolute',
+        width: '100%',
+        height: '100%',
+        border: 0,
+        backgroundColor: isTransparent ? 'transparent' : 'white',
+      }}
     />
   )
 }

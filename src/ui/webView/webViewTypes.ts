@@ -36,6 +36,8 @@ export interface WebViewProps {
   /** Shown in place of the spinner. */
   loading?: ReactNode
   allowsCamera?: boolean
+  /** The app's black shows where the page sets no background. Other pages may count on a browser's white. */
+  isTransparent?: boolean
   /** A payment provider's page: in a browser it may open Apple Pay and Google Pay, and keeps cookies and storage. */
   isCheckout?: boolean
   phoneOptions?: Pick<

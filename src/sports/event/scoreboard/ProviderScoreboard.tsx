@@ -42,6 +42,7 @@ const Board = observer(function Board({ event, matchId, liveChat }: BoardProps) 
       source={scoreboardSource(matchId)}
       injectedScript={statusScript}
       phoneOptions={phoneOptions}
+      isTransparent
       onLoad={() => setLoads((count) => count + 1)}
       onMessage={(text) => setHasError(text === 'true')}
       onError={() => setHasError(true)}
@@ -50,7 +51,6 @@ const Board = observer(function Board({ event, matchId, liveChat }: BoardProps) 
         alignSelf: 'center',
         width: liveChat ? width * 0.9 : width,
         height: width * Globals.Features('betradarScoreboardHeightFactor'),
-        backgroundColor: '@black',
       }}
     />
   )
