@@ -1,5 +1,16 @@
-// Adds to app.json what depends on a build setting: the links of the operator's web site that open the app.
-const host = process.env.EXPO_PUBLIC_PROD_WEB_HOST ?? 'sportsbook.velmora.example'
+// Adds to app.json what depends on the build's settings, and refuses wrong ones. Every build reads it, on a phone's tool
+// chain too.
+const example = 'sportsbook.velmora.example'
+const host = process.env.EXPO_PUBLIC_PROD_WEB_HOST ?? example
+
+const isHost = (text) => URL.canParse(`https://${text}`) && new URL(`https://${text}`).host === text
+/** Each other one may be empty, which turns off what it is for. */
+const needsHost = (name) => /^EXPO_PUBLIC_(PROD|PROD_WEB|DEV7_WEB|HIDDEN|DEV10_WEB|WHITE_LABEL)_HOST$/.test(name)
+
+// An app with a URL in place of a host would be built without a complaint, but never start.
+for (const [name, value] of Object.entries(process.env))
+  if (/^EXPO_PUBLIC_(\w+_HOST|SANDBOX)$/.test(name) && !isHost(value) && (value || needsHost(name)))
+    throw new Error(`${name} must be a host like ${example}, not "${value}"`)
 
 /** Only what the app has pages for: a link to reset a password has to reach the browser. */
 const pathPrefixes = [

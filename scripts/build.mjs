@@ -11,10 +11,10 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 
 // Plain exports in place of getters are smaller and faster, and safe because the lint refuses import cycles.
 const web = { EXPO_UNSTABLE_LIVE_BINDINGS: 'false' }
-/** Only the sandbox's own build talks to the server that serves it, and has a tester's tools. */
+/** Only the sandbox's own build talks to the server that serves it, has a tester's tools and ignores `.env`. */
 const settings = {
   web,
-  sandbox: { ...web, EXPO_PUBLIC_SANDBOX: 'same-origin' },
+  sandbox: { ...web, EXPO_PUBLIC_SANDBOX: 'same-origin', EXPO_NO_DOTENV: '1' },
   android: {},
   ios: {},
 }
@@ -31,6 +31,7 @@ function fingerprint(target) {
   )
   hash.update(JSON.stringify(env.sort()))
   for (const top of [
+    ...readdirSync(root).filter((name) => name.startsWith('.env')),
     'src',
     'public',
     'scripts/finishWebBuild.mjs',

@@ -6,6 +6,7 @@ const env = {
   ...process.env,
   SANDBOX_PORT: port,
   EXPO_PUBLIC_SANDBOX: `localhost:${port}`,
+  EXPO_NO_DOTENV: '1',
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
 }

@@ -1,0 +1,20 @@
+const before = process.env
+
+afterEach(() => void (process.env = before))
+
+test.each([
+  ['PROD_HOST', 'api.operator.example', true],
+  ['PROD_HOST', 'https://api.operator.example', false],
+  ['PROD_WEB_HOST', 'bet.operator.example/', false],
+  ['HIDDEN_HOST', '', false],
+  ['CHECKOUT_HOST', '', true],
+  ['SANDBOX', 'localhost:4000', true],
+  ['SANDBOX', 'same-origin', true],
+  ['SANDBOX', 'http://localhost:4000', false],
+])('a build with %s=%j is made: %s', (setting, value, isMade) => {
+  const name = `EXPO_PUBLIC_${setting}`
+  process.env = { ...before, [name]: value }
+  const read = () => jest.isolateModules(() => void jest.requireActual('../../app.config.js'))
+  if (isMade) expect(read).not.toThrow()
+  else expect(read).toThrow(name)
+})
