@@ -1,8 +1,16 @@
 import { startSandbox } from './server'
 import { demoPassword } from './world/accounts/accountRows'
 
-const { SANDBOX_PORT, SANDBOX_HOST, SANDBOX_EVENTS, SANDBOX_GAMES, SANDBOX_SEED, SANDBOX_WEB, SANDBOX_LOG } =
-  process.env
+const {
+  SANDBOX_PORT,
+  SANDBOX_HOST,
+  SANDBOX_SITE,
+  SANDBOX_EVENTS,
+  SANDBOX_GAMES,
+  SANDBOX_SEED,
+  SANDBOX_WEB,
+  SANDBOX_LOG,
+} = process.env
 const web = SANDBOX_WEB ?? 'dist/sandbox'
 const number = (text: string | undefined) => (text ? Number(text) : undefined)
 const port = number(SANDBOX_PORT) ?? 4000
@@ -11,6 +19,7 @@ async function main() {
   const sandbox = await startSandbox({
     port,
     host: SANDBOX_HOST,
+    site: SANDBOX_SITE,
     seed: number(SANDBOX_SEED),
     events: number(SANDBOX_EVENTS),
     games: number(SANDBOX_GAMES),

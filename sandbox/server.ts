@@ -57,6 +57,8 @@ export interface SandboxOptions extends WorldOptions {
   /** 0: any free port. */
   port?: number
   host?: string
+  /** The URL in mails and pushes. Default: that of `host` and `port`. */
+  site?: string
   /** Folder of the built web app. */
   web?: string
   /** Logs nothing, not even refused requests. */
@@ -108,7 +110,7 @@ const startAgain = 1012
 const largeReply = 1_024
 
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const { port = 0, host = '127.0.0.1', web, quiet = false, logRequests = false, ...worldOptions } = options
+  const { port = 0, host = '127.0.0.1', site, web, quiet = false, logRequests = false, ...worldOptions } = options
   const log = quiet ? silentLog : consoleLog(logRequests)
   const app = fastify({ bodyLimit: 1024 * 1024, exposeHeadRoutes: false, forceCloseConnections: true })
   const sportsStream = new SportsStream()
@@ -158,7 +160,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   await app.listen({ port, host })
   const address = app.server.address()
   const actualPort = typeof address === 'object' && address ? address.port : port
-  world.site = `http://${isLoopback(host) ? 'localhost' : host}:${actualPort}`
+  world.site = site ?? `http://${isLoopback(host) ? 'localhost' : host}:${actualPort}`
 
   const stoppers = [
     world.timers.every(refreshStreams, () => sportsStream.flush()),

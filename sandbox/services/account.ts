@@ -61,8 +61,8 @@ export const accountServices: readonly Service[] = [
     name: 'resendEmailConfirmationCodeAuthenticated',
     at: 'POST api/resendEmailConfirmationCodeAuthenticated',
     session: 'needed',
-    answer({ session, world, site }) {
-      world.accounts.sendLink(session.account, 'confirm-email', site)
+    answer({ session, world }) {
+      world.accounts.sendLink(session.account, 'confirm-email', world.site)
       return done
     },
   }),

@@ -3,7 +3,7 @@ import { refuse, refuseTyped } from '@sandbox/http/Refusal'
 import { service, type Call, type Service } from '@sandbox/http/service'
 import { digest, matches } from '@sandbox/world/accounts/digest'
 import { goodPassword } from '@sandbox/world/registration/fieldChecks'
-import { answersMatch } from './session'
+import { demandAnswers } from './session'
 
 const done = { status: 'SUCCESS' }
 
@@ -14,7 +14,7 @@ function changePassword({ world, session, params }: Call<typeof passwords, 'need
   const { oldPassword, newPassword, security } = params
   if (account.status === 'SUSPENDED') refuse('ACCOUNT_SUSPENDED', 'Account status is SUSPENDED')
   if (!matches(oldPassword, account.password)) refuse('INVALID_CREDENTIALS', 'Invalid credentials')
-  if (!answersMatch(account, security)) refuse('INVALID_CREDENTIALS', 'Invalid security answers')
+  demandAnswers(account, security)
   if (!goodPassword.test(newPassword)) refuse('VALIDATION_ERROR', 'The new password is too weak')
   account.password = digest(newPassword)
   // Logs out anyone who knew the old password.

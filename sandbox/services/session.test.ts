@@ -1,3 +1,4 @@
+import { request } from 'node:http'
 import { sandboxForTests } from '@sandbox/test/client'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
@@ -31,18 +32,25 @@ test('wrong passwords count down to a blocked account; a new password unblocks i
   expect(answers[4].value).toBe('Account is blocked')
   expect(await login('heavy')).toHaveProperty('Error.value', 'Account is blocked')
 
-  await sandbox.post('/sportsbook/api/public/accounts/forgotPassword?username=heavy', {})
+  const forget = () => sandbox.post('/sportsbook/api/public/accounts/forgotPassword?username=heavy', {})
+  await forget()
+  await forget()
   const { letters } = await sandbox.ask('/sandbox/outbox?username=heavy')
-  const { pathname, search } = new URL(letters[0].link)
-  const change = () =>
-    fetch(sandbox.site + pathname + search, {
-      method: 'POST',
-      body: new URLSearchParams({ password: 'Changed123' }),
-    })
-  expect((await change()).status).toBe(200)
+  const [newer, older] = letters.map(({ link }: { link: string }) => link)
+  const change = (link: string) =>
+    fetch(link, { method: 'POST', body: new URLSearchParams({ password: 'Changed123' }) })
+  expect((await change(newer)).status).toBe(200)
   expect(await login('heavy', { password: 'Changed123' })).toHaveProperty('Login')
-  // The link is single-use.
-  expect((await change()).status).toBe(410)
+  // One of them can be used, and only once.
+  expect([(await change(newer)).status, (await change(older)).status]).toEqual([410, 410])
+})
+
+test('a reset link leads to the site, whatever host its request names', async () => {
+  const { hostname, port } = new URL(sandbox.site)
+  const path = '/sportsbook/api/public/accounts/forgotPassword?username=alex'
+  const headers = { host: 'elsewhere.example' }
+  await new Promise((resolve) => request({ hostname, port, path, method: 'POST', headers }, resolve).end())
+  expect(sandbox.world.outbox.letters('alex')[0]!.link).toMatch(`${sandbox.site}/reset-password?token=`)
 })
 
 test('a one-time code is valid for one login', async () => {
@@ -55,11 +63,32 @@ test('a one-time code is valid for one login', async () => {
   expect(await login('twofa', { twoFaToken })).toHaveProperty('Error.value', '2FA Authentication Failure')
 })
 
+const strongLogin = (answer: string) => {
+  const security = JSON.stringify({ Security: { securityAnswer: answer, additionalAnswers: ['blue'] } })
+  return login('strong', { security })
+}
+
 test('security answers are required where the account demands them', async () => {
-  const security = (answer: string) =>
-    JSON.stringify({ Security: { securityAnswer: answer, additionalAnswers: ['blue'] } })
-  expect(await login('strong', { security: security('red') })).toHaveProperty('Error.code', 'INVALID_CREDENTIALS')
-  expect(await login('strong', { security: security('Blue ') })).toHaveProperty('Login')
+  expect(await strongLogin('red')).toHaveProperty('Error.code', 'INVALID_CREDENTIALS')
+  expect(await strongLogin('Blue ')).toHaveProperty('Login')
+})
+
+test.each([
+  ['security answers', strongLogin, async () => 'blue'],
+  [
+    'one-time codes',
+    (twoFaToken: string) => login('twofa', { twoFaToken }),
+    async () => {
+      await sandbox.post('/sportsbook/api/public/2fa/request2FASmsToken?username=twofa&password=Sandbox123', {})
+      return sandbox.world.outbox.letters('twofa')[0]!.code!
+    },
+  ],
+])('after five wrong %s in a row, a right one is refused too', async (_, enter, findRight) => {
+  for (let tried = 0; tried < 3; tried++) await enter('wrong')
+  expect(await enter(await findRight())).toHaveProperty('Login')
+  for (let tried = 0; tried < 5; tried++)
+    expect(await enter('wrong')).not.toHaveProperty('Error.code', 'TOO_MANY_ATTEMPTS')
+  expect(await enter(await findRight())).toHaveProperty('Error.code', 'TOO_MANY_ATTEMPTS')
 })
 
 test('a session expires after half an hour idle, and a suspension reports why it ended', async () => {

@@ -8,7 +8,7 @@ import { leastStake } from '@sandbox/world/bets/limits'
 import type { World } from '@sandbox/world/World'
 
 const wrongPasswordsAllowed = 5
-const wrongAnswersAllowed = 5
+const wrongGuessesAllowed = 5
 const ok = { Response: { status: 'OK' } }
 const done = { status: 'SUCCESS' }
 
@@ -57,11 +57,29 @@ export function answersMatch(account: Account, security: Record<string, unknown>
   return account.questions.every(({ answer }, i) => matches((answers[i] ?? '').trim().toLowerCase(), answer))
 }
 
+/** Whether a guess at one of the account's secrets is right. After five wrong ones in a row none counts any more. */
+function guess(account: Account, secret: keyof Account['wrongGuesses'], isRight: () => boolean) {
+  if (account.wrongGuesses[secret] >= wrongGuessesAllowed) return 'ended'
+  const right = isRight()
+  account.wrongGuesses[secret] = right ? 0 : account.wrongGuesses[secret] + 1
+  return right ? 'right' : 'wrong'
+}
+
+/** For requests that come with the password and need more than that. */
+function demand(account: Account, secret: 'answers' | 'codes', isRight: () => boolean, code: string, value: string) {
+  const result = guess(account, secret, isRight)
+  if (result === 'ended') refuse('TOO_MANY_ATTEMPTS', `Too many wrong ${secret}. Please contact us.`)
+  if (result === 'wrong') refuse(code, value)
+}
+
+export const demandAnswers = (account: Account, security: Record<string, unknown> | undefined) =>
+  demand(account, 'answers', () => answersMatch(account, security), 'INVALID_CREDENTIALS', 'Invalid security answers')
+
 function attempt(account: Account, password: string) {
   const blocked = () => refuse('INVALID_CREDENTIALS', 'Account is blocked', [{ name: 'remainingAttempts', value: 1 }])
   if (account.wrongPasswords >= wrongPasswordsAllowed) blocked()
   if (matches(password, account.password)) {
-    account.wrongPasswords = account.wrongAnswers = 0
+    account.wrongPasswords = 0
     return
   }
   account.wrongPasswords++
@@ -215,18 +233,18 @@ const forgotten: Service[] = [
         securityAnswer: text,
         additionalAnswers: anything,
       },
-      answer({ world, params, site }) {
+      answer({ world, params }) {
         const account = world.accounts.find(params.username)
         if (!account) return refuseTyped(unknownName.code, unknownName.message, unknownName)
         // No `errType`, or clients would show the refusal twice.
         const no = (message: string) => ({ code: 'INVALID_SECURITY', message })
-        if (account.wrongAnswers >= wrongAnswersAllowed) return no('Too many wrong answers. Please contact us.')
-        const good = variant ? params.ssn4 === account.details.ssnLast4Digits : answersMatch(account, { ...params })
-        if (!good) {
-          account.wrongAnswers++
+        const result = guess(account, 'forgotten', () =>
+          variant ? params.ssn4 === account.details.ssnLast4Digits : answersMatch(account, { ...params }),
+        )
+        if (result === 'ended') return no('Too many wrong answers. Please contact us.')
+        if (result === 'wrong')
           return no(variant ? 'These digits are not the ones we know' : 'Security answers are not correct')
-        }
-        world.accounts.sendLink(account, 'reset-password', site)
+        world.accounts.sendLink(account, 'reset-password', world.site)
         return { code: 'SUCCESS', message: 'SUCCESS' }
       },
     }),
@@ -286,13 +304,14 @@ export const sessionServices: readonly Service[] = [
         if (applies(account, world)) refuse(code, value, placeholders?.(account))
       if (account.strongAuthentication) {
         if (!security) return refuse('STRONG_AUTHENTICATION', 'Strong authentication enabled')
-        if (!answersMatch(account, security)) return refuse('INVALID_CREDENTIALS', 'Invalid security answers')
+        demandAnswers(account, security)
       }
       if (account.twoFactor.enabled) {
         if (!twoFaToken) return refuse('INVALID_AUTH_TOKEN', 'Account token is required')
-        if (!world.accounts.useCode(account, twoFaToken))
-          return refuse('INVALID_AUTH_TOKEN', '2FA Authentication Failure')
+        const isRight = () => world.accounts.useCode(account, twoFaToken)
+        demand(account, 'codes', isRight, 'INVALID_AUTH_TOKEN', '2FA Authentication Failure')
       }
+      account.wrongGuesses.forgotten = 0
       return loginReply(world.accounts.open(account), world)
     },
   }),

@@ -64,8 +64,11 @@ export interface Account {
   status: 'ACTIVE' | 'SUSPENDED' | 'EXCLUDED' | 'CLOSED'
   /** Consecutive wrong passwords; the fifth blocks the account. */
   wrongPasswords: number
-  /** To the questions of a forgotten password, since the last right password. The fifth ends the asking. */
-  wrongAnswers: number
+  /**
+   * In a row, by what is guessed at. The fifth ends the asking. Anybody can claim a forgotten password, so those count
+   * apart and only until the next login: they must not lock the owner out.
+   */
+  wrongGuesses: { forgotten: number; answers: number; codes: number }
   /** In whole cents. */
   wallets: Partial<Record<FundType, number>>
   activeFundsType: FundType

@@ -18,6 +18,8 @@ const sessionSleeps = 30 * minute
 const codeLifetime = 5 * minute
 const resetLifetime = 60 * minute
 
+type LinkPath = 'reset-password' | 'confirm-email'
+
 interface Ticket {
   account: Account
   until: number
@@ -148,7 +150,7 @@ export class Accounts {
     return true
   }
 
-  sendLink(account: Account, path: 'reset-password' | 'confirm-email', site: string) {
+  sendLink(account: Account, path: LinkPath, site: string) {
     const token = randomToken()
     this.#links.set(`${path}:${token}`, { account, until: this.#clock.now() + resetLifetime })
     const link = `${site}/${path}?token=${token}`
@@ -156,12 +158,13 @@ export class Accounts {
     this.#write(account, 'MAIL', subject, `${subject}: ${link}`, { link })
   }
 
-  /** The link's owner; `spend` invalidates the link. */
-  accountOfLink(path: 'reset-password' | 'confirm-email', token: string, spend: boolean): Account | undefined {
-    const key = `${path}:${token}`
-    const ticket = this.#links.get(key)
+  /** The link's owner; `spend` invalidates all that the owner was sent for the same purpose. */
+  accountOfLink(path: LinkPath, token: string, spend: boolean): Account | undefined {
+    const ticket = this.#links.get(`${path}:${token}`)
     if (!ticket || ticket.until < this.#clock.now()) return undefined
-    if (spend) this.#links.delete(key)
+    if (spend)
+      for (const [key, { account }] of this.#links)
+        if (account === ticket.account && key.startsWith(path)) this.#links.delete(key)
     return ticket.account
   }
 
@@ -237,7 +240,7 @@ function build(
     details,
     status: 'ACTIVE',
     wrongPasswords: 0,
-    wrongAnswers: 0,
+    wrongGuesses: { forgotten: 0, answers: 0, codes: 0 },
     wallets: { CASH: 20_000 },
     activeFundsType: 'CASH',
     withdrawable: 20_000,
