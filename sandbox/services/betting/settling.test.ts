@@ -184,6 +184,7 @@ test('bonus money wins bonus money, and casino money cannot pay for bets', async
   })
 
   const alex = await customer('alex')
+  accountOf('alex').wallets.GAMES_BONUS = 1000
   await sandbox.form('updateActiveWallet', { sessionToken: alex.sessionToken, fundsType: 'GAMES_BONUS' })
   const { PlaceBetsResponse } = await sandbox.post('/bets-api/place', slipOf([bet([selection], 5)]), {
     sessionToken: alex.sessionToken,

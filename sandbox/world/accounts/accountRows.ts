@@ -58,7 +58,7 @@ const richEntitlements: readonly EntitlementRow[] = [
   { code: 'OLD50', state: 'COMPLETED', type: 'HISTORIC', amount: 50, wagering: [250, 1] },
 ]
 
-const richWallets = { CASH: 125_000, BONUS: 2_500, GAMES_BONUS: 1_000, FREEBET: 2_000, REWARD: 500 }
+const richWallets = { CASH: 125_000, BONUS: 2_500, FREEBET: 2_000, REWARD: 500 }
 const rich = { wallets: richWallets, withdrawable: 100_000 }
 
 /** Ids count up from 1001 in this order. */
