@@ -65,6 +65,11 @@ test("a request's next replies can be delayed, dropped or overridden", async () 
   await control('next', { request: 'getBalance', status: 500, reply: 'no JSON at all' })
   await expect(balance()).rejects.toThrow('JSON')
 
+  await control('next', { request: 'saveAccountEntitlement', resent: true })
+  const claim = { sessionToken, bonusCode: 'FREE10' }
+  expect(await form('saveAccountEntitlement', claim)).toHaveProperty('Error.code', 'BONUS_NOT_CLAIMABLE')
+  expect(sandbox.world.accounts.find('alex')?.wallets.FREEBET).toBe(3000)
+
   // A dropped reply is not a refusal: the request was processed.
   await control('next', { request: 'logout', drop: true })
   await expect(form('logout', { sessionToken })).rejects.toThrow('fetch failed')

@@ -17,6 +17,7 @@ const orders: readonly Order[] = [
   { label: 'Maintenance off', path: 'maintenance', body: { on: false } },
   { label: 'Next answer: late', path: 'next', body: { request: 'login', delayMs: 5000 } },
   { label: 'Next answer: lost', path: 'next', body: { request: 'keepAlive', drop: true } },
+  { label: 'Next request: arrives twice', path: 'next', body: { request: 'cancelWithdrawal', resent: true } },
   {
     label: 'Next answer: this one',
     path: 'next',

@@ -179,6 +179,7 @@ export const controlServices = (isKnown: (request: string) => boolean): readonly
       times: number,
       delayMs: number,
       drop: flag,
+      resent: flag,
       status: number,
       reply: (value: unknown) => value,
     },

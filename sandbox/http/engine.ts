@@ -39,11 +39,12 @@ export function serve(app: FastifyInstance, world: World, services: readonly Ser
         const params = mergeParameters(request.query, request.body, request.params)
         const header = request.headers.sessiontoken
         const token = (typeof header === 'string' && header) || params.sessionToken
-        const session = typeof token === 'string' ? world.accounts.sessionOf(token) : undefined
-        const username = session?.account.username ?? params.username
+        const findSession = () => (typeof token === 'string' ? world.accounts.sessionOf(token) : undefined)
+        const username = findSession()?.account.username ?? params.username
         const forced = world.forced.take(row.name, typeof username === 'string' ? username : undefined)
 
-        const answer = () => {
+        const answer = async () => {
+          const session = findSession()
           if (row.session === 'needed' && !session) throw notLoggedIn(family)
           const site = siteOf(request)
           return row.answer({
@@ -68,10 +69,11 @@ function send(reply: FastifyReply, body: unknown) {
   return reply.send(body ?? '')
 }
 
-async function answerForced(reply: FastifyReply, forced: ForcedReply, answer: () => unknown) {
+async function answerForced(reply: FastifyReply, forced: ForcedReply, answer: () => Promise<unknown>) {
   const instead = forced.reply !== undefined || forced.status !== undefined
   let body: unknown
   let refusal: unknown
+  if (forced.resent) await answer().catch(() => {})
   try {
     body = instead ? (forced.reply ?? '') : await answer()
   } catch (error) {

@@ -1,6 +1,6 @@
 export interface ForcedReply {
-  /** The request's name. */
-  request: string
+  /** The request's name. Without one it is whichever comes next. */
+  request?: string
   /** Limits the override to this account. */
   username?: string
   times: number
@@ -8,6 +8,11 @@ export interface ForcedReply {
   delayMs?: number
   /** The request is processed, but its reply never arrives. */
   drop?: boolean
+  /**
+   * The request is processed twice, and only the second reply arrives: what a browser makes of a connection that
+   * breaks before the reply.
+   */
+  resent?: boolean
   /** With one of these the request is not processed and gets this reply instead. */
   status?: number
   reply?: unknown
@@ -23,7 +28,9 @@ export class ForcedReplies {
 
   take(request: string, username: string | undefined): ForcedReply | undefined {
     const found = this.#waiting.find(
-      (reply) => reply.request === request && (reply.username === undefined || reply.username === username),
+      (reply) =>
+        (reply.request === undefined || reply.request === request) &&
+        (reply.username === undefined || reply.username === username),
     )
     if (found && --found.times <= 0) this.#waiting = this.#waiting.filter((reply) => reply !== found)
     return found

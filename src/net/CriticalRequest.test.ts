@@ -1,7 +1,7 @@
 import { sessionState } from '@/base/sessionState'
 import { NoAnswerError, RefusedError } from '@/core/errors'
 import { logInCustomer } from '@/test/customer'
-import { CriticalRequest, lookUpTiming, NOT_CARRIED_OUT } from './CriticalRequest'
+import { CriticalRequest, lookUpTiming, NOT_CARRIED_OUT, NOT_SENT } from './CriticalRequest'
 
 jest.mock('@/platform/devWarn')
 
@@ -15,14 +15,14 @@ interface Reply {
   status: string
 }
 
-function create(answer: () => Promise<Reply>, endsSession = false) {
+function create(answer: () => Promise<Reply>, options: { endsSession?: boolean; recognisesCopies?: boolean } = {}) {
   const send = jest.fn(answer)
   const holds = jest.fn(async (): Promise<boolean | 'unknown' | undefined> => false)
   const request = new CriticalRequest<[], Reply>({
     send,
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : status === 'ERROR' ? 'refused' : 'unknown'),
     holds,
-    endsSession,
+    ...options,
   })
   return { request, send, holds }
 }
@@ -31,12 +31,14 @@ const reply = (status: string) => async () => ({ status })
 const failure = (error: Error) => () => Promise.reject(error)
 const noAnswer = failure(new NoAnswerError('timeout'))
 
+const refusal = failure(new RefusedError({ errType: 'LIMIT' }))
+
 test.each([
-  ['a success', { kind: 'confirmed', reply: { status: 'SUCCESS' } }, reply('SUCCESS')],
-  ['a no in the reply', { kind: 'refused' }, reply('ERROR')],
-  ['a refusal', { kind: 'refused', refusal: { errType: 'LIMIT' } }, failure(new RefusedError({ errType: 'LIMIT' }))],
-])('%s needs no lookup', async (_, outcome, answer) => {
-  const { request, send, holds } = create(answer)
+  ['a success', { kind: 'confirmed', reply: { status: 'SUCCESS' } }, reply('SUCCESS'), {}],
+  ['a refusal by a server that recognises copies', { kind: 'refused' }, refusal, { recognisesCopies: true }],
+  ['a request that was not sent', { kind: 'refused' }, failure(new RefusedError({ Error: { code: NOT_SENT } })), {}],
+])('%s needs no lookup', async (_, outcome, answer, options) => {
+  const { request, send, holds } = create(answer, options)
   expect(await request.run()).toMatchObject(outcome)
   expect([send.mock.calls.length, holds.mock.calls.length, request.isRunning]).toEqual([1, 0, false])
 })
@@ -66,6 +68,36 @@ describe.each([
   })
 })
 
+// The first copy of the request may have been carried out.
+describe.each([
+  ['a refusal', refusal, { refusal: { errType: 'LIMIT' } }],
+  ['a no in the reply', reply('ERROR'), { refusal: { body: { status: 'ERROR' } } }],
+])('after %s', (_, answer, reason) => {
+  test.each([
+    ['has the change', true, { kind: 'confirmed' }],
+    ['lacks the change', false, { kind: 'refused', ...reason }],
+    ['cannot tell', 'unknown' as const, { kind: 'unknown' }],
+  ])('the state %s', async (_case, state, outcome) => {
+    const { request, holds } = create(answer)
+    holds.mockResolvedValue(state)
+    expect(await request.run()).toMatchObject(outcome)
+    expect(holds).toHaveBeenCalledTimes(1)
+  })
+
+  test.each([
+    ['cannot be read', () => Promise.reject(new Error('offline'))],
+    ['takes too long to read', () => new Promise<never>(() => {})],
+  ])('a state that %s leaves the refusal, after a few seconds', async (_case, read) => {
+    jest.useFakeTimers()
+    const { request, holds } = create(answer)
+    holds.mockImplementation(read)
+    const outcome = request.run()
+    await jest.advanceTimersByTimeAsync(3000)
+    jest.useRealTimers()
+    expect([await outcome, request.isRunning]).toMatchObject([{ kind: 'refused', ...reason }, false])
+  })
+})
+
 test('a request that arrives late is found', async () => {
   const { request, holds } = create(noAnswer)
   holds.mockResolvedValueOnce(false).mockResolvedValueOnce(false).mockResolvedValue(true)
@@ -88,7 +120,7 @@ test.each([
   [false, 'ignored'],
   [true, 'confirmed'],
 ])('after a logout, with endsSession %s, a success is %s', async (endsSession, kind) => {
-  const outcome = create(reply('SUCCESS'), endsSession).request.run()
+  const outcome = create(reply('SUCCESS'), { endsSession }).request.run()
   sessionState.clear()
   expect(await outcome).toMatchObject({ kind })
 })

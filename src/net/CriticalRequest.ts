@@ -1,5 +1,6 @@
 import { makeObservable, observable, runInAction } from 'mobx'
 import { sessionState } from '@/base/sessionState'
+import { within } from '@/base/within'
 import { isDefiniteRefusal, NoAnswerError, RefusedError } from '@/core/errors'
 import { devWarn } from '@/platform/devWarn'
 
@@ -20,10 +21,12 @@ interface Definition<Args extends unknown[], Reply> {
   /** Reads a reply that resolved. Say "confirmed" only where the reply says so. */
   verdict: (reply: Reply, ...args: Args) => Verdict
   /**
-   * After a lost reply: reads the server's state, and resolves with whether it has the change. "unknown" means that the
-   * state can't tell; `undefined` or a rejection, that it can't be read now.
+   * After a lost reply or a refusal: reads the server's state, and resolves with whether it has the change. "unknown"
+   * means that the state can't tell; `undefined` or a rejection, that it can't be read now.
    */
   holds: (...args: Args) => Promise<boolean | 'unknown' | undefined>
+  /** The server knows a copy of the request for what it is, so that its refusal needs no lookup. */
+  recognisesCopies?: boolean
   /** For a request that ends the session itself (an exclusion): its outcome counts after the logout too. */
   endsSession?: boolean
 }
@@ -31,8 +34,14 @@ interface Definition<Args extends unknown[], Reply> {
 /** The connection that lost the reply may be down for a moment more, and the request may still be on its way. */
 export const lookUpTiming = { pause: 2000, limit: 8000 }
 
+/** After a refusal the server can be reached, and the customer is waiting for its reason. */
+const refusalTiming = { pause: 500, limit: 3000 }
+
 /** The code of a refusal that no reply has brought: the server's state lacks the change. */
 export const NOT_CARRIED_OUT = 'NOT_CARRIED_OUT'
+
+/** The code with which `send` itself refuses, before anything has gone to the server. */
+export const NOT_SENT = 'NOT_SENT'
 
 /** Without an answer from the server itself, it may carry the request out after the app has given up on it. */
 const mayStillArrive = (error: unknown) => error instanceof NoAnswerError && (error.httpStatus ?? 504) === 504
@@ -61,24 +70,42 @@ export class CriticalRequest<Args extends unknown[], Reply> {
       const reply = await this.definition.send(...args)
       const verdict = this.definition.verdict(reply, ...args)
       if (verdict === 'confirmed') return { kind: 'confirmed', reply }
-      if (verdict === 'refused') return { kind: 'refused', refusal: new RefusedError(reply) }
+      if (verdict === 'refused') return await this.checkRefusal(new RefusedError(reply), args, isCurrent)
     } catch (error) {
-      if (isDefiniteRefusal(error)) return { kind: 'refused', refusal: error }
+      if (isDefiniteRefusal(error)) return this.checkRefusal(error, args, isCurrent)
       devWarn('The outcome of a request is unknown', error)
       isOver = !mayStillArrive(error)
     }
-    return this.lookUp(args, isOver, isCurrent)
+    const isHeld = await this.readState(args, isCurrent, lookUpTiming, isOver)
+    if (isHeld === true) return { kind: 'confirmed' }
+    if (isHeld === false && isOver)
+      return { kind: 'refused', refusal: new RefusedError({ Error: { code: NOT_CARRIED_OUT } }) }
+    return { kind: 'unknown' }
   }
 
-  private async lookUp(args: Args, isOver: boolean, isCurrent: () => boolean): Promise<Outcome<Reply>> {
-    for (const end = Date.now() + lookUpTiming.limit; isCurrent();) {
+  /**
+   * A browser sends a request again by itself when the connection breaks before the reply, and the refusal may only
+   * mean that the first copy has been carried out.
+   */
+  private async checkRefusal(refusal: RefusedError, args: Args, isCurrent: () => boolean): Promise<Outcome<Reply>> {
+    const isTrue = this.definition.recognisesCopies || refusal.code === NOT_SENT
+    const isHeld = !isTrue && (await within(refusalTiming.limit, this.readState(args, isCurrent, refusalTiming)))
+    if (isHeld === true) return { kind: 'confirmed' }
+    return isHeld === 'unknown' ? { kind: 'unknown' } : { kind: 'refused', refusal }
+  }
+
+  /** Tries again while the state can't be read or, unless the request `isOver`, lacks the change. */
+  private async readState(
+    args: Args,
+    isCurrent: () => boolean,
+    { pause, limit }: typeof lookUpTiming,
+    isOver = true,
+  ): Promise<boolean | 'unknown' | undefined> {
+    for (const end = Date.now() + limit; isCurrent();) {
       const isHeld = await this.definition.holds(...args).catch(() => undefined)
-      if (isHeld === true) return { kind: 'confirmed' }
-      if (isHeld === false && isOver)
-        return { kind: 'refused', refusal: new RefusedError({ Error: { code: NOT_CARRIED_OUT } }) }
-      if (isHeld === 'unknown' || Date.now() >= end) break
-      await new Promise((resolve) => setTimeout(resolve, lookUpTiming.pause))
+      if (isHeld || (isHeld === false && isOver) || Date.now() >= end) return isHeld
+      await new Promise((resolve) => setTimeout(resolve, pause))
     }
-    return { kind: 'unknown' }
+    return 'unknown'
   }
 }

@@ -27,6 +27,7 @@ const watchedRequest = <Reply>(verdict: (reply: Reply) => 'confirmed' | 'refused
     verdict,
     // The watch tells more than yes or no (see `payment.finding`), and follows the payment from then on.
     holds: (payment) => payment.lookUp().then(() => 'unknown'),
+    recognisesCopies: true,
   })
 
 /** The account's payment methods, limits and withdrawals. Being resources, they are all emptied at logout. */

@@ -148,6 +148,8 @@ describe.each([
 test.each([
   ['is confirmed', undefined, false, /is in place, and/],
   ['loses its reply', { drop: true }, false, /did not receive the confirmation/],
+  // The second copy is refused, as the first has ended the session.
+  ['is sent twice by the browser', { resent: true }, false, /did not receive the confirmation/],
   ['never arrives', { status: 502 }, true, /Cannot save changes/],
   ['gets a reply without it', { reply: { SelfLimits: { fields: [] } } }, true, /Cannot save changes/],
 ])('a self-exclusion that %s', async (_, fault, staysLoggedIn, message) => {

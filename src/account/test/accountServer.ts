@@ -29,7 +29,7 @@ export function accountServer() {
       answerAlerts()
       return sandbox.world.accounts.find(username)!
     },
-    force(request: string, how: { status?: number; reply?: unknown; drop?: boolean }) {
+    force(request: string, how: { status?: number; reply?: unknown; drop?: boolean; resent?: boolean }) {
       sandbox.world.forced.add({ request, times: 1, ...how })
     },
   }

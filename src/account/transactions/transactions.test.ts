@@ -124,6 +124,12 @@ test('a balance update waits until the list has stopped moving', () => {
 test.each<[string, () => void, string, boolean]>([
   ['confirmed', () => {}, 'Withdrawal Cancelled', false],
   ['reply lost', () => loseNextReply('/withdraw/cancel'), 'Withdrawal Cancelled', false],
+  [
+    'sent twice by the browser',
+    () => server.force('cancelWithdrawal', { resent: true }),
+    'Withdrawal Cancelled',
+    false,
+  ],
   ['never arrived', () => server.force('cancelWithdrawal', { status: 502 }), 'We could not confirm', true],
   ['too late', () => server.force('cancelWithdrawal', { reply: { status: 'ERROR' } }), 'already processing', true],
   ['not found', () => server.force('cancelWithdrawal', { reply: { status: 'NOT_FOUND' } }), 'not able to', true],

@@ -4,7 +4,8 @@ import { dateTimeText, requestDay } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { formatMoney } from '@/core/money'
-import { CriticalRequest } from '@/net/CriticalRequest'
+import { serverNow } from '@/core/serverTime'
+import { CriticalRequest, NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import type { TransactionRow } from '@/net/replies/account'
 import { accountApi, accountClassicApi } from '@/net/requests/account'
 import { paymentsApi } from '@/net/requests/payments'
@@ -13,7 +14,12 @@ import { accountStore } from '@/session/account/accountStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 import { linkOf, processTransactions, type TransactionRecord } from './processTransactions'
 import { changesSince, withRecent } from './recentRows'
-import { excludedTransactionTypes, sessionHistory, TRANSACTION_FILTERS } from './transactionGroups'
+import {
+  excludedTransactionTypes,
+  sessionHistory,
+  TRANSACTION_FILTERS,
+  transactionGroupTypes,
+} from './transactionGroups'
 import { transactionTypeText } from './transactionTypeText'
 
 /** "processing": too late to cancel. Undefined when there is nothing to report. */
@@ -43,10 +49,12 @@ class TransactionsStore {
   private readonly cancellation = new CriticalRequest({
     send: (link: string) => paymentsApi.cancelWithdrawal(link),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    // The loaded period and group may leave the cancellation out.
-    holds: async (link) =>
-      (await this.history.reload())?.some((row) => row.type === 'WITHDRAWAL_CANCELLED' && linkOf(row) === link) ||
-      'unknown',
+    // The period and group on screen may leave the cancellation out.
+    async holds(link) {
+      const now = dayjs(serverNow())
+      const rows = await fetchRows(+now.subtract(1, 'day'), +now.add(1, 'day'), transactionGroupTypes.WITHDRAWAL)
+      return rows.some((row) => row.type === 'WITHDRAWAL_CANCELLED' && linkOf(row) === link)
+    },
   })
 
   constructor() {
@@ -142,10 +150,10 @@ class TransactionsStore {
     const link = linkOf(withdrawal)
     const outcome = await this.cancellation.run(link)
     if (outcome.kind === 'ignored') return undefined
-    if (outcome.kind === 'unknown') return 'unknown'
     // Cancelled or too late: either way the row's button has to go.
     void this.history.reload()
     if (outcome.kind === 'confirmed') return 'cancelled'
+    if (outcome.kind === 'unknown' || outcome.refusal.code === NOT_CARRIED_OUT) return 'unknown'
     return outcome.refusal.body.status === 'ERROR' ? 'processing' : 'refused'
   }
 }

@@ -174,7 +174,9 @@ export class PromotionsStore {
   private async claim(code: string): Promise<ClaimOutcome | ''> {
     const { kind } = await this.change(this.claiming, code)
     if (kind === 'ignored') return ''
-    return kind === 'confirmed' ? 'success' : 'api_error'
+    if (kind === 'confirmed') return 'success'
+    // The bonuses have been read again, and may show that another tab has used the code.
+    return this.checkForClaimErrors(code) || 'api_error'
   }
 
   private async change(request: typeof this.claiming, code: string): Promise<Outcome<BonusesReply>> {

@@ -29,6 +29,7 @@ async function send(
     send: request,
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : status ? 'refused' : 'unknown'),
     holds,
+    recognisesCopies: true,
   }).run()
 
   switch (outcome.kind) {

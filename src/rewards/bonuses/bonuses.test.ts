@@ -100,6 +100,50 @@ test('a claim link opens the claim tab with its code, and a lost reply still end
   expect(answerAlerts().map((alert) => alert.split(':')[0])).toEqual(['Error', 'Success'])
 })
 
+const offered = { entitlementType: 'AVAILABLE', accountBonusState: 'OPT_IN' } as const
+const active = { entitlementType: 'ACTIVE', accountBonusState: 'ACTIVE' } as const
+const used = { entitlementType: 'HISTORIC', accountBonusState: 'COMPLETED' } as const
+
+describe('a request that is refused because', () => {
+  const free10 = (state: object) =>
+    Object.assign(
+      sandbox.world.accounts.find('alex')!.entitlements.find(({ bonus }) => bonus.bonusCode === 'FREE10')!,
+      state,
+    )
+  const resend = (request: string) => sandbox.world.forced.add({ request, times: 1, resent: true })
+
+  test.each([
+    ['the browser has sent it twice', () => resend('saveAccountEntitlement'), 'success'],
+    ['another tab has claimed the bonus', () => free10(active), 'success'],
+    ['the bonus has been used on another device', () => free10(used), 'used'],
+  ])('%s: a claim ends in the true result', async (_, arrange, result) => {
+    free10(offered)
+    await promotionsStore.getPromotions()
+    arrange()
+    await promotionsStore.onClaimBonus('FREE10')
+    expect(promotionsStore.claimMessage).toBe(result)
+  })
+
+  test.each([
+    ['the browser has sent it twice', () => resend('voidAccountEntitlement'), 'Success'],
+    ['another tab has cancelled the bonus', () => free10(used), 'Success'],
+    [
+      'a bet uses the bonus',
+      () => jest.spyOn(sandbox.world.bets, 'isInPlay').mockReturnValueOnce(true),
+      'Error: Unable',
+    ],
+  ])('%s: a cancellation ends in the true result', async (_, arrange, title) => {
+    free10(active)
+    await promotionsStore.getPromotions()
+    arrange()
+    await promotionsStore.onCancelBonus('FREE10')
+    expect([answerAlerts(), entitlementOf('FREE10').data.accountBonusState === 'ACTIVE']).toEqual([
+      [expect.stringMatching(`^${title}`)],
+      title !== 'Success',
+    ])
+  })
+})
+
 test('a claim that failed is no success because another active bonus has the same code', async () => {
   const { entitlements } = sandbox.world.accounts.find('alex')!
   const spins = entitlements.find(({ bonus }) => bonus.bonusCode === 'SPIN25')!

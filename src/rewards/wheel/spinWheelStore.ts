@@ -24,6 +24,7 @@ class WheelRequests {
       verdict: ({ bonus, errorCode }) => (bonus ? 'confirmed' : errorCode ? 'refused' : 'unknown'),
       // A wheel that is no longer offered has been spun.
       holds: async () => (await this.offer.load()) && !this.offer.value?.spinWheel,
+      recognisesCopies: true,
     })
   }
 }
