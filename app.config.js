@@ -1,5 +1,8 @@
 // Adds to app.json what depends on the build's settings, and refuses wrong ones. Every build reads it, on a phone's tool
 // chain too.
+const { existsSync } = require('node:fs')
+const { join } = require('node:path')
+
 const example = 'sportsbook.velmora.example'
 const host = process.env.EXPO_PUBLIC_PROD_WEB_HOST ?? example
 
@@ -32,12 +35,16 @@ const pathPrefixes = [
   '/register',
 ]
 
+const googleServicesFile = './google-services.json'
+
 module.exports = ({ config }) => ({
   ...config,
   // iOS takes the paths from the site's apple-app-site-association file.
   ios: { ...config.ios, associatedDomains: [`applinks:${host}`] },
   android: {
     ...config.android,
+    // The operator's, without which no push message comes.
+    ...(existsSync(join(__dirname, googleServicesFile)) && { googleServicesFile }),
     intentFilters: [
       {
         action: 'VIEW',
