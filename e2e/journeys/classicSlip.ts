@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import type { Page, Route } from 'playwright-core'
 import { journey, type Journey } from '../journey'
-import { cashOf, customer, openGames, pressWinners, winner } from '../steps/betting'
+import { cashOf, customer, openGames, pressWinners, typeStake, winner } from '../steps/betting'
 import { hold, offCentre } from '../steps/controls'
 import { homeTeam, priceWinner } from '../steps/games'
 import { logIn, logInWhenAsked } from '../steps/session'
@@ -172,3 +172,18 @@ journey(
   },
   { world: { profile: 'slip-v2' }, expected: /Failed to load resource/ },
 )
+
+journey('a login that switches to the classic slip keeps the slip open, with its stake', async (journey) => {
+  const { page, control } = journey
+  await control('account', { username: customer, set: { profile: 'classic-slip' } })
+  const [game] = await openGames(journey)
+  const before = cashOf(journey)
+  await winner(page, game!).click()
+  await page.getByRole('button', { name: /^Betslip, 1/ }).click()
+  await typeStake(page, '12')
+  await page.getByRole('button', { name: 'LOGIN' }).last().click()
+  await logInWhenAsked(page)
+  await button(page, 'Place bet').click()
+  await page.getByRole('dialog', { name: '1 bet accepted' }).waitFor()
+  assert.equal(cashOf(journey), before - 12)
+})

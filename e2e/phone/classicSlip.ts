@@ -1,3 +1,4 @@
+import { gamesOf, homeTeam } from '../steps/games'
 import { journey } from './harness/journey'
 
 journey(
@@ -27,3 +28,17 @@ journey(
   },
   { world: { profile: 'slip-v2' } },
 )
+
+journey('a login that switches to the classic slip keeps the slip open, with its stake', async (phone) => {
+  await phone.control('account', { username: 'alex', set: { profile: 'classic-slip' } })
+  await phone.control('prices', { running: false })
+  await phone.launch()
+  await phone.press(new RegExp(`^${homeTeam(gamesOf(phone)[0]!).name} [+-]\\d+$`))
+  await phone.press('Betslip, 1')
+  await phone.touchField(/^Bet, /)
+  for (const key of ['1', '2', 'Done']) await phone.press(key)
+  await phone.logIn('alex')
+  await phone.press('Place bet')
+  await phone.find('header', '1 bet accepted')
+  await phone.see('$12')
+})

@@ -153,6 +153,13 @@ class BetslipStore {
     else if (!core.betslip.isOpen) core.betslip.onToggleBetslip()
   }
 
+  /** A login can switch to the classic slip, which then opens in place of the new one. */
+  followLayout(): void {
+    if (Globals.Features('betslip.new') || !core.betslip.isOpen) return
+    core.betslip.onToggleBetslip()
+    this.openSlip()
+  }
+
   /** For the button that toggles the modal. */
   navigateToBetslipModal(): void {
     if (this.showModal) this.toggleBetslipModal(false)

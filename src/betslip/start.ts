@@ -1,6 +1,7 @@
 import { onBootLoad, onLogin, onLogout } from '@/base/lifecycle'
 import { countSingleBets, openBetslip } from '@/base/modalSlots'
 import { core } from '@/core'
+import { onSegmentSettings } from '@/net/segmentStore'
 import { loginStore } from '@/session/login/loginStore'
 import { betBuilderStore } from './betBuilderStore'
 import { betslipStore } from './betslipStore'
@@ -19,6 +20,7 @@ export function start(): void {
   betBuilderStore.connect()
 
   onBootLoad.add(teaserStore.fetch)
+  onSegmentSettings.add(betslipStore.followLayout)
   onLogin.add(promotionsStore.getPromotions)
   onLogout.add(promotionsStore.clearDepositBonus)
   onLogout.add(returnAfterLogin)

@@ -9,7 +9,10 @@ export interface SlidePanelProps {
   children: ReactNode
 }
 
-/** Covers the whole app. A plain view, not a modal, so that the login and other modals open above it. */
+/**
+ * Covers the whole app, which takes itself out of reach. A plain view, not a modal, so that the login and other modals
+ * open above it; marked as one, it would hide them from VoiceOver.
+ */
 export function SlidePanel({ onClose, children }: SlidePanelProps) {
   useCloseOnLink(true, onClose)
   useEffect(
@@ -23,7 +26,7 @@ export function SlidePanel({ onClose, children }: SlidePanelProps) {
   const view = useRef<ComponentRef<typeof View>>(null)
   useEffect(() => moveFocus(view.current), [])
   return (
-    <View ref={view} accessibilityViewIsModal style={styles.panel}>
+    <View ref={view} style={styles.panel}>
       {children}
     </View>
   )
