@@ -57,6 +57,8 @@ const userNameKey = 'USERNAME'
 const afterLogin = 500
 const afterTimeoutLogin = 1000
 const afterLogout = 500
+/** Between attempts to restore the session of a customer whom the server has not answered. */
+const restoreInterval = 5000
 
 const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
 const doNothing = () => {}
@@ -79,13 +81,14 @@ class LoginStore {
   readonly twoFactor = new TwoFactorSteps(() => this.form)
 
   private hasSeenReview = false
+  private nextRestore: ReturnType<typeof setTimeout> | undefined = undefined
   /** Runs once, after the next login. */
   private continuation = doNothing
 
   constructor() {
-    makeAutoObservable<this, 'continuation' | 'hasSeenReview'>(
+    makeAutoObservable<this, 'continuation' | 'hasSeenReview' | 'nextRestore'>(
       this,
-      { twoFactor: false, continuation: false, hasSeenReview: false },
+      { twoFactor: false, continuation: false, hasSeenReview: false, nextRestore: false },
       { autoBind: true },
     )
   }
@@ -164,9 +167,10 @@ class LoginStore {
     await this.login(user.username, user.password)
   }
 
-  /** Restores the stored session. Without one, or without a reply to two requests, nothing changes. */
+  /** Restores the stored session, if there is one. Until the server answers, a logged-out customer is not given up. */
   async validateSession(): Promise<void> {
     if (this.inProgress) return
+    clearTimeout(this.nextRestore)
     const restore = () => accountStore.restore(() => !this.inProgress)
     let login: LoginRecord | undefined
     try {
@@ -176,6 +180,8 @@ class LoginStore {
       })
     } catch (error) {
       devWarn('The session could not be restored', refusalOf(error).code)
+      if (error instanceof NoAnswerError && !accountStore.account)
+        this.nextRestore = setTimeout(this.validateSession, restoreInterval)
     }
     if (!login) return
     // A slow restore: the customer has been asked to log in meanwhile.
