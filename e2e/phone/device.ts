@@ -153,3 +153,33 @@ journey('an uncaught error is reported without its secrets, and still ends the a
   expect(record.mock.calls[0][0].message).toMatch(/^No answer(?!.*secret)/)
   expect(systemHandler).toHaveBeenCalledWith(error, true)
 })
+
+/** Leaves a login in the device's secure storage, as an earlier run of the app does. */
+async function storeLogin({ sandbox }: Phone): Promise<void> {
+  const { accounts } = sandbox.world
+  const { secureStorage } = await import('@/platform/secureStorage')
+  await secureStorage.setItem('SESSION_TOKEN', accounts.open(accounts.find('alex')!).token)
+}
+
+journey(
+  'a login is restored at the next start, also after a short break of the connection',
+  async (phone) => {
+    await storeLogin(phone)
+    await (await import('@/platform/storage')).storage.setItem('PREVIOUS_APP_STATE', 'background')
+    await phone.control('next', { request: 'singleSignOnLogin', times: 2, drop: true })
+    await phone.start()
+    await phone.find('button', /^alex, /)
+  },
+  { expected: /The session could not be restored/ },
+)
+
+journey(
+  'an app that was deleted and installed again has no customer, though iOS keeps the keychain',
+  async (phone) => {
+    await storeLogin(phone)
+    await phone.launch()
+    await phone.until(() => !phone.sandbox.world.accounts.sessions.length, 'the old session to end')
+    await phone.find('button', 'LOGIN')
+  },
+  { only: 'ios' },
+)

@@ -46,12 +46,17 @@ export class Phone {
     installSystem()
   }
 
-  /** Starts the app through its entry and waits for its header. With a username, logs in too. */
-  async launch(username?: string): Promise<void> {
+  /** Starts the app through its entry. */
+  async start(): Promise<void> {
     const register = jest.spyOn(AppRegistry, 'registerComponent')
     await import('@/app/entry')
     const [, provideRoot] = register.mock.calls.findLast(([name]) => name === 'main')!
     await render(createElement(provideRoot()))
+  }
+
+  /** Starts the app as a visitor and waits for its header. With a username, logs in too. */
+  async launch(username?: string): Promise<void> {
+    await this.start()
     await this.find('button', 'LOGIN')
     if (username) await this.logIn(username)
   }

@@ -4,17 +4,31 @@ import { buildFeature } from '@/config/features'
 import { readStored } from '@/config/readStored'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { apiService } from '@/net/apiService'
+import { device } from '@/platform/device'
 import { devWarn } from '@/platform/devWarn'
-import { secureStorage } from '@/platform/secureStorage'
+import { storage } from '@/platform/storage'
+import { storedSession } from '@/session/login/storedSession'
 
-const { PREVIOUS_APP_STATE, LAST_ACTIVE, SESSION_TOKEN } = LOCAL_STORAGE_KEYS
+const { PREVIOUS_APP_STATE, LAST_ACTIVE } = LOCAL_STORAGE_KEYS
 const inertStates: string[] = [AppStateTypes.background, AppStateTypes.inactive]
 const minute = 60_000
 
 /** Ends the session of an app that was killed in the background, if the brand requires it, or that was idle too long. */
 export async function logoutAfterKill(now = Date.now()): Promise<void> {
-  const wasAway = inertStates.includes(await readStored(PREVIOUS_APP_STATE))
+  const lastState = await readStored(PREVIOUS_APP_STATE)
+  if (!lastState && device.isIos) return forgetDeletedApp()
+  const wasAway = inertStates.includes(lastState)
   if ((wasAway && buildFeature('logoutOnAppKill')) || (await wasIdleTooLong(now))) await endSession()
+}
+
+/** iOS deletes an app's storage with it, but not its keychain: a new install would still be logged in. */
+async function forgetDeletedApp(): Promise<void> {
+  if (await storedSession.read()) await endSession()
+  try {
+    await storage.setItem(PREVIOUS_APP_STATE, AppStateTypes.active)
+  } catch (error) {
+    devWarn('The next start will take the app for a new install', error)
+  }
 }
 
 /** Whatever ended the app: a crash must not extend the session. */
@@ -27,7 +41,7 @@ async function wasIdleTooLong(now: number): Promise<boolean> {
 /** Clears the device first: the session must end here whether or not the server can be reached. */
 async function endSession(): Promise<void> {
   try {
-    const token = await secureStorage.getItem(SESSION_TOKEN)
+    const token = await storedSession.read()
     await forgetCustomer()
     if (token) apiService.logout(token).catch((error: unknown) => devWarn('The logout request failed', error))
   } catch (error) {
