@@ -21,5 +21,5 @@ export function BonusCardList({ bonusData, ...card }: BonusCardListProps) {
 }
 
 const styles = createStyle({
-  list: { paddingHorizontal: 4, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  list: { paddingHorizontal: 8, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
 })

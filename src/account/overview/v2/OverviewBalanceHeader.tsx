@@ -7,18 +7,22 @@ import { formatMoney } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
 import { SocialAvatar } from '@/social/avatar/SocialAvatar'
 import { Button } from '@/ui/controls/Button'
+import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 export const OverviewBalanceHeader = observer(function OverviewBalanceHeader() {
   const { account, accountId } = accountStore
+  const isNarrow = useIsNarrow()
   return (
     <ThemedView style={styles.header}>
       <ThemedView style={styles.line}>
         <ThemedView style={styles.fill}>
           <ThemedText style={styles.text}>{account?.username}</ThemedText>
-          <ThemedView style={styles.line}>
-            <ThemedText style={styles.cash}>{formatMoney(accountStore.cashBalance)}</ThemedText>
+          <ThemedView style={[styles.line, styles.balance]}>
+            <ThemedText style={[styles.cash, isNarrow && styles.smallCash]}>
+              {formatMoney(accountStore.cashBalance)}
+            </ThemedText>
             <ReloadButton />
           </ThemedView>
           <ThemedView style={styles.line}>
@@ -37,7 +41,7 @@ export const OverviewBalanceHeader = observer(function OverviewBalanceHeader() {
             onPress={() => Globals.navigate('SocialProfile', { accountId })}
             style={styles.profile}
           >
-            <SocialAvatar accountId={accountId} imageStyle={styles.avatar} />
+            <SocialAvatar accountId={accountId} imageStyle={isNarrow ? styles.smallAvatar : styles.avatar} />
             <ThemedText style={styles.profileLabel}>{Globals.translate('header.user_menu.my_profile')}</ThemedText>
           </ThemedButton>
         )}
@@ -82,10 +86,13 @@ const styles = createStyle({
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   fill: { flex: 1 },
   text: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  balance: { flexWrap: 'wrap' },
   cash: { fontSize: 28, lineHeight: 34, fontWeight: '700' },
+  smallCash: { fontSize: 24, lineHeight: 30 },
   icon: { color: '@goldText' },
   reload: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   profile: { alignItems: 'center', gap: 4 },
   avatar: { width: 88, height: 88, borderRadius: 44 },
+  smallAvatar: { width: 64, height: 64, borderRadius: 32 },
   profileLabel: { fontSize: 12, lineHeight: 16, color: '@light2' },
 })
