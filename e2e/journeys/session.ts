@@ -205,7 +205,7 @@ journey('an idle session ends after a warning', async ({ page, home }) => {
   await warning.waitFor()
   await page.clock.runFor('05:01')
   await loginOfHeader(page).waitFor()
-  await pressOk(page)
+  await warning.waitFor({ state: 'detached' })
   await page.getByText('You have been automatically logged out due to 15 minutes of inactivity.').waitFor()
 })
 

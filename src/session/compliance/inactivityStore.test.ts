@@ -5,11 +5,17 @@ import { activity } from '@/platform/input/activity'
 import { storage } from '@/platform/storage'
 import { endSession } from '@/session/sessionHooks'
 import { answerAlerts, installTexts } from '@/session/test/server'
+import { alertQueue } from '@/ui/overlays/alertQueue'
 import { InactivityStore } from './inactivityStore'
 
 const minute = 60_000
-const warning = 'Auto logout: You will be logged out automatically in 5 mins due to inactivity.'
-const logout = jest.fn(() => runInAction(() => sessionState.clear()))
+const text = 'You will be logged out automatically in 5 mins due to inactivity.'
+const warning = `Auto logout: ${text}`
+/** The app resets the store at each login and logout. */
+const logout = jest.fn(() => {
+  runInAction(() => sessionState.clear())
+  store.reset()
+})
 
 let store: InactivityStore
 
@@ -32,7 +38,7 @@ const touch = () => store.handlers.onStartShouldSetResponderCapture?.({} as neve
 /** The device sleeps: time passes, but timers don't run. */
 const sleep = (minutes: number) => jest.setSystemTime(Date.now() + minutes * minute)
 
-test('warns after 10 minutes without a touch and logs out after 15', () => {
+test('warns after 10 minutes without a touch, and logs out after 15, when the warning goes', () => {
   jest.advanceTimersByTime(9 * minute)
   expect(touch()).toBe(false)
   jest.advanceTimersByTime(9.9 * minute)
@@ -41,10 +47,10 @@ test('warns after 10 minutes without a touch and logs out after 15', () => {
   // Touches no longer count: only the button does.
   touch()
   jest.advanceTimersByTime(4.8 * minute)
-  expect(logout).not.toHaveBeenCalled()
+  expect([logout.mock.calls.length, alertQueue.current?.message]).toEqual([0, text])
   jest.advanceTimersByTime(0.2 * minute)
   expect(logout).toHaveBeenCalledWith('inactivity')
-  expect(answerAlerts()).toEqual([warning])
+  expect(answerAlerts()).toEqual([])
 })
 
 test('the time of the last touch is stored for a start after a crash', async () => {
@@ -64,8 +70,10 @@ test("the warning's button restarts the countdown", () => {
   expect(answerAlerts('OK')).toEqual([warning])
   jest.advanceTimersByTime(9.9 * minute)
   expect([answerAlerts(), logout.mock.calls]).toEqual([[], []])
-  jest.advanceTimersByTime(5.1 * minute)
-  expect([answerAlerts(), logout.mock.calls.length]).toEqual([[warning], 1])
+  jest.advanceTimersByTime(0.2 * minute)
+  expect(answerAlerts()).toEqual([warning])
+  jest.advanceTimersByTime(4.9 * minute)
+  expect(logout).toHaveBeenCalledTimes(1)
 })
 
 test.each([
@@ -84,7 +92,7 @@ test('a customer who is active in another tab stays logged in here', () => {
   expect([answerAlerts(), logout.mock.calls]).toEqual([[], []])
   latest.mockReturnValue(Date.now())
   jest.advanceTimersByTime(15 * minute)
-  expect([answerAlerts(), logout.mock.calls.length]).toEqual([[warning], 1])
+  expect(logout).toHaveBeenCalledTimes(1)
 })
 
 test('there is no warning while logged out, or when the build has no such rule', () => {

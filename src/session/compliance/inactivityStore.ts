@@ -7,7 +7,7 @@ import { devWarn } from '@/platform/devWarn'
 import { activity } from '@/platform/input/activity'
 import { storage } from '@/platform/storage'
 import { endSession } from '@/session/sessionHooks'
-import { showAlert } from '@/ui/overlays/showAlert'
+import { showAlert, withdrawAlert } from '@/ui/overlays/showAlert'
 
 const path = 'account.compliance.inactiveSessionLogout'
 const minute = 60_000
@@ -25,8 +25,8 @@ export class InactivityStore {
   private duration = 0
   private warningDuration = 0
   private lastTouch = 0
-  /** The warning is showing: only its button counts as activity. */
-  private isWarned = false
+  /** The text of the warning while it is showing: only its button counts as activity. */
+  private warning = ''
   private timer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
@@ -46,13 +46,14 @@ export class InactivityStore {
   touch(): false {
     // Timers stand still while a computer sleeps, and the touch that wakes it must not extend the session.
     if (Date.now() - this.lastTouch >= this.duration) this.check()
-    if (!this.isWarned) this.noteActivity()
+    if (!this.warning) this.noteActivity()
     return false
   }
 
-  /** Restarts the countdown; does nothing while logged out. */
+  /** Restarts the countdown; does nothing while logged out. A warning that the end of the session has overtaken goes. */
   reset(): void {
-    this.isWarned = false
+    if (this.warning) withdrawAlert(this.warning)
+    this.warning = ''
     this.noteActivity()
     this.check()
   }
@@ -66,7 +67,7 @@ export class InactivityStore {
       endSession(Globals.Features(`${path}.timeoutPopup`) ? 'inactivity' : 'customer')
       return
     }
-    const warns = this.warningDuration > 0 && !this.isWarned
+    const warns = this.warningDuration > 0 && !this.warning
     if (warns && idle >= this.warningDuration) this.warn()
     const next = warns && idle < this.warningDuration ? this.warningDuration : this.duration
     this.timer = setTimeout(this.check, next - idle)
@@ -83,11 +84,9 @@ export class InactivityStore {
   }
 
   private warn(): void {
-    this.isWarned = true
     const minutes = (this.duration - this.warningDuration) / minute
-    showAlert(Globals.translate('auto_logout.title'), Globals.translate('auto_logout.content', '', { minutes }), [
-      { text: 'OK', onPress: this.reset },
-    ])
+    this.warning = Globals.translate('auto_logout.content', '', { minutes })
+    showAlert(Globals.translate('auto_logout.title'), this.warning, [{ text: 'OK', onPress: this.reset }])
   }
 }
 

@@ -33,6 +33,11 @@ class AlertQueue {
     button?.onPress?.()
   }
 
+  withdraw(message: string): void {
+    if (this.current?.message === message) this.answer()
+    else this.waiting = this.waiting.filter((alert) => alert.message !== message)
+  }
+
   /** Back key, Escape or a press outside the alert. */
   dismiss(): void {
     if (this.current?.cancelable) this.answer()

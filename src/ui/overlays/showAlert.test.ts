@@ -1,11 +1,11 @@
 import { Alert } from 'react-native'
 import { device } from '@/platform/device'
-import type { showAlert as ShowAlert } from './showAlert'
+import type * as ShowAlert from './showAlert'
 
 jest.mock('@/platform/device', () => ({ device: { isAndroid: false } }))
 
 // With its extension, or the web's twin would be resolved.
-const { showAlert } = jest.requireActual<{ showAlert: typeof ShowAlert }>('./showAlert.ts')
+const { showAlert, withdrawAlert } = jest.requireActual<typeof ShowAlert>('./showAlert.ts')
 
 const alert = jest.spyOn(Alert, 'alert').mockImplementation()
 const shownTitles = () => alert.mock.calls.map(([title]) => title)
@@ -41,4 +41,20 @@ test('on Android an alert waits until the one before it is answered or dismissed
   expect(shownTitles()).toEqual(['First', 'Second'])
   alert.mock.lastCall![3]!.onDismiss!()
   expect(shownTitles()).toEqual(['First', 'Second', 'Third'])
+  shownButtons()[0]!.onPress!()
+})
+
+test('on Android the next alert takes the place of a withdrawn one', () => {
+  Object.assign(device, { isAndroid: true })
+  showAlert('Warning', 'Soon')
+  const [, , , { onDismiss }] = alert.mock.lastCall as Required<Parameters<typeof Alert.alert>>
+  withdrawAlert('Soon')
+  showAlert('Notice', 'Now')
+  // The system reports the alert that it has dropped.
+  onDismiss!()
+  showAlert('Later', '')
+  expect(shownTitles()).toEqual(['Warning', 'Notice'])
+  shownButtons()[0]!.onPress!()
+  expect(shownTitles()).toEqual(['Warning', 'Notice', 'Later'])
+  shownButtons()[0]!.onPress!()
 })

@@ -23,6 +23,17 @@ export function showAlert(
   if (androidAlerts.length === 1) showFirst()
 }
 
+/**
+ * Removes an alert that has become untrue. A shown one can't be closed: on Android the next alert takes its place, and
+ * on iOS it covers it.
+ */
+export function withdrawAlert(message: string): void {
+  const index = androidAlerts.findIndex((alert) => alert.message === message)
+  if (index < 0) return
+  androidAlerts.splice(index, 1)
+  if (index === 0) showFirst()
+}
+
 /** Android drops an alert, with its handlers, when another opens. The first of these shows and the others wait. */
 const androidAlerts: QueuedAlert[] = []
 
@@ -30,8 +41,11 @@ function showFirst(): void {
   const [alert] = androidAlerts
   if (!alert) return
   const end = (handler?: () => void) => () => {
-    androidAlerts.shift()
-    showFirst()
+    // Otherwise it was withdrawn.
+    if (androidAlerts[0] === alert) {
+      androidAlerts.shift()
+      showFirst()
+    }
     handler?.()
   }
   const buttons = alert.buttons.map(({ text, onPress }) => ({ text, onPress: end(onPress) }))

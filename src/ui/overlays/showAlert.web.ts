@@ -10,3 +10,6 @@ export function showAlert(
 ): void {
   alertQueue.add({ title, message, buttons: buttons?.length ? buttons : [{ text: 'OK' }], cancelable })
 }
+
+/** Removes an alert that has become untrue. */
+export const withdrawAlert = (message: string): void => alertQueue.withdraw(message)
