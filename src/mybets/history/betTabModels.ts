@@ -14,7 +14,8 @@ export class OpenBetsPM {
 const refetchPause = 5000
 
 export class SettledBetsPM {
-  private canYouUpdate = true
+  private pause: ReturnType<typeof setTimeout> | undefined
+  private isOutdated = false
 
   fetch = (): Promise<void> => settledBetsStore.fetchSettledBets()
 
@@ -24,14 +25,22 @@ export class SettledBetsPM {
     const removers = [ACCOUNT_BALANCE_UPDATE, OPEN_BETS].map((name) => bus.on(name, this.onAccountEvent))
     return () => {
       for (const remove of removers) remove()
-      this.canYouUpdate = true
+      clearTimeout(this.pause)
+      this.pause = undefined
     }
   }
 
-  /** A settlement sends several pushes, and the list can be long: one fetch, then a pause. */
+  /** A settlement sends several pushes, and the list can be long: one fetch, then a pause, and one for what came in it. */
   private onAccountEvent = (): void => {
-    if (this.canYouUpdate) void this.fetch()
-    this.canYouUpdate = false
-    setTimeout(() => (this.canYouUpdate = true), refetchPause)
+    this.isOutdated = true
+    if (!this.pause) this.refetch()
+  }
+
+  private refetch = (): void => {
+    this.pause = undefined
+    if (!this.isOutdated) return
+    this.isOutdated = false
+    void this.fetch()
+    this.pause = setTimeout(this.refetch, refetchPause)
   }
 }

@@ -121,19 +121,23 @@ test('a list that was read before a cash-out does not take its outcome off the s
   stop()
 })
 
-test('the settled tab fetches on account pushes with a pause, and leaves other listeners alone', () => {
+test('the settled tab fetches at a push, and once more for those of the next 5 seconds', () => {
   jest.useFakeTimers()
   const bus = WebSocketEventEmitter.getInstance()
   const push = (total: number) => bus.emit(accountStreamingEvents.OPEN_BETS, { OpenbetsCount: { total } })
   const pm = new SettledBetsPM()
   pm.fetch = jest.fn()
   const leave = pm.mount()
-  for (const pause of [0, 2000, 3500]) {
-    jest.advanceTimersByTime(pause)
-    push(1)
-  }
+  const fetchesAfter = (time: number) => (jest.advanceTimersByTime(time), jest.mocked(pm.fetch).mock.calls.length)
+  push(1)
+  expect(fetchesAfter(1000)).toBe(1)
+  push(1)
+  push(1)
+  expect([3900, 200, 20_000].map(fetchesAfter)).toEqual([1, 2, 2])
+  push(1)
+  push(1)
   leave()
   push(7)
-  expect(pm.fetch).toHaveBeenCalledTimes(2)
+  expect(fetchesAfter(20_000)).toBe(3)
   expect(openBetsStore.openBetsCount).toBe(7)
 })
