@@ -44,7 +44,7 @@ test.each<[string, number]>([
   ['sport.name.', 128],
   ['betslip.error.', 94],
   ['betslip.bet_name.', 40],
-  ['betslip.cashout_error.', 11],
+  ['betslip.cashout_error.', 12],
   ['login.error.', 14],
   ['status.general.', 13],
   ['register.security.question_', 7],

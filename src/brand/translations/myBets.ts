@@ -20,6 +20,7 @@ export const myBets = {
   'betslip.cashout_error.cashout_winnings_changed': 'Cashout winnings changed',
   'betslip.cashout_error.selection_suspended': 'Selection Suspended',
   'betslip.cashout_error.bet_closed': 'Bet closed',
+  'betslip.cashout_error.self_limit_timeout': 'You are taking a time-out and cannot cash out bets.',
   'betslip.cashout_error.too_many_partial_cashouts': 'You reached the maximum number of partial cashouts.',
   'betslip.cashout_error.location_device_not_available': locationNeeded,
   'betslip.cashout_error.location_data_not_available': locationNeeded,
