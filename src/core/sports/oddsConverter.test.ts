@@ -13,7 +13,9 @@ test.each([
   [2.125, '+112', '2.13', '9/8'],
   ['1.9', '-112', '1.90', '9/10'],
   [1.91, '-110', '1.91', '10/11'],
-  [1.005, '-20000', '1.00', '1/100'],
+  [1 + 1 / 35, '-3500', '1.03', '1/35'],
+  [1.02, '-5000', '1.02', '1/50'],
+  [1.005, '-20000', '1.00', '1/200'],
   [101, '+10000', '101.00', '100/1'],
   [1, '-', '-', '-'],
   [0, '-', '-', '-'],
@@ -24,6 +26,17 @@ test.each([
   expect(convertDecimalTo(decimal, 'MONEYLINE')).toBe(moneyLine)
   expect(convertDecimalTo(decimal, 'decimal')).toBe(text)
   expect(convertDecimalTo(decimal, 'FRACTIONAL')).toBe(fraction)
+})
+
+test('every fraction of a favourite is within 2 % of the odds', () => {
+  const favourites = Array.from({ length: 1000 }, (_, step) => 100 / (100 + step * 20))
+  const isOff = (odds: number) => {
+    const [numerator, denominator] = getFractional(1 + odds)
+      .split('/')
+      .map(Number)
+    return Math.abs(numerator! / denominator! / odds - 1) > 0.0201
+  }
+  expect(favourites.filter(isOff)).toEqual([])
 })
 
 test('the fraction is the first that is close enough', () => {
