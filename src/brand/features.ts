@@ -156,7 +156,7 @@ export const brandFeatures = {
       selectDefaultPaymentMethod: false,
       togglePaymentInput: false,
     },
-    wallet: { notIncludeInAvailableBalance: ['FREEBET'] },
+    wallet: { notIncludeInAvailableBalance: ['FREEBET', 'REWARD'] },
     withdrawal: {
       twoStepWithdrawal: true,
       greyedOutFlow: true,

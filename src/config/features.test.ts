@@ -29,7 +29,7 @@ test('the compiler checks a path and knows its type', () => {
   buildFeature('betslip.maxNumberSelections') satisfies string
   // @ts-expect-error Only the server sets this one, so it may be missing.
   buildFeature('customerName') satisfies string
-  expect(buildFeature('account.wallet.notIncludeInAvailableBalance') satisfies string[]).toEqual(['FREEBET'])
+  expect(buildFeature('account.wallet.notIncludeInAvailableBalance') satisfies string[]).toEqual(['FREEBET', 'REWARD'])
 })
 
 test('passwords may hold any characters in this market', () => {
