@@ -139,6 +139,17 @@ journey('a bet that settles while it is on screen moves to the closed bets', asy
   await modal.getByText('Payout: $20.00').waitFor()
 })
 
+journey('a cash-out confirmed after the bet has settled is told that the bet is closed', async (journey) => {
+  const { page, control } = journey
+  const { betId, button, openTab } = await betAndOpenMyBets(journey)
+  await openTab('Cashout')
+  await button('Cash Out: $9.50').click()
+  await control('settle', { betId, result: 'LOSE' })
+  await page.getByText("There aren't any bets to cash out").waitFor()
+  await answerAlert(page, /cash out this bet/)
+  await answerAlert(page, new RegExp(`^Cashout of bet ${betId}.*Bet closed`))
+})
+
 journey(
   'a cash-out on the My Bets screen that is never answered pays once, and the customer learns of it',
   async (journey) => {

@@ -105,6 +105,7 @@ export class CashoutV2PM {
   private async start(request: (cashOut: CashOutImpl) => Promise<void>): Promise<void> {
     this.type = undefined
     if (this.cashoutBet) await request(this.cashoutBet)
+    else cashoutStore.tellClosed(this.props.betId)
   }
 
   private scheduleReload(outcome: CashedOutResult | CashedOutRejection | undefined): void {

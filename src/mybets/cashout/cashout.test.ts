@@ -95,10 +95,34 @@ test('a cash-out that the server carries out after the first lookups is still fo
   expect([paid(), statusLine()]).toEqual([2375, 'Cash Out success: $23.75'])
 })
 
-test('an offer that is withdrawn during the confirmation is told', async () => {
+const setThreshold = () => {
+  const panel = new AutoCashoutSliderPM({ block: pm })
+  panel.onLossChange(3)
+  panel.onSave()
+}
+
+const confirmations: [string, () => void][] = [
+  ['in full', () => confirmSale(() => pm.maxCashoutValue, pm.onCashout)],
+  ['by one button', () => new CashoutButtonPM({ betId }).onClick()],
+  ['automatically', setThreshold],
+]
+const pressOk = () => alertQueue.answer(alertQueue.current!.buttons[1])
+
+test.each(confirmations)('"OK" to a cash-out %s whose offer has been withdrawn says so', async (_, press) => {
+  press()
   stream(0, 'SUSPENDED')
-  await pm.onCashout(pm.maxCashoutValue)
-  expect([paid(), statusLine()]).toEqual([0, 'Selection Suspended'])
+  pressOk()
+  await settled()
+  expect([paid(), statusLine(), answerAlerts()]).toEqual([0, 'Selection Suspended', []])
+})
+
+test.each(confirmations)('"OK" to a cash-out %s of a bet that has just closed says so', async (_, press) => {
+  press()
+  sandbox.world.bets.settle(sandbox.world.bets.find(betId)!, ['LOSE'])
+  await openBetsStore.fetchOpenBets()
+  pressOk()
+  await settled()
+  expect(answerAlerts()).toEqual([`Cashout of bet ${betId}: Bet closed`])
 })
 
 test('the reload after one outcome waits until that of another bet has been on screen', async () => {
@@ -187,7 +211,6 @@ test.each<[string, number, () => void]>([
   ['by one button', 23.75, () => new CashoutButtonPM({ betId }).onClick()],
   ['in part', 11.88, () => new PartialCashoutSliderPM({ block: pm }).onCashout()],
 ])('a bet sold %s is never sold for less than the pressed button said', async (_, amount, press) => {
-  const pressOk = () => alertQueue.answer(alertQueue.current!.buttons[1]!)
   stream(30)
   press()
   stream(23.75)
@@ -235,7 +258,6 @@ test('only the thresholds that were chosen are set, and a slider moved back to i
 
 test('a threshold that the value passes during the confirmation is asked about again', async () => {
   const panel = new AutoCashoutSliderPM({ block: pm })
-  const pressOk = () => alertQueue.answer(alertQueue.current!.buttons[1]!)
   const thresholds = () => sandbox.world.bets.find(betId)!.autoCashout
   panel.onLossChange(20)
   panel.onSave()

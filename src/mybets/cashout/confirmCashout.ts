@@ -1,13 +1,15 @@
 import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
 import { formatMoney } from '@/core/money'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 /** Goes ahead at once, or after a confirmation where the brand asks for one. */
 export function confirmCashout(goAhead: () => unknown, message = Globals.translate('betslip.cashout_confirm')): void {
   if (!Globals.Features('cashout.showConfirmationPopUp')) return void goAhead()
+  const isCurrent = sessionState.mark()
   showAlert(Globals.translate('betslip.tabs.cashout'), message, [
     { text: Globals.translate('forms.cancel') },
-    { text: 'OK', onPress: () => void goAhead() },
+    { text: 'OK', onPress: () => void (isCurrent() && goAhead()) },
   ])
 }
 

@@ -122,11 +122,15 @@ export class AutoCashoutSliderPM {
     this.chosenWin = chosen(amount, this.winRange)
   }
 
-  /** A value that passes a threshold moves it. The customer is then asked again, with the new amount. */
+  /**
+   * A value that passes a threshold moves it. The customer is then asked again, with the new amount. A withdrawn offer
+   * moves none, and the outcome says so.
+   */
   onSave(): void {
-    const { cashoutButtonText: seen } = this
+    const { cashoutButtonText: seen, thresholds } = this
+    const isSame = () => !this.block.maxCashoutValue || this.cashoutButtonText === seen
     confirmCashout(
-      () => (this.cashoutButtonText === seen ? this.block.onUpdateAutoCashout(this.thresholds) : this.onSave()),
+      () => (isSame() ? this.block.onUpdateAutoCashout(thresholds) : this.onSave()),
       `${seen}\n\n${Globals.translate('betslip.cashout_confirm')}`,
     )
   }

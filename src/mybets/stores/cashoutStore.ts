@@ -89,6 +89,7 @@ class CashoutStore {
     // Read now: the value may move during the location check, and a full cash-out must not turn into a partial one.
     const { bet, value } = cashOut
     if (cashOut.cashedOut) return
+    if (!this.cashoutBets.has(cashOut.id)) return this.tellClosed(cashOut.id)
     const isFull = amount >= value
     const type = isFull ? CashoutType.FULL : CashoutType.PARTIAL
     // The offer was withdrawn while the customer read the confirmation.
@@ -100,6 +101,7 @@ class CashoutStore {
   }
 
   async autoCashoutBet(cashOut: CashOutImpl, thresholds: Thresholds): Promise<void> {
+    if (!cashOut.value) return this.run(cashOut, CashoutType.AUTO, { send: async () => withdrawn })
     await this.run(cashOut, CashoutType.AUTO, {
       reason: 'AUTO_CASHOUT',
       send: (proof) => sendAutoCashout(cashOut.bet, thresholds, proof),
@@ -108,6 +110,13 @@ class CashoutStore {
 
   async resetAutoCashoutBet(cashOut: CashOutImpl): Promise<void> {
     await this.run(cashOut, CashoutType.AUTO, { send: () => sendAutoCashout(cashOut.bet) })
+  }
+
+  /** The bet has left the list while the customer read the confirmation. */
+  tellClosed(id: number): void {
+    const isOpen = this.calculation.value?.bets.some((bet) => bet.id === id)
+    const message = Globals.translate(`betslip.cashout_error.${isOpen ? 'selection_suspended' : 'bet_closed'}`)
+    showAlert(Globals.translate('betslip.cashout_of_bet', '', { id }), message)
   }
 
   // Outcomes
