@@ -69,7 +69,6 @@ export const analytics = {
   trackingProviders: [] as TrackingProvider[],
 
   async start(
-    _adTracking: boolean,
     allowTracking: boolean,
     _platform: 'NATIVE',
     loader: () => Promise<TrackingProvider[]>,

@@ -60,7 +60,7 @@ test('a failing tracker stops no other, and only navigation reaches trackNav', a
     },
     trackNav: (screen: string) => heard.push([name, screen]),
   })
-  await analytics.start(true, true, 'NATIVE', async () => [provider('a', 1, true), provider('b', {}), provider('c', 0)])
+  await analytics.start(true, 'NATIVE', async () => [provider('a', 1, true), provider('b', {}), provider('c', 0)])
   analytics.track(analytics.actions.sportClicked, { amount: 1 })
   analytics.track(analytics.actions.navigate, {}, 'HOME')
   expect(heard).toEqual([
@@ -71,7 +71,7 @@ test('a failing tracker stops no other, and only navigation reaches trackNav', a
     ['b', 'HOME'],
   ])
 
-  await analytics.start(true, false, 'NATIVE', async () => [provider('b', {})])
+  await analytics.start(false, 'NATIVE', async () => [provider('b', {})])
   analytics.track(analytics.actions.deposit)
   expect(heard.slice(5)).toEqual(['init b'])
 })

@@ -66,9 +66,9 @@ test("each enabled tracker starts once and gets the customer's id", async () => 
   sessionState.set({ accountId: '7' })
   expect(await news()).toEqual([
     ['airship', 'setNamedUser', '7'],
+    ['marketingCloud', 'setContactKey', '7'],
     ['appsFlyer', 'setCustomerUserId', '7'],
     ['appsFlyer', 'initSdk', expect.objectContaining({ devKey: 'key', appId: 'app' })],
-    ['marketingCloud', 'setContactKey', '7'],
     ['singular', 'setCustomUserId', '7'],
   ])
 })

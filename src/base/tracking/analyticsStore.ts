@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { Platform } from 'react-native'
 import type { RouteParams } from '@/base/appStore'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
@@ -49,11 +49,10 @@ const orNothing = async <T>(ask: () => Promise<T>): Promise<T | undefined> => {
 
 /** Sends app events to third-party trackers. */
 class AnalyticsStore {
-  /** The customer allows ad tracking, or the system has no such prompt. */
-  adTrackingEnabled = false
+  private adTrackingAnswer: Promise<boolean> | undefined
 
   constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
+    makeAutoObservable<this, 'adTrackingAnswer'>(this, { adTrackingAnswer: false }, { autoBind: true })
   }
 
   /** Outside production, only when the build or a tester enables it. */
@@ -62,10 +61,8 @@ class AnalyticsStore {
   }
 
   async start(): Promise<void> {
-    const answer = await orNothing(() => adTracking.service.requestPermission())
-    runInAction(() => (this.adTrackingEnabled = answer === 'authorized' || answer === 'unavailable'))
     crashReports.log('App mounted.')
-    await core.analytics.start(this.adTrackingEnabled, this.allowTracking, 'NATIVE', async () =>
+    await core.analytics.start(this.allowTracking, 'NATIVE', async () =>
       trackers.map((tracker) => tracker.provider(this.contextOf)),
     )
   }
@@ -99,6 +96,14 @@ class AnalyticsStore {
     this.emit('login', String(accountId), email)
   }
 
+  /** Whether the customer allows ad tracking, or the system has no such question. Asked once, when it first matters. */
+  private allowsAdTracking(): Promise<boolean> {
+    this.adTrackingAnswer ??= orNothing(() => adTracking.service.requestPermission()).then(
+      (answer) => answer === 'authorized' || answer === 'unavailable',
+    )
+    return this.adTrackingAnswer
+  }
+
   private emit<Kind extends keyof TrackedEvents>(kind: Kind, ...news: TrackedEvents[Kind]): void {
     for (const tracker of trackers) tracker.emit(kind, ...news)
   }
@@ -108,10 +113,10 @@ class AnalyticsStore {
       settings,
       platform: Platform.OS,
       isProd: domainStore.isProd,
-      adTracking: this.adTrackingEnabled,
+      allowsAdTracking: this.allowsAdTracking,
       currency: () => sessionState.currency,
       advertisingId: async () =>
-        this.adTrackingEnabled ? orNothing(() => adTracking.service.advertisingId()) : undefined,
+        (await this.allowsAdTracking()) ? orNothing(() => adTracking.service.advertisingId()) : undefined,
       pushToken: () => orNothing(() => push.service.token()),
       openLink: deepLinkHandler.later(deepLinkHandler.handleOpenURL),
       openCampaign: deepLinkHandler.later(openCampaign),

@@ -7,8 +7,8 @@ export interface TrackerContext {
   /** "ios", "android" or "web". */
   platform: string
   isProd: boolean
-  /** The customer allows ad tracking. */
-  adTracking: boolean
+  /** Asks the customer, so only a tracker that can recognise the device may call it. */
+  allowsAdTracking(): Promise<boolean>
   /** The account's currency. */
   currency(): string
   advertisingId(): Promise<string | undefined>

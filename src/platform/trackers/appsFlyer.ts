@@ -12,8 +12,9 @@ const ignore = () => {}
 export const appsFlyer: TrackerRow<AppsFlyerSdk> = {
   name: 'appsFlyer',
   // Registered here, not below: the SDK restarts for each customer, and a second listener would open every link twice.
-  start(sdk, { openCampaign }) {
+  async start(sdk, { openCampaign, allowsAdTracking }) {
     sdk.onDeepLink(({ data, status }) => data && status !== 'failure' && openCampaign(data))
+    await allowsAdTracking()
   },
   customer(sdk, [accountId], { settings, platform }) {
     const appId = (settings.appId as Record<string, string> | undefined)?.[platform]

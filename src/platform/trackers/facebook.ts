@@ -8,9 +8,9 @@ interface FacebookSdk {
 
 export const facebook: TrackerRow<FacebookSdk> = {
   name: 'FBSDK',
-  async start(sdk, { settings, adTracking }) {
+  async start(sdk, { settings, allowsAdTracking }) {
     sdk.setAppID(String(settings.appId ?? ''))
     sdk.initializeSDK()
-    if (adTracking) await sdk.setAdvertiserTrackingEnabled(true)
+    if (await allowsAdTracking()) await sdk.setAdvertiserTrackingEnabled(true)
   },
 }

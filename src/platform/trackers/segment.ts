@@ -28,14 +28,14 @@ export const segment: TrackerRow<SegmentClient> = {
     const writeKey = keys?.[isProd ? 'prod' : 'dev']?.[platform]
     return writeKey ? (module as SegmentModule).createClient({ writeKey, trackAppLifecycleEvents: true }) : undefined
   },
-  async start(client, { settings, adTracking, advertisingId }) {
+  async start(client, { settings, allowsAdTracking, advertisingId }) {
     const add = async (plugin: Plugin) => {
       const PluginClass = (await plugin.package())[plugin.name]
       if (PluginClass) client.add({ plugin: new PluginClass() })
     }
     const addAppEvents = async () => {
       const AppEvents = await (settings.appEventsPlugin as AppEventsLoader | undefined)?.()
-      if (AppEvents) client.add({ plugin: new AppEvents({ advertiserTracking: adTracking }) })
+      if (AppEvents) client.add({ plugin: new AppEvents({ advertiserTracking: await allowsAdTracking() }) })
     }
     const identifyDevice = async () => {
       const id = await advertisingId()

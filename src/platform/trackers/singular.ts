@@ -12,8 +12,10 @@ interface SingularSdk {
 
 export const singular: TrackerRow<SingularSdk> = {
   name: 'singular',
-  async start(sdk, { settings, pushToken }) {
+  async start(sdk, { settings, pushToken, allowsAdTracking }) {
     const { apikey, secret, debug } = settings
+    // The SDK reads the advertising identifier as it starts.
+    await allowsAdTracking()
     sdk.init({ apikey, secret, skAdNetworkEnabled: true, enableLogging: Boolean(debug) })
     const token = await pushToken()
     if (token) sdk.setUninstallToken(token)

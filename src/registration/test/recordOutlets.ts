@@ -9,7 +9,7 @@ import { storage } from '@/platform/storage'
 /** Records what goes to the log (`devWarn` must be mocked), the trackers and the plain storage. */
 export async function recordOutlets(): Promise<() => string> {
   const track = jest.fn()
-  await core.analytics.start(false, true, 'NATIVE', async () => [{ name: 'test', enabled: true, track }])
+  await core.analytics.start(true, 'NATIVE', async () => [{ name: 'test', enabled: true, track }])
   const outlets = [
     track,
     jest.mocked(devWarn),
