@@ -68,11 +68,7 @@ export const analytics = {
   actions,
   trackingProviders: [] as TrackingProvider[],
 
-  async start(
-    allowTracking: boolean,
-    _platform: 'NATIVE',
-    loader: () => Promise<TrackingProvider[]>,
-  ): Promise<void> {
+  async start(allowTracking: boolean, _platform: 'NATIVE', loader: () => Promise<TrackingProvider[]>): Promise<void> {
     isAllowed = allowTracking
     const providers = await loader()
     analytics.trackingProviders = providers
