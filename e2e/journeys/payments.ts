@@ -151,6 +151,21 @@ journey('payments: of two open tabs, one announces a deposit', async (steps) => 
   await answerAlert(page, /Deposit Success/)
 })
 
+journey('payments: a deposit that is canceled is not taken for an equal one of another tab', async (steps) => {
+  const { page } = steps
+  await logIn(steps, 'empty')
+  const other = await steps.open()
+  for (const tab of [page, other]) {
+    await tab.goto(`${steps.home}#/DEPOSIT_VIEW`)
+    await startDeposit(tab, 'Cash in store', 20)
+    await button(gatewayOf(tab), 'Pay').waitFor()
+  }
+  await press(gatewayOf(other), 'Pay')
+  await answerAlert(other, /Your deposit was successful/)
+  await press(gatewayOf(page), 'Cancel')
+  await answerAlert(page, /Deposit canceled/)
+})
+
 const thirdParty = {
   'Full Name': 'Robin Vale',
   'Full address': '1 Harbor Street, Newark',

@@ -81,12 +81,12 @@ test.each<Case>([
   },
   {
     line: 'POST /payment/rest/deposit/DEBIT/12.5/CASH/0?gateway=DEBIT&requestId=KEY',
-    call: () => paymentsApi.deposit('DEBIT', '12.5'),
+    call: () => paymentsApi.deposit('KEY', 'DEBIT', '12.5'),
     body: '',
   },
   {
     line: 'POST /payment/rest/deposit/DEBIT/..%2F1/CASH/A%2FB?gateway=PAY%26SAFE&requestId=KEY',
-    call: () => paymentsApi.deposit('DEBIT', '../1', 'A/B', 'PAY&SAFE', { oneClick: true }),
+    call: () => paymentsApi.deposit('KEY', 'DEBIT', '../1', 'A/B', 'PAY&SAFE', { oneClick: true }),
     body: '{"oneClick":true}',
   },
   {
@@ -128,8 +128,7 @@ test.each<Case>([
 ])('$line', async ({ line, call, body, headers = withSession }) => {
   const sent = fakeServer()
   await Promise.resolve(call()).catch(ignoreReply)
-  const known = sent.map((request) => ({ ...request, line: request.line.replace(/requestId=\w+/, 'requestId=KEY') }))
-  expect(known).toEqual([{ line, headers, body }])
+  expect(sent).toEqual([{ line, headers, body }])
 })
 
 test('no value can escape its path segment', async () => {

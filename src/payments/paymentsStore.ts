@@ -23,7 +23,7 @@ const APPROVED = 'WITHDRAWAL_APPROVED'
 /** Notes the account's payments before the request, and looks for a new one when its reply is lost. */
 const watchedRequest = <Reply>(verdict: (reply: Reply) => 'confirmed' | 'refused' | 'unknown') =>
   new CriticalRequest({
-    send: (payment: Payment, request: () => Promise<Reply>) => payment.begin().then(request),
+    send: (payment: Payment, request: (requestId: string) => Promise<Reply>) => payment.begin().then(request),
     verdict,
     // The watch tells more than yes or no (see `payment.finding`), and follows the payment from then on.
     holds: (payment) => payment.lookUp().then(() => 'unknown'),

@@ -118,11 +118,12 @@ export const depositServices: readonly Service[] = [
       return world.payments.deposits
         .of(session.account)
         .filter(({ state, createdAt }) => state === wanted && createdAt >= from && createdAt <= to)
-        .map(({ id, cents, method, fields }) => ({
+        .map(({ id, requestId, cents, method, fields }) => ({
           amount: dollars(cents),
           currency: 'USD',
           paymentMethod: method.code,
           linkedTransRef: String(id),
+          requestId,
           responseJson: JSON.stringify({
             RequestParams: JSON.stringify(fields, (_, value) => (typeof value === 'boolean' ? String(value) : value)),
           }),

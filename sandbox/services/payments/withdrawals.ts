@@ -116,8 +116,9 @@ export const withdrawalServices: readonly Service[] = [
         .of(session.account)
         .filter(({ status }) => status === params.status.toUpperCase())
         .filter(({ gateway }) => !params.gateway || gateway === params.gateway)
-        .map(({ ref, status, method, gateway, cents }) => ({
+        .map(({ ref, requestId, status, method, gateway, cents }) => ({
           transRef: ref,
+          requestId,
           status: `WITHDRAWAL_${status}`,
           paymentMethod: method.code,
           gateway,

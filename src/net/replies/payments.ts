@@ -61,6 +61,7 @@ const isCompletedDeposit = recordOf({
   amount: is.money,
   currency: is.currency,
   linkedTransRef: either(is.code, is.id),
+  requestId: text,
   ...trusted<{
     paymentMethod: string
     /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
@@ -88,6 +89,7 @@ const isFoundWithdrawal = recordOf({
   gateway: is.text,
   amount: is.money,
   currency: is.currency,
+  requestId: text,
 })
 
 export type FoundWithdrawal = Checked<typeof isFoundWithdrawal>

@@ -5,16 +5,12 @@ import { auto, classicClient, classicPost } from '@/net/classicClient'
 import { paymentsClassicReplies, paymentsReplies } from '@/net/replies/payments'
 import { get, post, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
 
-/**
- * A browser sends a request again by itself when its connection breaks before the reply, even a POST. By this key the
- * server recognises a payment that it has taken already, and no cache can answer for a withdrawal, which is a GET.
- */
-const once = () => ({ requestId: Date.now().toString(36) + Math.random().toString(36).slice(2) })
-
+// By its `requestId` the server recognises a payment that a browser sends again, as it does by itself when the
+// connection breaks before the reply. It also keeps caches from answering for a withdrawal, which is a GET.
 export const paymentsApi = serviceClient(paymentsReplies, {
-  deposit: (type: string, amount: Id, bonusCode = '', gateway = '', extraFields: Body = {}) =>
+  deposit: (requestId: string, type: string, amount: Id, bonusCode = '', gateway = '', extraFields: Body = {}) =>
     post('payment', path`/deposit/${type}/${amount}/CASH/${bonusCode || 0}?gateway=${gateway || type}`, {
-      query: once(),
+      query: { requestId },
       ...(Object.keys(extraFields).length && { json: extraFields }),
     }),
   depositResponse: (
@@ -49,15 +45,15 @@ export const paymentsApi = serviceClient(paymentsReplies, {
       headers: { Accept: 'application/json, text/javascript, */*; q=0.01', ...session() },
     }),
   getWithdrawalLimits: () => get('payment', '/withdraw/punterlimits'),
-  getWithdrawalDetails: (method: Id, amount: Id, gateway: string) =>
-    get('payment', path`/withdraw/${method}/${amount}/?gateway=${gateway}`, { query: once() }),
-  postWithdrawalDetails: (method: Id, amount: Id, gateway: string, details: Body) =>
+  getWithdrawalDetails: (requestId: string, method: Id, amount: Id, gateway: string) =>
+    get('payment', path`/withdraw/${method}/${amount}/?gateway=${gateway}`, { query: { requestId } }),
+  postWithdrawalDetails: (requestId: string, method: Id, amount: Id, gateway: string, details: Body) =>
     post('payment', path`/withdraw/${method}/${amount}/?gateway=${gateway}`, {
       json: details,
-      query: once(),
+      query: { requestId },
     }),
-  getWithdrawalRegistrationDetails: (method: Id, amount: Id, gateway: string) =>
-    get('payment', path`/withdraw/${method}/${amount}/CASH?gateway=${gateway}`, { query: once() }),
+  getWithdrawalRegistrationDetails: (requestId: string, method: Id, amount: Id, gateway: string) =>
+    get('payment', path`/withdraw/${method}/${amount}/CASH?gateway=${gateway}`, { query: { requestId } }),
   thirdPartyDetermination: (determination: Id | boolean, transactionRef: string, details: Body = {}, documentId: Id) =>
     post(
       'payment',

@@ -127,8 +127,8 @@ export abstract class DepositModel {
     const foreignMethods = methodsOfOtherGateways(paymentsStore.limits, gateway, type)
     const payment = depositWatch.payment({ amount, gateway, channel, foreignMethods })
     takeConfirmedDeposit()
-    const outcome = await paymentsStore.deposit.run(payment, () =>
-      paymentsApi.deposit(type, amount, bonusCode, gateway, extraFieldValues),
+    const outcome = await paymentsStore.deposit.run(payment, (requestId) =>
+      paymentsApi.deposit(requestId, type, amount, bonusCode, gateway, extraFieldValues),
     )
     if (outcome.kind === 'confirmed' && outcome.reply) return { reply: outcome.reply, payment }
     if (outcome.kind === 'ignored') return undefined

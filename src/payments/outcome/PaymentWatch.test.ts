@@ -35,3 +35,28 @@ test('a search that hangs does not hold up a new payment', async () => {
   expect(begun).toHaveBeenCalled()
   jest.useRealTimers()
 })
+
+test.each([
+  ['on another device, and the server names the request', true],
+  ['in another tab, which has taken note of it', false],
+])('a payment that is closed is not taken for an equal one that was paid %s', async (_, isNamed) => {
+  const listed: { ref: string; requestId?: string; method: string; amount: number; state: PaymentState }[] = []
+  const openTab = () =>
+    new PaymentWatch({
+      name: 'deposits',
+      read: async () => [...listed],
+      finalStates: ['completed'],
+      onFinding() {},
+      announce() {},
+    })
+  const details = { amount: 20, gateway: 'PAYSAFE' }
+  const closed = openTab().payment(details)
+  const paid = openTab().payment(details)
+  await closed.begin()
+  const requestId = await paid.begin()
+  listed.push({ ref: '1', method: 'DEBIT', amount: 20, state: 'completed', ...(isNamed && { requestId }) })
+
+  if (!isNamed) await paid.lookUp()
+  expect((await closed.lookUp()).state).toBe('none')
+  if (isNamed) expect(await paid.lookUp()).toMatchObject({ state: 'completed', ref: '1' })
+})

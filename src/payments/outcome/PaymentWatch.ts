@@ -21,6 +21,8 @@ export interface Finding {
 /** A payment in the server's list. */
 interface Entry extends Finding {
   ref: string
+  /** Of the request that made it, if the server's list names it. */
+  requestId?: string | undefined
   method: string
 }
 
@@ -42,6 +44,7 @@ export type PaymentDetails = Checked<typeof areDetails>
 /** What is stored of a payment until the customer has been told how it ended. */
 const isAttempt = recordOf({
   ...details,
+  /** The `requestId` of its request. */
   id: is.text,
   startedAt: is.number,
   /** The references of the account's payments before this one. Absent when they could not be read. */
@@ -77,6 +80,8 @@ const longestRead = 5000
 
 const lockOf = ({ id }: Attempt) => acquireTabLock(`payment.${id}`)
 
+const newId = () => Date.now().toString(36) + Math.random().toString(36).slice(2)
+
 /** Without a reference, an attempt knows its payment by little more than the amount. */
 const couldTake = (attempt: Attempt, other: Attempt) =>
   attempt.id !== other.id && !attempt.ref && (!attempt.amount || !other.amount || attempt.amount === other.amount)
@@ -104,7 +109,7 @@ export class PaymentWatch {
 
   /** Nothing is read or stored before its `begin`. */
   payment(details: PaymentDetails): Payment {
-    const attempt: Attempt = { ...details, id: Math.random().toString(36).slice(2), startedAt: Date.now() }
+    const attempt: Attempt = { ...details, id: newId(), startedAt: Date.now() }
     const key = this.storageKey
     const isCurrent = sessionState.mark()
     let hasBegun = false
@@ -129,10 +134,11 @@ export class PaymentWatch {
           const stays = (other: Attempt) => other.id !== attempt.id && (attempt.known || !couldTake(other, attempt))
           await this.edit(key, (all) => [...all.filter(stays), attempt])
         })
+        return attempt.id
       },
       lookUp: () =>
         this.inTurn(async () => {
-          const finding = isCurrent() ? await this.find(attempt) : payment.finding
+          const finding = isCurrent() ? await this.find(key, attempt) : payment.finding
           if (isCurrent()) await this.record(key, attempt, finding)
           await this.release(attempt)
           return (payment.finding = finding)
@@ -187,7 +193,7 @@ export class PaymentWatch {
 
   /** False when the session has ended or the server can't be asked. */
   private async announceChange(key: string, before: Attempt, isCurrent: () => boolean): Promise<boolean> {
-    const finding = await this.find(before)
+    const finding = await this.find(key, before)
     // What the lock's last holder has stored can take a moment to reach this tab.
     const attempt = await this.storedAttempt(key, before.id)
     if (!isCurrent() || (before.told && finding.state === 'unknown')) return false
@@ -214,15 +220,19 @@ export class PaymentWatch {
     return within(longestRead, this.definition.read(gateway)).catch(() => undefined)
   }
 
-  private async find(attempt: Attempt): Promise<Finding> {
-    const { amount, known, ref, foreignMethods } = attempt
-    const entries = ref || known ? await this.read(attempt) : undefined
-    if (!entries) return { state: 'unknown', amount }
+  private async find(key: string, attempt: Attempt): Promise<Finding> {
+    const { id, amount, ref, foreignMethods } = attempt
+    const entries = await this.read(attempt)
+    // Other tabs have added the references of their payments.
+    const known = (await this.storedAttempt(key, id))?.known ?? attempt.known
+    attempt.known = known
     const fits = (entry: Entry) =>
-      !known?.includes(entry.ref) &&
+      known !== undefined &&
+      !known.includes(entry.ref) &&
       !foreignMethods?.includes(entry.method) &&
       (amount === 0 || entry.amount === amount)
-    return entries.findLast(ref ? (entry) => entry.ref === ref : fits) ?? { state: 'none', amount }
+    const isOwn = (entry: Entry) => (ref ? entry.ref === ref : entry.requestId ? entry.requestId === id : fits(entry))
+    return entries?.findLast(isOwn) ?? { state: entries && (ref || known) ? 'none' : 'unknown', amount }
   }
 
   private async record(key: string, attempt: Attempt, finding: Finding): Promise<void> {
@@ -268,8 +278,8 @@ export interface Payment {
   isEarlier(ref: string): boolean
   /** Takes the server's reference from a reply. */
   identify(ref: string | undefined): void
-  /** Call before each request. Rejects when the session has ended. */
-  begin(): Promise<void>
+  /** Call before each request, which carries the `requestId` that it resolves with. Rejects when the session has ended. */
+  begin(): Promise<string>
   /** Asks the server. The caller tells the customer; later changes are announced by the watch. */
   lookUp(): Promise<Finding>
   /** A reply has settled it, with this finding or as a refusal. */

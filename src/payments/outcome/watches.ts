@@ -12,8 +12,9 @@ export const depositWatch = new PaymentWatch({
   name: 'deposits',
   async read() {
     const search = async (status: string, state: 'pending' | 'completed') =>
-      (await paymentsApi.checkForDeposits({ status })).map(({ linkedTransRef, amount, paymentMethod }) => ({
+      (await paymentsApi.checkForDeposits({ status })).map(({ linkedTransRef, requestId, amount, paymentMethod }) => ({
         ref: String(linkedTransRef),
+        requestId,
         method: paymentMethod,
         amount,
         state,
@@ -30,13 +31,16 @@ export const withdrawalWatch = new PaymentWatch({
   name: 'withdrawals',
   async read(gateway) {
     const search = async (status: string, state: 'pending' | 'completed') =>
-      (await paymentsApi.searchWithdrawals({ gateway, status })).map(({ transRef, amount, paymentMethod }) => ({
-        ref: transRef,
-        method: paymentMethod,
-        gateway,
-        amount,
-        state,
-      }))
+      (await paymentsApi.searchWithdrawals({ gateway, status })).map(
+        ({ transRef, requestId, amount, paymentMethod }) => ({
+          ref: transRef,
+          requestId,
+          method: paymentMethod,
+          gateway,
+          amount,
+          state,
+        }),
+      )
     return [...(await search('pending', 'pending')), ...(await search('approved', 'completed'))]
   },
   // The decision on a pending one comes as a push.

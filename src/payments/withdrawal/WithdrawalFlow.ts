@@ -18,6 +18,7 @@ import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { ThirdPartyDraft } from './thirdParty/ThirdPartyDraft'
+import type { WithdrawalRequest } from './withdrawalRequest'
 
 const { translate } = Globals
 
@@ -81,7 +82,7 @@ export class WithdrawalFlow {
     void this.onCloseThirdPartyForm()
   }
 
-  async start(amount: number, gateway: string, request: () => Promise<WithdrawalOutcome>): Promise<void> {
+  async start(amount: number, gateway: string, request: WithdrawalRequest): Promise<void> {
     if (this.pendingRequest || this.host.page || this.undetermined) return
     paymentsStore.trackAnalytics(amount, true)
     await this.send({ payment: withdrawalWatch.payment({ amount, gateway }), gateway }, request)
@@ -114,7 +115,7 @@ export class WithdrawalFlow {
     return this.send(run, () => paymentsApi.resumeWithdrawal({ gateway: run.gateway, transRef }), true)
   }
 
-  private async send(run: Run, request: () => Promise<WithdrawalOutcome>, isResume = false): Promise<void> {
+  private async send(run: Run, request: WithdrawalRequest, isResume = false): Promise<void> {
     const { payment } = run
     const outcome = await paymentsStore.withdrawal.run(payment, request)
     if (outcome.kind === 'ignored') return

@@ -100,8 +100,8 @@ export class WithdrawalV2PM {
     const amount = amountOf(this.amount)
     this.error = ''
     this.closedLoopErr = false
-    await this.flow.start(amount, card.gateway, () =>
-      paymentsApi.getWithdrawalRegistrationDetails(card.id, amount, card.gateway),
+    await this.flow.start(amount, card.gateway, (requestId) =>
+      paymentsApi.getWithdrawalRegistrationDetails(requestId, card.id, amount, card.gateway),
     )
   }
 

@@ -30,8 +30,11 @@ export interface WithdrawalOrder {
   phone: string
 }
 
+/** By its id the server recognises a request that a browser has sent again. */
+export type WithdrawalRequest = (requestId: string) => Promise<WithdrawalOutcome>
+
 /** The request for the order; nothing when the method has no way of paying out. */
-export function withdrawalRequest(order: WithdrawalOrder): (() => Promise<WithdrawalOutcome>) | undefined {
+export function withdrawalRequest(order: WithdrawalOrder): WithdrawalRequest | undefined {
   const { method, amount, account, pin, phone } = order
   const code = method.paymentMethodCode
   const gateway = method.gateway || Gateway.Paysafe
@@ -41,13 +44,14 @@ export function withdrawalRequest(order: WithdrawalOrder): (() => Promise<Withdr
   if (!gatewayPageMethods.includes(code) && !(hasSavedAccounts(code) && picked) && !isFiltered) return undefined
   if (code === ATM_CASH) {
     const details = { pin4: pin, phoneNumber: Number(phone.replace(/\D/g, '')) }
-    return () => paymentsApi.postWithdrawalDetails(code, amount, gateway, details)
+    return (requestId) => paymentsApi.postWithdrawalDetails(requestId, code, amount, gateway, details)
   }
-  if (!account && !isFiltered) return () => paymentsApi.getWithdrawalDetails(code, amount, gateway)
+  if (!account && !isFiltered) return (requestId) => paymentsApi.getWithdrawalDetails(requestId, code, amount, gateway)
   // A mapped method may show no list to pick from.
   const mapped =
     code !== 'DEBIT' && mappedTypeOf(code)
       ? paymentsStore.paymentRegistrations.find((saved) => saved.type.includes(code) && isUsable(saved))
       : undefined
-  return () => paymentsApi.getWithdrawalRegistrationDetails((picked ?? mapped)?.id ?? code, amount, gateway)
+  return (requestId) =>
+    paymentsApi.getWithdrawalRegistrationDetails(requestId, (picked ?? mapped)?.id ?? code, amount, gateway)
 }
