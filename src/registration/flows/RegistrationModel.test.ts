@@ -4,7 +4,7 @@ import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, loseNextReply, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, settled } from '@/session/test/server'
 import { RegistrationModel } from './RegistrationModel'
 
 jest.mock('@/platform/secureStorage')
@@ -70,6 +70,49 @@ test.each([
   expect(answerAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
   expect([accountStore.account?.username, registrationStore.showRegisteration]).toEqual([values.username, false])
 })
+
+test.each([
+  ['1234', /^Success!/],
+  ['2222', /^Verify Account: Please verify your identity/],
+  ['3333', /^Verify Account: Please verify your identity/],
+])(
+  'after a lost reply, the customer with the digits %s reads how the identity check ended',
+  async (digits, message) => {
+    const pm = atStep(6, newCustomer({ ssnLast4Digits: digits }))
+    loseNextReply('/register')
+    await pm.onSubmitStepper()
+    await settled(2100)
+    expect(answerAlerts('Verify Here')).toEqual([expect.stringMatching(message)])
+    await settled()
+    expect(verifyNowStore.showKba).toBe(digits === '3333')
+  },
+)
+
+test('a registration that the browser sends twice is told as made', async () => {
+  const pm = atStep(6, newCustomer())
+  sandbox().world.forced.add({ request: 'register', times: 1, resent: true })
+  await pm.onSubmitStepper()
+  await settled(1100)
+  expect(answerAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+})
+
+test.each(['validateRegistrationFields', 'register', 'login'])(
+  'a registration closed before the answer to "%s" logs nobody in and says nothing',
+  async (request) => {
+    const values = newCustomer()
+    const pm = atStep(6, values)
+    const release = holdAnswer(request)
+    if (request === 'login') loseNextReply('/register')
+    const submitted = pm.onSubmitStepper()
+    await settled(200)
+    registrationStore.abandon()
+    await release()
+    await submitted
+    await settled(1100)
+    const names = sandbox().world.accounts.sessions.map(({ account }) => account.username)
+    expect([accountStore.account, answerAlerts(), names.includes(String(values.username))]).toEqual([null, [], false])
+  },
+)
 
 test('an abandoned form forgets its secrets, and starts over with the rest', () => {
   atStep(4, newCustomer({ ssnLast4Digits: '8642' }))

@@ -167,9 +167,11 @@ export class RegistrationModel {
   private async submit(afterCheck: (values: FormValues, check: Check) => Promise<void>): Promise<void> {
     if (this.isBusy) return
     this.isSubmitting = true
+    const isOpen = store.mark()
     try {
       const values = this.formStore.getFormValues
       const check = await validateRegistrationFields(values)
+      if (!isOpen()) return
       trackUser()
       await afterCheck(values, check)
     } finally {
@@ -178,7 +180,9 @@ export class RegistrationModel {
   }
 
   private async register(values: FormValues): Promise<void> {
+    const isOpen = store.mark()
     const reply = await register(values)
+    if (!isOpen()) return undefined
     if (reply.status !== 'SUCCESS') return this.refuse(withFormNames(reply.errorFields))
     runInAction(() => {
       store.close()

@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import type { RegistrationOutcome } from '@/net/replies/registration'
 import { idCheckStore } from '@/registration/identity/idCheckStore'
+import { isVerifiedNow } from '@/registration/identity/refreshStatus'
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -18,7 +19,7 @@ interface NewCustomer {
   name: string
 }
 
-type Outcome = Pick<RegistrationOutcome, 'extraFields' | 'warningFields'>
+type Outcome = Pick<RegistrationOutcome, 'extraFields' | 'warningFields'> & { isFound?: true }
 
 const exposedPerson = 'error.registration.idcomply.pep.person.identified'
 /** Let the modal close and the home page show first. */
@@ -29,11 +30,16 @@ export async function welcomeNewCustomer(customer: NewCustomer, outcome: Outcome
   const nextAction = outcome.extraFields?.find(
     ({ name, value }) => name === 'nextAction' && ['IDPV', 'KBA'].includes(value),
   )?.value
-  if (!registrationStore.idCheck || !nextAction) return showSuccess(customer, outcome)
+  const hasCheck = registrationStore.idCheck && (nextAction || outcome.isFound)
+  if (!hasCheck) return showSuccess(customer, outcome)
 
-  await (Features('login.twoFa') ? twoFactorLogin(customer) : logIn(customer))
+  if (!accountStore.account) await (Features('login.twoFa') ? twoFactorLogin(customer) : logIn(customer))
   // The customer may have given up, and somebody else logged in.
   if (accountStore.account?.username.toLowerCase() !== customer.username.toLowerCase()) return
+  if (outcome.isFound)
+    return (await isVerifiedNow())
+      ? showSuccess(customer, outcome)
+      : offerCheck('registration.statuses.unverified_kyc', () => void verifyNowStore.onClick())
   if (nextAction === 'KBA')
     return offerCheck('registration.autodoc.questionnaire_offer', () => void verifyNowStore.parseValidation(outcome))
   const url = await idCheckStore.parseIdCheckFields(outcome.extraFields)

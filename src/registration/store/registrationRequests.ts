@@ -35,7 +35,11 @@ export interface Failure {
   isUnanswered: boolean
 }
 
-type StepReply = Partial<RegistrationOutcome> & { Error?: Failure }
+type StepReply = Partial<RegistrationOutcome> & {
+  Error?: Failure
+  /** The account was found by logging in, so what the identity check said is not known. */
+  isFound?: true
+}
 type UpdateReply = { status?: string; missingRequiredFields?: string[]; Error?: Failure }
 
 function failureOf(error: unknown): { Error: Failure } {
@@ -66,16 +70,21 @@ async function existsAlready({ username, password }: FormValues): Promise<boolea
 }
 
 async function create(values: FormValues, send: () => Promise<StepReply>): Promise<StepReply> {
-  if (await existsAlready(values)) return { status: 'SUCCESS' }
+  if (await existsAlready(values)) return found
   keepSecurityQuestions(values)
-  try {
-    return await send()
-  } catch (error) {
-    if (error instanceof NoAnswerError) registrationStore.set({ unansweredUsername: String(values.username) })
-    if (await existsAlready(values)) return { status: 'SUCCESS' }
+  const isOpen = registrationStore.mark()
+  let isUnanswered = false
+  const reply = await send().catch((error: unknown) => {
+    isUnanswered = error instanceof NoAnswerError
     return asErrorFields('error.registration.outcome_unknown')(error)
-  }
+  })
+  // A browser repeats a request whose connection breaks, and the copy finds its name taken.
+  const mayExist = isUnanswered || reply.errorFields?.some(({ name }) => name === 'username')
+  if (mayExist) registrationStore.set({ unansweredUsername: String(values.username) })
+  return mayExist && isOpen() && (await existsAlready(values)) ? found : reply
 }
+
+const found: StepReply = { status: 'SUCCESS', isFound: true }
 
 async function whileLoading<Reply extends object>(
   send: () => Promise<Reply>,

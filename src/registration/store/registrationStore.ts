@@ -14,7 +14,7 @@ import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { isEmployed } from '@/registration/lists/employment'
 import { accountStore } from '@/session/account/accountStore'
-import type { SecurityQuestions } from '@/session/login/loginStore'
+import { loginStore, type SecurityQuestions } from '@/session/login/loginStore'
 import {
   employerFields,
   isRequiredBy,
@@ -150,9 +150,19 @@ export class RegistrationStore {
     this.showRegisteration = false
   }
 
-  /** Closed by the customer, with the form unfinished. */
+  /**
+   * For whatever is sent from the form: call `const isOpen = store.mark()` first, and use the reply only while
+   * `isOpen()`, as the next customer may be at the device.
+   */
+  mark(): () => boolean {
+    const { formStore } = this
+    return () => this.showRegisteration && formStore === this.formStore
+  }
+
+  /** Closed by the customer, with the form unfinished. A login that has begun for the new account is dropped. */
   abandon(): void {
     this.close()
+    loginStore.toggleLoginModal(false)
     for (const name of secretFields) delete this.fields[name]
     this.formStore = new FormStore()
     this.lastSecurityQuestions = undefined

@@ -3,7 +3,7 @@ import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, password, settled } from '@/session/test/server'
 import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
 import { multiPageSteps, singlePage } from './quickSteps'
 
@@ -93,11 +93,28 @@ test('the first step waits for its login, and the next press makes no second acc
   expect([pm.currentStep, answerAlerts()]).toEqual([1, []])
 })
 
-test('the second step follows although the reply to the first is lost', async () => {
+test.each([
+  ['its reply is lost', () => loseNextReply('/quickRegister')],
+  [
+    'the browser sends it twice',
+    () => sandbox().world.forced.add({ request: 'quickRegister', times: 1, resent: true }),
+  ],
+])('the second step follows the first although %s', async (_, disturb) => {
   const pm = openFilled()
-  loseNextReply('/quickRegister')
+  disturb()
   await pm.onSubmit()
   expect([pm.currentStep, accountStore.isValidSession, answerAlerts()]).toEqual([1, true, []])
+})
+
+test.each(['quickRegister', 'login'])('closed before the answer to "%s", it logs nobody in', async (request) => {
+  const pm = openFilled()
+  const release = holdAnswer(request)
+  const submitted = pm.onSubmit()
+  await settled(200)
+  registrationStore.abandon()
+  await release()
+  await submitted
+  expect([accountStore.account, answerAlerts()]).toEqual([null, []])
 })
 
 test('a returning customer resumes with the saved details, and a failed step stays', async () => {

@@ -156,8 +156,10 @@ export class MultiStepRegistrationModel {
     const { isLastStep } = this
     const credentials = { username: String(values.username), password: String(values.password) }
     store.currentStep = 0
+    const isOpen = store.mark()
     if (this.created?.username !== credentials.username) {
       const reply = await quickRegister(values, this.fieldNamesForBuildRegister)
+      if (!isOpen()) return undefined
       if (reply.status !== 'SUCCESS') return this.refuse(reply.errorFields)
       runInAction(() => (this.created = { username: credentials.username, outcome: reply.errorFields }))
     }
