@@ -65,14 +65,19 @@ journey('account: the statement is a spreadsheet whose sums are the ledger’s',
 })
 
 journey('account: a detail and the password are changed, and the new password logs in', async (given) => {
-  const { page } = given
+  const { page, sandbox } = given
+  const { details } = sandbox.world.accounts.find('details')!
+  // Puerto Rico's. The registration takes it.
+  details.phone = '+17875550123'
   await submitLogin(given, 'details')
   const city = page.getByRole('textbox', { name: 'City' })
   await button(page, 'Ok').click()
   await city.fill('Jersey City')
+  await page.getByRole('textbox', { name: 'Street Address' }).fill('12 Oak Avenue')
   await page.getByRole('checkbox', { name: /^I have reviewed/ }).click()
   await button(page, 'Update Account Details').click()
   await answerAlert(page, 'Changes saved')
+  assert.deepEqual([details.phone, details.address.line1, details.address.line2], ['+17875550123', '', '12 Oak Avenue'])
 
   await openFromOverview(page, 'details', 'My Details')
   assert.equal(await city.inputValue(), 'Jersey City')

@@ -10,6 +10,8 @@ export type FieldValue = string | number | boolean | null | undefined | readonly
 
 /** One field's checks and their messages. They run in the order listed here. */
 export interface ValidationOptions {
+  /** Passes every check: the customer has not changed it, and may not be able to. */
+  savedValue?: string
   /** False and 0 count as values: a switch that must be on needs a rule. */
   required?: boolean
   email?: boolean
@@ -212,6 +214,7 @@ export class FormStore {
   private failedCheck(name: string, record: FieldRecord, compareTo = record.options?.compareTo): string | undefined {
     const { value, options = {} } = record
     if (options.required && isMissing(name, value)) return 'required'
+    if (value && value === options.savedValue) return undefined
     if (value && options.email && !emailPattern.test(String(value).toLowerCase())) return 'valid'
     const rule = options.rule?.find(({ method }) => !method(value as never))
     if (rule) return rule.methodName

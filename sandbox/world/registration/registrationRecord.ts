@@ -80,6 +80,9 @@ export function applyBody(account: Account, body: Body, now: number) {
   const entries = entriesOf(body)
   const { details } = account
   for (const name of mainNames) details[name] = entries[name] ?? details[name]
+  // A street has one line or two, so a new one replaces both.
+  if ((['line1', 'line2'] as const).some((name) => entries[name] && entries[name] !== details.address[name]))
+    Object.assign(details.address, { line1: '', line2: '' })
   for (const name of addressNames) details.address[name] = entries[name] ?? details.address[name]
   const other = { ...details.other }
   // An industry belongs to the occupation that it came with.

@@ -38,7 +38,7 @@ export class AccountDetailsV2PM {
         phone ? `+${phone.countryCallingCode} ${phone.nationalNumber}` : phone1,
         phone?.isValid() ? 'valid' : 'invalid',
       ),
-      row('address', line1 && [line1, line2, city, countryCode2, postcode].filter(Boolean).join('\n')),
+      row('address', (line1 || line2) && [line1, line2, city, countryCode2, postcode].filter(Boolean).join('\n')),
     ]
   }
 

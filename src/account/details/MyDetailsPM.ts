@@ -4,16 +4,22 @@ import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import type { SelectionItem } from '@/forms/fields/FormSelection'
-import { FormStore } from '@/forms/FormStore'
+import { FormStore, type ValidationOptions } from '@/forms/FormStore'
 import { INDUSTRIES, isEmployed, OCCUPATIONS, selectionItems } from '@/registration/lists/employment'
 import { nationalities } from '@/registration/lists/nationalities'
 import { professionsOf } from '@/registration/lists/professions'
-import { updateRegistrationDetails } from '@/registration/store/registrationRequests'
+import { updateRegistrationDetails, type UpdateReply } from '@/registration/store/registrationRequests'
 import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 import { biometricStore } from '@/session/login/biometricStore'
 import { loginStore } from '@/session/login/loginStore'
-import { contactFields, employmentFields, phoneNumberWithCountryCode, valuesOf } from './detailsFields'
+import {
+  contactFields,
+  employmentFields,
+  hasNumberInStreet,
+  phoneNumberWithCountryCode,
+  valuesOf,
+} from './detailsFields'
 import type { DetailsField, DetailsValues, Unlock } from './detailsFields'
 import { detailsValidations } from './detailsValidations'
 import { generate6DigitPIN } from './supportPin'
@@ -39,7 +45,7 @@ const valueName = (name: string) =>
 export class MyDetailsPM {
   readonly record = registrationStore.record
   readonly formStore = new FormStore()
-  readonly validations = detailsValidations()
+  private readonly rules = detailsValidations()
   loading = false
   userConfirmedDetailsUpdate = false
   /** Unsaved changes. The shared record changes only when the server has taken them. */
@@ -50,13 +56,14 @@ export class MyDetailsPM {
   private detour: number | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'edits' | 'cancelPin'>(
+    makeAutoObservable<this, 'edits' | 'cancelPin' | 'rules' | 'isChanged'>(
       this,
       // Methods that views read must not be actions, or the reads go untracked.
       {
         edits: observableRef,
         cancelPin: false,
-        validations: false,
+        rules: false,
+        isChanged: false,
         textOf: false,
         itemsOf: false,
         isShown: false,
@@ -64,6 +71,11 @@ export class MyDetailsPM {
       },
       { autoBind: true },
     )
+  }
+
+  get validations(): Record<string, ValidationOptions> {
+    const rows = Object.entries(this.rules)
+    return Object.fromEntries(rows.map(([name, rules]) => [name, { ...rules, savedValue: this.saved[name] }]))
   }
 
   /** The operator has asked the customer to review their details. */
@@ -77,8 +89,7 @@ export class MyDetailsPM {
 
   /** Confirming details that are still right ends a review too. */
   get canSave(): boolean {
-    const isChanged = Object.entries(this.edits).some(([name, text]) => text !== (this.saved[name] ?? ''))
-    return isChanged || this.userConfirmedDetailsUpdate
+    return Object.keys(this.edits).some((name) => this.isChanged(name)) || this.userConfirmedDetailsUpdate
   }
 
   get showUpdateButton(): boolean {
@@ -170,7 +181,10 @@ export class MyDetailsPM {
     this.loading = true
     const isCurrent = sessionState.mark()
     const { isReview } = this
-    const { status, Error: failure } = await updateRegistrationDetails(this.requestValues)
+    // The request carries the whole record, and an old copy would undo what another device has changed since.
+    await registrationStore.getRegisterationDetails()
+    const canSend = isCurrent() && !this.record.hasFailed
+    const { status, Error: failure }: UpdateReply = canSend ? await updateRegistrationDetails(this.requestValues) : {}
     const isSaved = status === 'SUCCESS'
     if (isCurrent() && (isSaved || failure?.isUnanswered)) await registrationStore.getRegisterationDetails()
     runInAction(() => (this.loading = false))
@@ -185,6 +199,11 @@ export class MyDetailsPM {
     showSuccess(Globals.translate('details.saved'), isReview ? () => Globals.navigate('Home', {}) : undefined)
   }
 
+  private isChanged(name: string): boolean {
+    const text = this.edits[name]
+    return text !== undefined && text !== (this.saved[name] ?? '')
+  }
+
   private get saved(): DetailsValues {
     return valuesOf(this.record.value ?? {})
   }
@@ -194,9 +213,11 @@ export class MyDetailsPM {
     const record = this.record.value ?? {}
     const shown = contactFields.filter((field) => this.isShown(field)).map(({ name }) => [name, this.textOf(name)])
     const values: DetailsValues = { ...this.saved, ...this.edits, ...Object.fromEntries(shown) }
+    const street = this.isChanged('street') ? { houseNumber: '' } : { street: record.contactDetails?.address?.line2 }
     return {
       ...(Object.fromEntries(Object.entries(record).filter(([, value]) => typeof value === 'boolean')) as FormValues),
       ...values,
+      ...(hasNumberInStreet() && street),
       phoneNumber: phoneNumberWithCountryCode(values.phoneNumber, values.country),
       officePhoneNumber: phoneNumberWithCountryCode(values.officePhoneNumber, values.country),
       username: record.username,

@@ -82,6 +82,50 @@ test('a review saves the draft, keeps what the form does not show, and ends', as
   expect([loginStore.accountDetailsUpdateRequired, account.mustReviewDetails]).toEqual([false, false])
 })
 
+test('a save keeps what another device has changed since, and is not sent without knowing', async () => {
+  const { account, pm } = await openDetails('details')
+  const { address } = account.details
+  const saved = structuredClone(address)
+  pm.edit('city', 'Trenton')
+  account.details.phone = '+12015550199'
+  server.force('getRegistration', { status: 500 })
+  await pm.updateDetails()
+  expect([answerAlerts(), address.city]).toEqual([[expect.stringMatching(/^Error/)], 'Newark'])
+  await pm.updateDetails()
+  expect(account.details).toMatchObject({ phone: '+12015550199', address: { ...saved, city: 'Trenton' } })
+})
+
+test.each([
+  ['street', '12 Oak Avenue', { line1: '', line2: '12 Oak Avenue' }],
+  ['city', 'Trenton', { line1: '7', line2: 'Harbor Street', city: 'Trenton' }],
+])('without a field for its number, the street has both, and a changed %s is saved', async (name, text, address) => {
+  server.world.accounts.find('details')!.details.address.line1 = '7'
+  const { account, pm } = await openDetails('details')
+  expect(pm.textOf('street')).toBe('7 Harbor Street')
+  pm.edit(name, text)
+  await pm.updateDetails()
+  expect(account.details.address).toMatchObject(address)
+  expect(pm.textOf('street')).toBe(name === 'street' ? text : '7 Harbor Street')
+})
+
+test.each([
+  ['Puerto Rico', '+17875550123', '7875550124'],
+  ['Canada', '+14165550123', '4165550124'],
+  ['the UK', '+447911123456', '+447911123457'],
+])('a saved phone number from %s is never refused, a new one is', async (_, phone, other) => {
+  localeStore.localeToCountry('en-us')
+  server.world.accounts.find('details')!.details.phone = phone
+  const { account, pm } = await openDetails('details')
+  const isValid = (text: string) => {
+    pm.formStore.registerField('phoneNumber', text, pm.validations.phoneNumber)
+    return pm.formStore.formIsValid
+  }
+  expect([pm.textOf('phoneNumber'), other].map(isValid)).toEqual([true, false])
+  pm.edit('city', 'Trenton')
+  await pm.updateDetails()
+  expect([account.details.phone, account.details.address.city]).toEqual([phone, 'Trenton'])
+})
+
 test('a review goes on after a look at the password page', async () => {
   const { pm } = await openDetails('details')
   pm.onChangePassword()

@@ -59,6 +59,16 @@ export const contactFields: readonly DetailsField[] = [
 
 export type DetailsValues = Readonly<Record<string, string | undefined>>
 
+/** Without a field of its own, the street number stands before the street. */
+export const hasNumberInStreet = () =>
+  !Globals.Features('registration.line1Only') &&
+  !Globals.Features('account.detailsView.visibleFields').includes('houseNumber')
+
+function streetOf({ line1, line2 }: DetailsValues): string | undefined {
+  if (Globals.Features('registration.line1Only')) return line1
+  return hasNumberInStreet() ? [line1, line2].filter(Boolean).join(' ') : line2
+}
+
 /** The whole record under the form's names, phone numbers without their dialling code. */
 export function valuesOf(record: RegistrationRecord): DetailsValues {
   const kycInfo = record.kycInfo ?? {}
@@ -75,7 +85,7 @@ export function valuesOf(record: RegistrationRecord): DetailsValues {
     altPhoneNumber: phone2,
     country,
     houseNumber: address.line1,
-    street: Globals.Features('registration.line1Only') ? address.line1 : address.line2,
+    street: streetOf(address),
     city: address.city,
     state: address.state,
     postCode: address.postcode,

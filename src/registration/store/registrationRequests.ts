@@ -40,7 +40,7 @@ type StepReply = Partial<RegistrationOutcome> & {
   /** The account was found by logging in, so what the identity check said is not known. */
   isFound?: true
 }
-type UpdateReply = { status?: string; missingRequiredFields?: string[]; Error?: Failure }
+export type UpdateReply = { status?: string; missingRequiredFields?: string[]; Error?: Failure }
 
 function failureOf(error: unknown): { Error: Failure } {
   const { code, value, errType, details } = refusalOf(error)
