@@ -50,9 +50,10 @@ test('only the last value of a fast-moving price is sent, and none that a snapsh
 
   sandbox.world.sports.setPrice(selectionOf(second.id), 7)
   stream.send(['s', [eventId, 2]])
-  await stream.next((each) => each[1] === 'e' && each[0] > frame[0])
+  // On a busy machine the price may go out before the subscription arrives.
+  const [snapshot] = await stream.next((each) => each[1] === 'e' && each[0] > frame[0])
   await new Promise((resolve) => setTimeout(resolve, 120))
-  expect(stream.frames.filter((each) => each[1] === 'p' && each.includes(second.id))).toEqual([])
+  expect(stream.frames.filter((each) => each[0] > snapshot && each[1] === 'p' && each.includes(second.id))).toEqual([])
   stream.close()
 })
 

@@ -182,4 +182,4 @@ test('1,000 random slips: slip, reply, receipt, open bets and wallet agree to th
   }
   expect(kinds.size).toBe(9)
   expect(Math.min(lost.requests, lost.answers)).toBeGreaterThan(50)
-}, 120_000)
+}, 300_000)

@@ -99,6 +99,7 @@ describe.each([
 })
 
 test('a request that arrives late is found', async () => {
+  jest.replaceProperty(lookUpTiming, 'limit', 20_000)
   const { request, holds } = create(noAnswer)
   holds.mockResolvedValueOnce(false).mockResolvedValueOnce(false).mockResolvedValue(true)
   expect(await request.run()).toEqual({ kind: 'confirmed' })

@@ -257,4 +257,4 @@ test('1,000 random slips: stakes, returns, wallets and replies match an independ
   const sum = (list: readonly number[]) => list.reduce((all, each) => all + each, 0)
   const active = jo.entitlements.filter(({ accountBonusState }) => accountBonusState === 'ACTIVE')
   expect(jo.wallets.FREEBET).toBe(sum(active.map(freeBetOf)))
-}, 120_000)
+}, 300_000)

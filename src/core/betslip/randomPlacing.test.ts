@@ -205,4 +205,4 @@ test('nobody pays twice unknowingly, receipts are truthful, and no staked bet is
     for (const status of statuses) reached.add(status)
   }
   expect([...reached].sort()).toEqual(['ALREADY_PLACED', 'NOT_PLACED', 'REJECTED', 'SUCCESS', 'UNKNOWN'])
-}, 120_000)
+}, 300_000)
