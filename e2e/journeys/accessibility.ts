@@ -5,7 +5,7 @@ import { openGames, receipt, winner } from '../steps/betting'
 import { answerAlert, button, press } from '../steps/controls'
 import { homeTeam } from '../steps/games'
 import { login, openRegistration, step } from '../steps/registration'
-import { accountButton, loginModal } from '../steps/session'
+import { accountButton, loginModal, submitLogin } from '../steps/session'
 
 /** Reaches the control with the Tab key and presses it. */
 async function pressByKey(page: Page, control: Locator, most = 40): Promise<void> {
@@ -109,3 +109,12 @@ journey("with the customer's own text spacing, team names in lists are whole", a
     [await row.elementHandle(), name] as const,
   )
 })
+
+journey(
+  'on a phone held sideways, the last button of a long alert is in reach',
+  async (test) => {
+    await submitLogin(test, 'lifetime')
+    await answerAlert(test.page, 'Deposit Limit Exceeded', 'Deny')
+  },
+  { browser: { viewport: { width: 844, height: 390 } } },
+)

@@ -4,8 +4,9 @@ import type { HostInstance } from 'react-native'
 import { keepOnTop } from '@/platform/input/topLayer'
 import { Button } from '@/ui/controls/Button'
 import { strayPressTimeLeft } from '@/ui/controls/isStrayPress'
+import { palette } from '@/ui/theme/palette'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { alertQueue, type QueuedAlert } from './alertQueue'
 import { ModalLayer } from './ModalLayer'
 
@@ -45,12 +46,17 @@ function AlertModal({ alert }: { alert: QueuedAlert }) {
           aria-label={[title, message].filter(Boolean).join('. ')}
           style={styles.dialog}
         >
-          {title ? (
-            <ThemedText accessibilityRole="header" style={styles.title}>
-              {title}
-            </ThemedText>
-          ) : null}
-          {message ? <ThemedText style={styles.message}>{message}</ThemedText> : null}
+          {/* In a low window the text scrolls, so that every button stays in reach. */}
+          <ThemedScrollView style={styles.scroll}>
+            <ThemedView style={styles.text}>
+              {title ? (
+                <ThemedText accessibilityRole="header" style={styles.title}>
+                  {title}
+                </ThemedText>
+              ) : null}
+              {message ? <ThemedText style={styles.message}>{message}</ThemedText> : null}
+            </ThemedView>
+          </ThemedScrollView>
           <ThemedView style={[styles.buttons, buttons.length > 2 && styles.stacked]}>
             {buttons.map((button, index) => (
               <Button
@@ -73,12 +79,14 @@ const styles = createStyle({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    padding: 24,
+    paddingHorizontal: 24,
+    paddingVertical: 8,
     pointerEvents: 'box-none',
   },
   dialog: {
     width: '100%',
     maxWidth: 340,
+    maxHeight: '100%',
     padding: 20,
     gap: 8,
     borderRadius: 6,
@@ -86,9 +94,12 @@ const styles = createStyle({
     borderColor: '@dark4',
     backgroundColor: '@dark1',
   },
+  scroll: { flexGrow: 0 },
+  text: { gap: 8, paddingBottom: 12 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center', color: '@white' },
   message: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
-  buttons: { marginTop: 12, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  // Text that goes on beneath them fades out.
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, boxShadow: `0 -10px 10px ${palette.dark1}` },
   stacked: { flexDirection: 'column', flexWrap: 'nowrap' },
   beside: { flexGrow: 1, flexBasis: 120 },
 })
