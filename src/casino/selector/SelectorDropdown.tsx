@@ -58,7 +58,7 @@ export const SelectorDropdown = presenter<SelectorDropdownProps, SelectorDropdow
                 ]}
                 onLayout={pm.onDropdownLayout}
               >
-                <ThemedScrollView accessibilityRole="radiogroup" accessibilityLabel={label}>
+                <ThemedScrollView role="group" accessibilityLabel={label}>
                   {data.map((entry, index) => (
                     <SelectorRow
                       key={entry.key}

@@ -9,7 +9,7 @@ import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
 /** Holds the tiles. It scrolls sideways unless its content style lets them wrap. */
 export const MethodRow = themed(
-  (props: ScrollViewProps) => <Strip accessibilityRole="radiogroup" keyboardShouldPersistTaps="handled" {...props} />,
+  (props: ScrollViewProps) => <Strip role="group" keyboardShouldPersistTaps="handled" {...props} />,
   ['contentContainerStyle'],
 )
 

@@ -49,7 +49,7 @@ export function PeriodField({ options, value, placeholder, enabled, onSelect }: 
       </ThemedButton>
       <ModalBase isDark title={title} isOpen={isOpen} onClose={() => setOpen(false)}>
         <ThemedScrollView contentContainerStyle={Variables.ModalBase.scrollView}>
-          <ThemedView role="radiogroup" aria-label={title}>
+          <ThemedView role="group" aria-label={title}>
             {options.map((option) => (
               <ThemedButton
                 key={option.name}

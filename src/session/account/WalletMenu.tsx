@@ -56,7 +56,7 @@ export const WalletMenu = presenter<WalletMenuProps, WalletMenuPM>(WalletMenuPM,
 const Wallets = observer(function Wallets({ pm }: { pm: WalletMenuPM }) {
   const options = [...pm.options, ...(pm.bonusOption ? [pm.bonusOption] : [])]
   return (
-    <ThemedView accessibilityRole="radiogroup" style={styles.wallets}>
+    <ThemedView role="group" style={styles.wallets}>
       {options.map((option) => (
         <Wallet
           key={option.label}

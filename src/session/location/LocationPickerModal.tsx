@@ -35,7 +35,7 @@ export const LocationPickerModal = observer(function LocationPickerModal() {
           <ThemedText accessibilityRole="header" style={styles.title}>
             {title}
           </ThemedText>
-          <ThemedView accessibilityRole="radiogroup" style={styles.states}>
+          <ThemedView role="group" style={styles.states}>
             {domainStore.locations.map(({ code, name }) => {
               const isChosen = code === location
               return (

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
-import { Text } from 'react-native'
+import { Text, View } from 'react-native'
 import { clickAt } from '@/test/clickAt'
 import { Touchable } from './Touchable'
 
@@ -73,4 +73,26 @@ test('a button with an address answers both of its keys', async () => {
   await userEvent.keyboard('{Enter}')
   await userEvent.keyboard(' ')
   expect(press).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['radiogroup', ['30 days']],
+  // Such as a list that closes with the choice.
+  ['group', []],
+] as const)('in a %s the arrows move the focus and choose %j', async (role, chosenByArrow) => {
+  const chosen: string[] = []
+  render(
+    <View role={role}>
+      {['7 days', '30 days'].map((period) => (
+        <Touchable key={period} accessibilityRole="radio" onPress={() => chosen.push(period)}>
+          <Text>{period}</Text>
+        </Touchable>
+      ))}
+    </View>,
+  )
+  await userEvent.tab()
+  await userEvent.keyboard('{ArrowDown}')
+  expect([document.activeElement?.textContent, chosen]).toEqual(['30 days', chosenByArrow])
+  await userEvent.keyboard(' ')
+  expect(chosen).toEqual([...chosenByArrow, '30 days'])
 })

@@ -14,15 +14,18 @@ type Control = Pick<PressableProps, 'accessibilityRole' | 'disabled' | 'onPress'
 
 const steps: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }
 
-/** Chooses the radio button before or after the focused one, as the browser's own radio buttons do. */
-function chooseBeside({ key, currentTarget }: KeyboardEvent): boolean {
+/**
+ * Moves the focus to the radio button before or after. In a `radiogroup` that also chooses it, as with the browser's own
+ * radio buttons; buttons that close or open something stand in a `group`, where only Space and Enter choose.
+ */
+function moveBeside({ key, currentTarget }: KeyboardEvent): boolean {
   const step = steps[key]
-  const group = step && (currentTarget as HTMLElement).closest('[role=radiogroup]')
+  const group = step && (currentTarget as HTMLElement).closest('[role=radiogroup], [role=group]')
   if (!group) return false
   const buttons = [...group.querySelectorAll<HTMLElement>('[role=radio]:not([aria-disabled=true])')]
   const next = buttons.at((buttons.indexOf(currentTarget as HTMLElement) + step) % buttons.length)
   next?.focus()
-  next?.click()
+  if (group.matches('[role=radiogroup]')) next?.click()
   return true
 }
 
@@ -33,7 +36,7 @@ export function pressKey({ accessibilityRole = 'button', disabled, onPress, href
   if (Platform.OS !== 'web' || wanted === undefined || !onPress) return undefined
   return {
     onKeyDownCapture(event: KeyboardEvent) {
-      if (accessibilityRole === 'radio' && chooseBeside(event)) return event.preventDefault()
+      if (accessibilityRole === 'radio' && moveBeside(event)) return event.preventDefault()
       if (event.key !== wanted || event.repeat) return
       event.preventDefault()
       if (!disabled) onPress(event as never)

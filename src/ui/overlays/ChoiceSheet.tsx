@@ -42,7 +42,7 @@ export function ChoiceSheet({ visible, title, choices, chosen, onChoose, onClose
             {title}
           </Label>
         ) : null}
-        <ScrollView>
+        <ScrollView role="group">
           {choices.map((choice, index) => (
             <Row
               key={index}
