@@ -76,5 +76,5 @@ const styles = createStyle({
   balance: { fontSize: 12, lineHeight: 16, fontWeight: 'bold', color: '@casinoGameBalanceColor' },
   // The timer's text is black.
   timer: { paddingHorizontal: 6, paddingVertical: 2, borderRadius: 6, backgroundColor: '@light1' },
-  close: { width: 52, outlineOffset: -4 },
+  close: { width: 52 },
 })

@@ -36,5 +36,5 @@ export const CmsModal = observer(function CmsModal() {
 
 const styles = createStyle({
   page: { flex: 1, backgroundColor: '@cmsModalBackground' },
-  close: { alignSelf: 'flex-end', outlineOffset: -4 },
+  close: { alignSelf: 'flex-end' },
 })

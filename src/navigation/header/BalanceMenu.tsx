@@ -17,7 +17,7 @@ export const BalanceMenu = observer(function BalanceMenu() {
       <ThemedButton
         accessibilityLabel={[preferredUsername, formatMoney(availableBalance), bonus].filter(Boolean).join(', ')}
         aria-expanded={isOpen}
-        hitSlop={{ top: 8, bottom: 8, left: 8 }}
+        hitSlop={{ top: 4, bottom: 4, left: 2 }}
         style={styles.trigger}
         onPress={() => setIsOpen(true)}
       >
@@ -39,7 +39,7 @@ export const BalanceMenu = observer(function BalanceMenu() {
 })
 
 const styles = createStyle({
-  trigger: { maxWidth: 100, marginRight: 18, alignItems: 'flex-end' },
+  trigger: { maxWidth: 112, marginRight: 12, paddingHorizontal: 6, paddingVertical: 4, alignItems: 'flex-end' },
   name: { fontSize: 12, lineHeight: 16, color: '@headerViewUserName' },
   balance: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@headerViewBalanceText' },
 })

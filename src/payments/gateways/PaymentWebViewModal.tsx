@@ -37,7 +37,7 @@ const PaymentPage = presenter(PaymentWebViewPM, function PaymentPage({ pm }) {
           <ThemedText accessibilityRole="header" style={styles.title}>
             {Globals.translate('payments.secure_page')}
           </ThemedText>
-          <CloseButton color="@gamesModalIcon" style={styles.close} onPress={pm.onClose} />
+          <CloseButton color="@gamesModalIcon" onPress={pm.onClose} />
         </ThemedView>
       )}
       <WebView
@@ -57,6 +57,5 @@ const styles = createStyle({
   wrapper: { width: '100%', height: '100%', backgroundColor: '@gamesModalBackground' },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: 16 },
   title: { flex: 1, fontSize: 14, fontWeight: '600', color: '@gamesModalHeaderText' },
-  close: { outlineOffset: -4 },
   icon: { color: '@gamesModalIcon' },
 })

@@ -75,6 +75,13 @@ function follow(): void {
 
 for (const type of ['focusin', 'click']) document.addEventListener(type, follow, true)
 
+// Where there is no mouse, the focus ring shows only after this.
+document.addEventListener(
+  'keydown',
+  ({ key }) => key === 'Tab' && document.documentElement.toggleAttribute('data-tab-key', true),
+  true,
+)
+
 // A held Enter would also press whatever gets the focus after the first press.
 document.addEventListener(
   'keydown',

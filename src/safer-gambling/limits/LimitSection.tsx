@@ -84,7 +84,15 @@ const CurrentLimitRow = observer(function CurrentLimitRow({
 
 const styles = createStyle({
   tabs: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
-  tab: { flexGrow: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  tab: {
+    flexGrow: 1,
+    minHeight: 44,
+    marginLeft: -6,
+    paddingHorizontal: 6,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
   tabText: { fontSize: 14, fontWeight: '600', color: '@checkboxWithLabelText' },
   lightText: { color: '@checkboxWithLabelTextLight' },
   unit: { paddingRight: 14, fontSize: 14, color: '@light3' },

@@ -19,6 +19,6 @@ export function Link({ children, style, ...props }: LinkProps) {
 }
 
 const styles = createStyle({
-  link: { alignSelf: 'center' },
+  link: { alignSelf: 'center', marginHorizontal: -4, paddingHorizontal: 4 },
   text: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@goldText' },
 })

@@ -139,8 +139,7 @@ const styles = createStyle({
     zIndex: 1,
     overflow: 'hidden',
   },
-  // The container would clip a focus ring outside the button.
-  close: { marginLeft: 10, padding: 5, outlineOffset: -2 },
+  close: { marginLeft: 10, padding: 5 },
   closeLeft: { left: '@modalBaseCloseContainerLeft' },
   closeIcon: {
     color: '@modalBaseHeaderCloseIcon',
