@@ -10,9 +10,14 @@ type Load = () => Promise<string | null | undefined>
 export class Favourites {
   rgsGameId: readonly string[] = []
   private storage: { save: Save; load: Load } | undefined = undefined
+  private saving: Promise<unknown> = Promise.resolve()
 
   constructor() {
-    makeAutoObservable<this, 'storage'>(this, { rgsGameId: observableRef, storage: false }, { autoBind: true })
+    makeAutoObservable<this, 'storage' | 'saving'>(
+      this,
+      { rgsGameId: observableRef, storage: false, saving: false },
+      { autoBind: true },
+    )
   }
 
   setStorage(save: Save, load: Load): void {
@@ -22,21 +27,30 @@ export class Favourites {
   /** Never replaces a list that has changed since the read began. */
   async readFromStorage(): Promise<void> {
     const before = this.rgsGameId
-    try {
-      const text = await this.storage?.load()
-      if (text && this.rgsGameId === before)
-        runInAction(() => (this.rgsGameId = validEntries(JSON.parse(text), is.text)))
-    } catch (error) {
-      devWarn('The favourite games were not read', error)
-    }
+    const stored = await this.read()
+    if (stored.length && this.rgsGameId === before) runInAction(() => (this.rgsGameId = stored))
   }
 
   toggleFavouriteGame({ rgsGameId }: Pick<CasinoGameInfo, 'rgsGameId'>): void {
-    const ids = this.rgsGameId
-    this.rgsGameId = ids.includes(rgsGameId) ? ids.filter((id) => id !== rgsGameId) : [...ids, rgsGameId]
-    this.storage
-      ?.save(JSON.stringify(this.rgsGameId))
+    const isMarked = this.rgsGameId.includes(rgsGameId)
+    const change = (ids: readonly string[]) => {
+      const others = ids.filter((id) => id !== rgsGameId)
+      return isMarked ? others : [...others, rgsGameId]
+    }
+    this.rgsGameId = change(this.rgsGameId)
+    // Another browser tab may have changed the stored list since.
+    this.saving = this.saving
+      .then(async () => this.storage?.save(JSON.stringify(change(await this.read()))))
       .catch((error: unknown) => devWarn('The favourite games were not saved', error))
+  }
+
+  private async read(): Promise<readonly string[]> {
+    try {
+      return validEntries(JSON.parse((await this.storage?.load()) || '[]'), is.text)
+    } catch (error) {
+      devWarn('The favourite games were not read', error)
+      return []
+    }
   }
 }
 
