@@ -6,7 +6,10 @@ import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { device } from '@/platform/device'
 import { pressesWhileTyping } from '@/ui/controls/pressesWhileTyping'
+import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { createStyle } from '@/ui/theme/resolveStyle'
+import { ThemedText } from '@/ui/theme/themed'
 import { LegRow, MultiBetFooter } from './cards/MultiBetCard'
 import { SingleBetCard } from './cards/SingleBetCard'
 import { TeaserHeader, TeaserLeg } from './cards/TeaserBetCard'
@@ -63,7 +66,7 @@ function useFieldInView() {
 export const SlipList = observer(function SlipList({ footer }: { footer: ReactNode }) {
   const { list, frame, showField } = useFieldInView()
   return (
-    <View ref={frame} onLayout={showField} style={styles.fill}>
+    <View ref={frame} onLayout={showField} style={fill}>
       <LegendList
         ref={list}
         data={slipRows(core.betslip.betslip)}
@@ -82,13 +85,33 @@ export const SlipList = observer(function SlipList({ footer }: { footer: ReactNo
             text={Globals.translate('betslip.empty_hint')}
           />
         }
-        ListFooterComponent={<>{footer}</>}
+        ListFooterComponent={
+          <>
+            {core.betslip.areLegsRelated && <RelatedLegsNote />}
+            {footer}
+          </>
+        }
         {...pressesWhileTyping}
         showsVerticalScrollIndicator={false}
-        style={styles.fill}
+        style={fill}
       />
     </View>
   )
 })
 
-const styles = StyleSheet.create({ fill: { flex: 1 } })
+/** Why there is no parlay. */
+function RelatedLegsNote() {
+  const text = Globals.translate('betslip.error.contingency_rule_cannot_combine_related_markets')
+  return (
+    <LiveRegion says={text} style={styles.note}>
+      <ThemedText style={styles.noteText}>{text}</ThemedText>
+    </LiveRegion>
+  )
+}
+
+const { fill } = StyleSheet.create({ fill: { flex: 1 } })
+
+const styles = createStyle({
+  note: { paddingVertical: 10, paddingHorizontal: 12 },
+  noteText: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '@goldText' },
+})

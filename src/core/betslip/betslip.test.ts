@@ -110,6 +110,18 @@ describe('available bets', () => {
     press(33)
     expect(everything()).toMatchObject({ plus: 'MULTIPLE x1 31,32,33', sameGame: 'MULTIPLE x1 31,32', systems: '' })
     expect(betslip.betslip.sameGameParlayPlus?.price).toBe(7.4)
+    expect(betslip.areLegsRelated).toBe(false)
+  })
+
+  test('legs of one event that no parlay takes leave only singles, and the slip can say why', async () => {
+    for (const id of [41, 42]) offer(id, { eventId: 500 })
+    offer(43)
+    press(43, 41)
+    expect(betslip.areLegsRelated).toBe(false)
+    press(42)
+    await settle()
+    expect(everything()).toMatchObject({ singles: 3, parlay: '', plus: '', sameGame: '', systems: '' })
+    expect(betslip.areLegsRelated).toBe(true)
   })
 
   test('a teaser has its own price, which follows the points', () => {

@@ -64,6 +64,12 @@ const sum = (amounts: readonly number[]): number => amounts.reduce((total, amoun
 
 const idsOf = (selections: readonly SelectionNode[]): string => selections.map(({ id }) => id).join()
 
+/** The events with several of these legs. */
+function sharedEvents(legs: readonly SelectionNode[]): Set<string> {
+  const ids = legs.flatMap(({ market }) => market?.event.id ?? [])
+  return new Set(ids.filter((id, position) => ids.indexOf(id) !== position))
+}
+
 /** The slip: its legs, every bet that they allow, and the place button. `BetPlacer` does the sending. */
 class Betslip implements BetOwner {
   readonly selections = observable.map<string, SelectionNode>({}, { deep: false })
@@ -185,9 +191,7 @@ class Betslip implements BetOwner {
       'betslip',
       markets.map(({ event, type }) => ({ eventId: Number(event.id), type })),
     )
-    const eventIds = markets.map(({ event }) => event.id)
-    for (const id of new Set(eventIds.filter((eventId, position) => eventIds.indexOf(eventId) !== position)))
-      void sameGameTerms.load(id)
+    for (const id of sharedEvents(legs)) void sameGameTerms.load(id)
   }
 
   // Bets.
@@ -226,6 +230,14 @@ class Betslip implements BetOwner {
   private get bets(): readonly Bet[] {
     const { singles, parlay, systemBets, sameGameParlayPlus, sameGameParlays, teasers } = this.betslip
     return [singles, parlay ?? [], systemBets, sameGameParlayPlus ?? [], sameGameParlays, teasers].flat()
+  }
+
+  /** Some legs depend on each other, so that they can only be bet as singles. */
+  get areLegsRelated(): boolean {
+    const { parlay, sameGameParlayPlus, sameGameParlays } = this.betslip
+    if (this.legs.length < 2 || parlay || sameGameParlayPlus || sameGameParlays.length) return false
+    // Until its terms have loaded, a same-game parlay may still appear.
+    return [...sharedEvents(this.legs)].every((id) => sameGameTerms.of(id))
   }
 
   /** The bets that the place button submits. */
