@@ -180,6 +180,18 @@ test('a button that promises to remove suspended selections also removes those w
   expect([[...betslip.selections.keys()], stakes()]).toEqual([['1'], ['SINGLE 5']])
 })
 
+test('in layout v2, moved odds are accepted without placing, and the quick stakes and rewards return', async () => {
+  pick(1)
+  show({ v2: true })
+  await pressButton('$20')
+  act(() => void offer(1, { price: 3_000_000 }))
+  expect(screen.queryByRole('button', { name: '$5' })).toBeNull()
+  await pressButton(/^Accept odds changes$/i)
+  screen.getByRole('button', { name: '$5' })
+  screen.getByRole('button', { name: /^Place bet/ })
+  expect(stakes()).toEqual(['SINGLE 20'])
+})
+
 test('layout v2 offers to accept moved odds where its button waits for that', async () => {
   pick(1)
   show({ removeSuspendedMarketsButton: true, v2: true })

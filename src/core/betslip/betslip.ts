@@ -401,12 +401,17 @@ class Betslip implements BetOwner {
     this.lacksFunds = false
   }
 
+  /** Agrees to the present prices and lines. */
+  acceptChanges(): void {
+    for (const bet of this.bets) bet.acceptChanges()
+  }
+
   /** Performs the button's current action. */
   async placebet(): Promise<void> {
     const status = this.placebetStatus
     if (status === 'REMOVE_SUSPENDED_SELECTIONS') for (const { id } of this.goneLegs) this.remove(id)
     if (status === 'LOG_IN') options.navigate('/login')
-    if (status === 'ACCEPT_ODDS_CHANGES') for (const bet of this.bets) bet.acceptChanges()
+    if (status === 'ACCEPT_ODDS_CHANGES') this.acceptChanges()
     if (status === 'PLACE_BET' || status === 'UPDATING_GEOLOCATION') await this.place()
   }
 

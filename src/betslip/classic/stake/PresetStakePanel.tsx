@@ -1,12 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Keyboard } from 'react-native'
+import { Globals } from '@/base/Globals'
 import type { ClassicBet } from '@/betslip/bets/ClassicBet'
 import { betslipStore } from '@/betslip/betslipStore'
 import { classicStyles } from '@/betslip/classic/classicStyles'
 import { movedText } from '@/betslip/classic/movedText'
 import { Notice } from '@/betslip/classic/Notice'
+import { core } from '@/core'
 import { formatMoney } from '@/core/money'
+import { Button } from '@/ui/controls/Button'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { FreeBetSelector } from './FreeBetSelector'
@@ -21,14 +24,24 @@ interface PresetStakePanelProps {
   name: string
 }
 
-/** Preset stakes and the reward picker. It makes room for the keyboard, and gives way to a notice when odds move. */
+/** Preset stakes and the reward picker. It makes room for the keyboard, and gives way to a notice until moved odds are accepted. */
 export const PresetStakePanel = observer(function PresetStakePanel({ stakeChange, bet, name }: PresetStakePanelProps) {
   const isKeyboardActive = useIsKeyboardActive()
   if (betslipStore.oddsChanged)
     return (
-      <Notice kind="error" icon="swap">
-        {movedText()}
-      </Notice>
+      <>
+        <Notice kind="error" icon="swap">
+          {movedText()}
+        </Notice>
+        <ThemedView style={styles.accept}>
+          <Button
+            kind="second"
+            label={Globals.translate('betslip.accept_odds_changes')}
+            labelStyle={styles.acceptText}
+            onPress={core.betslip.acceptChanges}
+          />
+        </ThemedView>
+      </>
     )
   if (isKeyboardActive) return null
   const disabled = betslipStore.containsFreebet
@@ -75,6 +88,8 @@ function useIsKeyboardActive(): boolean {
 
 const styles = createStyle({
   scroll: { flexGrow: 0 },
+  accept: { padding: 8, paddingHorizontal: 12, backgroundColor: '@dark3' },
+  acceptText: { textTransform: 'capitalize' },
   // On a phone the picker wraps under the presets: beside them neither would be wide enough.
   panel: {
     paddingVertical: 8,
