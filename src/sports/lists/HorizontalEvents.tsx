@@ -11,7 +11,7 @@ const shareOfWindow = 0.9
 export function HorizontalEvents({ events }: { events: readonly EventListRowProps[] }) {
   const width = columnOf(useWindowDimensions().width) * shareOfWindow
   // The list places its cards absolutely, so they give it no height.
-  const height = cardGap + Math.max(...events.map(({ event }) => eventRowHeight(event, true)))
+  const height = cardGap + Math.max(...events.map((row) => eventRowHeight({ ...row, showHeader: true })))
   return (
     <LegendList
       horizontal

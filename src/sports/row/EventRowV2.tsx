@@ -53,12 +53,13 @@ export const EventRowV2 = memo(
         <Pressable accessible={false} tabIndex={-1} style={look.markets} onPress={() => followEvent(event)}>
           <Participants
             event={event}
+            headings={headings}
             isNarrow={isNarrow}
             availableWidth={widthForNames(width ?? pageWidth, isNarrow, columns.length)}
           />
           {columns.map((market, place) => (
             <View key={place} style={look.column}>
-              {market && <Prices market={market} />}
+              {market && <Prices market={market} headings={headings} />}
             </View>
           ))}
         </Pressable>
@@ -85,9 +86,9 @@ const footerHeight = 35
 const lineGap = 9
 
 /** For lists that place their rows before render. Long names and the customer's own text spacing make a row higher. */
-export function eventRowHeight(event: EventNode, showHeader = false): number {
+export function eventRowHeight({ event, keyMarkets, showHeader }: EventRowV2Props & { event: EventNode }): number {
   if (isWithdrawn(event)) return 0
-  const lines = hasDraw(event) ? 3 : hasSides(event) ? 2 : 1
+  const lines = hasDraw(event, keyMarkets) ? 3 : hasSides(event) ? 2 : 1
   return (showHeader ? headerHeight : lineGap) + lines * (listPriceHeight() + lineGap) + footerHeight
 }
 
@@ -108,12 +109,13 @@ const Header = observer(function Header({ event, keyMarkets }: { event: EventNod
 
 interface ParticipantsProps {
   event: EventNode
+  headings: readonly KeyMarket[]
   isNarrow: boolean
   /** Width of the column. */
   availableWidth: number
 }
 
-const Participants = observer(function Participants({ event, ...layout }: ParticipantsProps) {
+const Participants = observer(function Participants({ event, headings, ...layout }: ParticipantsProps) {
   const { participantA, participantB, name } = event
   return (
     <ThemedButton
@@ -126,7 +128,7 @@ const Participants = observer(function Participants({ event, ...layout }: Partic
       {participantB !== '' && hasSides(event) && (
         <Participant {...layout} event={event} side="B" label={participantB} />
       )}
-      {hasDraw(event) && (
+      {hasDraw(event, headings) && (
         <Participant {...layout} event={event} side="X" label={Globals.translate('markets.type.draw')} />
       )}
     </ThemedButton>
@@ -142,7 +144,7 @@ const Participant = observer(function Participant({
   label,
   isNarrow,
   availableWidth,
-}: ParticipantsProps & { side: 'A' | 'B' | 'X'; label: string }) {
+}: Omit<ParticipantsProps, 'headings'> & { side: 'A' | 'B' | 'X'; label: string }) {
   const isTeam = side !== 'X'
   const badge = isNarrow ? 0 : 30
   // Reserves two digits from the start, so that a name keeps its size when its team scores.
@@ -166,7 +168,7 @@ const EventImage = observer(function EventImage({ event, label }: { event: Event
   return <ClubImage sport={sport} compName={compName} teamName={label} />
 })
 
-const Prices = observer(function Prices({ market }: { market: MarketNode }) {
+const Prices = observer(function Prices({ market, headings }: { market: MarketNode; headings: readonly KeyMarket[] }) {
   const lines = priceLines(market)
   return (
     <>
@@ -182,7 +184,7 @@ const Prices = observer(function Prices({ market }: { market: MarketNode }) {
         </Box>
       ))}
       {/* Each line grows with its name, so that a price stays beside its team. */}
-      {lines.length < 3 && hasDraw(market.parent) && <Box look={rowLook(0).price} />}
+      {lines.length < 3 && hasDraw(market.parent, headings) && <Box look={rowLook(0).price} />}
     </>
   )
 })

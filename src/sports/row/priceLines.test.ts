@@ -37,6 +37,8 @@ test('a row keeps its line for the draw, and so its height, while the three-way 
     ['A', 'X', 'B'].map((type, col) => ({ type, col })),
   )
   expect(hasDraw(event)).toBe(true)
+  // Filtered to the totals, no column has a price for it.
+  expect(hasDraw(event, event.Sport!.keyMarkets.slice(1))).toBe(false)
 })
 
 test.each([

@@ -38,9 +38,10 @@ export const hasSides = ({ isRacing, outright }: EventNode): boolean => !isRacin
 
 const isThreeWay = ({ selections }: KeyMarket | MarketNode) => selections.length === 3
 
-/** The line for the draw stays while its market is off, so that the rows below don't jump. */
-export const hasDraw = (event: EventNode): boolean =>
-  hasSides(event) && (event.Sport?.keyMarkets.some(isThreeWay) || event.keyMarkets.some(isThreeWay))
+/** Under these headings. The line for the draw stays while its market is off, so that the rows below don't jump. */
+export const hasDraw = (event: EventNode, headings: readonly KeyMarket[] = event.Sport?.keyMarkets ?? []): boolean =>
+  hasSides(event) &&
+  (headings.some(isThreeWay) || columnsOf(event, headings).some((market) => market && isThreeWay(market)))
 
 /**
  * The event's market under each heading. A missing market keeps its column, so that no price shifts under the wrong
