@@ -36,26 +36,32 @@ export class SocialProfile {
     this.isFollowedOnServer = record.loggedInAccountFollowing ?? false
   }
 
-  follow(): Promise<void> {
+  /** Resolves with false when the server hasn't taken it. */
+  follow(): Promise<boolean> {
     return this.setFollowing(true)
   }
 
-  unFollow(): Promise<void> {
+  /** Resolves with false when the server hasn't taken it. */
+  unFollow(): Promise<boolean> {
     return this.setFollowing(false)
   }
 
   /** One request at a time, so that quick presses can't overtake each other. */
-  private async setFollowing(isFollowing: boolean): Promise<void> {
+  private async setFollowing(isFollowing: boolean): Promise<boolean> {
     const isRunning = this.requested !== undefined
     this.requested = isFollowing
-    if (isRunning) return
+    // The first press reports how both end.
+    if (isRunning) return true
+    let isSaved = true
     try {
       while (this.requested !== this.isFollowedOnServer && this.viewerId === config.accountId)
         await this.send(this.requested)
     } catch (error) {
       devWarn('A follow was not saved', error)
+      isSaved = false
     }
     runInAction(() => (this.requested = undefined))
+    return isSaved
   }
 
   private async send(isFollowing: boolean): Promise<void> {

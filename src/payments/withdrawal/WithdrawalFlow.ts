@@ -10,13 +10,21 @@ import { ilixiumHandler } from '@/payments/gateways/ilixiumHandler'
 import { PageHost } from '@/payments/gateways/PageHost'
 import { payNearMeHandler } from '@/payments/gateways/payNearMeHandler'
 import { paysafeHandler } from '@/payments/gateways/paysafeHandler'
-import { lostWithdrawalNotices, showFinding, showNotWithdrawn, withdrawalNotices } from '@/payments/outcome/notices'
+import {
+  failureTitle,
+  lostWithdrawalNotices,
+  showFinding,
+  showNotWithdrawn,
+  showResult,
+  withdrawalNotices,
+} from '@/payments/outcome/notices'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
 import { withdrawalWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
+import { refusalText } from './refusalText'
 import { ThirdPartyDraft } from './thirdParty/ThirdPartyDraft'
 import type { WithdrawalRequest } from './withdrawalRequest'
 
@@ -124,7 +132,8 @@ export class WithdrawalFlow {
     void paymentsStore.updateWithdrawals()
     if (outcome.kind === 'confirmed' && outcome.reply) return this.proceed(run, outcome.reply)
     if (outcome.kind === 'refused') {
-      this.screen.onRefusal(outcome.refusal)
+      if (this.host.isShown) this.screen.onRefusal(outcome.refusal)
+      else showResult(failureTitle(true), refusalText(outcome.refusal))
       // A later step was refused: the amount may still be reserved.
       return run.transReference ? this.showState(payment) : payment.end()
     }

@@ -212,6 +212,33 @@ test('the card-only screen lists no unusable card, and withdraws once the bonus 
   expect([pm.withdrawn, customer.account.wallets.CASH]).toEqual([30, 7_000])
 })
 
+test('opting out of a bonus that another tab has given up returns to the form with its amount', async () => {
+  await customer.logIn('bonus')
+  const pm = new WithdrawalV2PM()
+  await pm.fetch()
+  pm.selectCard(pm.storedPayments[0]!.value)
+  pm.onChange('30')
+  await pm.onContinue()
+  const bonus = customer.account.entitlements.find(({ bonus: { bonusCode } }) => bonusCode === pm.bonusCode)!
+  Object.assign(bonus, { entitlementType: 'HISTORIC', accountBonusState: 'EXPIRED' })
+  await pm.bonusOptOut()
+  expect([pm.bonusCode, pm.amount, await customer.told()]).toEqual([
+    '',
+    '30',
+    [expect.stringContaining('given up the bonus DEPOSIT100')],
+  ])
+})
+
+test('a withdrawal that is refused after the customer has left the page is announced', async () => {
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen('VENMO', '40')
+  customer.account.timeoutUntil = customer.world.clock.now() + 60_000
+  const withdrawing = pm.onContinue()
+  pm.dispose()
+  await withdrawing
+  expect(await customer.told()).toEqual([expect.stringMatching(/^Withdrawal failed: You are taking a time-out/)])
+})
+
 test('a withdrawal that is left unfinished is found, also at a gateway that is not its method’s', async () => {
   await customer.logIn('layouts')
   customer.account.wallets.CASH = customer.account.withdrawable = 500_000

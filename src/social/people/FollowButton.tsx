@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import type { SocialProfile } from '@/core/social/SocialProfile'
 import { PillButton } from '@/social/PillButton'
+import { showAlert } from '@/ui/overlays/showAlert'
 
 interface FollowButtonProps {
   profile: SocialProfile
@@ -15,9 +16,13 @@ interface FollowButtonProps {
 export const FollowButton = observer(function FollowButton({ profile, iconOnly, isOwnAccount }: FollowButtonProps) {
   const following = isOwnAccount || profile.loggedInAccountFollowing
   const label = Globals.translate(following ? 'social.following' : 'social.follow')
-  const onFollowToggle = () => {
-    if (sessionState.isLoggedIn) void (following ? profile.unFollow() : profile.follow())
-    else openLogin()
+  const onFollowToggle = async () => {
+    if (!sessionState.isLoggedIn) return openLogin()
+    const isCurrent = sessionState.mark()
+    const isSaved = await (following ? profile.unFollow() : profile.follow())
+    if (isSaved || !isCurrent()) return
+    const { alias, loggedInAccountFollowing: isStillFollowed } = profile
+    showAlert('', Globals.translate(isStillFollowed ? 'social.still_followed' : 'social.not_followed', '', { alias }))
   }
   return (
     <PillButton
@@ -27,7 +32,7 @@ export const FollowButton = observer(function FollowButton({ profile, iconOnly, 
       iconOnly={iconOnly}
       greyed={following}
       disabled={isOwnAccount}
-      onPress={onFollowToggle}
+      onPress={() => void onFollowToggle()}
     />
   )
 })

@@ -36,8 +36,7 @@ test('a follow shows at once in every list, turns back when it fails, and is not
   sandbox.world.forced.add({ request: 'follow', times: 1, status: 500 })
   const failing = sam.follow()
   expect(sam.loggedInAccountFollowing).toBe(true)
-  await failing
-  expect(sam.loggedInAccountFollowing).toBe(false)
+  expect([await failing, sam.loggedInAccountFollowing]).toEqual([false, false])
 
   await sam.follow()
   expect([sam.loggedInAccountFollowing, sam.followersCount]).toEqual([true, followersCount + 1])
