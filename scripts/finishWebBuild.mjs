@@ -5,6 +5,7 @@ import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress } from 'node:zlib'
+import { tsImport } from 'tsx/esm/api'
 
 const bundlerFolder = '/_expo/static/js/web/'
 const bundlerUrl = new RegExp(`${bundlerFolder}([^"'/]+\\.js)`, 'g')
@@ -40,6 +41,12 @@ function withPreloads(html, urls) {
   return html.replace('<script src=', `<template id="preloads">${links}</template><script onload="${request}" src=`)
 }
 
+/** On a slow network the page shows the brand's logo for seconds before any of its scripts could. */
+async function withLogo(html) {
+  const { logo } = await tsImport('../src/brand/images/logo.ts', import.meta.url)
+  return html.replace('</style>', `  #root { background-image: url("${logo.uri}") }\n    </style>`)
+}
+
 /** Has Chromium compile the whole file on another thread while it downloads, not each function at its first call. */
 const compileHint = '//# allFunctionsCalledOnLoad\n'
 
@@ -56,7 +63,7 @@ export async function finishWebBuild(folder) {
   if (chunks.size < names.length) throw new Error('Two chunks share a short URL')
 
   const filesOf = (chunk) => urlsOf(chunk, [...chunks.values()])
-  const html = withPreloads(read('index.html'), startupChunks.flatMap(filesOf))
+  const html = await withLogo(withPreloads(read('index.html'), startupChunks.flatMap(filesOf)))
   const frameUrls = filesOf(frameChunk)
   const isBootFile = (url) => html.includes(url) || frameUrls.includes(url)
   writeFileSync(join(folder, 'index.html'), html)
