@@ -3,7 +3,7 @@ import { journey } from '../journey'
 import { answerAlert, press } from '../steps/controls'
 import { gatewayOf, startDeposit } from '../steps/payments'
 import { seePricesMove } from '../steps/seePricesMove'
-import { openAs } from '../steps/session'
+import { accountButton, logIn, openAs, openRoute } from '../steps/session'
 
 /** The browser itself logs every failed or refused request. */
 const expected = /Failed to load resource|WebSocket connection/
@@ -168,6 +168,32 @@ journey(
     await answerAlert(page, 'This page could not be loaded', 'Try again')
     await page.getByRole('dialog', { name: 'Register' }).waitFor()
     await page.getByText('This part could not be loaded').first().waitFor({ state: 'detached' })
+  },
+  { expected },
+)
+
+journey(
+  'after a new release, an open tab offers the reload that its missing files need, and goes on without them',
+  async (test) => {
+    const { page, home } = test
+    const loadedAhead = page.waitForResponse(/LoginModal/)
+    await page.goto(home)
+    await loadedAhead
+    await page.waitForLoadState('networkidle')
+    await page.route(/\/js\//, (route) => route.fulfill({ status: 404 }))
+    const search = page.getByRole('link', { name: 'Search' })
+    for (let time = 0; time < 2; time++) {
+      await search.click()
+      await answerAlert(page, 'There is a new version', 'Cancel')
+    }
+    await logIn(test)
+    await answerAlert(page, 'There is a new version', 'Cancel')
+    await openRoute(test, 'HELP')
+    await answerAlert(page, 'There is a new version', 'Cancel')
+    await page.getByText('Reload', { exact: true }).click()
+    await page.unroute(/\/js\//)
+    await answerAlert(page, 'There is a new version', 'Reload')
+    await accountButton(page, 'alex').waitFor()
   },
   { expected },
 )

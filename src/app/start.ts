@@ -1,5 +1,4 @@
 import { reaction } from 'mobx'
-import { Globals } from '@/base/Globals'
 import { showNotLoaded } from '@/base/hook'
 import { onLogin, onLogout } from '@/base/lifecycle'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
@@ -7,17 +6,12 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { enableMouseScrolling } from '@/platform/input/mouseScrolling'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { showAlert } from '@/ui/overlays/showAlert'
+import { showCodeMissing } from '@/ui/lazy/showCodeMissing'
 import { pushNotificationStore } from './push/pushNotificationStore'
 
 export function start(): void {
   enableMouseScrolling()
-  showNotLoaded.fill((retry) =>
-    showAlert(Globals.translate('page.not_loaded'), Globals.translate('page.check_connection'), [
-      { text: Globals.translate('popup.cancel') },
-      { text: Globals.translate('forms.try_again'), onPress: retry },
-    ]),
-  )
+  showNotLoaded.fill((retry) => showCodeMissing(retry, () => {}))
   onLogin.add(({ restored }) => !restored && pushNotificationStore.registerDevice())
   onLogin.add(({ restored }) => !restored && trackLogin())
   onLogout.add(() => analyticsStore.setCurrentScreen('loginStore', loginStore))

@@ -67,6 +67,8 @@ export const appConstants = {
   // server codes and ids
   /** The HTTP status that means maintenance. */
   MAINTENANCE_CODE: 503,
+  /** The HTTP status of a file that is not there. */
+  GONE_CODE: 404,
   STATSCORE: 115,
   EXCLUDED_OUTRIGHT_ID: 2_757_030,
 }

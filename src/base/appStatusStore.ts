@@ -15,11 +15,13 @@ async function headStatus(url: string): Promise<number | undefined> {
   }
 }
 
-/** Maintenance state, a tester's override of it, and the hidden environment selector's trigger. */
+/** What the app knows of its server and its release, and the testers' ways past maintenance. */
 export class AppStatusStore {
   isInMaintenanceMode = false
   /** While true, probes leave the maintenance flag alone. */
   overrideMaintenanceMode = false
+  /** A new release has removed a file of this one from the server. Only a reload helps. */
+  isOutdated = false
   isEnvSelectorTriggered = false
   activeTabIndex = appConstants.ACTIVE_SPORTS_TAB_INDEX
 
@@ -43,6 +45,12 @@ export class AppStatusStore {
     runInAction(() => {
       if (!this.overrideMaintenanceMode) this.isInMaintenanceMode = status === appConstants.MAINTENANCE_CODE
     })
+  }
+
+  /** Called with the error of an `import()`. In a browser it names the file. */
+  async checkRelease(error: unknown): Promise<void> {
+    const file = error instanceof Error && 'request' in error && String(error.request)
+    if (file && (await this.probe(file)) === appConstants.GONE_CODE) runInAction(() => (this.isOutdated = true))
   }
 
   setMaintenanceMode(flag: boolean): void {

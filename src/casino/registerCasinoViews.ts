@@ -26,10 +26,12 @@ export function registerCasinoViews(): void {
     'casinoSearch',
     () => casinoStore.showSearchAllModal,
     async () => (await import('./search/CasinoSearchAllModal')).CasinoSearchAllModal,
+    casinoStore.closeSearchAllModal,
   )
   registerModal(
     'casinoGame',
     () => casinoStore.selectedGame !== null,
     async () => (await import('./game/CasinoGameWebView')).CasinoGameWebView,
+    casinoStore.removeSelectedGame,
   )
 }

@@ -6,5 +6,6 @@ export function start(): void {
     'more',
     () => moreMenuStore.isMenuVisible,
     async () => (await import('./more/MoreMenu')).MoreMenu,
+    moreMenuStore.setMenuState,
   )
 }

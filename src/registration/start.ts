@@ -41,11 +41,13 @@ function startRegistration(): void {
     'registration',
     () => registrationStore.showRegisteration,
     async () => (await import('./flows/RegistrationModal')).RegistrationModal,
+    registrationStore.close,
   )
   registerModal(
     'registrationStatus',
     () => registrationStore.showStatusView,
     async () => (await import('./status/RegistrationStatusModal')).RegistrationStatusModal,
+    () => registrationStore.set({ showStatusView: false }),
   )
 }
 
@@ -60,15 +62,18 @@ function startIdentityChecks(): void {
     'documentUpload',
     () => core.kyc.isOpenUploadModal,
     async () => (await import('./identity/DocumentUpload')).DocumentUploadModal,
+    () => core.kyc.toggleUploadModal(false),
   )
   registerModal(
     'kbaQuestionnaire',
     () => verifyNowStore.showKba,
     async () => (await import('./identity/KbaQuestionnaire')).KbaQuestionnaire,
+    verifyNowStore.onClose,
   )
   registerModal(
     'kycOverlay',
     () => idCheckStore.isShowKycOverlay && Globals.Features('account.kyc.gbgEnabled'),
     async () => (await import('./identity/KycOverlay')).KycOverlay,
+    idCheckStore.onCloseKycOverlay,
   )
 }

@@ -10,6 +10,7 @@ import { onLogoff } from '@/net/accountStreaming'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
+import { offerNewRelease } from '@/ui/lazy/showCodeMissing'
 import { accountStore } from './account/accountStore'
 import { inboxStore } from './account/inboxStore'
 import { findBetBlocker } from './compliance/betChecks'
@@ -107,6 +108,7 @@ function startCompliance(): void {
   reaction(() => sessionState.epoch, inactivityStore.reset)
 
   core.betslip.beforePlaceBet = findBetBlocker
+  core.betslip.onCodeMissing = offerNewRelease
   reaction(
     () => accountStore.account?.minStake || defaultMinStake,
     (minStake) => (core.betslip.minStake = minStake),

@@ -31,10 +31,12 @@ export function start(): void {
     'supportChat',
     () => supportChatStore.open,
     async () => (await import('./support/SupportChatModal')).SupportChatModal,
+    supportChatStore.onClose,
   )
   registerModal(
     'liveChat',
     () => liveChatStore.isOpen,
     async () => (await import('./support/SupportChatModal')).LiveChatModal,
+    () => liveChatStore.toggle(false),
   )
 }

@@ -1,5 +1,6 @@
 import { localeStore } from '@/i18n/localeStore'
 import { devWarn } from '@/platform/devWarn'
+import { loadCode } from '@/ui/lazy/loadCode'
 import { BootSequence } from './BootSequence'
 
 export type LateFeature = () => Promise<{ start(): void }>
@@ -25,7 +26,7 @@ export class LateFeatures {
   }
 
   private async startOne(name: string, load: LateFeature): Promise<void> {
-    const [feature] = await Promise.all([load(), localeStore.loadWhole()])
+    const [feature] = await loadCode(() => Promise.all([load(), localeStore.loadWhole()]))
     // An attempt that timed out can still finish beside its retry.
     if (this.started.has(name)) return
     this.started.add(name)

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { AppState } from 'react-native'
-import { LazyAppRoot } from '@/app/shell/LazyAppRoot'
+import { LazyAppRoot } from '@/app/shell/lazyRoots'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { connectivityStore } from '@/base/connectivityStore'

@@ -1,5 +1,6 @@
 import { when } from 'mobx'
 import { modalRow } from '@/app/shell/GlobalModalHost'
+import { LazyMaintenancePage } from '@/app/shell/lazyRoots'
 import { appStore } from '@/base/appStore'
 import { startLateFeatures } from '@/base/hook'
 import { onLogin } from '@/base/lifecycle'
@@ -25,5 +26,5 @@ export async function loadAhead(): Promise<void> {
   await when(showsContent, { timeout: contentTimeout }).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, pause))
   const modals = (['login', 'betPlaced'] as const).map((name) => modalRow(name)?.View.preload())
-  await Promise.allSettled([startLateFeatures(), loadSlip(), ...modals])
+  await Promise.allSettled([startLateFeatures(), loadSlip(), LazyMaintenancePage.preload(), ...modals])
 }

@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, render, screen, waitFor } from '@testing-library/react'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { connectivityStore } from '@/base/connectivityStore'
@@ -18,8 +18,8 @@ test('the loading screen, or the maintenance page, until the app has started', a
   connectivityStore.report('wifi')
   render(<AppEntry />)
   expect(screen.getByLabelText('Loading')).toBeTruthy()
-  act(() => appStatusStore.setMaintenanceMode(true))
-  expect(maintenance()).toBeTruthy()
+  await act(async () => appStatusStore.setMaintenanceMode(true))
+  await waitFor(() => expect(maintenance()).toBeTruthy())
   act(() => appStatusStore.setMaintenanceMode(false))
   await act(async () => appStore.completeBoot())
   expect(await screen.findByText('the booted app')).toBeTruthy()

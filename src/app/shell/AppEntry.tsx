@@ -6,9 +6,8 @@ import { ErrorBoundary } from '@/ui/feedback/ErrorBoundary'
 import { Outage } from '@/ui/feedback/Outage'
 import { AppWideModals } from '@/ui/overlays/AppWideModals'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
-import { LazyAppRoot } from './LazyAppRoot'
+import { LazyAppRoot, LazyMaintenancePage } from './lazyRoots'
 import { LoadingContent, LoadingScreen } from './LoadingScreen'
-import { MaintenancePage } from './MaintenancePage'
 
 /** The window's root content. */
 export const AppEntry = observer(function AppEntry() {
@@ -20,7 +19,7 @@ export const AppEntry = observer(function AppEntry() {
           <BreakCover />
         </>
       ) : appStatusStore.isInMaintenanceMode ? (
-        <MaintenancePage />
+        <LazyMaintenancePage />
       ) : (
         <LoadingScreen />
       )}
@@ -36,7 +35,7 @@ const BreakCover = observer(function BreakCover() {
     <Outage key={String(isOnline)} check={isOnline ? appStatusStore.isSiteInMaintenanceMode : undefined}>
       <AppWideModals value>
         <ModalLayer accessibilityLabel={isOnline ? 'Maintenance' : 'Offline'} outlastsLinks onRequestClose={stay}>
-          {isOnline ? <MaintenancePage /> : <LoadingContent />}
+          {isOnline ? <LazyMaintenancePage /> : <LoadingContent />}
         </ModalLayer>
       </AppWideModals>
     </Outage>

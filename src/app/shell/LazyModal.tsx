@@ -8,10 +8,11 @@ export interface ModalRow {
   View: LazyView<object>
 }
 
-export const lazyModal = (isOpen: () => boolean, load: () => Promise<ComponentType>): ModalRow => ({
-  isOpen,
-  View: lazyView(load, { kind: 'modal' }),
-})
+export const lazyModal = (
+  isOpen: () => boolean,
+  load: () => Promise<ComponentType>,
+  cancel?: () => unknown,
+): ModalRow => ({ isOpen, View: lazyView(load, { kind: 'modal', cancel }) })
 
 /** Loads a modal when it first opens. It then stays mounted and decides by itself when it shows. */
 export const LazyModal = observer(function LazyModal({ row: { isOpen, View } }: { row: ModalRow }) {

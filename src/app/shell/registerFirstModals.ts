@@ -1,4 +1,5 @@
 import { betslipStore } from '@/betslip/betslipStore'
+import { placeBetStore } from '@/betslip/placeBetStore'
 import { cmsModalStore } from '@/cms/pages/cmsModalStore'
 import { accountStore } from '@/session/account/accountStore'
 import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
@@ -17,16 +18,19 @@ export function registerFirstModals(): void {
     'betslip',
     () => betslipStore.showModal,
     async () => (await import('@/betslip/modal/BetslipModal')).BetslipModal,
+    () => betslipStore.toggleBetslipModal(false),
   )
   registerModal(
     'betPlaced',
     () => betslipStore.showBetPlacedModal,
     async () => (await import('@/betslip/receipt/BetPlacedModal')).BetPlacedModal,
+    placeBetStore.closeReceipt,
   )
   registerModal(
     'locationPicker',
     () => userLocationStore.showLocationPicker,
     async () => (await import('@/session/location/LocationPickerModal')).LocationPickerModal,
+    userLocationStore.closeLocationModal,
   )
   registerModal(
     'restrictedLocation',
@@ -37,6 +41,7 @@ export function registerFirstModals(): void {
     'login',
     () => loginStore.showLoginModal,
     async () => (await import('@/session/login/LoginModal')).LoginModal,
+    () => loginStore.toggleLoginModal(false),
   )
   registerModal(
     'fitToPlay',
@@ -47,11 +52,13 @@ export function registerFirstModals(): void {
     'eventSearch',
     () => eventSearchStore.showModal,
     async () => (await import('@/sports/search/EventSearchModal')).EventSearchModal,
+    () => eventSearchStore.toggleSearchModal(false),
   )
   registerModal(
     'cms',
     () => cmsModalStore.showCMSModal,
     async () => (await import('@/cms/pages/CmsModal')).CmsModal,
+    () => cmsModalStore.toggleCMSModal(),
   )
   registerModal(
     'terms',

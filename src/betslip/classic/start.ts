@@ -7,6 +7,7 @@ export function start(): void {
     'bookingCode',
     () => bookingCodeStore.code !== '',
     async () => (await import('./bookingCode/BookingCodeModal')).BookingCodeModal,
+    bookingCodeStore.close,
   )
   onLogout.add(bookingCodeStore.forget)
 }

@@ -34,6 +34,9 @@ export const pages = {
   'page.missing_hint': 'The address may be wrong, or the page is gone.',
   'page.empty': 'There is nothing here yet',
   'page.empty_hint': 'Try again in a little while.',
+  'page.new_version': 'There is a new version',
+  'page.new_version_hint': 'Reload the app to go on. This empties your betslip.',
+  'page.reload': 'Reload',
   'page.check_connection': 'Check your connection and try again.',
   'page.no_live_prices': 'Live prices are paused. Reconnecting…',
 

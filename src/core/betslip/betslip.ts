@@ -445,6 +445,7 @@ class Betslip implements BetOwner {
       this.placer ??= new BetPlacer(this.showOutcome)
     } catch (error) {
       devWarn('The code that places bets could not be loaded', error)
+      betslipInputs.onCodeMissing?.(error)
     }
     return this.placer
   }

@@ -21,4 +21,6 @@ export const betslipInputs = writable({
   onPlaceBetCallback: undefined as ((status: PlacementStatus, reply?: unknown) => void) | undefined,
   /** The app's checks right before placing. A non-empty message stops the bet and gives the reason. */
   beforePlaceBet: undefined as (() => Promise<string>) | undefined,
+  /** Gets the error of an `import()`. */
+  onCodeMissing: undefined as ((error: unknown) => void) | undefined,
 })

@@ -26,6 +26,7 @@ export function start(): void {
     'spinWheel',
     () => spinWheelStore.isModalOpen,
     async () => (await views()).SpinWheelModal,
+    spinWheelStore.closeModal,
   )
   onLogout.add(spinWheelStore.clearAllData)
 }

@@ -1,5 +1,7 @@
 import { Globals } from '@/base/Globals'
+import { restart } from '@/platform/restart'
 import { Link } from '@/ui/controls/Link'
+import { showCodeMissing } from '@/ui/lazy/showCodeMissing'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText } from '@/ui/theme/themed'
 import { LiveRegion } from './LiveRegion'
@@ -44,13 +46,24 @@ export const PageMissing = () => (
 export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying'>) {
   useRetryOnline(onRetry)
   const text = title ?? Globals.translate('page.part_not_loaded', 'This part could not be loaded')
-  return (
-    <LiveRegion says={text} testID="error-state" style={styles.notice}>
-      <ThemedText style={styles.text}>{text}</ThemedText>
-      <Link onPress={() => void onRetry()}>{Globals.translate('forms.try_again', 'Try again')}</Link>
-    </LiveRegion>
-  )
+  return <Notice text={text} action={Globals.translate('forms.try_again', 'Try again')} onPress={onRetry} />
 }
+
+/** In place of code that a new release has removed from the server. */
+export const PartOutdated = () => (
+  <Notice
+    text={Globals.translate('page.new_version')}
+    action={Globals.translate('page.reload')}
+    onPress={() => showCodeMissing(restart, () => {})}
+  />
+)
+
+const Notice = ({ text, action, onPress }: { text: string; action: string; onPress: () => unknown }) => (
+  <LiveRegion says={text} testID="error-state" style={styles.notice}>
+    <ThemedText style={styles.text}>{text}</ThemedText>
+    <Link onPress={() => void onPress()}>{action}</Link>
+  </LiveRegion>
+)
 
 const styles = createStyle({
   page: { flexGrow: 0 },

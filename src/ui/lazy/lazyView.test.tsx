@@ -1,5 +1,15 @@
 import { act, render, screen } from '@testing-library/react'
+import { appStatusStore } from '@/base/appStatusStore'
+import { showAlert } from '@/ui/overlays/showAlert'
 import { lazyView } from './lazyView'
+
+jest.mock('@/ui/overlays/showAlert')
+const mockServer = { status: 200 }
+jest.mock('@/core/transport', () => ({
+  send: async () => {
+    if (mockServer.status !== 200) throw Object.assign(new Error('No answer'), { httpStatus: mockServer.status })
+  },
+}))
 
 /** A view whose code loads on the n-th attempt. */
 const comesAt = (n: number) => {
@@ -38,4 +48,19 @@ test('an unmounted view is not requested until it renders again', async () => {
   render(<View />)
   await act(() => jest.advanceTimersByTimeAsync(0))
   expect(screen.getByText('the view')).toBeTruthy()
+})
+
+test('code that a new release has removed is not requested again and again, and a modal can be given up', async () => {
+  mockServer.status = 404
+  const gone = Object.assign(new Error('Loading failed'), { request: 'https://app.example/js/Old.js' })
+  const load = jest.fn().mockRejectedValue(gone)
+  const cancel = jest.fn()
+  const Part = lazyView(load)
+  const Modal = lazyView(load, { kind: 'modal', cancel })
+  render([<Part key="part" />, <Modal key="modal" />])
+  await act(() => jest.advanceTimersByTimeAsync(60_000))
+  expect([appStatusStore.isOutdated, load.mock.calls.length]).toEqual([true, 2])
+  const [buttons = []] = jest.mocked(showAlert).mock.calls.map(([, , given]) => given)
+  buttons[0]?.onPress?.()
+  expect([buttons.length, cancel.mock.calls.length]).toEqual([2, 1])
 })

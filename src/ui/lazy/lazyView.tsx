@@ -1,21 +1,27 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, type ComponentType, type ReactNode } from 'react'
-import { Globals } from '@/base/Globals'
+import { appStatusStore } from '@/base/appStatusStore'
 import { Resource } from '@/base/Resource'
 import { localeStore } from '@/i18n/localeStore'
-import { PageNotLoaded, PartNotLoaded, type NotLoadedProps } from '@/ui/feedback/NotLoaded'
-import { showAlert } from '@/ui/overlays/showAlert'
+import { PageNotLoaded, PartNotLoaded, PartOutdated, type NotLoadedProps } from '@/ui/feedback/NotLoaded'
+import { loadCode } from './loadCode'
+import { showCodeMissing } from './showCodeMissing'
 
 const retryDelay = 3000
 
-/** Where the failure message goes, and whether the view waits for the texts that the first page does without. */
+const nothing = () => null
+
+/**
+ * Where a failure is shown, also one that only a reload of the app mends, and whether the view waits for the texts that
+ * the first page does without.
+ */
 const kinds = {
-  part: { Failure: PartNotLoaded, needsAllTexts: false, retriesItself: true },
-  page: { Failure: PageNotLoaded, needsAllTexts: true, retriesItself: true },
+  part: { Failure: PartNotLoaded, Outdated: PartOutdated, needsAllTexts: false, retriesItself: true },
+  page: { Failure: PageNotLoaded, Outdated: PageOutdated, needsAllTexts: true, retriesItself: true },
   // Retrying behind the alert would open the modal underneath it.
-  modal: { Failure: ModalNotLoaded, needsAllTexts: true, retriesItself: false },
+  modal: { Failure: ModalNotLoaded, Outdated: ModalNotLoaded, needsAllTexts: true, retriesItself: false },
   // A flag or a logo: nobody misses it, and a message would not fit in its place.
-  decoration: { Failure: () => null, needsAllTexts: false, retriesItself: true },
+  decoration: { Failure: nothing, Outdated: nothing, needsAllTexts: false, retriesItself: true },
 }
 
 interface LazyOptions {
@@ -23,6 +29,8 @@ interface LazyOptions {
   kind?: keyof typeof kinds
   /** Shown until the code is there. */
   loading?: ReactNode
+  /** Closes a modal whose code is not there. Without it, the customer can't go on without that modal. */
+  cancel?: (() => unknown) | undefined
 }
 
 export type LazyView<Props> = ComponentType<Props> & {
@@ -37,23 +45,27 @@ export type LazyView<Props> = ComponentType<Props> & {
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  { kind = 'part', loading = null }: LazyOptions = {},
+  { kind = 'part', loading = null, cancel }: LazyOptions = {},
 ): LazyView<Props> {
-  const { Failure, needsAllTexts, retriesItself } = kinds[kind]
-  const loadWithTexts = async () => (await Promise.all([load(), needsAllTexts && localeStore.loadWhole()]))[0]
+  const { Failure, Outdated, needsAllTexts, retriesItself } = kinds[kind]
+  const loadWithTexts = () =>
+    loadCode(async () => (await Promise.all([load(), needsAllTexts && localeStore.loadWhole()]))[0])
   // Created on first use: the start declares over a hundred lazy views and needs a few.
   let resource: Resource<ComponentType<Props>> | undefined
   const code = () => (resource ??= new Resource(loadWithTexts, { isPublic: true }))
 
   const Pending = observer(function Pending() {
     const { hasFailed, isLoading } = code()
+    const { isOutdated } = appStatusStore
     useEffect(() => void code().loadOnce(), [])
     useEffect(() => {
-      if (!retriesItself || !hasFailed || isLoading) return undefined
+      if (!retriesItself || !hasFailed || isLoading || isOutdated) return undefined
       const timer = setTimeout(() => void code().reload(), retryDelay)
       return () => clearTimeout(timer)
-    }, [hasFailed, isLoading])
-    return hasFailed ? <Failure onRetry={code().reload} retrying={isLoading} /> : loading
+    }, [hasFailed, isLoading, isOutdated])
+    if (!hasFailed) return loading
+    const Notice = isOutdated ? Outdated : Failure
+    return <Notice onRetry={code().reload} retrying={isLoading} onCancel={cancel} />
   })
 
   const Lazy = observer(function Lazy(props: Props) {
@@ -63,17 +75,29 @@ export function lazyView<Props extends object>(
   return Object.assign(Lazy, { preload: () => code().loadOnce(), isLoaded: () => code().value !== undefined })
 }
 
+interface FailureProps extends NotLoadedProps {
+  onCancel: LazyOptions['cancel']
+}
+
 /** A modal has no place of its own on the screen, so it reports through an alert. */
-function ModalNotLoaded({ onRetry, retrying }: NotLoadedProps) {
+function ModalNotLoaded({ onRetry, retrying, onCancel }: FailureProps) {
   useEffect(() => {
     if (retrying) return undefined
     // Deferred: after a failed preload this mounts for one render, while the next attempt is already starting.
-    const timer = setTimeout(() =>
-      showAlert(Globals.translate('page.not_loaded'), Globals.translate('page.check_connection'), [
-        { text: Globals.translate('forms.try_again'), onPress: () => void onRetry() },
-      ]),
-    )
+    const timer = setTimeout(() => showCodeMissing(onRetry, onCancel))
     return () => clearTimeout(timer)
-  }, [onRetry, retrying])
+  }, [onRetry, retrying, onCancel])
   return null
 }
+
+/** The customer has just asked for this page, so it says at once what is needed. */
+function PageOutdated(props: FailureProps) {
+  return (
+    <>
+      <PartOutdated />
+      <ModalNotLoaded {...props} onCancel={stay} />
+    </>
+  )
+}
+
+const stay = () => {}

@@ -35,6 +35,7 @@ export type ModalName = (typeof modalOrder)[number]
 interface RegisteredModal {
   isOpen: () => boolean
   load: () => Promise<ComponentType>
+  close?: (() => unknown) | undefined
 }
 
 /** Observable, because a lazily loaded feature registers its modals while the host is already mounted. */
@@ -42,8 +43,14 @@ export const modalRegistry = observable.map<ModalName, RegisteredModal>({}, { de
 
 /**
  * For a feature's `start.ts`. The modal's code loads when `isOpen` first holds. It renders its `ModalBase` or
- * `ModalLayer` with no view around it: on iOS that is a plain view, which fills its parent.
+ * `ModalLayer` with no view around it: on iOS that is a plain view, which fills its parent. `close` is for a customer
+ * who gives up on code that doesn't load; a modal that can't be refused has none.
  */
-export function registerModal(name: ModalName, isOpen: () => boolean, load: () => Promise<ComponentType>): void {
-  runInAction(() => modalRegistry.set(name, { isOpen, load }))
+export function registerModal(
+  name: ModalName,
+  isOpen: () => boolean,
+  load: () => Promise<ComponentType>,
+  close?: () => unknown,
+): void {
+  runInAction(() => modalRegistry.set(name, { isOpen, load, close }))
 }
