@@ -288,7 +288,9 @@ export const registration = {
   'kyc.contact_customer_service': 'There has been some issues with your verification please contact customer support.',
 
   // The server sends these keys.
-  BAD_CUSTOMER_MATCH: 'We could not match your details. Please check them or contact customer service.',
+  BAD_CUSTOMER_MATCH: 'We could not match your details. Please contact customer service.',
+  // For the refused form, where the details can still be corrected.
+  'BAD_CUSTOMER_MATCH.experian': 'We could not match your details. Please check them or contact customer service.',
   KYC_CHECK_FAILED: 'Your identity could not be verified. Please contact customer service.',
   'error.registration.activation.email.not.sent': 'Activation email not sent',
   'error.registration.cellphone.number.already.exist': 'This phone number already belongs to an account.',

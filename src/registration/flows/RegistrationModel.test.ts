@@ -38,6 +38,12 @@ test.each([
     'ssnLast4Digits',
     'Your details do not match the records that we checked. Please review them and try again.',
   ],
+  [
+    { ssnLast4Digits: '9999' },
+    6,
+    'account',
+    'We could not match your details. Please check them or contact customer service.',
+  ],
 ])('%j at the last step leads back to step %d and is told once', async (changes, step, name, message) => {
   const pm = atStep(6, newCustomer(changes))
   await pm.onSubmitStepper()

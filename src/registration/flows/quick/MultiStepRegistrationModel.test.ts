@@ -45,7 +45,7 @@ test.each([
   ['1234', 'COMPLETED', false, [expect.stringMatching(/^Success!/)]],
   ['5555', 'UNVERIFIED', true, []],
   ['6666', 'UNVERIFIED', false, []],
-  ['9999', '', false, [expect.stringContaining('We could not match your details')]],
+  ['9999', '', false, [expect.stringContaining('your details. Please contact customer service.')]],
 ])('the digits %s end with the status "%s"', async (ssnLast4Digits, status, showsScan, alerts) => {
   const pm = openFilled(newCustomer({ ssnLast4Digits }))
   for (const _ of pm.steps) {
