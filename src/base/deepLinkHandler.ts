@@ -101,7 +101,7 @@ function parse(link: string): URL | undefined {
  */
 function pathOf({ protocol, host, pathname, search }: URL): string {
   const path = (/^https?:$/.test(protocol) ? pathname : `${host}${pathname}`).replace(/^[/\\]+/, '')
-  return `/${path || 'home'}${search}`
+  return `/${path}${search}`
 }
 
 export const deepLinkHandler = new DeepLinkHandler()

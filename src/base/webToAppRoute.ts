@@ -117,14 +117,23 @@ export function webToAppRoute(text: string, fallback = ''): void {
 
   const link = linkOf(address, text)
   if (link.path === '/login') return openLogin()
-  const rule = rules.find((candidate) => applies(candidate, link))
+  const rule = ruleOf(link)
   if (rule?.login === 'required' && !sessionState.isLoggedIn) return openLogin(() => webToAppRoute(text))
   if (rule?.login === 'visitorsOnly' && sessionState.isLoggedIn) return
   if (rule?.action) return rule.action(link)
   if (rule?.route) return openScreen(rule.route, rule, link)
 
   if (rule) appStore.sport = ''
-  Globals.navigate(SCREENS.CMS, { route: link.segments.join('/') + address.search, fallback }, undefined, text)
+  Globals.navigate(SCREENS.CMS, { route: contentRoute(link), fallback }, undefined, text)
+}
+
+/** The route of the CMS page that a link opens. Undefined for a link to anything else. */
+export function contentRouteOf(text: string): string | undefined {
+  const address = parse(text)
+  if (!address || !isOwn(address)) return undefined
+  const link = linkOf(address, text)
+  const rule = ruleOf(link)
+  return link.path === '/login' || rule?.route || rule?.action ? undefined : contentRoute(link)
 }
 
 /** For a link that can come while modals are open: from outside the app, or from a text in a modal. */
@@ -166,9 +175,11 @@ function parse(text: string): URL | undefined {
 const isOwn = (address: URL) => address.host === domainStore.webDomain || domainStore.isWebsiteUrl(address.href)
 
 function linkOf(address: URL, text: string): WebLink {
-  const language = `/${Globals.language}/`
+  const language = `/${Globals.language}`
   const { pathname } = address
-  const path = pathname.startsWith(language) ? pathname.slice(language.length - 1) : pathname
+  const isTranslated = pathname === language || pathname.startsWith(`${language}/`)
+  const page = isTranslated ? pathname.slice(language.length) : pathname
+  const path = page.length > 1 ? page : '/home'
   return {
     text,
     path,
@@ -177,6 +188,10 @@ function linkOf(address: URL, text: string): WebLink {
     segments: path.split('/').map(decodeOrKeep),
   }
 }
+
+const contentRoute = ({ segments, search }: WebLink) => segments.join('/') + search
+
+const ruleOf = (link: WebLink) => rules.find((rule) => applies(rule, link))
 
 function applies(rule: WebLinkRule, link: WebLink): boolean {
   if (rule.hasId && !link.query.has('id')) return false

@@ -46,7 +46,7 @@ export function openPath(path: string): void {
   const [, name = ''] = /^\/(\w+)/.exec(path) ?? []
   if (Globals.tryNavigate(name, getParamsFromDeepLink(path))) return
   // Exactly one leading slash: "//host" and "https://host" would be links to another site.
-  webToAppRoute(`/${path.replace(/^[/\\\s]+/, '') || 'home'}`)
+  webToAppRoute(`/${path.replace(/^[/\\\s]+/, '')}`)
 }
 
 /** The pages that the browser's entry remembers from before a reload. None when the URL has to be opened. */
