@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
-import { hold, press } from '../steps/controls'
+import { hold, offCentre, press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
 import { accountButton, logIn, loginModal, loginOfHeader, openRoute, submitCredentials } from '../steps/session'
 
@@ -146,7 +146,11 @@ journey('new terms are accepted, or the customer is logged out', async ({ page, 
   await terms.getByRole('link', { name: 'Terms & Conditions' }).click()
   const wholeTerms = page.getByRole('dialog', { name: 'Terms & Conditions' })
   await wholeTerms.getByText('You are 21 or older').waitFor()
-  await wholeTerms.getByRole('button', { name: 'Back' }).click()
+  await wholeTerms.getByRole('link', { name: 'House Rules' }).click()
+  const rules = page.getByRole('dialog').filter({ has: page.getByRole('heading', { name: 'House Rules' }) })
+  await press(rules, 'Back')
+  await rules.waitFor({ state: 'detached' })
+  await wholeTerms.getByRole('button', { name: 'Back' }).click(offCentre)
   await terms.getByRole('button', { name: 'Logout' }).click()
   await loginOfHeader(page).waitFor()
 

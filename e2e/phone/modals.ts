@@ -1,8 +1,15 @@
 import { journey } from './harness/journey'
 
-journey('a customer who has not accepted the terms gets them right after the login', async (phone) => {
+journey('a customer who has not accepted the terms can read all that they name', async (phone) => {
   await phone.launch('terms')
-  await phone.find('header', /Terms/)
+  await phone.press('Terms & Conditions')
+  await phone.press('House Rules')
+  await phone.see(/^These rules say how bets are settled/)
+  await phone.press('Back')
+  await phone.see(/You are 21 or older/)
+  await phone.press('Back')
+  await phone.press('Accept terms and continue')
+  await phone.press(/^terms, \$/)
 })
 
 journey('a modal opens over another, which keeps its state, and over a menu', async (phone) => {

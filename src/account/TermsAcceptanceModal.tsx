@@ -1,14 +1,17 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { ScrollView } from 'react-native'
-import { Constants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
 import { CmsRoutePage } from '@/cms/pages/CmsRoutePage'
+import { PageReader } from '@/cms/widgets/links/followLink'
+import { TitleMode } from '@/cms/widgets/text/TitleMode'
 import { accountStore } from '@/session/account/accountStore'
 import { Button } from '@/ui/controls/Button'
 import { Link } from '@/ui/controls/Link'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
@@ -83,18 +86,45 @@ const FullTerms = observer(function FullTerms() {
       accessibilityLabel={Globals.translate('register.terms.t&cs')}
       onRequestClose={toggleTandC}
     >
-      <ThemedView style={styles.page}>
-        <CmsRoutePage route={Globals.Features('account.tandcUrl')} footer={false} />
-        <Button
-          label={Globals.translate('generic.back')}
-          onPress={toggleTandC}
-          style={[styles.back, styles.accept]}
-          labelStyle={[styles.label, styles.acceptLabel]}
-        />
-      </ThemedView>
+      <TermsText onBack={toggleTandC} />
     </ModalLayer>
   )
 })
+
+/** Pages that the terms link to, such as the house rules, belong to what is accepted. They open on top of the terms. */
+function TermsText({ onBack }: { onBack: () => void }) {
+  const [linkedRoute, read] = useState('')
+  const close = () => read('')
+  return (
+    <PageReader value={read}>
+      <TitleMode value="hidden">
+        <Page route={Globals.Features('account.tandcUrl')} onBack={onBack} />
+      </TitleMode>
+      {linkedRoute !== '' && (
+        <ModalLayer onRequestClose={close}>
+          <TitleMode value="withoutBack">
+            <Page route={linkedRoute} onBack={close} />
+          </TitleMode>
+        </ModalLayer>
+      )}
+    </PageReader>
+  )
+}
+
+function Page({ route, onBack }: { route: string; onBack: () => void }) {
+  const { top, bottom } = useModalInsets()
+  return (
+    <ThemedView style={[styles.page, { paddingTop: top + 10, paddingBottom: bottom }]}>
+      <CmsRoutePage route={route} footer={false} />
+      <Button
+        label={Globals.translate('generic.back')}
+        onPress={onBack}
+        style={[styles.back, styles.accept]}
+        labelStyle={[styles.label, styles.acceptLabel]}
+      />
+    </ThemedView>
+  )
+}
 
 const styles = createStyle({
   backdrop: { flex: 1, justifyContent: 'flex-end', backgroundColor: '@tAndCAcceptModalBackground' },
@@ -137,10 +167,6 @@ const styles = createStyle({
   },
   accept: { borderWidth: 0, backgroundColor: '@tAndCAcceptModalAcceptButtonBackground' },
   acceptLabel: { color: '@tAndCAcceptModalAcceptButtonText' },
-  page: {
-    flex: 1,
-    paddingTop: Constants.device.hasNotch ? 30 : 10,
-    backgroundColor: '@tAndCAcceptModalWrapperBackground',
-  },
+  page: { flex: 1, backgroundColor: '@tAndCAcceptModalWrapperBackground' },
   back: { minHeight: 56, margin: 16 },
 })

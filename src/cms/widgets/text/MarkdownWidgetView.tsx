@@ -1,6 +1,6 @@
-import { useEffect, useMemo, useState } from 'react'
+import { useContext, useEffect, useMemo, useState, type ComponentProps } from 'react'
 import { Image } from 'react-native'
-import { followLink } from '@/cms/widgets/links/followLink'
+import { followLink, PageReader } from '@/cms/widgets/links/followLink'
 import { oneRow } from '@/cms/widgets/widgetRenderer'
 import type { CmsWidgetModel } from '@/core'
 import { resolveImageUrl } from '@/core/cms/imageUrl'
@@ -81,15 +81,20 @@ function drawSpan({ text, bold, italic, struck, href }: Span, index: number) {
   const style = [bold && styles.bold, italic && styles.italic, struck && styles.struck]
   if (href !== undefined)
     return (
-      <TextLink key={index} style={[styles.link, style]} to={href} onPress={() => followLink(href)}>
+      <SpanLink key={index} style={[styles.link, style]} to={href}>
         {text}
-      </TextLink>
+      </SpanLink>
     )
   return (
     <ThemedText key={index} style={style}>
       {text}
     </ThemedText>
   )
+}
+
+function SpanLink({ to, ...props }: ComponentProps<typeof TextLink> & { to: string }) {
+  const read = useContext(PageReader)
+  return <TextLink {...props} to={to} onPress={() => followLink(to, read)} />
 }
 
 /** Columns share the width; where they get too narrow, the table scrolls sideways. */
@@ -119,6 +124,7 @@ const minColumnWidth = 90
 
 /** At its own size, and never wider than the text. */
 function MarkdownImage({ source, description, href }: Extract<Block, { kind: 'image' }>) {
+  const read = useContext(PageReader)
   const uri = resolveImageUrl(source)
   const [size, setSize] = useState({ width: 160, height: 90 })
   useEffect(() => {
@@ -140,7 +146,7 @@ function MarkdownImage({ source, description, href }: Extract<Block, { kind: 'im
       accessibilityRole="link"
       accessibilityLabel={description || href}
       to={href}
-      onPress={() => followLink(href)}
+      onPress={() => followLink(href, read)}
     >
       {image}
     </ThemedButton>

@@ -3,7 +3,6 @@ import { useContext, useRef } from 'react'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import type { CmsWidgetModel } from '@/core'
-import { accountStore } from '@/session/account/accountStore'
 import { PageContext } from '@/ui/binding/PageContext'
 import { SubPageHeader, type SubPageHeaderProps } from '@/ui/header/SubPageHeader'
 import { TitleMode } from './TitleMode'
@@ -22,13 +21,13 @@ function headerOf(widget: CmsWidgetModel<'title'>): SubPageHeaderProps | undefin
   return widget.props.title ? { title: widget.props.title, hasBack: false } : undefined
 }
 
-/** A CMS page's title with a back button. The terms modal has its own title. */
+/** A CMS page's title with a back button. */
 export const TitleWidgetView = observer(function TitleWidgetView({ widget }: { widget: CmsWidgetModel<'title'> }) {
   // The app store's state describes the visible page, which may be a different one by now.
   const isOnScreen = useContext(PageContext)
   const mode = useContext(TitleMode)
   const header = useRef<SubPageHeaderProps>(undefined)
   if (isOnScreen) header.current = headerOf(widget)
-  if (!header.current || mode === 'hidden' || accountStore.showTandC) return null
+  if (!header.current || mode === 'hidden') return null
   return <SubPageHeader hasBack={mode === 'full'} {...header.current} />
 })
