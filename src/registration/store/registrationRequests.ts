@@ -78,8 +78,10 @@ async function create(values: FormValues, send: () => Promise<StepReply>): Promi
     isUnanswered = error instanceof NoAnswerError
     return asErrorFields('error.registration.outcome_unknown')(error)
   })
-  // A browser repeats a request whose connection breaks, and the copy finds its name taken.
-  const mayExist = isUnanswered || reply.errorFields?.some(({ name }) => name === 'username')
+  // A browser repeats a request whose connection breaks, and the copy finds its name and its e-mail address taken. With
+  // only the name it is another customer's account, which wrong passwords would lock.
+  const isRefused = (field: string) => reply.errorFields?.some(({ name }) => name === field)
+  const mayExist = isUnanswered || (isRefused('username') && isRefused('email'))
   if (mayExist) registrationStore.set({ unansweredUsername: String(values.username) })
   return mayExist && isOpen() && (await existsAlready(values)) ? found : reply
 }

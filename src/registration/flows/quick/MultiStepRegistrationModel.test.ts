@@ -106,6 +106,15 @@ test.each([
   expect([pm.currentStep, accountStore.isValidSession, answerAlerts()]).toEqual([1, true, []])
 })
 
+test("a name that another customer has costs none of that account's login attempts", async () => {
+  const pm = openFilled()
+  pm.formStore.setAndValidateField('username', 'alex')
+  await pm.onSubmit()
+  expect([pm.currentStep, answerAlerts().length, sandbox().world.accounts.find('alex')!.wrongPasswords]).toEqual([
+    0, 1, 0,
+  ])
+})
+
 test.each(['quickRegister', 'login'])('closed before the answer to "%s", it logs nobody in', async (request) => {
   const pm = openFilled()
   const release = holdAnswer(request)
