@@ -171,7 +171,8 @@ export const actions: Record<string, Action> = {
     },
     request: /wheel\/\d+\/spin/,
     refusal: { errorCode: 'INSUFFICIENT_FUNDS' },
-    success: /You won/,
+    // The reward of a spin whose reply is lost can't be read.
+    success: /You won|The wheel has been spun/,
     state: ({ wallets }) => wallets.REWARD,
   },
   'bonus code': {

@@ -24,6 +24,9 @@ const fates = [
   'disguised',
 ] as const
 
+/** "resent": the server gets the request twice, and may refuse the second copy. The success must show all the same. */
+type Fate = (typeof fates)[number] | 'resent'
+
 const refusals: object[] = [
   { Error: { code: 'LIMIT_EXCEEDED', value: 'Over the limit', placeholders: [{ name: 'limit', value: '5' }] } },
   { errType: 'error.funds.limit', details: 'Over the limit' },
@@ -33,36 +36,41 @@ const refusals: object[] = [
 const longestDelay = 12_000
 
 /** Plays every other action, so that two seeds in a row play all. Each gets a new device and a new world. */
-export async function submitHalf(round: Round): Promise<void> {
+async function playHalf(round: Round, fateOf: (name: string) => Fate): Promise<void> {
   for (const [name, action] of Object.entries(actions).filter((_, at) => at % 2 === round.seed % 2))
-    await submit(round, name, action).catch(async (error: unknown) => {
+    await submit(round, name, action, fateOf(name)).catch(async (error: unknown) => {
       round.fail(`${name}: ${String(error)}`)
       await round.savePicture()
     })
 }
 
+export const submitHalf = (round: Round) => playHalf(round, (name) => pick(fates, round.seed, name))
+
+export const resendHalf = (round: Round) => playHalf(round, () => 'resent')
+
 /** All is well up to the request. From its reply on, everything is corrupted. */
-async function submit(round: Round, name: string, action: Action): Promise<void> {
+async function submit(round: Round, name: string, action: Action, fate: Fate): Promise<void> {
   const { corrupter, seed } = round
   const { world } = round.journey.sandbox
   const { username, success, state } = action
-  const fate = pick(fates, seed, name)
   world.reset({ profile: action.profile })
   world.prices.running = false
   const stateNow = () => state?.(world.accounts.find(username ?? 'alex')!, world)
   let before: unknown
   let isSent = false
   let hasSucceeded = false
+  const isCorrupted = fate !== 'whole' && fate !== 'resent'
 
   function noteSent(): void {
     isSent = true
     before = stateNow()
-    corrupter.isOn = fate !== 'whole'
+    corrupter.isOn = isCorrupted
     corrupter.intercept = undefined
   }
 
   async function answer(request: string, send: () => Promise<Reply>): Promise<Reply> {
-    if (fate === 'whole') return send()
+    if (fate === 'resent') world.forced.add({ times: 1, resent: true })
+    if (!isCorrupted) return send()
     if (fate === 'done') {
       const { status, text } = await send()
       return { status, text: corrupter.corrupt(request, parseJson(text) ?? text, 0.6) }
@@ -98,5 +106,5 @@ async function submit(round: Round, name: string, action: Action): Promise<void>
     if (!(await round.until(() => isSent))) throw new Error('Its request was not sent')
     await round.until(() => false, longestDelay)
   })
-  if (fate === 'whole' && success && stateNow() !== before && !hasSucceeded) throw new Error(`Does not show ${success}`)
+  if (!isCorrupted && success && stateNow() !== before && !hasSucceeded) throw new Error(`Does not show ${success}`)
 }

@@ -1,7 +1,7 @@
 // FUZZ_ROUNDS=200 makes a long run, and FUZZ_SEED names its first seed. FUZZ_LOGS=folder saves each round's log.
 import { profiles } from '@sandbox/world/ClientSettings'
 import { Round } from '../fuzz/Round'
-import { submitHalf } from '../fuzz/submit'
+import { resendHalf, submitHalf } from '../fuzz/submit'
 import { walk, walkers } from '../fuzz/walk'
 import { journey } from '../journey'
 
@@ -27,4 +27,5 @@ for (let seed = firstSeed; seed < firstSeed + rounds; seed++) {
   const username = walkers[seed % 2 ? 0 : (seed / 2) % walkers.length]!
   fuzz('walk', seed, (round) => walk(round, username), profileNames[seed % profileNames.length])
   fuzz('submits', seed, submitHalf)
+  fuzz('resends', seed, resendHalf)
 }

@@ -12,10 +12,13 @@ const passwords = { oldPassword: text, newPassword: text, security: record }
 function changePassword({ world, session, params }: Call<typeof passwords, 'needed'>) {
   const { account } = session
   const { oldPassword, newPassword, security } = params
+  // A browser sends the request again when the connection breaks, and by then the old password is refused.
+  if (account.oldPassword && matches(oldPassword, account.oldPassword) && matches(newPassword, account.password)) return
   if (account.status === 'SUSPENDED') refuse('ACCOUNT_SUSPENDED', 'Account status is SUSPENDED')
   if (!matches(oldPassword, account.password)) refuse('INVALID_CREDENTIALS', 'Invalid credentials')
   demandAnswers(account, security)
   if (!goodPassword.test(newPassword)) refuse('VALIDATION_ERROR', 'The new password is too weak')
+  account.oldPassword = account.password
   account.password = digest(newPassword)
   // Logs out anyone who knew the old password.
   world.accounts.endAll(account, 'LOGOUT', session)

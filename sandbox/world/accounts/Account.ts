@@ -60,6 +60,8 @@ export interface Account {
   id: number
   username: string
   password: string
+  /** The one before the last change. */
+  oldPassword?: string
   details: Details
   status: 'ACTIVE' | 'SUSPENDED' | 'EXCLUDED' | 'CLOSED'
   /** Consecutive wrong passwords; the fifth blocks the account. */

@@ -78,6 +78,17 @@ test.each([
   expect(messages).toEqual(message ? [expect.stringContaining(message)] : [])
 })
 
+test('a password change that the browser sends twice is told as made', async () => {
+  const account = await server.logIn('jo')
+  server.force('changePasswordByUsername', { resent: true })
+  await filledForm(password, 'Another123').changePassword()
+  await settled(600)
+  expect([answerAlerts(), matches('Another123', account.password)]).toEqual([
+    [expect.stringContaining('Password change successful')],
+    true,
+  ])
+})
+
 test.each<[string, () => void, string, boolean]>([
   ['Wrong1234', () => {}, 'Incorrect password', true],
   [password, () => server.force('changePasswordByUsername', { status: 500 }), 'could not confirm', true],
