@@ -89,7 +89,7 @@ journey(
 )
 
 journey(
-  'an automatic cash-out fires when the value passes its threshold',
+  'an automatic cash-out follows a partial one, and fires when the value passes its threshold',
   async (journey) => {
     const { modal, button, openTab, setPrice, confirm, expectBalance } = await betAndOpenMyBets(journey)
     await openTab('Cashout')
@@ -100,9 +100,14 @@ journey(
     await modal.getByRole('slider', { name: 'Max' }).fill('15')
     await confirm('Set Auto at $5.00 or $15.00')
     await button('Auto at $5.00 or $15.00').waitFor()
+    // Half of the bet is worth less than the lower amount.
+    await button('Partial Cash Out').click()
+    await confirm('Partial Cash Out: $4.75')
+    await button('Auto at $2.50 or $7.50').waitFor()
+    await expectBalance('94.75')
     await setPrice(1.25)
     await modal.getByText("There aren't any bets to cash out").waitFor()
-    await expectBalance('105.20')
+    await expectBalance('102.35')
   },
   { world: { profile: 'extras' } },
 )

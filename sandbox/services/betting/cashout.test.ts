@@ -97,6 +97,18 @@ test('after five partial cash-outs only a full one is left', async () => {
 })
 
 test.each([
+  ['in half', 9.5, { stopLoss: 10, stopWin: 30 }, { stopLoss: 5, stopWin: 15 }],
+  ['to a last cent', 18.98, { stopLoss: 18.99, stopWin: 19.01 }, { stopLoss: 0, stopWin: 0.02 }],
+])('a partial cash-out %s scales the automatic one, which does not sell the rest', async (_, amount, set, scaled) => {
+  const { id } = await place(2)
+  await sandbox.post('/sportsbook/api/cashout/preorder', { betId: id, autocashoutOptions: set }, { sessionToken })
+  await cashOut(id, amount, 19)
+  sandbox.world.cashouts.tick()
+  const { settled, autoCashout } = sandbox.world.bets.find(id)!
+  expect([settled, autoCashout]).toEqual([undefined, scaled])
+})
+
+test.each([
   ['stop-win', 1.25, 3040],
   ['stop-loss', 4, 950],
 ])('an automatic cash-out fires at its %s, once', async (_, price, cents) => {

@@ -15,6 +15,8 @@ const margin = 0.95
 const tolerance = 0.02
 const mostPartials = 5
 
+type Thresholds = NonNullable<PlacedBet['autoCashout']>
+
 interface CashoutRequest {
   /** Cents to pay, and the whole offer that the customer saw. */
   amount: number
@@ -47,6 +49,15 @@ const offerRecord = (bet: PlacedBet, cents: number): CashoutOffer => ({
   status: cents ? 'OK' : 'SUSPENDED',
   cashoutValue: dollars(cents),
 })
+
+/** For the part of a bet that a cash-out has left. Rounding must not reach its offer, or the rest would be sold too. */
+function scaledThresholds({ stopLoss, stopWin }: Thresholds, kept: number, offer: number): Thresholds {
+  const scaled = (amount: number) => Math.round(amount * 100 * kept)
+  return {
+    ...(stopLoss && { stopLoss: dollars(Math.max(0, Math.min(scaled(stopLoss), offer - 1))) }),
+    ...(stopWin && { stopWin: dollars(Math.max(scaled(stopWin), offer + 1)) }),
+  }
+}
 
 /** Offers, cash-outs in full and in part, and the automatic ones. */
 export class Cashouts {
@@ -99,7 +110,9 @@ export class Cashouts {
     // A partial cash-out gives up at least a cent of the stake, and leaves at least one.
     const stake = isFull ? bet.captured : Math.min(Math.ceil((bet.captured * amount) / seenOffer), bet.captured - 1)
     if (stake < 1) return { status: 'REJECTED', betId: bet.id, rejectionCode: 'TOO_MANY_PARTIAL_CASHOUTS' }
+    const kept = 1 - stake / bet.captured
     this.#bets.cashOut(bet, amount, stake)
+    if (bet.autoCashout) bet.autoCashout = scaledThresholds(bet.autoCashout, kept, offerOf(bet))
     const balance = dollars(bet.account.wallets[bet.fundType] ?? 0)
     const reply = { status: 'SUCCESS', betId: bet.id, balance, cashedOutAmount: dollars(amount) }
     this.#replies.set(bet, replies.set(key, reply))
