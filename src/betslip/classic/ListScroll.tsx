@@ -15,6 +15,6 @@ export const ListScroll = observer(function ListScroll({ children }: { children:
 })
 
 const styles = createStyle({
-  // On a low screen the presets shrink before the last selection goes out of sight.
-  scroll: { flex: 1, minHeight: 80, backgroundColor: '@betslipModalScrollViewBackground' },
+  // In a low window the presets shrink first, then this list, and never the stake field.
+  scroll: { flexGrow: 1, flexShrink: 1, flexBasis: 80, backgroundColor: '@betslipModalScrollViewBackground' },
 })

@@ -33,14 +33,15 @@ export const PresetStakePanel = observer(function PresetStakePanel({ stakeChange
         <Notice kind="error" icon="swap">
           {movedText()}
         </Notice>
-        <ThemedView style={styles.accept}>
+        <ThemedScrollView style={[styles.scroll, styles.accept]}>
           <Button
             kind="second"
             label={Globals.translate('betslip.accept_odds_changes')}
             labelStyle={styles.acceptText}
             onPress={core.betslip.acceptChanges}
+            style={styles.acceptButton}
           />
-        </ThemedView>
+        </ThemedScrollView>
       </>
     )
   if (isKeyboardActive) return null
@@ -87,8 +88,9 @@ function useIsKeyboardActive(): boolean {
 }
 
 const styles = createStyle({
-  scroll: { flexGrow: 0 },
-  accept: { padding: 8, paddingHorizontal: 12, backgroundColor: '@dark3' },
+  scroll: { flexGrow: 0, flexShrink: 1000 },
+  accept: { backgroundColor: '@dark3' },
+  acceptButton: { marginVertical: 8, marginHorizontal: 12 },
   acceptText: { textTransform: 'capitalize' },
   // On a phone the picker wraps under the presets: beside them neither would be wide enough.
   panel: {
