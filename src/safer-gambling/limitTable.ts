@@ -72,7 +72,7 @@ const groups = {
     feature: 'account.selfLimits.maxBetCountLimitsEnabled',
     intro: 'self_exclusion.text.enable_bet_count_limit',
     note: ['self_exclusion.text.bet_count_limit', 'account.accountExclusions.betCountLimitText'],
-    countOf: 'self_exclusion.bet_count_limit',
+    countOf: 'self_exclusion.bet_count_limit_placeholder',
     tabs: byPeriod('BET_COUNT'),
   },
   betTransaction: {

@@ -6,6 +6,7 @@ export const saferGambling = {
   'self_exclusion.deposit_count_limit': 'Deposit Count Limit',
   'self_exclusion.deposit_count_limit_placeholder': 'deposits',
   'self_exclusion.bet_count_limit': 'Bet Count Limit',
+  'self_exclusion.bet_count_limit_placeholder': 'bets',
   'self_exclusion.bet_transaction_limit': 'Single Bet Limit',
   'self_exclusion.session_limit': 'Session Limit',
   'self_exclusion.timeout': 'Timeouts',
