@@ -91,6 +91,13 @@ journey('social: two customers talk in one room, also after a broken connection'
     await seen(layouts, `${markup}!`).waitFor()
     await seen(layouts, markup).waitFor()
 
+    await say(alex, `${'Goal!\n'.repeat(30)}And that was the last one`)
+    const end = layouts.getByRole('log').getByText('And that was the last one')
+    await button(layouts, 'Show more').waitFor()
+    assert.equal(await end.count(), 0)
+    await button(layouts, 'Show more').click()
+    await end.waitFor()
+
     isDown = true
     await connection!.close()
     await layouts.getByText('Connecting to the chat…').waitFor()

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
+import { useCallback, useRef } from 'react'
 import { ScrollView, useWindowDimensions, type ScrollViewInstance } from 'react-native'
 import { Constants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
@@ -31,6 +31,9 @@ const Messages = observer(function Messages({ conversation }: { conversation: Co
   const list = useRef<ScrollViewInstance>(null)
   const { height } = useWindowDimensions()
   const showLatest = () => list.current?.scrollToEnd({ animated: false })
+  /** The list grows, but stays at the message that the customer has opened. */
+  const isOpening = useRef(false)
+  const stay = useCallback(() => void (isOpening.current = true), [])
   return (
     <ThemedView style={[styles.messages, { flexBasis: height / 4 }]}>
       <ScrollView
@@ -39,12 +42,15 @@ const Messages = observer(function Messages({ conversation }: { conversation: Co
         tabIndex={0}
         accessibilityLabel={Globals.translate('social.room.messages')}
         onLayout={showLatest}
-        onContentSizeChange={showLatest}
+        onContentSizeChange={() => {
+          if (!isOpening.current) showLatest()
+          isOpening.current = false
+        }}
         style={listStyle}
         contentContainerStyle={listContent}
       >
         {conversation?.messageList.map((message) => (
-          <MessageRow key={message.messageId} message={message} isOwn={conversation.isOwn(message)} />
+          <MessageRow key={message.messageId} message={message} isOwn={conversation.isOwn(message)} onOpen={stay} />
         ))}
       </ScrollView>
     </ThemedView>
@@ -86,8 +92,11 @@ const InputRow = observer(function InputRow({ pm }: { pm: SocialChatRoomPM }) {
   )
 })
 
-/** Out of the flow, so that the messages can't stretch the page. */
-const listStyle = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const
+/**
+ * Out of the flow, so that the messages can't stretch the page. Browsers keep what is below an opened message in place,
+ * unless told otherwise, and its text would grow out of sight.
+ */
+const listStyle = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, overflowAnchor: 'none' } as const
 const listContent = { gap: 8, padding: 12 }
 
 const styles = createStyle({

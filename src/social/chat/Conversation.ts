@@ -6,9 +6,12 @@ import { socialApi } from '@/net/requests/social'
 import { chatSetting, SendBirdAction } from './SendBirdAction'
 import { SendBirdChatEvent } from './SendBirdChatEvent'
 
+/** Each row is drawn, and a busy room never falls silent. */
+const keptMessages = 200
+
 /** One customer's stay in one channel. It joins again after every lost connection, and fetches what it missed. */
 export class Conversation {
-  /** Oldest first. */
+  /** The latest, oldest first. */
   messageList: readonly ChatMessage[] = []
   readonly channel = new Resource(() => this.join())
   private readonly service = SendBirdAction.getInstance()
@@ -80,6 +83,6 @@ export class Conversation {
   /** A message can come three ways: in the history, as a push and as the reply to sending it. */
   private add(messages: readonly ChatMessage[]): void {
     const byId = new Map([...this.messageList, ...messages].map((message) => [message.messageId, message]))
-    this.messageList = [...byId.values()].sort((one, other) => one.messageId - other.messageId)
+    this.messageList = [...byId.values()].sort((one, other) => one.messageId - other.messageId).slice(-keptMessages)
   }
 }

@@ -7,12 +7,23 @@ import { DEFAULT_CHAT_PICTURE } from '@/social/avatar/socialAvatarStore'
 import { socialStyles } from '@/social/socialStyles'
 import { displayTime } from '@/ui/format/utils'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { isFromAdmin, senderLabel, senderPicture } from './messageSender'
+import { startOf } from './startOf'
 
-export const MessageRow = observer(function MessageRow({ message, isOwn }: { message: ChatMessage; isOwn: boolean }) {
+interface Props {
+  message: ChatMessage
+  isOwn: boolean
+  /** A long message is shown whole from now on. */
+  onOpen: () => void
+}
+
+export const MessageRow = observer(function MessageRow({ message, isOwn, onOpen }: Props) {
+  const [isOpen, setOpen] = useState(false)
   const [hasPictureFailed, setPictureFailed] = useState(false)
   const label = isOwn ? '' : senderLabel(message)
+  const text = message.message.trimEnd()
+  const start = isOpen ? text : startOf(text)
   return (
     <ThemedView style={[styles.row, !isOwn && styles.othersRow]}>
       <AvatarFrame
@@ -28,8 +39,19 @@ export const MessageRow = observer(function MessageRow({ message, isOwn }: { mes
           </ThemedView>
         ) : null}
         <ThemedText selectable style={socialStyles.text}>
-          {message.message}
+          {start === text ? text : `${start}…`}
         </ThemedText>
+        {start !== text && (
+          <ThemedButton
+            onPress={() => {
+              onOpen()
+              setOpen(true)
+            }}
+            style={styles.more}
+          >
+            <ThemedText style={socialStyles.link}>{Globals.translate('page.load_more')}</ThemedText>
+          </ThemedButton>
+        )}
         <ThemedText style={styles.time}>
           {displayTime(message.createdAt).format(Globals.Features('sendbird.dateFormat'))}
         </ThemedText>
@@ -44,5 +66,6 @@ const styles = createStyle({
   bubble: { maxWidth: '78%', paddingHorizontal: 10, paddingVertical: 6, borderRadius: 6, backgroundColor: '@dark3' },
   ownBubble: { backgroundColor: '@dark5' },
   sender: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  more: { minHeight: 44, justifyContent: 'center' },
   time: { fontSize: 10, lineHeight: 14, color: '@light2' },
 })

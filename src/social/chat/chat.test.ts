@@ -9,6 +9,7 @@ import { senderLabel, senderPicture } from './messageSender'
 import { chatEntryTitle, roomTitle } from './roomTitles'
 import { SendBirdAction } from './SendBirdAction'
 import { SocialChatRoomPM } from './SocialChatRoomPM'
+import { startOf } from './startOf'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -58,6 +59,23 @@ test('a room is entered once, under an id that is not the login name, and receiv
   const sent = pm.conversation!.messageList.at(-1)!
   expect([pm.messageText, texts().slice(3), pm.conversation!.isOwn(sent)]).toEqual(['', [' Hello '], true])
   expect(sent._sender).toMatchObject({ nickname: '100% Ace', userId: expect.not.stringMatching(/alex|Ace/) })
+})
+
+test('a room keeps the latest 200 messages', async () => {
+  pm = openRoom(comboIds[0])
+  await joined()
+  const [room] = roomsNamed(comboIds[0]!)
+  for (let i = 1; i <= 250; i++) sandbox.world.chat.post(room!, `Message ${i}`, undefined)
+  await when(() => texts().at(-1) === 'Message 250')
+  expect([texts().length, texts()[0]]).toEqual([200, 'Message 51'])
+})
+
+test.each([
+  ['short', 'Hello!\n\nBye', 'Hello!\n\nBye'],
+  ['of many lines', 'Goal!\n'.repeat(500), 'Goal!\n'.repeat(10).trimEnd()],
+  ['of one long line', '😀'.repeat(1000), '😀'.repeat(350)],
+])('the start of a message %s', (_, text, start) => {
+  expect(startOf(text)).toBe(start)
 })
 
 test('a message that fails returns to the input, and what was missed comes with the next connection', async () => {
