@@ -15,6 +15,6 @@ export function AccountNavigationHeader({
   backButton = false,
   ...back
 }: AccountNavigationHeaderProps) {
-  const lines = backTitle ? { title: backTitle, subtitle: title } : { title }
+  const lines = backTitle ? { title: backTitle, subtitle: title, isPageBelow: true } : { title }
   return <SubPageHeader {...lines} {...back} hasBack={backButton} />
 }

@@ -15,17 +15,19 @@ export const PageBackButton = observer(function PageBackButton(back: BackOptions
 export interface SubPageHeaderProps extends BackOptions {
   title: string
   subtitle?: string
+  /** See `HeaderTitle`. */
+  isPageBelow?: boolean
   hasBack?: boolean
 }
 
-export function SubPageHeader({ title, subtitle, hasBack = true, ...back }: SubPageHeaderProps) {
+export function SubPageHeader({ title, subtitle, isPageBelow, hasBack = true, ...back }: SubPageHeaderProps) {
   return (
     <ThemedView style={themedNavigationStyles.headerStyle}>
       <ThemedView style={themedNavigationStyles.leftHandContainer}>
         {hasBack && <PageBackButton {...back} />}
       </ThemedView>
       <ThemedView style={themedNavigationStyles.titleContainer}>
-        <HeaderTitle title={title} subtitle={subtitle} />
+        <HeaderTitle title={title} subtitle={subtitle} isPageBelow={isPageBelow} />
       </ThemedView>
     </ThemedView>
   )

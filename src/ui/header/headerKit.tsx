@@ -43,22 +43,28 @@ const titleStyles = createStyle({
   wideSubtitle: { color: '@helperHeaderSubTitle' },
 })
 
+/** A page that opens moves the focus there. */
+const heading = { accessibilityRole: 'header', 'aria-level': 1 } as const
+
 export const HeaderTitle = presenter(
   HeaderTitleModel,
-  function HeaderTitle({ pm, styles }) {
+  function HeaderTitle({ pm, styles, isPageBelow }) {
     const wide = Boolean(Globals.Features('dravi'))
     return (
       <ThemedView style={[wide ? styles.wideContainer : styles.container, pm.gap && styles.gap]}>
         <ThemedText
-          accessibilityRole="header"
-          aria-level={1}
+          {...(!isPageBelow && heading)}
           numberOfLines={1}
           style={wide ? [styles.wideText, styles.wideTitle] : styles.title}
         >
           {wide ? pm.translatedTitle : pm.title}
         </ThemedText>
         {pm.hasSubtitle && (
-          <ThemedText numberOfLines={1} style={wide ? [styles.wideText, styles.wideSubtitle] : styles.subtitle}>
+          <ThemedText
+            {...(isPageBelow && heading)}
+            numberOfLines={1}
+            style={wide ? [styles.wideText, styles.wideSubtitle] : styles.subtitle}
+          >
             {pm.subtitle}
           </ThemedText>
         )}

@@ -46,6 +46,8 @@ interface HeaderTitleProps {
   subtitle?: string
   /** Shifts the title left on iOS, for headers with more content on the right. */
   gap?: boolean
+  /** The subtitle names the page, and the title only its area. */
+  isPageBelow?: boolean
 }
 
 export class HeaderTitleModel {
