@@ -80,7 +80,8 @@ journey(
     await payByCard(frame, '4000 0000 0000 0002')
     await answerAlert(page, /Deposit failed.*Your card was declined/)
 
-    // The form is as it was, for another try.
+    // The form and the focus are as they were, for another try.
+    await button(page, 'Deposit $20.00').and(page.locator(':focus')).waitFor()
     await press(page, 'Deposit $20.00')
     await payByCard(frame, '4000 0000 0000 0002')
     await answerAlert(page, /Deposit failed.*Your card was declined/)

@@ -50,7 +50,9 @@ const isFocusLost = () =>
   Boolean(document.activeElement?.closest(':disabled, [aria-hidden=true], [inert]'))
 
 function restore(place: Place | undefined): void {
-  if (place && isFocusLost() && !focus(place.control)) focusNear(place.centre)
+  if (!place || !isFocusLost() || focus(place.control)) return
+  if (place.control.isConnected && place.control.ariaBusy === 'true') watch(place)
+  else focusNear(place.centre)
 }
 
 /** Modals take and return the focus by themselves. */
@@ -62,15 +64,21 @@ const sizes = new ResizeObserver(([entry]) => !entry?.contentRect.width && repla
 /** A busy control gets the focus back afterwards. */
 const states = new MutationObserver(() => last?.control.ariaBusy !== 'true' && replace())
 
+function watch(place: Place): void {
+  sizes.disconnect()
+  states.disconnect()
+  last = place
+  sizes.observe(place.control)
+  states.observe(place.control, { attributeFilter: ['disabled', 'aria-busy'] })
+}
+
 function follow(): void {
   const control = document.activeElement as HTMLElement
+  if (control !== document.body)
+    return watch({ control, centre: centreOf(control), layer: control.closest('body > *') })
   sizes.disconnect()
   states.disconnect()
   last = undefined
-  if (control === document.body) return
-  last = { control, centre: centreOf(control), layer: control.closest('body > *') }
-  sizes.observe(control)
-  states.observe(control, { attributeFilter: ['disabled', 'aria-busy'] })
 }
 
 for (const type of ['focusin', 'click']) document.addEventListener(type, follow, true)
