@@ -37,6 +37,8 @@ interface FieldShellProps {
   /** Shown even for brands that put labels inside the fields. */
   keepsLabel?: boolean
   disclaimer?: string
+  /** Draws the disclaimer in the owner's way. */
+  renderDisclaimer?: (text: string) => ReactNode
   /** Replaces the field's own error. */
   message?: string
   children: ReactNode
@@ -48,6 +50,7 @@ export const FieldShell = observer(function FieldShell({
   id,
   label,
   disclaimer,
+  renderDisclaimer = (text) => <FieldDisclaimer translationTerm={text} />,
   message = field.message,
   children,
   ...props
@@ -64,9 +67,9 @@ export const FieldShell = observer(function FieldShell({
       ) : null}
       {children}
       <ThemedView id={messageId(id)}>
-        {disclaimer ? <FieldDisclaimer translationTerm={disclaimer} /> : null}
         {message ? <FieldError text={message} color={props.errorColor} /> : null}
         {refusal ? <FieldError text={refusal} color={props.errorColor} /> : null}
+        {disclaimer ? renderDisclaimer(disclaimer) : null}
       </ThemedView>
     </ThemedView>
   )

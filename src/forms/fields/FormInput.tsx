@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useState, type ReactNode } from 'react'
 import { Keyboard, Platform, type TextInputProps } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { withoutZipExtension } from '@/forms/address'
@@ -28,6 +28,7 @@ interface FormInputProps
   fieldMask?: { length: number }
   hidePhonePrefix?: boolean
   hasDisclaimer?: boolean
+  renderDisclaimer?: (text: string) => ReactNode
   /** The owner's values are loading, so a missing one is not an error yet. */
   isFetching?: boolean
 }

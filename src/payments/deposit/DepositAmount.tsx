@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useId } from 'react'
 import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
@@ -14,12 +15,20 @@ const short = (amount: number | string) => formatMoney(amount, { trimCents: true
 /** The amount field, the method's minimum and the quick amounts. */
 export const DepositAmount = observer(function DepositAmount(props: { pm: DepositModel; presets: readonly string[] }) {
   const { pm, presets } = props
+  const hintId = useId()
+  const hint = pm.minLimit ? translate('deposit.minimum_amount', '', { minAmount: short(pm.minLimit) }) : ''
   return (
     <ThemedView style={paymentStyles.group}>
-      <PaymentAmountInput label={translate('forms.amount')} value={pm.amount} onChange={pm.onChange} />
+      <PaymentAmountInput
+        label={translate('forms.amount')}
+        hint={hint}
+        hintId={hintId}
+        value={pm.amount}
+        onChange={pm.onChange}
+      />
       {/* The line keeps its place until a method is chosen, so that nothing below it jumps. */}
-      <ThemedText style={paymentStyles.note}>
-        {pm.minLimit ? translate('deposit.minimum_amount', '', { minAmount: short(pm.minLimit) }) : '\u00a0'}
+      <ThemedText id={hintId} style={paymentStyles.note}>
+        {hint || '\u00a0'}
       </ThemedText>
       <ThemedView style={paymentStyles.row}>
         {presets.map((preset) => {

@@ -10,7 +10,7 @@ import { AddressAutocompleteField, GbgAddressSearchField } from './address/Addre
 import { commonProps, formCountry, storedText, type KindProps } from './fieldProps'
 import type { RegistrationField } from './fieldTable'
 
-const { Features, translate } = Globals
+const { Features } = Globals
 
 function keyboardOf({ name, type, numericKeyboardCountries }: RegistrationField): TextInputProps['keyboardType'] {
   if (type === 'phone' || name === 'phoneNumber') return 'phone-pad'
@@ -34,7 +34,7 @@ const keepsPassword = () => Features('registration.confirmPage') || Features('re
 export const TextKind = observer(function TextKind({ field, form }: KindProps) {
   const { name, type } = field
   const isStored = type !== 'password' || keepsPassword()
-  const { disclaimer, disclaimerIcon, disclaimerText } = Variables.RegistrationFields
+  const hasNote = Features('registration.disclaimerFields').includes(name)
   const onChange = (text: string) => {
     const value = cleaned(field, text)
     // A dropped character leaves the store's value as it was, so no render would correct the form.
@@ -42,33 +42,34 @@ export const TextKind = observer(function TextKind({ field, form }: KindProps) {
     if (isStored) registrationStore.setFields({ [name]: value })
   }
   return (
-    <>
-      <FormInput
-        {...commonProps(field)}
-        value={isStored ? (storedText(name) ?? '') : undefined}
-        onChange={onChange}
-        password={type === 'password'}
-        passwordStrengthMeter={name === 'password'}
-        allowSpaces={field.allowSpaces}
-        keyboardType={keyboardOf(field)}
-        autoCapitalize={type === 'bonusCode' ? 'characters' : 'none'}
-        autoComplete={name === 'city' ? cityHint : undefined}
-        textContentType={field.textContentType}
-        hasDisclaimer={Features('registration.fieldsWithDisclaimer').includes(name)}
-      />
-      {Features('registration.disclaimerFields').includes(name) && (
-        <ThemedView style={[styles.disclaimer, disclaimer]}>
-          {Features('registration.useIconForDisclaimer') && (
-            <ThemedEntypoIcon name="info-with-circle" size={24} style={[styles.icon, disclaimerIcon]} />
-          )}
-          <ThemedText style={[styles.disclaimerText, disclaimerText]}>
-            {translate<string>(`register.${name}.disclaimer_text`)}
-          </ThemedText>
-        </ThemedView>
-      )}
-    </>
+    <FormInput
+      {...commonProps(field)}
+      value={isStored ? (storedText(name) ?? '') : undefined}
+      onChange={onChange}
+      password={type === 'password'}
+      passwordStrengthMeter={name === 'password'}
+      allowSpaces={field.allowSpaces}
+      keyboardType={keyboardOf(field)}
+      autoCapitalize={type === 'bonusCode' ? 'characters' : 'none'}
+      autoComplete={name === 'city' ? cityHint : undefined}
+      textContentType={field.textContentType}
+      hasDisclaimer={hasNote || Features('registration.fieldsWithDisclaimer').includes(name)}
+      renderDisclaimer={hasNote ? renderNote : undefined}
+    />
   )
 })
+
+function renderNote(text: string) {
+  const { disclaimer, disclaimerIcon, disclaimerText } = Variables.RegistrationFields
+  return (
+    <ThemedView style={[styles.disclaimer, disclaimer]}>
+      {Features('registration.useIconForDisclaimer') && (
+        <ThemedEntypoIcon name="info-with-circle" size={24} style={[styles.icon, disclaimerIcon]} />
+      )}
+      <ThemedText style={[styles.disclaimerText, disclaimerText]}>{text}</ThemedText>
+    </ThemedView>
+  )
+}
 
 /** The lookups that the brand puts above this field. */
 export const AddressLookups = observer(function AddressLookups({ field, isFirstAddressIndex }: KindProps) {
@@ -84,7 +85,7 @@ export const AddressLookups = observer(function AddressLookups({ field, isFirstA
 })
 
 const styles = createStyle({
-  disclaimer: { marginTop: -10, marginBottom: 16, gap: 8, borderRadius: 6, borderColor: '@registerViewTermsLinkColor' },
+  disclaimer: { marginTop: 6, gap: 8, borderRadius: 6, borderColor: '@registerViewTermsLinkColor' },
   icon: { color: '@goldText' },
   disclaimerText: { fontSize: 12, lineHeight: 16, color: '@light2' },
 })

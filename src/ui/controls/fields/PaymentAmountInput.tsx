@@ -18,6 +18,9 @@ interface PaymentAmountInputProps {
   onChange?: (text: string) => void
   /** Shown above the field, and its accessible name. */
   label?: string
+  /** A text that the owner shows beside the field, and that text's id. */
+  hint?: string
+  hintId?: string
   placeHolder?: string
   error?: string
   /** The most decimals that can be typed. 2 when unset or 0. */
@@ -43,6 +46,8 @@ export const PaymentAmountInput = observer(function PaymentAmountInput(props: Pa
     <TextField
       ref={input}
       label={props.label}
+      accessibilityHint={props.hint}
+      aria-describedby={props.hintId}
       error={props.error}
       value={value}
       onChangeText={onChangeText}
