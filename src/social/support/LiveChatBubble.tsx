@@ -6,9 +6,6 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon } from '@/ui/theme/themed'
 import { liveChatStore } from './liveChatStore'
 
-/** Clear of the bottom menu and the closed betslip. */
-const distance = 112
-
 function open(): void {
   void startLateFeatures()
   liveChatStore.toggle(true)
@@ -16,12 +13,14 @@ function open(): void {
 
 export const LiveChatBubble = observer(function LiveChatBubble() {
   const { bottom } = useSafeAreaInsets()
+  // The page ends above the closed betslip and the bottom menu, which keeps it clear of the home indicator.
+  const edge = Globals.Features('bottomMenu') ? 0 : bottom
   const backgroundColor = Globals.Features('livechat.livechatinc.color')
   return (
     <ThemedButton
       accessibilityLabel={Globals.translate('forms.start_chat')}
       onPress={open}
-      style={[styles.bubble, { bottom: bottom + distance }, backgroundColor ? { backgroundColor } : undefined]}
+      style={[styles.bubble, { bottom: edge + 12 }, backgroundColor ? { backgroundColor } : undefined]}
     >
       <ThemedEntypoIcon name="chat" size={26} style={styles.icon} />
     </ThemedButton>
