@@ -136,7 +136,7 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
           onPress={() => setIsPaused(!isPaused)}
           style={styles.pause}
         >
-          <ThemedEntypoIcon name={isPaused ? 'play' : 'pause'} size={16} style={styles.pauseIcon} />
+          <ThemedEntypoIcon filled name={isPaused ? 'play' : 'pause'} size={16} style={styles.pauseIcon} />
         </ThemedButton>
       )}
     </View>
@@ -144,18 +144,19 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
 }
 
 const styles = createStyle({
-  dots: { marginTop: 8, height: 6, flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  // As high as the pause button, which stands in the same line: lists cut off what goes beyond a row.
+  dots: { marginTop: 1, height: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '@grey' },
   activeDot: { width: 18, backgroundColor: '@bc1' },
-  // Beside the dots, in the same line.
   pause: {
     position: 'absolute',
     right: 8,
-    bottom: -7,
+    bottom: 0,
     width: 20,
     height: 20,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  pauseIcon: { color: '@light2' },
+  // Seen on the dark pages and in the light casino.
+  pauseIcon: { color: '@dark7' },
 })
