@@ -63,6 +63,8 @@ const select = {
   textOverflow: 'ellipsis',
   appearance: 'none',
   colorScheme: 'dark',
+  // A browser dims a disabled one further.
+  opacity: 1,
 }
 const styles = StyleSheet.create({
   select: select as ViewStyle,
