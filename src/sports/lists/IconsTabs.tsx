@@ -1,8 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
-import { type ImageSourcePropType } from 'react-native'
+import { useRef, useState, type ReactNode } from 'react'
+import {
+  useWindowDimensions,
+  type ImageSourcePropType,
+  type LayoutChangeEvent,
+  type ScrollViewInstance,
+} from 'react-native'
 import { Globals } from '@/base/Globals'
 import { routeSection } from '@/base/routeSection'
+import { columnOf } from '@/platform/column'
 import { Badge } from '@/ui/feedback/Badge'
 import { getImages, removeSpacesCamelCaseString } from '@/ui/format/utils'
 import { Strip } from '@/ui/layout/Strip'
@@ -51,7 +57,17 @@ const labelOf = (name: ReactNode) =>
 
 /** A horizontal tab bar, with or without icons. */
 export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTabsProps) {
-  const content = tabs.map((tab) => <IconTabButton key={tab.id} tab={tab} {...look} />)
+  const strip = useRef<ScrollViewInstance>(null)
+  const [firstSelected] = useState(look.selected)
+  const width = columnOf(useWindowDimensions().width)
+  /** Scrolls to the tab with which the page opens, unless it shows anyway. */
+  const show = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (layout.x + layout.width > width)
+      strip.current?.scrollTo({ x: layout.x - (width - layout.width) / 2, animated: false })
+  }
+  const content = tabs.map((tab) => (
+    <IconTabButton key={tab.id} tab={tab} onLayout={tab.code === firstSelected ? show : undefined} {...look} />
+  ))
   if (noScroll)
     return (
       <ThemedView accessibilityRole="tablist" style={[styles.wrapped, containerStyles]}>
@@ -59,7 +75,7 @@ export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTab
       </ThemedView>
     )
   return (
-    <Strip accessibilityRole="tablist" contentContainerStyle={grows}>
+    <Strip ref={strip} accessibilityRole="tablist" contentContainerStyle={grows}>
       <ThemedView style={[styles.strip, containerStyles]}>{content}</ThemedView>
     </Strip>
   )
@@ -67,9 +83,12 @@ export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTab
 
 const grows = { flexGrow: 1 }
 
-type ButtonProps = Omit<IconsTabsProps, 'tabs' | 'noScroll' | 'containerStyles'> & { tab: IconTab }
+type ButtonProps = Omit<IconsTabsProps, 'tabs' | 'noScroll' | 'containerStyles'> & {
+  tab: IconTab
+  onLayout: ((event: LayoutChangeEvent) => void) | undefined
+}
 
-const IconTabButton = observer(function IconTabButton({ tab, selected, onClick, ...look }: ButtonProps) {
+const IconTabButton = observer(function IconTabButton({ tab, selected, onClick, onLayout, ...look }: ButtonProps) {
   const isSelected = selected === tab.code
   const { isCasino } = routeSection
   const image = look.sportIcons ? getImages(String(tab.code)) : tab.image
@@ -82,6 +101,7 @@ const IconTabButton = observer(function IconTabButton({ tab, selected, onClick, 
       accessibilityRole="tab"
       accessibilityState={{ selected: isSelected }}
       aria-selected={isSelected}
+      onLayout={onLayout}
       onPress={() => !isSelected && onClick(tab.code)}
       style={[
         styles.tab,
