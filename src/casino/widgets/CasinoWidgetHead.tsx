@@ -91,7 +91,7 @@ const styles = createStyle({
   head: { paddingHorizontal: 16, paddingVertical: 4, gap: 4 },
   titleRow: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1, color: '@casinoWidgetTitleColor' },
-  controls: { alignItems: 'flex-end', gap: 6 },
+  controls: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   link: { height: 34, justifyContent: 'center' },
   linkText: { color: '@casinoWidgetTitleLinkColor' },
   searchRow: { height: 44, flexDirection: 'row' },
