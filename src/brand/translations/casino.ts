@@ -35,6 +35,8 @@ export const casino = {
   'casino.searchHeader': 'Search',
   'casino.search_game_name_studio': 'Type game name or studio',
   'casino.search_all.clear': 'Clear',
+  'casino.search_all.hint': 'Find a casino game',
+  'casino.search_all.hint_text': 'Search by its name or studio.',
   'casino.search_all.previous_searches': 'Your previous searches',
   'casino.search_all.results_found': '{resultsCount} Results found for "{searchTerm}"',
   'casino.showing_results': 'Showing results for "{searchTerm}"',

@@ -18,10 +18,11 @@ export interface StatusBlockProps {
   retrying?: boolean
   style?: ThemedStyleProp
   titleStyle?: ThemedStyleProp
+  textStyle?: ThemedStyleProp
 }
 
 /** The empty or error state, shown in place of content. */
-export function StatusBlock({ icon, title, text, onRetry, retrying, style, titleStyle }: StatusBlockProps) {
+export function StatusBlock({ icon, title, text, onRetry, retrying, style, titleStyle, textStyle }: StatusBlockProps) {
   useRetryOnline(onRetry)
   return (
     <LiveRegion
@@ -33,7 +34,7 @@ export function StatusBlock({ icon, title, text, onRetry, retrying, style, title
         <ThemedEntypoIcon name={icon} size={36} style={styles.icon} />
       </ThemedView>
       <ThemedText style={[styles.title, titleStyle]}>{title}</ThemedText>
-      {text ? <ThemedText style={styles.text}>{text}</ThemedText> : null}
+      {text ? <ThemedText style={[styles.text, textStyle]}>{text}</ThemedText> : null}
       {onRetry && (
         <Button
           label={Globals.translate('forms.try_again', 'Try again')}

@@ -21,6 +21,7 @@ export interface ModalBaseProps {
   /** Names a modal that has no title. */
   accessibilityLabel?: string
   titleAlign?: TextStyle['textAlign']
+  /** A sheet over the dimmed app. */
   transparent?: boolean
   isDark?: boolean
   register?: boolean
@@ -41,7 +42,7 @@ export const ModalBase = observer(function ModalBase(props: ModalBaseProps) {
     <ModalLayer
       visible={props.isOpen}
       animationType="slide"
-      backdrop={props.transparent ? 'none' : 'black'}
+      backdrop={props.transparent ? 'shade' : 'black'}
       onRequestClose={() => props.onClose()}
       outlastsLinks={props.outlastsLinks}
       onShow={() => props.onShow?.()}
