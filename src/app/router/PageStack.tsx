@@ -38,7 +38,8 @@ export function PageStack({ ref, initialPages, onSwipedBack }: PageStackProps) {
         onReady={() => early.current && show(early.current)}
         onStateChange={(state) => state && onSwipedBack(state.routes.at(-1)?.key ?? '')}
       >
-        <Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
+        {/* Unless told otherwise, iOS 26 takes any swipe to the right for the one from the edge, even in a form. */}
+        <Navigator screenOptions={{ headerShown: false, animation: 'none', fullScreenGestureEnabled: false }}>
           {pageNames.map((name) => (
             <Screen
               key={name}
