@@ -1,5 +1,11 @@
 import './installBrand'
 
+// Without a provider, the package's own hooks throw.
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+)
+
 // jsdom has no layout, and lists render no rows without a size, so every element is phone-sized.
 const size = { width: 390, height: 844 }
 

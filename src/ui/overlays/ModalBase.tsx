@@ -3,12 +3,12 @@ import type { ReactNode } from 'react'
 import type { TextStyle } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { skinRegistry } from '@/config/skinRegistry'
-import { addBasedOnDevice } from '@/ui/format/utils'
 import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import type { ThemedStyleProp, TokenReference } from '@/ui/theme/themedStyle'
+import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { ModalLayer } from './ModalLayer'
+import { useModalInsets } from './useModalInsets'
 
 export interface ModalBaseProps {
   isOpen?: boolean
@@ -38,6 +38,7 @@ export interface ModalBaseProps {
 /** A full-screen modal that slides in: a title, a close button and the caller's content. */
 export const ModalBase = observer(function ModalBase(props: ModalBaseProps) {
   const { title, register, registerStatus, spinWheel, editAvatar } = props
+  const { top } = useModalInsets()
   return (
     <ModalLayer
       visible={props.isOpen}
@@ -49,7 +50,14 @@ export const ModalBase = observer(function ModalBase(props: ModalBaseProps) {
       accessibilityLabel={props.accessibilityLabel ?? title}
     >
       <ThemedView style={[styles.body, props.isDark && styles.darkBody, props.additionalModalContainerStyle]}>
-        <ThemedView style={[styles.header, register && styles.registerHeader, props.additionalHeaderStyle?.container]}>
+        <ThemedView
+          style={[
+            styles.header,
+            { height: top + 50, paddingTop: top + 15 },
+            register && styles.registerHeader,
+            props.additionalHeaderStyle?.container,
+          ]}
+        >
           <ThemedView style={styles.titleContainer}>
             {title ? (
               <ThemedText
@@ -71,7 +79,9 @@ export const ModalBase = observer(function ModalBase(props: ModalBaseProps) {
             ) : null}
           </ThemedView>
           {!props.hideCloseButton && (
-            <ThemedView style={[styles.closeContainer, closeLeft(), props.additionalCloseStyle?.container]}>
+            <ThemedView
+              style={[styles.closeContainer, { top: top + 15 }, closeLeft(), props.additionalCloseStyle?.container]}
+            >
               <ThemedButton
                 accessibilityLabel="Close"
                 hitSlop={50}
@@ -111,8 +121,6 @@ const styles = createStyle({
     alignItems: 'center',
     justifyContent: 'space-between',
     padding: 12,
-    height: addBasedOnDevice(50, 68, 80),
-    paddingTop: addBasedOnDevice(15, 28, 45),
     backgroundColor: '@modalBaseHeaderBackground',
     zIndex: 1,
   },
@@ -132,7 +140,6 @@ const styles = createStyle({
   editAvatar: { color: '@modalEditAvatarColor' },
   closeContainer: {
     position: 'absolute',
-    top: addBasedOnDevice<number | TokenReference>(15, 25, '@modalBaseCloseContainerTop'),
     right: 10,
     marginTop: -5,
     width: 44,

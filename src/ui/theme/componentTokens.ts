@@ -101,7 +101,6 @@ export const componentTokens = {
   modalBaseHeaderBackground: '@bc1',
   modalBaseHeaderCloseIcon: '@black',
   modalBaseHeaderText: '@black',
-  modalBaseCloseContainerTop: 45,
   modalBaseCloseContainerLeft: undefined,
   modalBaseRegisterStatusContainer: '@black',
   modalBaseSpinWheelColor: '@black',
