@@ -107,6 +107,8 @@ journey('a picked file is uploaded, and a report is saved', async (phone) => {
 
   expect(await saveFile(document)).toBe(phone.os === 'ios' ? 'shown' : 'saved')
   expect(phone.files.saved.get('passport.pdf')).toEqual(document.bytes)
+  phone.files.cancelsSaving = true
+  if (phone.os === 'android') expect(await saveFile(document)).toBe('cancelled')
 })
 
 journey('a pressed notification opens its page, and one that comes later shows a banner', async (phone) => {

@@ -48,7 +48,8 @@ async function saveToChosenFolder({ name, type, bytes }: FileToSave): Promise<Sa
   try {
     folder = await Directory.pickDirectoryAsync()
   } catch (error) {
-    if ((error as { code?: string }).code === 'ERR_PICKER_CANCELLED') return 'cancelled'
+    // Its code comes from the name of a native class, which a release build shortens.
+    if (String(error).includes('cancelled by the user')) return 'cancelled'
     throw error
   }
   await folder.createFile(name, type).write(bytes)

@@ -57,7 +57,9 @@ export const fileSystem = {
   Paths: { document: 'file:///documents' },
   Directory: {
     async pickDirectoryAsync() {
-      if (files.cancelsSaving) throw Object.assign(new Error('Cancelled'), { code: 'ERR_PICKER_CANCELLED' })
+      // The code is that of a release build.
+      if (files.cancelsSaving)
+        throw Object.assign(new Error('→ Caused by: The file picker was cancelled by the user'), { code: 'ERR_A' })
       return { createFile: (name: string) => new File('content://chosen', name) }
     },
   },
