@@ -88,6 +88,8 @@ const styles = createStyle({
     height: '100%',
     marginLeft: '@textInputMarginLeft',
     paddingHorizontal: 14,
+    // Android's own padding would push a tall amount down.
+    paddingVertical: 0,
     outlineStyle: 'solid',
     outlineWidth: 0,
     fontSize: 16,
