@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import type { TextInputProps } from 'react-native'
 import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
+import { useAutoFocus } from '@/ui/overlays/useAutoFocus'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
@@ -17,6 +18,7 @@ interface SearchBoxProps extends Omit<TextInputProps, 'style'> {
 
 /** The casino's light search field. */
 export function SearchBox({ onIconPress, style, children, ...input }: SearchBoxProps) {
+  const field = useAutoFocus(input.autoFocus ?? false)
   const { borderWidth, borderRadius, fontSize, padding, paddingLeft } = Variables.CasinoSearchWidget.searchInput
   return (
     <ThemedView style={[styles.box, { borderWidth, borderRadius }, style]}>
@@ -27,6 +29,7 @@ export function SearchBox({ onIconPress, style, children, ...input }: SearchBoxP
         autoCorrect={false}
         returnKeyType="done"
         {...input}
+        {...field}
         style={[styles.input, { borderRadius, fontSize, padding, paddingLeft: paddingLeft + 4 }]}
       />
       {/* The return key does the same, so this is no control of its own. */}

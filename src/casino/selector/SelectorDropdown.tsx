@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { useModalTop } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -15,6 +16,7 @@ export const SelectorDropdown = presenter<SelectorDropdownProps, SelectorDropdow
     const { butonContainer, placeHolder, icon, dropdown } = Variables.SelectorDropdown
     const { data, centered = true, dropdownBorderRadius = dropdown.borderRadius, iconPosition = icon.position } = props
     const { isDropdownOpen } = pm
+    const modalTop = useModalTop()
     const label = props.placeHolder && Globals.translate(props.placeHolder, props.placeHolder)
     const text = props.customPlaceHolder ?? (
       <ThemedText style={[styles.placeHolder, placeHolder, props.textStyle]}>{label}</ThemedText>
@@ -54,7 +56,7 @@ export const SelectorDropdown = presenter<SelectorDropdownProps, SelectorDropdow
                 style={[
                   styles.panel,
                   { maxHeight: pm.dropdownMaxHeight, borderRadius: dropdownBorderRadius },
-                  centered ? styles.centered : [styles.placed, pm.positionStyle],
+                  centered ? styles.centered : [styles.placed, pm.positionStyle, { marginTop: -modalTop }],
                 ]}
                 onLayout={pm.onDropdownLayout}
               >

@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { ReactElement } from 'react'
 import { Dimensions, type HostInstance, type LayoutChangeEvent } from 'react-native'
-import { initialWindowMetrics } from 'react-native-safe-area-context'
 import type { SelectorEntry } from '@/casino/casinoStore'
 import { columnOf } from '@/platform/column'
 import { device } from '@/platform/device'
@@ -70,11 +69,10 @@ export class SelectorDropdownPM {
     return Number(dropdownMaxHeight ?? 0.6 * device.window.height)
   }
 
+  /** Within the window, whose top edge can be above the modal's. */
   get positionStyle() {
     if (!this.dropdownPosition) return { opacity: 0 }
-    const { x, y } = this.dropdownPosition
-    // On Android a modal's content starts below the status bar.
-    const top = y - (device.isAndroid ? (initialWindowMetrics?.insets.top ?? 0) : 0)
+    const { x, y: top } = this.dropdownPosition
     return this.props.dropdownAlignment === 'right' ? { top, right: x } : { top, left: x }
   }
 

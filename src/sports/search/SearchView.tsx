@@ -1,6 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useRef, type ComponentRef } from 'react'
-import type { TextInput } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { eventsListRows } from '@/sports/lists/eventsListRows'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
@@ -14,6 +12,7 @@ import { Spoken } from '@/ui/feedback/LiveRegion'
 import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
+import { useAutoFocus } from '@/ui/overlays/useAutoFocus'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
@@ -22,16 +21,15 @@ import { EventSearchPM } from './EventSearchPM'
 const placeholder = 'Search...(Type at least 3 characters)'
 
 export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, function SearchView({ pm }) {
-  const input = useRef<ComponentRef<typeof TextInput>>(null)
+  const field = useAutoFocus()
   const clear = () => {
     pm.clearSearch()
-    input.current?.focus()
+    field.ref.current?.focus()
   }
   return (
     <AboveKeyboard>
       <TextField
-        ref={input}
-        autoFocus
+        {...field}
         autoCorrect={false}
         value={pm.searchText}
         onChangeText={pm.onChangeSearchText}

@@ -1,6 +1,8 @@
+import { useState } from 'react'
 import { Modal } from 'react-native'
-import { initialWindowMetrics } from 'react-native-safe-area-context'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { ModalBackdrop, type ModalBackdropProps } from './ModalBackdrop'
+import { ModalShown } from './useAutoFocus'
 import { useCloseOnLink } from './useCloseOnLink'
 
 export interface ModalLayerProps extends Omit<ModalBackdropProps, 'style'> {
@@ -15,19 +17,22 @@ export interface ModalLayerProps extends Omit<ModalBackdropProps, 'style'> {
 }
 
 /** A modal over the whole app. Android stacks them in the order of opening; iOS and the web have their own files. */
-export function ModalLayer({ visible = true, outlastsLinks, backdrop, children, ...props }: ModalLayerProps) {
+export function ModalLayer({ visible = true, outlastsLinks, backdrop, onShow, children, ...props }: ModalLayerProps) {
   useCloseOnLink(visible && !outlastsLinks, props.onRequestClose)
+  // Android draws modals under the system bars.
+  const { top, bottom } = useSafeAreaInsets()
+  const bars = { paddingTop: top, paddingBottom: bottom }
+  const [isShown, setShown] = useState(false)
+  if (isShown && !visible) setShown(false)
+  const shown = () => {
+    setShown(true)
+    onShow?.()
+  }
   return (
-    <Modal {...props} transparent visible={visible}>
-      <ModalBackdrop backdrop={backdrop} onRequestClose={props.onRequestClose} style={barsOfAndroid}>
-        {children}
+    <Modal {...props} transparent visible={visible} onShow={shown}>
+      <ModalBackdrop backdrop={backdrop} onRequestClose={props.onRequestClose} style={bars}>
+        <ModalShown value={isShown}>{children}</ModalShown>
       </ModalBackdrop>
     </Modal>
   )
-}
-
-/** Android draws modals under the system bars, and safe area insets don't reach into them. */
-const barsOfAndroid = {
-  paddingTop: initialWindowMetrics?.insets.top,
-  paddingBottom: initialWindowMetrics?.insets.bottom,
 }

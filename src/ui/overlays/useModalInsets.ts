@@ -6,3 +6,9 @@ export function useModalInsets(): { top: number; bottom: number } {
   const insets = useSafeAreaInsets()
   return device.isAndroid ? { top: 0, bottom: 0 } : insets
 }
+
+/** How far below the window's top edge a modal's content starts. */
+export function useModalTop(): number {
+  const { top } = useSafeAreaInsets()
+  return device.isAndroid ? top : 0
+}

@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { columnOf } from '@/platform/column'
 import { Touchable, type TouchableProps } from '@/ui/controls/Touchable'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
+import { useModalTop } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
@@ -21,6 +22,7 @@ export function TooltipButton({ text, children, ...props }: TooltipButtonProps) 
   const [place, setPlace] = useState<{ left: number; top: number }>()
   const width = columnOf(windowWidth)
   const boxWidth = width / 2
+  const modalTop = useModalTop()
   const close = () => setPlace(undefined)
 
   const open = () =>
@@ -28,7 +30,7 @@ export function TooltipButton({ text, children, ...props }: TooltipButtonProps) 
       const middle = x - (windowWidth - width) / 2 + anchorWidth / 2
       setPlace({
         left: Math.max(0, Math.min(middle - boxWidth / 2, width - boxWidth)),
-        top: Math.max(0, y - rise),
+        top: Math.max(0, y - modalTop - rise),
       })
     })
 
