@@ -58,6 +58,27 @@ journey(
   { world: { profile: 'extras' } },
 )
 
+journey(
+  'an Apple Pay deposit runs at an address of the operator, and is offered only if there is one',
+  async (phone) => {
+    await phone.launch('empty')
+    const { Globals } = await import('@/base/Globals')
+    Globals.navigate('DEPOSIT_VIEW')
+    await phone.find('radio', 'Venmo')
+    expect(phone.top.queryByRole('radio', { name: 'Apple Pay' })).toBeNull()
+
+    const { buildSettings } = await import('@/brand/buildSettings')
+    buildSettings.checkoutHost = `127.0.0.1:${phone.sandbox.port}`
+    Globals.navigate('Sports')
+    await startDeposit(phone, 'Apple Pay')
+    await phone.webView.see('Apple Pay deposit')
+    expect(phone.webView.url).toBe(`http://${buildSettings.checkoutHost}/checkout.html`)
+    await phone.webView.press('Pay')
+    await phone.answerAlert(/Your deposit was successful\s+\$50\.00/)
+  },
+  { only: 'ios', world: { web: 'public' } },
+)
+
 journey('a deposit that the system sends again is charged once', async (phone) => {
   await phone.launch('empty')
   const ask = globalThis.fetch

@@ -42,7 +42,10 @@ const settings = {
   // Payment providers.
   /** The hosts, separated by commas, from which checkout scripts may load. Their subdomains count too. */
   checkoutScriptHosts: process.env.EXPO_PUBLIC_CHECKOUT_SCRIPT_HOSTS ?? 'checkout.velmora.example',
-  /** A second host of the web build, where the providers' checkouts run. They must share nothing with the app's own. */
+  /**
+   * A second host of the web build, where the providers' checkouts run. They must share nothing with the app's own. The
+   * iOS app offers Apple Pay only with one.
+   */
   checkoutHost: process.env.EXPO_PUBLIC_CHECKOUT_HOST ?? '',
   payperHost: process.env.EXPO_PUBLIC_PAYPER_HOST ?? 'payper.velmora.example',
   venmoHost: process.env.EXPO_PUBLIC_VENMO_HOST ?? 'venmo.velmora.example',

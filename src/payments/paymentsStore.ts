@@ -12,6 +12,7 @@ import type { DepositLimit, PaymentForm, SavedPaymentMethod, WithdrawalOutcome }
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
+import { APPLE_PAY, canPayWithApple } from './gateways/applePay'
 import { depositMethodKey, isBackedBySavedAccount, offeredForWithdrawal, type WithdrawalMethod } from './methodFilters'
 import type { Payment } from './outcome/PaymentWatch'
 import { Gateway } from './paymentTypes'
@@ -56,7 +57,8 @@ export class PaymentsStore {
   }
 
   get limits(): readonly DepositLimit[] {
-    return this.depositLimits.value?.brandLimits.limits ?? []
+    const limits = this.depositLimits.value?.brandLimits.limits ?? []
+    return canPayWithApple() ? limits : limits.filter((limit) => depositMethodKey(limit) !== APPLE_PAY)
   }
 
   /** In the brand's order. */

@@ -1,8 +1,11 @@
 import { Component } from 'react'
-import { View } from 'react-native'
+import { Platform, View } from 'react-native'
 import type { WebViewProps } from 'react-native-webview'
 import { node } from './node'
 import type { WebViewBrowser } from './WebViewBrowser'
+
+/** Its web view grants a page all that the app has, and forgets only cookies. */
+const isAndroid = Platform.OS === 'android'
 
 const event = (nativeEvent: object) => ({ nativeEvent }) as never
 
@@ -12,6 +15,7 @@ export class WebView extends Component<WebViewProps> {
     {
       shouldLoad: (url) => this.props.onShouldStartLoadWithRequest?.({ url, isTopFrame: true } as never) ?? true,
       onLoadStart: (url) => this.props.onLoadStart?.(event({ url })),
+      onDocumentStart: () => this.browser.run(this.props.injectedJavaScriptBeforeContentLoaded ?? ''),
       onLoad: (url) => {
         this.browser.run(this.props.injectedJavaScript ?? '')
         this.props.onLoad?.(event({ url }))
@@ -20,8 +24,9 @@ export class WebView extends Component<WebViewProps> {
       onError: () => this.props.onError?.(event({})),
       onMessage: (data, url) => this.browser.url && this.props.onMessage?.(event({ data, url })),
       onScriptError: (text) => console.error(`In the web view: ${text}`),
+      grantsCamera: () => isAndroid || this.props.mediaCapturePermissionGrantType !== 'deny',
     },
-    this.props.incognito,
+    { isPrivate: this.props.incognito, keepsStorage: isAndroid || !this.props.incognito },
   )
 
   injectJavaScript(script: string): void {

@@ -8,18 +8,31 @@ type Name = string | RegExp
 export interface BrowserEvents {
   shouldLoad(url: string): boolean
   onLoadStart(url: string): void
+  /** Before the page's own scripts. */
+  onDocumentStart(): void
   onLoad(url: string): void
   onHttpError(statusCode: number): void
   onError(): void
   onMessage(data: string, url: string): void
   /** An error that the page's own scripts have thrown. */
   onScriptError(text: string): void
+  grantsCamera(): boolean
+}
+
+interface BrowserOptions {
+  /** Without cookies of its own. */
+  isPrivate?: boolean | undefined
+  keepsStorage?: boolean
 }
 
 const matcher = (name: Name) => (text: string) => (typeof name === 'string' ? text === name : name.test(text))
 
 /** What the device keeps of all web views that are not private. */
 const keptCookies = new CookieJar()
+/** By origin: what pages have stored on the device. */
+const keptStorage = new Map<string, [string, string][]>()
+
+export const clearWebStorage = () => keptStorage.clear()
 
 /** The engine behind the web view's double: it loads pages from the sandbox into jsdom and runs their scripts. */
 export class WebViewBrowser {
@@ -30,7 +43,7 @@ export class WebViewBrowser {
 
   constructor(
     private events: BrowserEvents,
-    private isPrivate = false,
+    private options: BrowserOptions = {},
   ) {}
 
   get url(): string | undefined {
@@ -48,14 +61,15 @@ export class WebViewBrowser {
       if (next) return await this.load(new URL(next, url).href)
       const html = await reply.text()
       if (reply.status >= 400) this.events.onHttpError(reply.status)
-      if (!signal.aborted) this.show(html, url)
+      // Not from a promise's callback: jsdom would miss the load of what a script writes into the page later.
+      setImmediate(() => signal.aborted || this.show(html, url))
     } catch {
       if (!signal.aborted) this.events.onError()
     }
   }
 
   show(html: string, url = 'about:blank'): void {
-    this.window?.close()
+    this.leavePage()
     const virtualConsole = new VirtualConsole().on('jsdomError', (error) => {
       if ('type' in error && error.type === 'unhandled exception') this.events.onScriptError(error.message)
     })
@@ -64,7 +78,7 @@ export class WebViewBrowser {
       virtualConsole,
       runScripts: 'dangerously',
       pretendToBeVisual: true,
-      cookieJar: this.isPrivate ? undefined : keptCookies,
+      cookieJar: this.options.isPrivate ? undefined : keptCookies,
       resources: Object.assign(new ResourceLoader(), { fetch: this.loadResource }),
       beforeParse: (window) => {
         this.window = window
@@ -73,7 +87,11 @@ export class WebViewBrowser {
         window.ReactNativeWebView = {
           postMessage: (data: string) => setImmediate(this.events.onMessage, data, url),
         }
-        window.addEventListener('load', () => this.events.onLoad(url))
+        for (const [key, value] of keptStorage.get(window.location.origin) ?? [])
+          window.localStorage.setItem(key, value)
+        this.addCamera(window)
+        this.events.onDocumentStart()
+        window.addEventListener('load', () => setImmediate(() => isOpen(window) && this.events.onLoad(url)))
       },
     })
   }
@@ -89,8 +107,24 @@ export class WebViewBrowser {
 
   close(): void {
     this.stop()
-    this.window?.close()
+    this.leavePage()
     this.window = undefined
+  }
+
+  private leavePage(): void {
+    if (this.options.keepsStorage && this.url?.startsWith('http'))
+      keptStorage.set(this.window!.location.origin, Object.entries(this.window!.localStorage))
+    this.window?.close()
+  }
+
+  private addCamera(window: DOMWindow): void {
+    const { grantsCamera } = this.events
+    window.MediaDevices = class {
+      async getUserMedia() {
+        if (!grantsCamera()) throw new window.DOMException('', 'NotAllowedError')
+      }
+    }
+    Object.defineProperty(window.navigator, 'mediaDevices', { value: new window.MediaDevices() })
   }
 
   control(name: Name, role: string): HTMLElement | undefined {

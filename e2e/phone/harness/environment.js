@@ -26,6 +26,7 @@ module.exports = class PhoneEnvironment extends NativeEnvironment {
     const openBrowser = (...args) => new (load('./WebViewBrowser').WebViewBrowser)(...args)
     this.global.__node = {
       openBrowser,
+      clearWebStorage: () => load('./WebViewBrowser').clearWebStorage(),
       Blob,
       startTestSandbox,
       fetch,

@@ -1,9 +1,10 @@
 import type { startTestSandbox } from '@sandbox/test/startTestSandbox'
-import type { BrowserEvents, WebViewBrowser } from './WebViewBrowser'
+import type { WebViewBrowser } from './WebViewBrowser'
 
 interface NodeRealm extends Pick<typeof globalThis, 'fetch' | 'WebSocket' | 'FormData' | 'Blob' | 'setTimeout'> {
   startTestSandbox: typeof startTestSandbox
-  openBrowser(events: BrowserEvents, isPrivate?: boolean): WebViewBrowser
+  openBrowser(...args: ConstructorParameters<typeof WebViewBrowser>): WebViewBrowser
+  clearWebStorage(): void
   onUnhandledRejection(listener: (reason: unknown) => void): () => void
 }
 

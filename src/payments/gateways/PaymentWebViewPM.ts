@@ -7,6 +7,7 @@ import { device } from '@/platform/device'
 import { openOutside } from '@/platform/links/openOutside'
 import { httpScheme } from '@/platform/url'
 import type { WebViewSource } from '@/ui/webView/webViewTypes'
+import { APPLE_PAY, applePayUrl } from './applePay'
 import { concludeAtUrl } from './concludeAtUrl'
 import type { GatewayPage } from './GatewayPage'
 import { opensOutside } from './pageParts'
@@ -23,8 +24,14 @@ export class PaymentWebViewPM {
 
   get source(): WebViewSource {
     const { link, html } = this.page
+    if (link) return { url: link }
+    if (device.isIos && this.code === APPLE_PAY) return { html, baseUrl: applePayUrl(), loadsBaseUrl: true }
     const { webDomain } = domainStore
-    return link ? { url: link } : { html, baseUrl: `${httpScheme(webDomain)}://${webDomain}` }
+    return { html, baseUrl: `${httpScheme(webDomain)}://${webDomain}` }
+  }
+
+  private get code(): string | undefined {
+    return this.page.options.paymentCode?.toUpperCase()
   }
 
   /** A provider's page need not offer a way out, and only Android is sure to have a back key. */
@@ -33,12 +40,10 @@ export class PaymentWebViewPM {
   }
 
   get phoneOptions() {
-    const code = this.page.options.paymentCode?.toUpperCase()
     return {
       scrollEnabled: true,
-      ...(code === 'VENMO' && { javaScriptCanOpenWindowsAutomatically: false }),
-      setSupportMultipleWindows: code !== 'INTERAC_E_TRANSFER',
-      enableApplePay: code === 'APPLE_PAY',
+      ...(this.code === 'VENMO' && { javaScriptCanOpenWindowsAutomatically: false }),
+      setSupportMultipleWindows: this.code !== 'INTERAC_E_TRANSFER',
     }
   }
 

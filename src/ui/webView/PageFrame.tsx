@@ -6,6 +6,15 @@ import { activity } from '@/platform/input/activity'
 import { PageChannel } from './PageChannel'
 import type { PageFrameProps } from './webViewTypes'
 
+/** Runs again for the new page, which has defined the bridge by then. */
+const replacePage = (url: string, html: string) => `
+  if (!window.appBridge && location.href === ${scriptLiteral(url)}) {
+    document.open()
+    document.write(${scriptLiteral(html)})
+    document.close()
+  }
+`
+
 /** The device's web view. Features use `WebView`. */
 export function PageFrame(props: PageFrameProps) {
   const { source, title, injectedScript, allowsCamera, isTransparent, phoneOptions, onAnswer, onLoad, onError, ref } =
@@ -13,13 +22,15 @@ export function PageFrame(props: PageFrameProps) {
   const view = useRef<NativeWebView<object>>(null)
   const [channel] = useState(() => new PageChannel(source, randomUUID(), props))
   useLayoutEffect(() => channel.setHandlers(props))
-  const nativeSource = useMemo(
-    () =>
-      'url' in source
-        ? { uri: source.url, headers: source.headers }
-        : { html: channel.html(injectedScript), baseUrl: source.baseUrl },
-    [channel],
-  )
+  const [nativeSource, script] = useMemo(() => {
+    const bridge = pageBridgeScript()
+    if ('url' in source) return [{ uri: source.url, headers: source.headers }, bridge + (injectedScript ?? '')]
+    const { baseUrl, loadsBaseUrl } = source
+    const html = channel.html(injectedScript)
+    return baseUrl && loadsBaseUrl
+      ? [{ uri: baseUrl }, replacePage(baseUrl, html) + bridge]
+      : [{ html, baseUrl }, bridge]
+  }, [channel])
 
   // Checked in the page: it may have moved on since its last report.
   const atOrigin = (script: string) =>
@@ -41,7 +52,7 @@ export function PageFrame(props: PageFrameProps) {
       source={nativeSource}
       // Whatever is not listed here, the library would open outside the app without asking.
       originWhitelist={['*']}
-      injectedJavaScript={`${pageBridgeScript()}${'url' in source ? (injectedScript ?? '') : ''};true`}
+      injectedJavaScript={`${script};true`}
       onMessage={({ nativeEvent }) => {
         const message = channel.receive(nativeEvent.data, nativeEvent.url)
         if (message?.appBridge === 'navigate' && channel.allows(message.url))

@@ -6,7 +6,12 @@ export type WebViewSource =
   /** https, or http on this machine. Browsers send no `headers`. */
   | { url: string; headers?: Record<string, string> }
   /** Write values into it with `scriptLiteral`. In a browser, only a checkout has an origin, and so storage. */
-  | { html: string; baseUrl?: string }
+  | {
+      html: string
+      baseUrl?: string
+      /** Phones load the URL, and the HTML then takes its page's place: WebKit gives some rights only to loaded pages. */
+      loadsBaseUrl?: boolean
+    }
 
 export interface WebViewHandle {
   /** To the `appBridge.onMessage` listeners of the source's own page, and of no other. Call it from `onLoad` on. */
@@ -44,7 +49,6 @@ export interface WebViewProps {
     NativeProps,
     | 'userAgent'
     | 'scrollEnabled'
-    | 'enableApplePay'
     | 'ignoreSilentHardwareSwitch'
     | 'mediaPlaybackRequiresUserAction'
     | 'setSupportMultipleWindows'
