@@ -10,6 +10,7 @@ import { onLogoff } from '@/net/accountStreaming'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
+import { clearWebStorage } from '@/platform/webStorage'
 import { offerNewRelease } from '@/ui/lazy/showCodeMissing'
 import { accountStore } from './account/accountStore'
 import { inboxStore } from './account/inboxStore'
@@ -97,6 +98,9 @@ function startLogin(): void {
     (isReachable) => isReachable && loginStore.validateSession(),
   )
   onLogout.add(loginStore.forget)
+  onLogout.add(clearWebStorage)
+  // The last customer's session may have ended while the app was closed.
+  onLogin.add(({ restored }) => !restored && clearWebStorage())
 }
 
 function startCompliance(): void {

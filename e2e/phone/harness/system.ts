@@ -13,6 +13,7 @@ import {
   type AppStateStatus,
   type ViewProps,
 } from 'react-native'
+import { node } from './node'
 
 export interface ShownAlert {
   title: string
@@ -123,6 +124,9 @@ export function installSystem(): void {
     openURL: async (url: string) => void system.openedUrls.push(url),
   })
   Object.assign(PermissionsAndroid, { request: async () => 'granted', check: async () => true })
+  // The app's own native module.
+  if (Platform.OS === 'android')
+    Object.assign(globalThis.expo.modules, { WebStorage: { clear: async () => node.clearWebStorage() } })
   // The preset's returns no promise.
   Object.assign(Image, {
     async getSize(_uri: string, report?: (width: number, height: number) => void) {

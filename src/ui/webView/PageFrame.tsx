@@ -6,6 +6,16 @@ import { activity } from '@/platform/input/activity'
 import { PageChannel } from './PageChannel'
 import type { PageFrameProps } from './webViewTypes'
 
+/** Android's web view grants every page what the app itself may do, and asks the system for the rest. */
+const refuseCamera = `
+  if (window.MediaDevices)
+    MediaDevices.prototype.getUserMedia = async () => {
+      throw new DOMException('Permission denied', 'NotAllowedError')
+    }
+  delete Navigator.prototype.getUserMedia
+  delete Navigator.prototype.webkitGetUserMedia
+  true`
+
 /** Runs again for the new page, which has defined the bridge by then. */
 const replacePage = (url: string, html: string) => `
   if (!window.appBridge && location.href === ${scriptLiteral(url)}) {
@@ -53,6 +63,7 @@ export function PageFrame(props: PageFrameProps) {
       // Whatever is not listed here, the library would open outside the app without asking.
       originWhitelist={['*']}
       injectedJavaScript={`${script};true`}
+      injectedJavaScriptBeforeContentLoaded={allowsCamera ? undefined : refuseCamera}
       onMessage={({ nativeEvent }) => {
         const message = channel.receive(nativeEvent.data, nativeEvent.url)
         if (message?.appBridge === 'navigate' && channel.allows(message.url))

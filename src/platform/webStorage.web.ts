@@ -1,0 +1,2 @@
+/** A browser's pages keep their storage from the app. */
+export async function clearWebStorage(): Promise<void> {}
