@@ -2,18 +2,21 @@ import { journey } from './harness/journey'
 import type { Phone } from './harness/Phone'
 
 /** Shows a web view by itself, and records what it reports. It stops every URL that has "stop" in it. */
-async function showWebView(source: { url: string } | { html: string; baseUrl: string }, injectedScript?: string) {
+async function showWebView(
+  source: { url: string } | { html: string; baseUrl: string },
+  options: { injectedScript?: string; allowsCamera?: boolean } = {},
+) {
   const { render } = await import('@testing-library/react-native/pure')
   const { createElement } = await import('react')
   const { WebView } = await import('@/ui/webView/WebView')
   const log: string[] = []
   const view = { current: null as { post(message: unknown): void } | null }
-  await render(
+  const { unmount } = await render(
     createElement(WebView, {
       ref: view,
       title: 'Provider',
       source,
-      injectedScript,
+      ...options,
       onLoad: () => view.current?.post('hello'),
       onMessage: (data) => log.push(`message ${data}`),
       onNavigate(url) {
@@ -22,7 +25,7 @@ async function showWebView(source: { url: string } | { html: string; baseUrl: st
       },
     }),
   )
-  return { log, post: (message: string) => view.current?.post(message) }
+  return { log, post: (message: string) => view.current?.post(message), unmount }
 }
 
 const siteOf = ({ sandbox }: Phone) => `http://localhost:${sandbox.port}`
@@ -36,7 +39,7 @@ journey('a page made from HTML talks to the app, which hears of its links and fo
   activity.watch(onInput)
   const html = `<label>Card <input id="card"></label><button onclick="appBridge.post({ card: card.value })">Pay</button>
     <a href="/stop">Leave</a><form action="/done"><button name="ref" value="7">Finish</button></form>`
-  const { log } = await showWebView({ html, baseUrl: site }, echo)
+  const { log } = await showWebView({ html, baseUrl: site }, { injectedScript: echo })
 
   await phone.until(() => log.length === 1)
   await phone.webView.fill('Card', '4111')
@@ -70,7 +73,7 @@ journey('of all pages in a web view, only those at the origin of its URL are bel
   const other = `${siteOf(phone).replace('localhost', '127.0.0.1')}/other`
   await phone.launch()
   const addFrame = `document.body.append(Object.assign(document.createElement('iframe'), { src: '/inner' }))`
-  const { log } = await showWebView({ url: `${siteOf(phone)}/game` }, `${echo}; ${addFrame}`)
+  const { log } = await showWebView({ url: `${siteOf(phone)}/game` }, { injectedScript: `${echo}; ${addFrame}` })
 
   const inner = (await phone.webView.see('/inner')).ownerDocument.defaultView!
   inner.eval(`appBridge.navigate('${other}')`)
@@ -90,6 +93,42 @@ journey('a page that fails offers a retry, and a script URL is never loaded', as
   await showWebView({ url: 'javascript:alert(1)' })
   await phone.see('This page could not be loaded')
 })
+
+journey('of two pages that ask for the camera, only the one that needs it gets it', async (phone) => {
+  await phone.launch()
+  for (const allowsCamera of [true, false]) {
+    await showWebView({ url: `${siteOf(phone)}/camera-${allowsCamera}` }, { allowsCamera })
+    const page = (await phone.webView.see(`/camera-${allowsCamera}`)).ownerDocument.defaultView!
+    const ask = page.eval(`navigator.mediaDevices.getUserMedia({ video: true }).then(() => true, () => false)`)
+    expect(await ask).toBe(allowsCamera)
+  }
+})
+
+journey(
+  "Android's back key ends a video's full screen before it changes the page behind it",
+  async (phone) => {
+    await phone.launch()
+    const { appStore } = await import('@/base/appStore')
+    const { Globals } = await import('@/base/Globals')
+    const { BackHandler } = await import('react-native')
+    Globals.navigate('CMS', { route: '/live-casino' })
+    await showWebView({ url: `${siteOf(phone)}/video` })
+    const page = (await phone.webView.see('/video')).ownerDocument.defaultView!
+    page.eval(`
+      const change = (fullscreenElement) => {
+        Object.defineProperty(document, 'fullscreenElement', { value: fullscreenElement, configurable: true })
+        document.dispatchEvent(new Event('fullscreenchange'))
+      }
+      document.exitFullscreen = () => change(null)
+      change(document.body)`)
+    const takesKey = jest.spyOn(BackHandler, 'addEventListener')
+    await phone.until(() => takesKey.mock.calls.length > 0, 'the web view to take the back key')
+    phone.system.pressBackKey()
+    expect([page.eval('document.fullscreenElement'), appStore.route]).toEqual([null, '/live-casino'])
+    await phone.until(() => phone.system.pressBackKey() && appStore.route !== '/live-casino', 'the page to change')
+  },
+  { only: 'android' },
+)
 
 journey('a picked file is uploaded, and a report is saved', async (phone) => {
   await phone.launch('alex')
@@ -131,14 +170,18 @@ journey('after a logout the phone gets no messages, and its web pages forget the
   const hasDevice = (username: string) => phone.sandbox.world.accounts.find(username)!.devices.size === 1
   await phone.until(() => hasDevice('alex'), 'the device to be registered')
   const url = `${siteOf(phone)}/chat-page`
-  await showWebView({ url })
-  ;(await phone.webView.see('/chat-page')).ownerDocument.cookie = 'customer=alex'
+  const { unmount } = await showWebView({ url })
+  const { ownerDocument } = await phone.webView.see('/chat-page')
+  ownerDocument.cookie = 'customer=alex'
+  ownerDocument.defaultView!.localStorage.customer = 'alex'
+  await unmount()
 
   const { loginStore } = await import('@/session/login/loginStore')
   void loginStore.logout()
   await phone.until(() => !phone.notifications.isRegistered, 'the device to forget its token')
   await showWebView({ url })
-  expect((await phone.webView.see('/chat-page')).ownerDocument.cookie).toBe('')
+  const { cookie, defaultView } = (await phone.webView.see('/chat-page')).ownerDocument
+  expect([cookie, defaultView!.localStorage.length]).toEqual(['', 0])
   await loginStore.login('empty', 'Sandbox123')
   await phone.until(() => hasDevice('empty'), 'the device to be registered anew')
   expect(hasDevice('alex')).toBe(false)

@@ -7,6 +7,7 @@ export type BridgeMessage = { mark?: string } & (
   | { appBridge: 'message'; data: string }
   | { appBridge: 'input' }
   | { appBridge: 'failed' }
+  | { appBridge: 'fullscreen'; isOn: boolean }
 )
 
 /** Sent to a frame once it has loaded, for browsers that don't tell a page its parent's origin. */
@@ -33,7 +34,8 @@ interface BridgeOptions {
  * - `fail()` replaces the page with the web view's message and retry;
  * - `inBrowser` is true where the app can't inject its script, so that the page has to do that work.
  *
- * It reports the page's URL and the customer's input. In a frame inside the page it passes input and navigation up.
+ * It reports the page's URL, the customer's input and, on phones, full screen. In a frame inside the page it passes input
+ * and navigation up.
  * Plain text, because Hermes keeps no source of functions.
  */
 export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeOptions = {}): string => `(() => {
@@ -83,6 +85,8 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
   // A script's own clicks, such as those of autoplay, are not the customer's.
   for (const type of ['pointerdown', 'keydown', 'wheel'])
     addEventListener(type, (event) => event.isTrusted && reportInput(), { capture: true, passive: true })
+  const reportFullscreen = () => phone && send({ appBridge: 'fullscreen', isOn: Boolean(document.fullscreenElement) })
+  document.addEventListener('fullscreenchange', reportFullscreen)
   addEventListener('click', (event) => {
     const link = event.target.closest && event.target.closest('a[href]')
     if (!link || event.defaultPrevented || link.target === '_blank' || /^(#|javascript:)/i.test(link.getAttribute('href'))) return
@@ -105,4 +109,5 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
   if (channel) channel.port1.onmessage = ({ data }) => receive(data)
   if (framed && location.ancestorOrigins) meetParent(location.ancestorOrigins[0])
   send({ appBridge: 'ready', url: location.href }, channel ? [channel.port2] : [])
+  reportFullscreen()
 })();`

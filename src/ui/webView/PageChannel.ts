@@ -23,11 +23,14 @@ function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
     return undefined
   }
   if (typeof value !== 'object' || value === null || !('appBridge' in value)) return undefined
-  const { appBridge: kind, url, data: text } = value as Record<string, unknown>
-  const hasUrl = (kind === 'ready' || kind === 'navigate') && typeof url === 'string'
-  return hasUrl || kind === 'input' || kind === 'failed' || (kind === 'message' && typeof text === 'string')
-    ? (value as BridgeMessage)
-    : undefined
+  const { appBridge: kind, url, data: text, isOn } = value as Record<string, unknown>
+  const isValid =
+    kind === 'input' ||
+    kind === 'failed' ||
+    ((kind === 'ready' || kind === 'navigate') && typeof url === 'string') ||
+    (kind === 'message' && typeof text === 'string') ||
+    (kind === 'fullscreen' && typeof isOn === 'boolean')
+  return isValid ? (value as BridgeMessage) : undefined
 }
 
 /** Decides, for one load of a source, which page is believed and where it may go. The same on every platform. */

@@ -1,8 +1,9 @@
 import { randomUUID } from 'expo-crypto'
-import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { WebView as NativeWebView } from 'react-native-webview'
 import { pageBridgeScript, scriptLiteral } from '@/core/wire/pageBridge'
 import { activity } from '@/platform/input/activity'
+import { addBackKeyHandler } from '@/platform/input/backKey'
 import { PageChannel } from './PageChannel'
 import type { PageFrameProps } from './webViewTypes'
 
@@ -55,6 +56,18 @@ export function PageFrame(props: PageFrameProps) {
     },
   }))
 
+  const [isFullscreen, setFullscreen] = useState(false)
+  useEffect(() => {
+    if (!isFullscreen) return undefined
+    // The app's window has the key again, and would change its page behind the video.
+    return addBackKeyHandler(() => {
+      run('document.exitFullscreen()')
+      // Should the page not answer, the next press goes its usual way.
+      setFullscreen(false)
+      return true
+    })
+  }, [isFullscreen])
+
   return (
     <NativeWebView<object>
       ref={view}
@@ -68,6 +81,7 @@ export function PageFrame(props: PageFrameProps) {
         const message = channel.receive(nativeEvent.data, nativeEvent.url)
         if (message?.appBridge === 'navigate' && channel.allows(message.url))
           run(`location.href = ${scriptLiteral(message.url)}`)
+        if (message?.appBridge === 'fullscreen') setFullscreen(message.isOn)
       }}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
         isTopFrame === false ? /^(https?|about|blob|data):/.test(url) : channel.allows(url)
