@@ -88,10 +88,12 @@ class IdCheckStore {
     if (!stored) return this.showIdCheckMessage(IdCheckMessagesTerms.retrievalFailure)
 
     const [isPending, expectedId] = stored
+    // Not this app's check, or one whose result was told.
+    if (!isPending) return
     const { autodocIdCheck, idcomplyPhotoIdCheck } = registrationStore
     const isExpected = idcomplyPhotoIdCheck || (autodocIdCheck && (!expectedId || expectedId === id))
     // The pending check stays, as its own link may still come.
-    if (!isPending || !isExpected) return showOutcome(IdCheckMessagesTerms.failureRequestIdMessage)
+    if (!isExpected) return showOutcome(IdCheckMessagesTerms.failureRequestIdMessage)
 
     const isCurrent = sessionState.mark()
     const result = await verifyIdCheckDelayed(idcomplyPhotoIdCheck ? 'idcomplyToken' : 'autodocRequestId', id)

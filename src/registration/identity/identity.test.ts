@@ -57,10 +57,7 @@ describe('a return link', () => {
     await idCheckStore.verificationNavigate(link)
     await settled()
     await idCheckStore.verificationNavigate(link)
-    expect(answerAlerts()).toEqual([
-      expect.stringMatching(alert),
-      expect.stringContaining('another identification process'),
-    ])
+    expect(answerAlerts()).toEqual([expect.stringMatching(alert)])
     expect(accountStore.registrationStatus).toBe(status)
   })
 
