@@ -7,7 +7,7 @@ import { formatAmount } from '@/core/money'
 import { membersOf } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { paymentsApi } from '@/net/requests/payments'
-import { depositWatch, takeConfirmedDeposit } from '@/payments/outcome/watches'
+import { depositWatch, takeConfirmedDeposit, takeFailedDeposit } from '@/payments/outcome/watches'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { accountStore } from '@/session/account/accountStore'
 
@@ -25,6 +25,18 @@ export class DepositSuccessPM {
     void selfLimitsStore.fetchRemaining()
     await accountStore.fetchAccountBalance()
     if (Globals.Features('tracking.segment.enabled')) await trackLastDeposit().catch(() => {})
+  }
+}
+
+/** Any link can open this page too. */
+export class DepositFailPM {
+  readonly hasFailed = new Resource(async () => {
+    await depositWatch.catchUp()
+    return takeFailedDeposit()
+  })
+
+  fetch(): Promise<void> {
+    return this.hasFailed.load().then(() => {})
   }
 }
 

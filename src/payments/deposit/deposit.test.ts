@@ -14,7 +14,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, settled } from '@/session/test/server'
 import { DepositBonusCodeBoxPM } from './DepositBonusCodeBoxPM'
-import { DepositSuccessPM } from './DepositSuccessPM'
+import { DepositFailPM, DepositSuccessPM } from './DepositSuccessPM'
 import { DepositV2PM } from './DepositV2PM'
 
 jest.mock('@/platform/secureStorage')
@@ -325,6 +325,24 @@ test('a deposit pressed just before a logout is not sent for the next customer, 
   void release()
   await customer.logIn('empty')
   expect([await customer.told(), customer.order, paymentsStore.paymentRegistrations]).toEqual([[], undefined, []])
+})
+
+test('the failure page, which any link can open, reports only a deposit that has failed', async () => {
+  await customer.logIn('empty', { account: { deposit: { v2: true, pickFirstLimit: true } } })
+  const reportsFailure = async () => {
+    const page = new DepositFailPM()
+    await page.fetch()
+    return page.hasFailed.value
+  }
+  expect(await reportsFailure()).toBe(false)
+  const pm = new DepositV2PM({ params: {} })
+  await pm.fetch()
+  pm.onChange('40')
+  await pm.onDeposit()
+  customer.choose('decline')
+  customer.webView(pm.host.page).onNavigation(customer.returnUrl('error'))
+  await customer.told()
+  expect([await reportsFailure(), await reportsFailure()]).toEqual([true, false])
 })
 
 test('a first card deposit takes the offer code along, and only then does the success page confirm it', async () => {

@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { formatAmount } from '@/core/money'
 import { showBeingChecked, showNotWithdrawn, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
+import { noteFailedDeposit } from '@/payments/outcome/watches'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { claimOfUrl, type Claim } from './claimOfUrl'
@@ -30,7 +31,10 @@ function noticesFor(claim: Claim, { options }: GatewayPage): Notices {
   if (hasDepositStatusView)
     return {
       completed: () => Globals.navigate('DEPOSIT_CONFIRM'),
-      none: orUnknown(() => Globals.navigate('DEPOSIT_FAIL')),
+      none: orUnknown(() => {
+        noteFailedDeposit()
+        Globals.navigate('DEPOSIT_FAIL')
+      }),
     }
   return {
     completed: depositSucceeded,

@@ -23,8 +23,9 @@ export const depositWatch = new PaymentWatch({
   },
   finalStates: ['completed'],
   onFinding: afterDeposit,
+  // One that was never listed has no notice: the gateway returns the customer to the failure page.
   announce: (finding, wasListed) =>
-    showFinding({ ...depositNotices, ...(wasListed && { none: showNeverArrived }) }, finding),
+    showFinding({ ...depositNotices, none: wasListed ? showNeverArrived : noteFailedDeposit }, finding),
 })
 
 export const withdrawalWatch = new PaymentWatch({
@@ -50,12 +51,24 @@ export const withdrawalWatch = new PaymentWatch({
 })
 
 let isLastDepositCurrent: (() => boolean) | undefined
+let isLastFailureCurrent: (() => boolean) | undefined
+
+export function noteFailedDeposit(): void {
+  isLastFailureCurrent = sessionState.mark()
+}
 
 /** Whether the server has confirmed a deposit of this session since the last call. */
 export function takeConfirmedDeposit(): boolean {
   const isConfirmed = isLastDepositCurrent?.() ?? false
   isLastDepositCurrent = undefined
   return isConfirmed
+}
+
+/** Whether a deposit of this session has failed that only the failure page tells of, since the last call. */
+export function takeFailedDeposit(): boolean {
+  const hasFailed = isLastFailureCurrent?.() ?? false
+  isLastFailureCurrent = undefined
+  return hasFailed
 }
 
 function afterDeposit({ state, amount }: Finding, { channel }: PaymentDetails): void {
