@@ -137,6 +137,7 @@ test.each([
   ['/%73andbox/maintenance', { 'content-type': 'text/plain' }, 'POST', 415],
   ['/sportsbook/v1/api/login', { origin: 'null' }, 'POST', 403],
   ['/gateway/none', { origin: 'null' }, 'POST', 404],
+  ['/s3/velmora/safer-gambling.mp4', { origin: 'null' }, 'GET', 200],
 ])('the guards judge %s as the router reads it', async (path, headers, method, status) => {
   expect((await raw(path, headers, method)).status).toBe(status)
 })

@@ -23,11 +23,14 @@ const isWithin = (path: string, prefix: string) => path === prefix || path.start
 /** Whether the path belongs to a service, not to the website. */
 export const isService = (path: string) => Object.values(families).some((prefix) => prefix && isWithin(path, prefix))
 
-/** Gateways and chat providers are also called by pages that the app builds, which have no origin in a browser. */
+/**
+ * Pages that the app builds have no origin in a browser. They call gateways and chat providers, and play films from the
+ * image host.
+ */
 export const mayCall = (request: FastifyRequest, host: string) =>
   isTrustedOrigin(request.headers.origin, host) ||
   (request.headers.origin === 'null' &&
-    ['/gateway', '/chat'].some((prefix) =>
+    ['/gateway', '/chat', '/s3'].some((prefix) =>
       isWithin(request.method === 'OPTIONS' ? pathOf(request) : routedPathOf(request), prefix),
     ))
 
