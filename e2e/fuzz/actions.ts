@@ -188,6 +188,17 @@ export const actions: Record<string, Action> = {
     success: /You can see your bonus/,
     state: ({ wallets }) => wallets.FREEBET,
   },
+  'cancelled bonus': {
+    username: 'bonus',
+    async play(customer) {
+      await customer.open('PROMOTIONS_VIEW')
+      await customer.press('Cancel')
+      await customer.press('YES')
+    },
+    request: /voidAccountEntitlement/,
+    success: /Deleted Successfully/,
+    state: ({ entitlements }) => entitlements.filter(({ accountBonusState }) => accountBonusState === 'ACTIVE').length,
+  },
   limit: {
     ...limits,
     async play(customer) {
@@ -245,6 +256,17 @@ export const actions: Record<string, Action> = {
       await customer.press(/^log ?in$/i)
     },
     request: /\/login$/,
+  },
+  'two-factor login': {
+    username: 'jo',
+    async play(customer) {
+      await customer.open('SECURITY')
+      await customer.press('Two-factor authentication', 'switch')
+      await customer.press('Save & Update')
+    },
+    request: /enable2FA/,
+    success: /Settings saved successfully/,
+    state: ({ twoFactor }) => twoFactor.enabled,
   },
   'password change': {
     username: 'sam',

@@ -187,3 +187,25 @@ journey(
   },
   { only: 'ios' },
 )
+
+journey('what another device has paid or cancelled meanwhile is told as it is', async (phone) => {
+  await phone.launch('alex')
+  const { payments, accounts } = phone.sandbox.world
+  const account = accounts.find('alex')!
+
+  await startDeposit(phone, 'Cash in store')
+  await phone.until(() => payments.deposits.of(account).length)
+  const { method, cents, bonusCode, saved, fields } = payments.deposits.of(account)[0]!
+  const request = { method, cents, bonusCode, saved, fields, requestId: 'other' }
+  payments.decide(payments.deposits.open(account, request), 'pay')
+  await phone.webView.press('Cancel')
+  await phone.answerAlert(/Deposit canceled/, 'OK')
+
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('SPORT_TRANSACTIONS')
+  await phone.press('Withdrawal', 'tab')
+  await phone.press(/^Cancel the withdrawal/)
+  payments.withdrawals.cancel(payments.withdrawals.of(account).find(({ status }) => status === 'PENDING')!)
+  await phone.answerAlert(/cancel/i, 'YES')
+  await phone.answerAlert(/Withdrawal Cancelled/, 'OK')
+})

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
+import { isDefiniteRefusal } from '@/core/errors'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountApi } from '@/net/requests/account'
@@ -18,8 +19,12 @@ class SecurityStore {
   readonly closure = new CriticalRequest({
     send: (reason: string) => accountApi.closePunterAccount(reason),
     verdict,
-    // A session that can still be restored belongs to an open account.
-    holds: async () => (await accountStore.restore()) && false,
+    // A session that can still be restored belongs to an open account. One that has ended may have done so by itself.
+    holds: () =>
+      accountStore.restore().then(
+        (login) => login && false,
+        (error: unknown) => (isDefiniteRefusal(error) ? 'unknown' : undefined),
+      ),
   })
 
   private readonly change = new CriticalRequest({

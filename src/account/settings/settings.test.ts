@@ -91,6 +91,16 @@ test('a marketing switch is sent at once, keeps what another device withdrew, an
   expect([pm.switchOf('offersSms', '').value, answerAlerts()]).toEqual([true, [expect.stringMatching(/^Error/)]])
 })
 
+test('a closure whose second copy is refused, as the first has ended the session, is not told as refused', async () => {
+  const account = await server.logIn('empty')
+  const pm = new AccountClosurePM()
+  server.force('closePunterAccount', { resent: true })
+  pm.onSubmit()
+  answerAlerts('YES')
+  await when(() => !pm.isSending)
+  expect([account.status, pm.errMsg]).toEqual(['CLOSED', expect.stringContaining('could not confirm')])
+})
+
 test.each<[string, () => void, string, string]>([
   ['empty', () => {}, 'CLOSED', ''],
   ['alex', () => {}, 'ACTIVE', 'once all your bets are settled'],
