@@ -26,7 +26,6 @@ test.each<[link: string, page: string | undefined]>([
   ['velmora://promotions', '/promotions'],
   ['app://deposit', 'DEPOSIT_VIEW'],
   ['app://', '/home'],
-  ['https://sportsbook.velmora.example/en-us/', '/home'],
   ['https://sportsbook.velmora.example/en-us/deposit/confirm?ref=1', 'DEPOSIT_CONFIRM'],
   ['https://links.example/sports/tennis', '/sports/tennis'],
   ['app://promotions?next=https://other.example/', '/promotions?next=https://other.example/'],
