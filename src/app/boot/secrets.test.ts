@@ -10,6 +10,7 @@ import { segmentStore } from '@/net/segmentStore'
 import { crashReports } from '@/platform/errors/crashReports'
 import { RegistrationModel } from '@/registration/flows/RegistrationModel'
 import { start as startRegistration } from '@/registration/start'
+import { registrationStore } from '@/registration/store/registrationStore'
 import { fillForm, newCustomer } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -97,6 +98,7 @@ test('a registration leaks no secret', async () => {
   localeStore.localeToCountry('en-us')
   startRegistration()
   await segmentStore.fetch()
+  registrationStore.open()
   const pm = new RegistrationModel()
   fillForm(pm.formStore, newCustomer({ ssnLast4Digits: '8642' }))
   // Without a reply, then successful.
