@@ -5,7 +5,7 @@ import { openGames, receipt, winner } from '../steps/betting'
 import { answerAlert, button, press } from '../steps/controls'
 import { homeTeam } from '../steps/games'
 import { login, openRegistration, step } from '../steps/registration'
-import { accountButton, loginModal, submitLogin } from '../steps/session'
+import { accountButton, loginModal, openAs, submitLogin } from '../steps/session'
 
 /** Reaches the control with the Tab key and presses it. */
 async function pressByKey(page: Page, control: Locator, most = 40): Promise<void> {
@@ -76,6 +76,16 @@ journey('by keyboard alone, from the login to the receipt, the focus always has 
   await pressByKey(page, button(receipt(page), 'Close'))
   await receipt(page).waitFor({ state: 'detached' })
   await focused(page)
+})
+
+journey('an account page that opens focuses its own title, and a field tells its hint', async (test) => {
+  const { page } = test
+  await openAs(test, 'alex', 'ACCOUNT_OVERVIEW')
+  await page.getByRole('main').getByText('Deposit', { exact: true }).click()
+  await page.getByRole('heading', { name: 'Deposit' }).and(page.locator(':focus')).waitFor()
+  await page.getByRole('radio', { name: 'Debit card' }).click()
+  const hintId = await page.getByLabel('Amount').getAttribute('aria-describedby')
+  await page.locator(`[id="${hintId}"]`).getByText('Minimum deposit amount').waitFor()
 })
 
 journey(
