@@ -93,6 +93,13 @@ const styles = createStyle({
   total: { width: 70, fontSize: 12, lineHeight: 16, textAlign: 'right' },
   header: { fontSize: 10, color: '@light2' },
   noButton: { height: 28 },
-  action: { width: 58, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  action: {
+    width: 64,
+    height: 44,
+    marginRight: -6,
+    paddingRight: 6,
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+  },
   actionText: { fontSize: 12, fontWeight: '700', color: '@goldText' },
 })

@@ -92,7 +92,7 @@ const styles = createStyle({
   titleRow: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1, color: '@casinoWidgetTitleColor' },
   controls: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  link: { height: 34, justifyContent: 'center' },
+  link: { height: 34, marginRight: -6, paddingHorizontal: 6, justifyContent: 'center' },
   linkText: { color: '@casinoWidgetTitleLinkColor' },
   searchRow: { height: 44, flexDirection: 'row' },
   input: {

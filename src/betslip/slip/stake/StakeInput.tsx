@@ -96,7 +96,8 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
             <ThemedButton
               accessibilityLabel={`${Globals.translate('betslip.max')}, ${owner}`}
               disabled={placeBetInProgress}
-              hitSlop={{ top: 10, right: 12, bottom: 18, left: 12 }}
+              hitSlop={{ top: 6, right: 7, bottom: 14, left: 7 }}
+              style={styles.maxButton}
               onPress={onMaxStakePress}
             >
               <ThemedText style={styles.max}>{Globals.translate('betslip.max')}</ThemedText>
@@ -148,6 +149,7 @@ const styles = createStyle({
   labels: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   label: { flexShrink: 1, fontSize: 11, lineHeight: 14, color: colors.text.secondary },
   smallLabel: { fontSize: 10 },
+  maxButton: { marginHorizontal: -5, marginVertical: -4, paddingHorizontal: 5, paddingVertical: 4 },
   max: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '@goldText' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   text: { fontSize: 16, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
