@@ -13,12 +13,33 @@ const wanted = process.argv.slice(2).filter((argument) => !argument.startsWith('
 // A journey keeps more than one core busy: its page, the browser's other processes and the sandbox.
 const workers = Number(process.env.WORKERS) || Math.min(6, Math.ceil(availableParallelism() * 0.75))
 
+/**
+ * Playwright's own list, but for the partitioning of storage: without it a full Chromium gives the frames of payment
+ * providers no storage at all. The last such argument counts.
+ */
+const disabled = [
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+]
+
 async function main(): Promise<boolean> {
   const folder = join(import.meta.dirname, 'journeys')
   for (const file of readdirSync(folder)) await import(join(folder, file))
 
   const { folder: web } = await build('sandbox', { quiet: true })
-  const browser = await chromium.launch({ executablePath: findChromium() })
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: [`--disable-features=${disabled.join()}`],
+  })
   const waiting = journeys.filter(({ name }) => !wanted.length || wanted.some((word) => name.includes(word)))
   const counts = { passed: 0, failed: 0 }
 
