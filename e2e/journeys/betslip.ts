@@ -203,6 +203,8 @@ journey('a bet on its way can be neither cancelled nor changed', async (journey)
   await pressPlace(page)
   await page.getByRole('button', { name: 'Loading' }).waitFor()
   await page.getByRole('button', { name: 'Cancel', disabled: true }).waitFor()
+  // The price on the page behind would remove its selection.
+  await winner(page, game!).click()
   const stake = page.getByLabel(`Bet, ${homeTeam(game!).name}`)
   await stake.click()
   assert.equal(await page.getByRole('button', { name: 'Done' }).count(), 0)

@@ -4,6 +4,7 @@ import { journey, type Journey } from '../journey'
 import { cashOf, customer, openGames, pressWinners, typeStake, winner } from '../steps/betting'
 import { hold, offCentre } from '../steps/controls'
 import { homeTeam, priceWinner } from '../steps/games'
+import { holdReplies } from '../steps/holdReplies'
 import { logIn, logInWhenAsked } from '../steps/session'
 
 const slip = (page: Page) => page.getByRole('dialog', { name: 'Betslip' })
@@ -171,6 +172,29 @@ journey(
     await slip(page).waitFor({ state: 'detached' })
   },
   { world: { profile: 'slip-v2' }, expected: /Failed to load resource/ },
+)
+
+journey(
+  'classic slip v2: a bet on its way can be neither cancelled nor changed',
+  async (journey) => {
+    const { page } = journey
+    const [game] = await openGames(journey)
+    await logIn(journey)
+    const before = cashOf(journey)
+    await winner(page, game!).click()
+    await openSlip(page, 1)
+    await button(page, '$10').click()
+    const release = await holdReplies(page, '**/bets-api/place*')
+    await button(page, /^Place bet/).click()
+    await slip(page).getByRole('button', { name: 'Clear Betslip', disabled: true }).waitFor()
+    assert.equal(await slip(page).getByRole('textbox').count(), 0)
+    await slip(page).getByText('$50').click({ force: true })
+    await slip(page).getByText('$40.00').waitFor()
+    release()
+    await slip(page).getByRole('heading', { name: '1 Bet Placed' }).waitFor()
+    assert.equal(cashOf(journey), before - 10)
+  },
+  { world: { profile: 'slip-v2' } },
 )
 
 journey('a login that switches to the classic slip keeps the slip open, with its stake', async (journey) => {

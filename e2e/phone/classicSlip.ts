@@ -18,7 +18,11 @@ journey(
 
     await phone.press('2 Betslip')
     await phone.fill('Bet, 2 Team Parlay', '12.5')
+    await phone.control('next', { request: 'placeBets', delayMs: 1000 })
     await phone.press('Place bet, 1 bet, $12.50')
+    // On its way, the bet can't be changed.
+    await phone.gone('Bet, 2 Team Parlay')
+    await phone.find('button', 'Clear Betslip', { disabled: true })
     await phone.find('header', '1 Bet Placed')
     await phone.press(/^Spin Wheel/)
     await phone.find('header', /^Spin\sWheel$/)

@@ -131,12 +131,14 @@ test('a lost answer is looked up in the account, and the receipt says that the b
   expect([onSlip(), openBets()]).toEqual([[], before + 3])
 })
 
-test('a rejection is shown although its leg was removed meanwhile', async () => {
+test('a rejection is shown although another bet, such as a copied one, has replaced the slip meanwhile', async () => {
   stake('6000')
   sandbox.world.forced.add({ request: 'placeBets', times: 1, delayMs: 200 })
   const placed = betslip.placebet()
   await new Promise((resolve) => setTimeout(resolve, 50))
   selectionController.removeSelectionById(prices[0]!.id)
+  expect(onSlip()).toHaveLength(1)
+  betslip.clear()
   await placed
   expect(answerAlerts()).toEqual([expect.stringContaining('exceeds the bet limit')])
 })

@@ -53,7 +53,9 @@ class SelectionController {
     analyticsStore.setCurrentScreen('selectionController', this)
   }
 
+  /** A bet on its way keeps its selections. */
   removeSelectionById = (id: string | number): void => {
+    if (placeBetStore.inProgress) return
     core.betslip.remove(id)
     placeBetStore.removeBetStatusById(id)
   }

@@ -7,8 +7,10 @@ import { classicStyles } from '@/betslip/classic/classicStyles'
 import { MultiplesList } from '@/betslip/classic/lists/MultiplesList'
 import { SinglesList } from '@/betslip/classic/lists/SinglesList'
 import { TeaserBetsList } from '@/betslip/classic/lists/TeaserBetsList'
+import { placeBetStore } from '@/betslip/placeBetStore'
 import { presenter } from '@/ui/binding/presenter'
 import { ContentTabs } from '@/ui/controls/ContentTabs'
+import { outOfReach } from '@/ui/layout/outOfReach'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -24,9 +26,17 @@ const lists: Record<BetslipBetType, ReactNode> = {
 
 const pagerLists = { ...lists, multiple: <MultiplesList showCombiBets showSystemBets /> }
 
-/** The kinds of bet that the slip can be placed as, above the list of the chosen kind. */
+/**
+ * The kinds of bet that the slip can be placed as, above the list of the chosen kind. While a bet is on its way, neither
+ * can be changed.
+ */
 export const BetTypeTabs = observer(function BetTypeTabs() {
-  return Globals.Features('betslip.v2') ? <BetTypeStrip /> : <BetTypePager />
+  const { inProgress } = placeBetStore
+  return (
+    <ThemedView {...(inProgress && outOfReach)} style={[classicStyles.fill, inProgress && styles.locked]}>
+      {Globals.Features('betslip.v2') ? <BetTypeStrip /> : <BetTypePager />}
+    </ThemedView>
+  )
 })
 
 const BetTypePager = presenter(BetTypeTabsPM, function BetTypePager({ pm }) {
@@ -72,6 +82,7 @@ const BetTypeStrip = presenter(BetTypeTabsPM, function BetTypeStrip({ pm }) {
 })
 
 const styles = createStyle({
+  locked: { opacity: 0.6, pointerEvents: 'none' },
   strip: { height: 46, flexDirection: 'row', alignItems: 'center', backgroundColor: '@black' },
   tab: { flexGrow: 1, flexBasis: 0, height: 40, alignItems: 'center', justifyContent: 'center', gap: 4 },
   // Equal cells would cut the longest title.
