@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { config } from '@/core/config'
 import { request } from '@/core/http'
 import { is } from '@/core/wire/checks'
-import type { ProfileRecord } from '@/core/wire/wireSocial'
+import { isProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
 import { devWarn } from '@/platform/devWarn'
 
 /** A customer as the logged-in one sees them. One object per account, so that every list shows a follow at once. */
@@ -52,16 +52,22 @@ export class SocialProfile {
     this.requested = isFollowing
     // The first press reports how both end.
     if (isRunning) return true
-    let isSaved = true
     try {
       while (this.requested !== this.isFollowedOnServer && this.viewerId === config.accountId)
         await this.send(this.requested)
     } catch (error) {
-      devWarn('A follow was not saved', error)
-      isSaved = false
+      devWarn('The outcome of a follow is unknown', error)
+      // Only the reply may have been lost.
+      await this.reload().catch(() => {})
     }
+    const isSaved = this.requested === this.isFollowedOnServer
     runInAction(() => (this.requested = undefined))
     return isSaved
+  }
+
+  private async reload(): Promise<void> {
+    const { profile } = await request('GET', ['social', 'accounts', this.accountId])
+    if (isProfileRecord(profile)) runInAction(() => this.take(profile))
   }
 
   private async send(isFollowing: boolean): Promise<void> {

@@ -44,6 +44,14 @@ test('a follow shows at once in every list, turns back when it fails, and is not
   expect((await leader()).loggedInAccountFollowing).toBe(false)
 })
 
+test('a follow whose reply is lost is told as it is', async () => {
+  await logIn('jo')
+  const sam = await leader()
+  sandbox.world.forced.add({ request: 'follow', times: 1, drop: true })
+  expect([await sam.follow(), sam.loggedInAccountFollowing]).toEqual([true, true])
+  await sam.unFollow()
+})
+
 test('of quick presses the last one holds, even when the first is slow', async () => {
   await logIn('jo')
   const sam = await leader()
