@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
-import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
+import { CriticalRequest, NOT_CARRIED_OUT, type Outcome } from '@/net/CriticalRequest'
 import type { Entitlements } from '@/net/replies/bonuses'
 import { amountOf } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -157,8 +157,11 @@ export class PromotionsStore {
 
   async onCancelBonus(code: string): Promise<void> {
     if (!code) return
-    const { kind } = await this.cancel(code)
-    if (kind === 'ignored') return
+    const outcome = await this.cancel(code)
+    if (outcome.kind === 'ignored') return
+    // Without a refusal by the server, its reason would be made up.
+    const hasNoReason = outcome.kind === 'refused' && outcome.refusal.code === NOT_CARRIED_OUT
+    const kind = hasNoReason ? 'unknown' : outcome.kind
     const text = {
       confirmed: 'header.wallet_menu.popup.deleted',
       refused: 'header.wallet_menu.popup.delete_failed',

@@ -132,6 +132,11 @@ describe('a request that is refused because', () => {
       () => jest.spyOn(sandbox.world.bets, 'isInPlay').mockReturnValueOnce(true),
       'Error: Unable',
     ],
+    [
+      'it has not reached the server',
+      () => sandbox.world.forced.add({ request: 'voidAccountEntitlement', times: 1, status: 502 }),
+      'Error: We could not confirm',
+    ],
   ])('%s: a cancellation ends in the true result', async (_, arrange, title) => {
     free10(active)
     await promotionsStore.getPromotions()
