@@ -33,7 +33,8 @@ export class AccountSecurityModel {
   }
 
   choose(protection: Protection, isOn: boolean): void {
-    this.choices[protection] = isOn
+    if (isOn === securityStore.isOn(protection)) delete this.choices[protection]
+    else this.choices[protection] = isOn
   }
 
   async save(): Promise<void> {
@@ -47,6 +48,7 @@ export class AccountSecurityModel {
     for (const protection of this.changes) {
       const outcome = await securityStore.set(protection, this.isOn(protection))
       if (outcome.kind !== 'confirmed') return reportIfUnsaved(outcome)
+      runInAction(() => delete this.choices[protection])
     }
     showSuccess()
   }

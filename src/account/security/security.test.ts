@@ -50,13 +50,19 @@ test.each<[string, () => void, string, boolean]>([
 test('a save keeps the protection that another device has switched on, and the page shows it when it opens', async () => {
   const { account, pm } = await openSecurity()
   await pm.fetch()
+  for (const isOn of [true, false]) pm.choose('twoFactorAuthEnabled', isOn)
   account.twoFactor.enabled = true
   pm.choose('strongAuthenticationEnabled', true)
   await pm.save()
   expect([account.twoFactor.enabled, account.strongAuthentication]).toEqual([true, true])
   expect(pm.isOn('twoFactorAuthEnabled')).toBe(false)
+  account.strongAuthentication = false
   await pm.fetch()
-  expect(pm.isOn('twoFactorAuthEnabled')).toBe(true)
+  expect([pm.isOn('twoFactorAuthEnabled'), pm.isOn('strongAuthenticationEnabled'), pm.changes]).toEqual([
+    true,
+    false,
+    [],
+  ])
 })
 
 function filledForm(oldPassword: string, newPassword: string, confirmPassword = newPassword) {
