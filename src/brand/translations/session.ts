@@ -40,6 +40,8 @@ export const session = {
   'popup.biometricLogin': 'Biometric Login',
   'popup.biometricLogin.wouldLikeQuestion':
     'Would you like to enable biometric login? Use of keychain is required for touch or face ID login. This option will be offered per user mobile device.',
+  'popup.biometricLogin.logInAgain':
+    'Please log out and log in with your password. You can then enable biometric login for your account.',
   'popup.signedIn.updateDetailsHeader': 'New Sign In Details',
   'popup.signedIn.updateDetailsBody': 'Would you like to update your sign in details with these new credentials',
   'ostrel.admin_panel.logout_confirm': 'Are you sure you want to logout?',

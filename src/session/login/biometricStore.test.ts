@@ -64,6 +64,31 @@ test('is offered new credentials only after a login with others than those refus
   expect(await visit(byHand())).toEqual([])
 })
 
+test('can be switched on again by its owner only; another customer is offered their own at the next login', async () => {
+  const { setOnlyKeychainPreference } = biometricStore
+  /** The switch in the account details, after a login. */
+  async function switchOn(name: string): Promise<string[]> {
+    await byHand(name)
+    await settled()
+    await setOnlyKeychainPreference(true)
+    return visit(Promise.resolve())
+  }
+  await visit(byHand(), 'Enable')
+  await setOnlyKeychainPreference(false)
+  expect([await switchOn('sam'), biometricStore.canLogIn]).toEqual([[expect.stringContaining('log in with')], false])
+  expect([await switchOn('alex@example.test'), biometricStore.canLogIn]).toEqual([[offer], true])
+
+  await setOnlyKeychainPreference(false)
+  expect(await visit(byHand('sam'), 'Enable')).toEqual([offer])
+  await loginStore.startLogin()
+  expect(accountStore.account?.username).toBe('sam')
+  await visit(Promise.resolve())
+
+  await setOnlyKeychainPreference(false)
+  jest.mocked(keychain.read).mockRejectedValue(new Error('User canceled'))
+  expect([await switchOn('sam'), biometricStore.canLogIn]).toEqual([[], false])
+})
+
 test('stored credentials that lead to a one-time code are still valid', async () => {
   await visit(byHand(), 'Enable')
   entry = JSON.stringify({ username: 'twofa', password })

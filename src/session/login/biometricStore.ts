@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
 import { isRecord } from '@/config/mergeLayers'
 import { readStored } from '@/config/readStored'
 import { skinRegistry } from '@/config/skinRegistry'
@@ -8,6 +9,7 @@ import { enrolledBiometry, type Biometry } from '@/platform/biometrics/biometric
 import { keychain } from '@/platform/biometrics/keychain'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
+import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 export interface Credentials {
@@ -25,6 +27,20 @@ const prompt = () => Globals.translate('signup.biometric.login')
 
 const isSame = (one: Credentials, other: Credentials) =>
   one.username === other.username && one.password === other.password
+
+/** Rejects when the customer cancels the prompt or is not recognised. */
+async function readEntry(): Promise<Credentials | undefined> {
+  const entry = parseJson((await keychain.read(service(), prompt())) ?? '')
+  if (!isRecord(entry) || typeof entry.username !== 'string' || typeof entry.password !== 'string') return undefined
+  const { username, password } = entry
+  return password.length > 1 ? { username, password } : undefined
+}
+
+/** Customers may log in with their email address. */
+function isOwnName(name: string): boolean {
+  const { account } = accountStore
+  return [account?.username, account?.email].some((own) => own?.toLowerCase() === name.trim().toLowerCase())
+}
 
 /** Credentials protected by biometry. They survive logouts. */
 class BiometricStore {
@@ -57,15 +73,8 @@ class BiometricStore {
 
   /** Shows the biometric prompt. Undefined on cancel, or when nothing usable is stored. */
   async getCredentials(): Promise<Credentials | undefined> {
-    try {
-      const entry = parseJson((await keychain.read(service(), prompt())) ?? '')
-      if (!isRecord(entry) || typeof entry.username !== 'string' || typeof entry.password !== 'string') return undefined
-      const { username, password } = entry
-      this.tried = password.length > 1 ? { username, password } : undefined
-      return this.tried
-    } catch {
-      return undefined
-    }
+    this.tried = await readEntry().catch(() => undefined)
+    return this.tried
   }
 
   /** The stored credentials were refused, so the next login's may replace them. */
@@ -89,8 +98,26 @@ class BiometricStore {
 
   /** The toggle in the account details. The stored credentials stay. */
   async setOnlyKeychainPreference(enable: boolean): Promise<void> {
-    if (enable === this.enabledKeychain) return
+    if (enable === this.enabledKeychain || (enable && !(await this.confirmOwner()))) return
     if (await this.store(preferenceKey, enable ? '1' : '0')) runInAction(() => (this.enabledKeychain = enable))
+  }
+
+  /**
+   * Shows the biometric prompt. The entry may be missing, or an earlier customer's, whom the next login would then let
+   * in. That login offers to store this customer's own credentials instead.
+   */
+  private async confirmOwner(): Promise<boolean> {
+    const isCurrent = sessionState.mark()
+    try {
+      const entry = await readEntry()
+      if (!isCurrent()) return false
+      if (entry && isOwnName(entry.username)) return true
+    } catch {
+      return false
+    }
+    await this.store(settledKey, '0')
+    showAlert(Globals.translate('popup.biometricLogin'), Globals.translate('popup.biometricLogin.logInAgain'))
+    return false
   }
 
   private offerStart(credentials: Credentials): void {
