@@ -2,13 +2,21 @@ import type { Page } from 'playwright-core'
 import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
 import { audit } from '../tour/audit'
+import { slowDownCode, takeShifts } from '../tour/shifts'
 import { takeTour, tours, type Guide } from '../tour/tour'
 
 const selectors = { page: 'main', modal: '[aria-modal]', top: 'body, [aria-modal]' }
 
 const guideOf = (page: Page): Guide => ({
+  // What moves in the next two frames does so in answer to the call.
   run: (_load, call, input) =>
-    page.evaluate(`(async () => (await (${call})(appExports, ${JSON.stringify(input)})) === true)()`),
+    page.evaluate(`(async () => {
+      const result = await (${call})(appExports, ${JSON.stringify(input)})
+      await nextFrame()
+      await nextFrame()
+      takeShifts()
+      return result === true
+    })()`),
   look: (at) =>
     page.evaluate((selector) => {
       const root = [...document.querySelectorAll<HTMLElement>(selector)].findLast((each) => each.checkVisibility())
@@ -31,6 +39,7 @@ const guideOf = (page: Page): Guide => ({
       return button !== null
     }),
   audit: () => audit(page),
+  takeShifts: () => takeShifts(page),
 })
 
 for (const { name, profile } of tours)
@@ -38,6 +47,7 @@ for (const { name, profile } of tours)
     name,
     async ({ page, home, sandbox }) => {
       await page.addInitScript(exposeExports)
+      await slowDownCode(page)
       await page.goto(home)
       await page
         .getByRole('button', { name: / [+-]\d+$/ })

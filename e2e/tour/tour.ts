@@ -30,6 +30,8 @@ export interface Guide {
   answerAlert?(): Promise<boolean>
   /** The accessibility violations of the screen, where the platform can tell. */
   audit?(): Promise<string[]>
+  /** The controls that have moved since the last call, after they could be pressed. */
+  takeShifts?(): Promise<string[]>
 }
 
 /** The brand's own settings, then each profile of the sandbox. */
@@ -102,6 +104,11 @@ class Tour {
       ({ accountStore }) => accountStore.isValidSession,
     )
     if (!hasLoggedIn) throw new Error(`${username} could not log in`)
+    // The customer's own settings decide on what stands above the pages.
+    await this.guide.run(
+      () => import('@/net/segmentStore'),
+      ({ segmentStore }) => segmentStore.fetch(),
+    )
     // Some profiles ask for this declaration after every login. It has a stop of its own.
     await this.guide.run(
       () => import('@/session/compliance/fitToPlayStore'),
@@ -175,6 +182,7 @@ class Tour {
   private async inspect(stop: string, at: Place, expected?: string): Promise<void> {
     const problem = await settle(async () => problemOf(await this.guide.look(at), expected))
     const problems = problem ? [problem] : ((await this.guide.audit?.()) ?? [])
+    problems.push(...((await this.guide.takeShifts?.()) ?? []))
     this.problems.push(...problems.map((each) => `${stop} ${each}`))
     if (await this.guide.answerAlert?.()) await this.inspect(stop, at, expected)
   }

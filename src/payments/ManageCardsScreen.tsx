@@ -3,7 +3,7 @@ import { currencySymbol } from '@/core/money'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
-import { LoadState } from '@/ui/feedback/LoadState'
+import { hasEnded, LoadState } from '@/ui/feedback/LoadState'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { isUsable, parseDisplayName } from './methodFilters'
@@ -15,7 +15,11 @@ import { paymentsStore } from './paymentsStore'
 const { translate } = Globals
 
 class ManageCardsPM {
-  fetch = () => paymentsStore.updatePaymentRegistrations()
+  fetch(): Promise<void> {
+    // The withdrawal page may have left only some of them, and the others would push those down.
+    paymentsStore.registrations.clear()
+    return paymentsStore.updatePaymentRegistrations()
+  }
 }
 
 const depositWith = (card: string) => () => Globals.navigate('DEPOSIT_VIEW', { card })
@@ -51,8 +55,12 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
             {(cards) => cards.map((card) => <CardRow key={card.id} card={card} />)}
           </LoadState>
         </ThemedView>
-        <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
-        <Button label={translate('cards.add')} onPress={depositWith('')} />
+        {hasEnded(paymentsStore.registrations) && (
+          <>
+            <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
+            <Button label={translate('cards.add')} onPress={depositWith('')} />
+          </>
+        )}
       </ThemedView>
     </ThemedScrollView>
   )

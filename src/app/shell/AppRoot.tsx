@@ -7,15 +7,20 @@ import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { lockPortrait } from '@/platform/orientation'
 import { Column } from '@/ui/layout/Column'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { room } from '@/ui/lazy/room'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { SportsAppRoot } from './SportsAppRoot'
 
 const GeolocationErrorScreen = lazyView(
   async () => (await import('@/session/location/GeolocationErrorScreen')).GeolocationErrorScreen,
+  { loading: null },
 )
-const HeaderClock = lazyView(async () => (await import('@/ui/header/HeaderClock')).HeaderClock, { kind: 'decoration' })
-const Content = openGallery ? lazyView(openGallery) : SportsAppRoot
+const HeaderClock = lazyView(async () => (await import('@/ui/header/HeaderClock')).HeaderClock, {
+  kind: 'decoration',
+  loading: room(14),
+})
+const Content = openGallery ? lazyView(openGallery, { loading: null }) : SportsAppRoot
 
 /** The booted app. */
 export const AppRoot = observer(function AppRoot() {

@@ -9,7 +9,7 @@ import { lazyView } from '@/ui/lazy/lazyView'
 
 const width = 225
 
-const DrawerMenu = lazyView(async () => (await import('./AppDrawerMenu')).AppDrawerMenu)
+const DrawerMenu = lazyView(async () => (await import('./AppDrawerMenu')).AppDrawerMenu, { loading: null })
 
 /** The side menu. It sits below the app header, whose button closes it. */
 export const Drawer = observer(function Drawer({ side }: { side: 'left' | 'right' }) {

@@ -16,11 +16,18 @@ import { ThemedImage, ThemedView } from '@/ui/theme/themed'
 import { LazyModal } from './LazyModal'
 import { LoadingSpinner } from './LoadingSpinner'
 
-const LogoWithMotto = lazyView(async () => (await import('./LoadingVariants')).LogoWithMotto, { kind: 'decoration' })
+const LogoWithMotto = lazyView(async () => (await import('./LoadingVariants')).LogoWithMotto, {
+  kind: 'decoration',
+  loading: null,
+})
 const EnvSelectorUnlock = lazyView(
   async () => (await import('@/app/selector/selectorModals')).selectorModals.EnvSelectorUnlock,
+  { loading: null },
 )
-const LoadingSlogan = lazyView(async () => (await import('./LoadingVariants')).LoadingSlogan, { kind: 'decoration' })
+const LoadingSlogan = lazyView(async () => (await import('./LoadingVariants')).LoadingSlogan, {
+  kind: 'decoration',
+  loading: null,
+})
 
 /** Shown while the app boots. */
 export function LoadingScreen() {

@@ -1,10 +1,14 @@
 import { ActivityIndicator, Image, type ColorValue } from 'react-native'
 import { buildFeature } from '@/config/features'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { room } from '@/ui/lazy/room'
 import { resolveValue } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
 
-const TurningLoader = lazyView(async () => (await import('./LoadingVariants')).TurningLoader, { kind: 'decoration' })
+const TurningLoader = lazyView(async () => (await import('./LoadingVariants')).TurningLoader, {
+  kind: 'decoration',
+  loading: ({ height }) => room(height),
+})
 
 export function LoadingSpinner() {
   const picture = buildFeature('loadingGif')

@@ -15,7 +15,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { openSelector } from './LoadingScreen'
 
-const MaintenancePageV2 = lazyView(async () => (await import('./LoadingVariants')).MaintenancePageV2)
+const MaintenancePageV2 = lazyView(async () => (await import('./LoadingVariants')).MaintenancePageV2, { loading: null })
 
 /** Shown during maintenance, until a probe finds the server open again. */
 export function MaintenancePage() {

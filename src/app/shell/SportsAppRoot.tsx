@@ -19,6 +19,7 @@ import { LazyModal, lazyModal } from './LazyModal'
 
 const LiveChatBubble = lazyView(async () => (await import('@/social/support/LiveChatBubble')).LiveChatBubble, {
   kind: 'decoration',
+  loading: null,
 })
 
 const pushBanner = lazyModal(

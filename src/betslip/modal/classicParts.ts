@@ -9,5 +9,5 @@ const loading = createElement(PageSkeleton)
 
 /** The bet-type navigation and its lists, for a slip with selections. */
 export const BetTypeTabs = lazyView(async () => (await views()).BetTypeTabs, { loading })
-export const BetslipFooter = lazyView(async () => (await views()).BetslipFooter)
+export const BetslipFooter = lazyView(async () => (await views()).BetslipFooter, { loading: null })
 export const BetConfirmation = lazyView(async () => (await views()).BetConfirmation, { loading })

@@ -4,8 +4,8 @@ import { lazyView } from '@/ui/lazy/lazyView'
 
 const parts = async () => (await import('./openParts')).openParts
 
-export const CustomKeypad = lazyView(async () => (await parts()).CustomKeypad)
-export const OpenBetslip = lazyView(async () => (await parts()).OpenBetslip)
-export const QuickBetslip = lazyView(async () => (await parts()).QuickBetslip)
+export const CustomKeypad = lazyView(async () => (await parts()).CustomKeypad, { loading: null })
+export const OpenBetslip = lazyView(async () => (await parts()).OpenBetslip, { loading: null })
+export const QuickBetslip = lazyView(async () => (await parts()).QuickBetslip, { loading: null })
 
 export const loadSlip = () => Promise.all([CustomKeypad, OpenBetslip, QuickBetslip].map((part) => part.preload()))

@@ -3,6 +3,7 @@ import type { ComponentType } from 'react'
 import type { CmsWidgetModel, WidgetType } from '@/core'
 import { sportsWidgetRows } from '@/sports/lists/sportsWidgetRows'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { room } from '@/ui/lazy/room'
 import { carouselRows } from './promotions/CarouselWidgetView'
 import { TitleWidgetView } from './text/TitleWidgetView'
 import { oneRow, type Renderer, type WidgetOnPage } from './widgetRenderer'
@@ -15,12 +16,17 @@ const registry = observable.map<string, AnyRenderer>({}, { deep: false })
 const register = <T extends WidgetType>(type: T, renderer: Renderer<T>) =>
   runInAction(() => registry.set(type, renderer as AnyRenderer))
 
+const roomOf = ({ widget }: { widget: Pick<CmsWidgetModel, 'estimatedHeight'> }) => room(widget.estimatedHeight)
+
 /** A row that loads the renderer, and is then replaced by its rows. */
 function loader<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>) {
-  const Loader = lazyView<object>(async () => {
-    register(type, await load())
-    return () => null
-  })
+  const Loader = lazyView<WidgetOnPage<T>>(
+    async () => {
+      register(type, await load())
+      return () => null
+    },
+    { loading: roomOf },
+  )
   return Object.assign(oneRow(Loader), { preload: Loader.preload })
 }
 
@@ -76,7 +82,7 @@ export function registerWidget<T extends FeatureWidget>(
   type: T,
   load: () => Promise<ComponentType<WidgetOnPage<T>>>,
 ): Preload {
-  const View = lazyView(load)
+  const View = lazyView(load, { loading: roomOf })
   register(type, oneRow(View))
   return View.preload
 }

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { room } from '@/ui/lazy/room'
 import { BottomMenuV2 } from './BottomMenuV2'
 
 // Other brands' layouts load only when enabled.
-const BottomMenuV1 = lazyView(async () => (await import('./BottomMenuFixed')).BottomMenuV1)
-const BottomMenuV3 = lazyView(async () => (await import('./BottomMenuFixed')).BottomMenuV3)
+const BottomMenuV1 = lazyView(async () => (await import('./BottomMenuFixed')).BottomMenuV1, { loading: room(52) })
+const BottomMenuV3 = lazyView(async () => (await import('./BottomMenuFixed')).BottomMenuV3, { loading: room(52) })
 
 /** The bottom bar, in the layout that the features select. */
 export const BottomMenu = observer(function BottomMenu() {

@@ -8,8 +8,8 @@ import { bottomMenuEntries } from './bottomMenuEntries'
 import { BottomMenuPM } from './BottomMenuPM'
 import { useBottomEdge } from './useBottomEdge'
 
-// Part of the classic slip, which loads only when enabled.
-const BetslipBar = lazyView(async () => (await import('./BetslipBar')).BetslipBar)
+// Part of the classic slip, which loads only when enabled. It shows with the first selection.
+const BetslipBar = lazyView(async () => (await import('./BetslipBar')).BetslipBar, { loading: null })
 
 /** The layout whose entries come from the features. */
 export const BottomMenuV2 = presenter(BottomMenuPM, function BottomMenuV2({ pm }) {

@@ -13,6 +13,7 @@ const { translate } = Globals
 // Its phone number rule imports large tables, which most withdrawals never need.
 const ThirdPartyDeterminationForm = lazyView(
   async () => (await import('./thirdParty/ThirdPartyDeterminationForm')).ThirdPartyDeterminationForm,
+  { loading: null },
 )
 
 interface Props {

@@ -55,6 +55,9 @@ export class WithdrawalPM {
   private balanceAfterWithdrawal = ''
   private readonly debounceButton = new DebounceButton()
 
+  /** The form waits for them, as their note stands above it. They can't fail as a whole. */
+  readonly earlierWithdrawals = new Resource(() => paymentsStore.updateWithdrawals().then(() => true))
+
   constructor() {
     makeAutoObservable(
       this,
@@ -148,7 +151,7 @@ export class WithdrawalPM {
       paymentsStore.accountStatus.load(),
       paymentsStore.updateWithdrawalLimits(),
       paymentsStore.updatePaymentRegistrations(gateways, gateways !== undefined),
-      paymentsStore.updateWithdrawals(),
+      this.earlierWithdrawals.load(),
     ])
     if (!accountStore.accountVerified || !Features('account.withdrawal.twoStepWithdrawal')) return
     const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)

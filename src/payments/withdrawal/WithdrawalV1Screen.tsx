@@ -32,7 +32,11 @@ export const WithdrawalV1Screen = presenter(WithdrawalPM, function WithdrawalV1S
   const { accountStatus, withdrawalLimits, registrations } = paymentsStore
   const verify = { label: translate('registration.autodoc.verify_now'), onPress: () => openIdentityCheck() }
   return (
-    <WithdrawalFrame flow={pm.flow} loads={[accountStatus, withdrawalLimits, registrations]} onRetry={pm.fetch}>
+    <WithdrawalFrame
+      flow={pm.flow}
+      loads={[accountStatus, withdrawalLimits, registrations, pm.earlierWithdrawals]}
+      onRetry={pm.fetch}
+    >
       {pm.blockedText ? (
         <ResultView icon="id-card" title={pm.blockedText} button={pm.displayVerifyButton ? verify : undefined} />
       ) : (

@@ -186,9 +186,8 @@ export class RegistrationStore {
     accountStore.updateRegistration = isNeeded
   }
 
-  /** Closed until the account's status has been read, as an unknown status looks like an unfinished one. */
   get isBannerOpen(): boolean {
-    return accountStore.emailConfirmationStatus !== '' && accountStore.displayHeaderBanner
+    return accountStore.isBannerOpen
   }
 
   setSelectedPeriod(period: LimitPeriod, field: string): void {

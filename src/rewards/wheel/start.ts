@@ -9,8 +9,8 @@ const views = async () => (await import('./wheelViews')).wheelViews
 
 const onReceipt: ReceiptWheel = {
   // The receipt is complete without them, so a failed load shows no message there.
-  Panel: lazyView(async () => (await views()).SpinWheelPanel, { kind: 'decoration' }),
-  WinPopup: lazyView(async () => (await views()).WinPopup, { kind: 'decoration' }),
+  Panel: lazyView(async () => (await views()).SpinWheelPanel, { kind: 'decoration', loading: null }),
+  WinPopup: lazyView(async () => (await views()).WinPopup, { kind: 'decoration', loading: null }),
   hasWheel: (betId) => spinWheelStore.betWheelMap.has(betId),
   wonOddsBoost(betId) {
     const reward = spinWheelStore.wheelSpinResultMap.get(betId)

@@ -9,7 +9,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import type { WalletMenuProps } from './WalletMenuPM'
 
-const WalletMenu = lazyView(async () => (await import('./WalletMenu')).WalletMenu)
+const WalletMenu = lazyView(async () => (await import('./WalletMenu')).WalletMenu, { loading: null })
 
 /** The wallet menu, hanging below a header. */
 export function WalletPopover({ isOpen, ...menu }: WalletMenuProps & { isOpen: boolean }) {

@@ -268,6 +268,17 @@ class AccountStore {
     return this.updateRegistration || this.unVerifiedEmailStatus || this.awaitsFirstDeposit || isUnfinished
   }
 
+  /** Closed until the account's status has been read, as an unknown status looks like an unfinished one. */
+  get isBannerOpen(): boolean {
+    return this.emailConfirmationStatus !== '' && this.displayHeaderBanner
+  }
+
+  /** The login names the e-mail's status alone; the others are on their way. */
+  get awaitsBanner(): boolean {
+    const hasOpenEmail = this.emailVerificationStatus !== '' && this.emailVerificationStatus !== EMAIL_VERIFIED
+    return this.emailConfirmationStatus === '' && hasOpenEmail && this.progress.isLoading
+  }
+
   get registrationStatusText(): string {
     if (this.updateRegistration) return Globals.translate('registration.statuses.update_details')
     if (this.incompleteRegStatus) return Globals.translate('registration.statuses.incomplete')

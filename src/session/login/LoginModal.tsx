@@ -16,7 +16,10 @@ import { LoginModalModel } from './LoginModalModel'
 import { EnableTwoFactor, TwoFactorStep } from './TwoFactorStep'
 import { AuthenticationSteps } from './TwoFactorSteps'
 
-const LoginVideo = lazyView(async () => (await import('./LoginVideo')).LoginVideo, { kind: 'decoration' })
+const LoginVideo = lazyView(async () => (await import('./LoginVideo')).LoginVideo, {
+  kind: 'decoration',
+  loading: null,
+})
 
 /** The login modal, available anywhere in the app. */
 export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm }) {

@@ -3,10 +3,13 @@ import { useContext, useEffect, useMemo } from 'react'
 import { Globals } from '@/base/Globals'
 import { PageContext } from '@/ui/binding/PageContext'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { room } from '@/ui/lazy/room'
 import { HighlightCardPM, type HighlightCardProps } from './HighlightCardPM'
 import { HighlightCardV1 } from './HighlightCardV1'
 
-const HighlightCardV2 = lazyView(async () => (await import('./HighlightCardV2')).HighlightCardV2)
+const HighlightCardV2 = lazyView(async () => (await import('./HighlightCardV2')).HighlightCardV2, {
+  loading: room(170),
+})
 
 /** One event in the highlights strip. Not rendered without prices for the strip's market. */
 export const HighlightCard = observer(function HighlightCard({ event, keyMarket }: HighlightCardProps) {

@@ -6,7 +6,7 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 
-const ChoiceSheet = lazyView(async () => (await import('@/ui/overlays/ChoiceSheet')).ChoiceSheet)
+const ChoiceSheet = lazyView(async () => (await import('@/ui/overlays/ChoiceSheet')).ChoiceSheet, { loading: null })
 
 /** Selects the markets whose prices a list shows. */
 export const MarketFilterPicker = observer(function MarketFilterPicker({ widget }: { widget: SportsWidget }) {

@@ -2,21 +2,24 @@ import { Globals } from '@/base/Globals'
 import type { EventGroup, EventNode, KeyMarket } from '@/core'
 import { usesPriceGrid } from '@/sports/row/EventRow'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { room } from '@/ui/lazy/room'
 import { DayGroupedEventsPM, type DayGroup, type EventsSectionProps } from './DayGroupedEventsPM'
 import { EventListRow, type EventListRowProps } from './EventListRow'
 import { recycledRow, row, type ListRow } from './ListRow'
 import type { SelectableSport } from './SelectedSportPM'
 import { SportSelector } from './SportSelector'
 
-const HorizontalEvents = lazyView(async () => (await import('./HorizontalEvents')).HorizontalEvents)
+const HorizontalEvents = lazyView(async () => (await import('./HorizontalEvents')).HorizontalEvents, {
+  loading: room(170),
+})
 
 // Only brands with the older layouts have headers around the rows.
 const headers = () => import('./sectionHeaders')
-const SportSectionHeader = lazyView(async () => (await headers()).SportSectionHeader)
-const MarketsHeaderV2 = lazyView(async () => (await headers()).MarketsHeaderV2)
-const OddsHeader = lazyView(async () => (await headers()).OddsHeader)
-const SubTitle = lazyView(async () => (await headers()).SubTitle)
-const SectionFooter = lazyView(async () => (await headers()).SectionFooter)
+const SportSectionHeader = lazyView(async () => (await headers()).SportSectionHeader, { loading: room(44) })
+const MarketsHeaderV2 = lazyView(async () => (await headers()).MarketsHeaderV2, { loading: room(32) })
+const OddsHeader = lazyView(async () => (await headers()).OddsHeader, { loading: room(16) })
+const SubTitle = lazyView(async () => (await headers()).SubTitle, { loading: room(32) })
+const SectionFooter = lazyView(async () => (await headers()).SectionFooter, { loading: room(44) })
 
 export interface EventsListProps extends Omit<EventsSectionProps, 'section' | 'compIndex'> {
   events?: readonly EventNode[] | undefined

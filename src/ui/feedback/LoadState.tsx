@@ -23,6 +23,9 @@ interface LoadStateProps<Value> {
 
 const isNothing = (value: unknown) => value === null || (Array.isArray(value) && value.length === 0)
 
+/** For controls below a `LoadState`: before its content is there, it would push them away under the finger. */
+export const hasEnded = ({ value, hasFailed }: Loadable<unknown>) => value !== undefined || hasFailed
+
 /** Renders a resource as loading, error with retry, empty or content. The screen's model starts the load. */
 export const LoadState = observer(function LoadState<Value>(props: LoadStateProps<Value>) {
   const { of: resource, loading = <PageSkeleton />, empty, isEmpty = isNothing, errorTitle, compact, children } = props

@@ -6,7 +6,7 @@ import { ThemedEntypoIcon, ThemedImage } from '@/ui/theme/themed'
 import { FlagIconModel } from './FlagIconModel'
 
 // A hundred SVGs that the first page does not need.
-const FlagImage = lazyView(async () => (await import('./FlagImage')).FlagImage, { kind: 'decoration' })
+const FlagImage = lazyView(async () => (await import('./FlagImage')).FlagImage, { kind: 'decoration', loading: null })
 
 export const FlagIcon = presenter(FlagIconModel, function FlagIcon({ pm, size, style }) {
   const square = { width: size, height: size }

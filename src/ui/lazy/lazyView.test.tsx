@@ -39,7 +39,7 @@ test('a view whose code fails to load says so and retries by itself', async () =
 
 test('an unmounted view is not requested until it renders again', async () => {
   const load = jest.fn(comesAt(2))
-  const View = lazyView(load)
+  const View = lazyView(load, { loading: null })
   const { unmount } = render(<View />)
   await act(() => jest.advanceTimersByTimeAsync(0))
   unmount()
@@ -55,7 +55,7 @@ test('code that a new release has removed is not requested again and again, and 
   const gone = Object.assign(new Error('Loading failed'), { request: 'https://app.example/js/Old.js' })
   const load = jest.fn().mockRejectedValue(gone)
   const cancel = jest.fn()
-  const Part = lazyView(load)
+  const Part = lazyView(load, { loading: null })
   const Modal = lazyView(load, { kind: 'modal', cancel })
   render([<Part key="part" />, <Modal key="modal" />])
   await act(() => jest.advanceTimersByTimeAsync(60_000))

@@ -24,14 +24,21 @@ const kinds = {
   decoration: { Failure: nothing, Outdated: nothing, needsAllTexts: false, retriesItself: true },
 }
 
-interface LazyOptions {
+interface LazyOptions<Props> {
   /** "part" by default. */
   kind?: keyof typeof kinds
   /** Shown until the code is there. */
-  loading?: ReactNode
+  loading?: ReactNode | ((props: Props) => ReactNode)
   /** Closes a modal whose code is not there. Without it, the customer can't go on without that modal. */
   cancel?: (() => unknown) | undefined
 }
+
+/**
+ * A part stands in a page. What is `loading` has to take the room that the part will need, or it would push what is
+ * below it away under the customer's finger: null is only for one that lies over the page.
+ */
+type PartOptions<Props> = LazyOptions<Props> & { loading: LazyOptions<Props>['loading'] | null }
+type WholeOptions<Props> = LazyOptions<Props> & { kind: 'page' | 'modal' }
 
 export type LazyView<Props> = ComponentType<Props> & {
   /** Loads the code ahead, so that the view shows at once. Never rejects. */
@@ -45,7 +52,7 @@ export type LazyView<Props> = ComponentType<Props> & {
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  { kind = 'part', loading = null, cancel }: LazyOptions = {},
+  { kind = 'part', loading = null, cancel }: PartOptions<Props> | WholeOptions<Props>,
 ): LazyView<Props> {
   const { Failure, Outdated, needsAllTexts, retriesItself } = kinds[kind]
   const loadWithTexts = () =>
@@ -54,7 +61,7 @@ export function lazyView<Props extends object>(
   let resource: Resource<ComponentType<Props>> | undefined
   const code = () => (resource ??= new Resource(loadWithTexts, { isPublic: true }))
 
-  const Pending = observer(function Pending() {
+  const Pending = observer(function Pending(props: Props) {
     const { hasFailed, isLoading } = code()
     const { isOutdated } = appStatusStore
     useEffect(() => void code().loadOnce(), [])
@@ -63,20 +70,20 @@ export function lazyView<Props extends object>(
       const timer = setTimeout(() => void code().reload(), retryDelay)
       return () => clearTimeout(timer)
     }, [hasFailed, isLoading, isOutdated])
-    if (!hasFailed) return loading
+    if (!hasFailed) return typeof loading === 'function' ? loading(props) : loading
     const Notice = isOutdated ? Outdated : Failure
     return <Notice onRetry={code().reload} retrying={isLoading} onCancel={cancel} />
   })
 
   const Lazy = observer(function Lazy(props: Props) {
     const View = code().value
-    return View ? <View {...props} /> : <Pending />
+    return View ? <View {...props} /> : <Pending {...props} />
   })
   return Object.assign(Lazy, { preload: () => code().loadOnce(), isLoaded: () => code().value !== undefined })
 }
 
 interface FailureProps extends NotLoadedProps {
-  onCancel: LazyOptions['cancel']
+  onCancel: (() => unknown) | undefined
 }
 
 /** A modal has no place of its own on the screen, so it reports through an alert. */

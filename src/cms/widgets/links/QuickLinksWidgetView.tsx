@@ -10,6 +10,7 @@ import { getImages } from '@/ui/format/utils'
 import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { room } from '@/ui/lazy/room'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -18,7 +19,9 @@ interface Props {
   widget: QuickLinksWidget
 }
 
-const QuickLinksV2View = lazyView(async () => (await import('./QuickLinksV2View')).QuickLinksV2View)
+const QuickLinksV2View = lazyView(async () => (await import('./QuickLinksV2View')).QuickLinksV2View, {
+  loading: ({ widget }) => room(widget.estimatedHeight),
+})
 
 /** Shortcuts to leagues, games and other pages. */
 const QuickLinksWidgetView = observer(function QuickLinksWidgetView({ widget }: Props) {

@@ -1,0 +1,50 @@
+import type { Page } from 'playwright-core'
+
+/** For each file of the app's code, as on a slow network: long enough for the layout without it to show. */
+const delay = 250
+
+/**
+ * Runs in the page before the app. `takeShifts` returns each control that has moved by more than 10 points since the
+ * last call, after it could be pressed. The browser reports neither what scrolls or slides nor what has just appeared.
+ */
+const watchShifts = `{
+  const kinds = 'a, button, input, textarea, [role=button], [role=tab], [role=radio], [role=checkbox], [role=switch]'
+  const pressable = ':is(' + kinds + '):not(:disabled, [aria-disabled=true])'
+  const shifts = []
+  const seen = new WeakMap()
+  setInterval(() => {
+    for (const control of document.querySelectorAll(pressable))
+      if (!seen.has(control) && control.checkVisibility()) seen.set(control, performance.now())
+  }, 50)
+  const note = (entries) => {
+    for (const { startTime, sources } of entries)
+      for (const { node, previousRect, currentRect } of sources) {
+        // Nothing is left of what has moved out of view.
+        const distance = currentRect.height ? Math.round(currentRect.top - previousRect.top) : innerHeight
+        if (Math.abs(distance) <= 10 || !previousRect.height) continue
+        const element = node instanceof Element ? node : node?.parentElement
+        const controls = [element?.closest(pressable), ...(element?.querySelectorAll(pressable) ?? [])]
+        // The list reuses the views of a skeleton for the rows that replace it.
+        const moved = controls.find((control) => control && seen.get(control) < startTime && control.checkVisibility())
+        if (moved) shifts.push('moves "' + (moved.ariaLabel || moved.textContent.slice(0, 60)) + '" by ' + distance + ' points')
+      }
+  }
+  const observer = new PerformanceObserver((list) => note(list.getEntries()))
+  observer.observe({ type: 'layout-shift', buffered: true })
+  globalThis.takeShifts = () => {
+    note(observer.takeRecords())
+    return shifts.splice(0)
+  }
+  globalThis.nextFrame = () => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
+}`
+
+export async function slowDownCode(page: Page): Promise<void> {
+  await page.addInitScript(watchShifts)
+  await page.route(/\/js\//, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, delay))
+    await route.continue()
+  })
+}
+
+/** What has moved under the customer's finger since the last call. */
+export const takeShifts = (page: Page) => page.evaluate<string[]>('takeShifts()')
