@@ -11,10 +11,14 @@ const watchShifts = `{
   const kinds = 'a, button, input, textarea, [role=button], [role=tab], [role=radio], [role=checkbox], [role=switch]'
   const pressable = ':is(' + kinds + '):not(:disabled, [aria-disabled=true])'
   const shifts = []
+  const nameOf = (control) => (control.ariaLabel || control.textContent).replace(/\\d+/g, '').slice(0, 60)
+  // Since when each control could be pressed. Lists reuse the views of one row for another, which has another name.
   const seen = new WeakMap()
   setInterval(() => {
-    for (const control of document.querySelectorAll(pressable))
-      if (!seen.has(control) && control.checkVisibility()) seen.set(control, performance.now())
+    for (const control of document.querySelectorAll(pressable)) {
+      const name = nameOf(control)
+      if (seen.get(control)?.name !== name && control.checkVisibility()) seen.set(control, { name, at: performance.now() })
+    }
   }, 50)
   const note = (entries) => {
     for (const { startTime, sources } of entries)
@@ -23,10 +27,10 @@ const watchShifts = `{
         const distance = currentRect.height ? Math.round(currentRect.top - previousRect.top) : innerHeight
         if (Math.abs(distance) <= 10 || !previousRect.height) continue
         const element = node instanceof Element ? node : node?.parentElement
-        const controls = [element?.closest(pressable), ...(element?.querySelectorAll(pressable) ?? [])]
-        // The list reuses the views of a skeleton for the rows that replace it.
-        const moved = controls.find((control) => control && seen.get(control) < startTime && control.checkVisibility())
-        if (moved) shifts.push('moves "' + (moved.ariaLabel || moved.textContent.slice(0, 60)) + '" by ' + distance + ' points')
+        const control = element?.closest(pressable) ?? element?.querySelector(pressable)
+        const name = control?.checkVisibility() && nameOf(control)
+        const before = seen.get(control)
+        if (before?.name === name && before.at < startTime) shifts.push('moves "' + name + '" by ' + distance + ' points')
       }
   }
   const observer = new PerformanceObserver((list) => note(list.getEntries()))
