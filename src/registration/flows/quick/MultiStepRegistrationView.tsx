@@ -11,7 +11,15 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
-import { ExistingUser, LinkedText, LogoRow, OfferTerms, RegistrationStepBar, WelcomeOffer } from './quickParts'
+import {
+  ExistingUser,
+  LinkedText,
+  LogoRow,
+  OfferTerms,
+  RegistrationStepBar,
+  WelcomeOffer,
+  WelcomeOfferRoom,
+} from './quickParts'
 
 const { Features, translate } = Globals
 
@@ -20,13 +28,14 @@ export const MultiStepRegistrationView = presenter(
   function MultiStepRegistrationView({ pm }) {
     const { currentStep, steps, updateRegister } = pm
     const { promoWidget, bonusTCLink = '' } = pm.welcomeOffer.value ?? {}
+    const awaitsOffer = pm.welcomeOffer.isLoading || promoWidget?.initialized === false
     const next = translate(pm.isLastStep ? 'register.sign_up' : 'register.next_step')
     const top = useStepFocus(currentStep)
     const title = !updateRegister && Features('registration.showTitle') && steps[currentStep]?.title
     return (
       <Form formStore={pm.formStore} validation={pm.validation} apiErrors={pm.registrationErrors}>
         <FormView key={currentStep} withScroll>
-          {promoWidget?.loaded && <WelcomeOffer widget={promoWidget} />}
+          {promoWidget?.loaded ? <WelcomeOffer widget={promoWidget} /> : awaitsOffer && <WelcomeOfferRoom />}
           <ThemedView ref={top} role="group" aria-label={title || undefined} style={[shared.form, styles.step]}>
             {Features('registration.registrationLogo') && <LogoRow />}
             {updateRegister ? (

@@ -1,15 +1,18 @@
+import { useWindowDimensions } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { PromotionWidgetView } from '@/cms/widgets/promotions/PromotionWidgetView'
 import { readHtml } from '@/cms/widgets/text/html'
 import { domainStore, getWebUrlFromApp } from '@/config/domainStore'
 import type { PromotionWidget } from '@/core/cms/PromotionWidget'
 import { localeStore } from '@/i18n/localeStore'
+import { columnOf } from '@/platform/column'
 import { httpScheme } from '@/platform/url'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { ConnexMessage } from '@/session/compliance/ConnexMessage'
 import { loginStore } from '@/session/login/loginStore'
 import { Link } from '@/ui/controls/Link'
 import { TextLink } from '@/ui/controls/TextLink'
+import { room } from '@/ui/lazy/room'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 
@@ -41,6 +44,9 @@ export function WelcomeOffer({ widget }: { widget: PromotionWidget }) {
     </ThemedView>
   )
 }
+
+/** The usual shape of the picture, with two lines of text. */
+export const WelcomeOfferRoom = () => room(columnOf(useWindowDimensions().width) / 2.5 + 43)
 
 export function LogoRow() {
   const isFrench = localeStore.locale === 'fr'
