@@ -87,6 +87,10 @@ const stateList = (rows: StateRow[]) => ({
   defaultState: '',
 })
 
+/**
+ * To see what a flag does, search for its path. Some forty, such as `masterWebsocket` and `layout.node`, are read by no
+ * code: they are settings that servers and brands may still send.
+ */
 export const coreDefaultFeatures = {
   homeView: 'popular',
   skinTitle: 'test',
@@ -101,7 +105,6 @@ export const coreDefaultFeatures = {
   customTimeUntilStartOfForTimeOut: 'day',
   liveChatDateTimeFormat: 'DD MMM YYYY @ h:mm A',
   betradarScoreboardHeightFactor: 0.85,
-  /** No code reads these three. Servers send them with their settings. */
   masterWebsocket: true,
   legacyRoutes: true,
   todayTomorrow: true,
@@ -162,7 +165,7 @@ export const coreDefaultFeatures = {
   inbox: { enabled: false },
   /** Long names take as many lines as they need. */
   myBets: { wrapBetText: false },
-  /** Fractions of a moneyline price are cut off, not rounded. */
+  /** Moneyline prices are rounded down, also negative ones: -110.5 is shown as -111. */
   odds: { americanRoundDown: false },
   forgotPassword: { contact: { email: '' }, shouldSkipValidation: true },
   drawerMenu: { v1: true, logo: false, v2: false, flatLanguageSelector: false },
@@ -175,7 +178,7 @@ export const coreDefaultFeatures = {
   },
   login: {
     showErrorMessageUnderInput: true,
-    /** The one-time code can also be heard by telephone. */
+    /** The second layout, too, can give the one-time code by telephone. */
     twoFaCallOtp: true,
     /** `v2` is the second layout. `layoutV2` adds a title to either, and the registration below. */
     v2: false,
@@ -241,7 +244,7 @@ export const coreDefaultFeatures = {
   account: {
     tandcUrl: '/termsandconditions',
     tandcTypes: { registration: 'REGISTRATION' },
-    /** The terms to accept come from the server, else from the page `tandcUrl`. */
+    /** The text above the link to the terms comes from the server, not from the app. */
     tandcServerTerms: true,
     tandcPopupLogoutButton: true,
     /** Terms that have changed must be accepted after the login. */
@@ -352,7 +355,7 @@ export const coreDefaultFeatures = {
       methodsMappingArray: [],
       /** The server updates these methods' saved accounts whenever the page opens. */
       methodRefreshRequired: [],
-      /** The type that a request names in place of the method's code. */
+      /** By method: the type of the saved accounts that it pays to, where that isn't its own code. */
       typeOverride: {},
       /** By gateway: the one method that its saved accounts belong to. */
       useOneGatewayDifferentMethod: {},
@@ -425,7 +428,7 @@ export const coreDefaultFeatures = {
     excludedFields: [],
     areaCodeValidator: [],
     listOfStates: { US: stateList(usStates), CA: stateList(canadianProvinces) },
-    /** Marks the last step of the stepper as optional. */
+    /** Marks the reward card's number, in the stepper's third step, as optional. */
     optionalCWD: true,
     addCustomSecurityQuestion: true,
     passwordStrengthMeterDisplayDefault: true,
@@ -624,7 +627,7 @@ export const coreDefaultFeatures = {
     maxNumberSelections: 14,
     currencySymbol: true,
     v1: true,
-    /** Removing a selection asks for a second press. */
+    /** A long press on a selection offers to remove it, in place of a close button. */
     twoStepsBetRemove: true,
     teaser: true,
     acceptAllOdds: true,
