@@ -40,5 +40,5 @@ const keys = new Map<string, TranslationKey>([
 /** A display group's heading; an unknown group shows its key. */
 export function marketGroupTitle(groupKey: string): string {
   const key = keys.get(groupKey)
-  return key ? Globals.translate(key as string, groupKey) : groupKey
+  return key ? Globals.translate(key, groupKey) : groupKey
 }
