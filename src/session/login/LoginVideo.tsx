@@ -28,6 +28,8 @@ export function LoginVideo({ source }: { source: string }) {
         source={{ html: page(source) }}
         title="Background video"
         loading={false}
+        // Until its first picture, a phone would show a white page behind the form.
+        isTransparent
         onMessage={hide}
         onError={hide}
         onNavigate={() => 'stop'}
