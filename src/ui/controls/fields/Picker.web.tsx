@@ -10,6 +10,11 @@ import { itemsOf, type PickerProps } from './PickerItem'
 export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
   const { selectedValue, onValueChange, enabled = true, placeholder, accessibilityLabel, style } = props
   const items = itemsOf(props.children)
+  // The open list of a desktop browser takes the field's white text, but would be white itself.
+  const option = {
+    color: desiredSkinTheme.formSelectionItemText,
+    backgroundColor: desiredSkinTheme.formSelectionTextContainerBackground,
+  }
   const chosen = items.findIndex((item) => item.value === selectedValue)
   return (
     <View style={style}>
@@ -35,7 +40,7 @@ export function Picker(props: PickerProps & { style?: StyleProp<ViewStyle> }) {
                 </option>
               )}
               {items.map((item, index) => (
-                <option key={index} value={index} disabled={item.enabled === false}>
+                <option key={index} value={index} disabled={item.enabled === false} style={option}>
                   {item.label}
                 </option>
               ))}
