@@ -22,6 +22,17 @@ journey('an incoming link opens its page, once', async ({ page, home }) => {
   if (page.url() !== `${home}#/home`) throw new Error(`The link was followed again: ${page.url()}`)
 })
 
+journey("a link with one of the website's paths opens its page", async ({ page, home }) => {
+  // Web servers give the app at every path; the sandbox has other pages there.
+  await page.route(`${home}en-us/**`, async (route) => route.fulfill({ response: await route.fetch({ url: home }) }))
+  // Chromium takes a page from here for one of another network, which needs permission to reach the sandbox.
+  await page.context().grantPermissions(['local-network-access'])
+  await page.goto(`${home}en-us/sports/tennis?from=mail`)
+  await page.waitForURL(`${home}#/sports/tennis`)
+  await page.goBack()
+  await page.waitForURL(`${home}#/home`)
+})
+
 journey(
   'a URL entered while the session is being restored wins over the one that the app started with',
   async (steps) => {

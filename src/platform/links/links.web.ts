@@ -1,13 +1,18 @@
 /** An open page never receives links: the browser reloads instead. */
 export function watchLinks(_report: (link: string) => void): void {}
 
-/** External pages return to the web app with the link in the URL. It is removed, so that a reload won't repeat it. */
+/**
+ * External pages return to the web app with the link in the URL, and the website's own links, as in mails, have a path.
+ * Either is removed, so that a reload won't repeat it.
+ */
 export async function startLink(): Promise<string | null> {
-  const { pathname, search, hash } = window.location
+  const { href, pathname, search, hash } = window.location
   const query = new URLSearchParams(search)
-  const link = query.get('link')
+  const hasPath = pathname !== '/' && pathname !== '/index.html'
+  const link = query.get('link') ?? (hasPath ? href : null)
   if (link === null) return null
   query.delete('link')
-  window.history.replaceState(window.history.state, '', pathname + (query.size ? `?${query}` : '') + hash)
+  const rest = query.size && !hasPath ? `?${query}` : ''
+  window.history.replaceState(window.history.state, '', `/${rest}${hash}`)
   return link
 }
