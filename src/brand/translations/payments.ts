@@ -182,7 +182,7 @@ export const payments = {
   'error.funds.active.deposit.bonus': 'You have an active deposit bonus. Please complete or cancel it first.',
   'error.funds.bonus.invalid': 'This bonus cannot be used for your deposit.',
   'error.funds.card.withdraw.cooling.period':
-    'This card was added a short time ago. Please wait a little before you withdraw to it.',
+    "You can't withdraw to this card just yet. Please wait a minute and try again.",
   'error.funds.deposit.limit': 'This deposit is above your deposit limit.',
   'error.funds.insufficient.funds': "You don't have sufficient funds to make this withdrawal",
   'error.funds.lifetime.deposit.limit.exceeded': 'Lifetime Deposit Limit Exceeded',
