@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { today } from '@/base/today'
 import { presenter } from '@/ui/binding/presenter'
 import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
 import { TextField } from '@/ui/controls/fields/TextField'
@@ -90,7 +90,7 @@ const Period = observer(function Period({ pm, title }: LayoutProps & { title?: s
         dateRange={pm.store.dateRangeFilter}
         onDateRangeChange={pm.store.setDateRange}
         minDate={pm.minDate}
-        maxDate={dayjs()}
+        maxDate={today()}
         lifetimeRangeSupport
       />
     </ThemedView>

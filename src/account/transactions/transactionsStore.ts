@@ -1,10 +1,9 @@
-import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { dateTimeText, requestDay } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import { today } from '@/base/today'
 import { formatMoney } from '@/core/money'
-import { serverNow } from '@/core/serverTime'
 import { CriticalRequest, NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import type { TransactionRow } from '@/net/replies/account'
 import { accountApi, accountClassicApi } from '@/net/requests/account'
@@ -30,7 +29,7 @@ const productTypes: Readonly<Record<string, string | undefined>> = { casino: 'GA
 /** The server's rows behind each loaded history. */
 const serverRows = new WeakMap<readonly TransactionRecord[], readonly TransactionRow[]>()
 
-const lastDays = (): DateRange => ({ fromDate: dayjs().subtract(3, 'day'), toDate: dayjs() })
+const lastDays = (): DateRange => ({ fromDate: today().subtract(3, 'day'), toDate: today() })
 
 /** The account's money movements and gaming sessions. The group and the period are kept after the screen closes. */
 class TransactionsStore {
@@ -51,7 +50,7 @@ class TransactionsStore {
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
     // The period and group on screen may leave the cancellation out.
     async holds(link) {
-      const now = dayjs(serverNow())
+      const now = today()
       const rows = await fetchRows(+now.subtract(1, 'day'), +now.add(1, 'day'), transactionGroupTypes.WITHDRAWAL)
       return rows.some((row) => row.type === 'WITHDRAWAL_CANCELLED' && linkOf(row) === link)
     },
@@ -112,7 +111,7 @@ class TransactionsStore {
 
   async fetchData(): Promise<void> {
     // A phone keeps the app open for days.
-    if (!this.defaultRange.toDate.isSame(dayjs(), 'day')) this.defaultRange = lastDays()
+    if (!this.defaultRange.toDate.isSame(today(), 'day')) this.defaultRange = lastDays()
     const { fromDate, toDate } = this.dateRangeFilter
     if (this.typeFilter === sessionHistory) await this.sessions.load(requestDay(fromDate), requestDay(toDate))
     else await this.history.load(fromDate.startOf('day').valueOf(), toDate.endOf('day').valueOf(), this.typeFilter)

@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import { Globals } from '@/base/Globals'
+import { today } from '@/base/today'
 import { presenter } from '@/ui/binding/presenter'
 import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -19,7 +19,7 @@ export const BetHistoryFilter = presenter<BetHistoryFilterProps, BetHistoryFilte
           initialLifetimeRangeSelected={pm.initialLifetimeRangeSelected}
           dateRange={pm.store.dateRange}
           minDate={pm.minDate}
-          maxDate={dayjs()}
+          maxDate={today()}
           onDateRangeChange={pm.store.setDateRange}
         />
         {pm.filters.length > 0 && (

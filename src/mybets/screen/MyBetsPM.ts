@@ -1,8 +1,7 @@
-import dayjs from 'dayjs'
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { today } from '@/base/today'
 import type { BetListTab } from '@/betslip/modal/modalSlots'
-import { serverNow } from '@/core/serverTime'
 import { betLists, type BetList } from '@/mybets/stores/betLists'
 import type { BetRecord } from '@/mybets/stores/betRecords'
 import { followOpenBets } from '@/mybets/stores/followOpenBets'
@@ -25,9 +24,7 @@ export class MyBetsPM {
 
   get betData(): readonly BetRecord[] {
     const bets = this.list.value ?? []
-    return this.tab === 'settled'
-      ? bets.filter(({ betTime }) => dayjs(serverNow()).diff(betTime, 'day') < shownDays)
-      : bets
+    return this.tab === 'settled' ? bets.filter(({ betTime }) => today().diff(betTime, 'day') < shownDays) : bets
   }
 
   /** Only the cash-out tab needs the values. */

@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
 import { actionBound, computed, makeObservable, observable, observableRef } from 'mobx'
 import { appConstants } from '@/base/appConstants'
 import type { Resource } from '@/base/Resource'
+import { today } from '@/base/today'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 
 const { INITIAL_DISPLAY_LENGTH, NEXT_BET_PAGE_SIZE } = appConstants
@@ -26,7 +26,7 @@ export abstract class BetListStore<Bet> {
 
   /** The last seven days, until the customer picks a period. Not computed, because it follows the clock. */
   get dateRange(): DateRange {
-    return { fromDate: dayjs().subtract(6, 'day'), toDate: dayjs(), ...this.pickedRange }
+    return { fromDate: today().subtract(6, 'day'), toDate: today(), ...this.pickedRange }
   }
 
   /** Pages count bets before the filter. Pages without a match are skipped, or the list would look finished. */
@@ -35,7 +35,7 @@ export abstract class BetListStore<Bet> {
   }
 
   setDateRange({ fromDate, toDate }: DateRange): void {
-    this.pickedRange = toDate.isSame(dayjs(), 'day') ? { fromDate } : { fromDate, toDate }
+    this.pickedRange = toDate.isSame(today(), 'day') ? { fromDate } : { fromDate, toDate }
   }
 
   renderMore(): void {

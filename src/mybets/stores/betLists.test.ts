@@ -56,7 +56,7 @@ test('a period that ends today still does after midnight; one that ended earlier
   for (const store of [toToday, past]) store.fetchSettledBets = async () => {}
   toToday.setDateRange({ fromDate: today.subtract(9, 'day'), toDate: today })
   past.setDateRange({ fromDate: today.subtract(9, 'day'), toDate: today.subtract(2, 'day') })
-  jest.useFakeTimers({ now: today.add(1, 'day').toDate() })
+  jest.useFakeTimers({ now: today.add(25, 'hour').toDate() })
   const ends = [untouched, toToday, past].map(({ dateRange }) => dateRange.toDate.diff(today, 'day'))
   expect(ends).toEqual([1, 1, -2])
 })

@@ -1,5 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
+import { today } from '@/base/today'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
@@ -8,8 +9,8 @@ import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 const firstPossibleDay = '2016-04-19'
 
 export class LimitsHistoryPM {
-  dateRangeFilter: DateRange = { fromDate: dayjs().subtract(3, 'days'), toDate: dayjs() }
-  readonly maxDate = dayjs()
+  dateRangeFilter: DateRange = { fromDate: today().subtract(3, 'days'), toDate: today() }
+  readonly maxDate = today()
   readonly history = selfLimitsStore.history
 
   constructor() {

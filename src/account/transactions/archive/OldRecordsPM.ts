@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { action, makeObservable, observable } from 'mobx'
 import { requestDay } from '@/account/shared/dates'
+import { today } from '@/base/today'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 import type { archiveStore } from './archiveStore'
 
@@ -13,7 +13,7 @@ interface Props {
 /** A kind and a period, and the list that is loaded whenever one of them changes. */
 export class OldRecordsPM {
   selected: string
-  dateRangeFilter: DateRange = { fromDate: dayjs().subtract(1, 'month'), toDate: dayjs() }
+  dateRangeFilter: DateRange = { fromDate: today().subtract(1, 'month'), toDate: today() }
 
   constructor(private readonly props: Props) {
     this.selected = props.kinds[0]?.value ?? ''

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs'
 import type { ReactElement } from 'react'
 import { Select } from '@/account/shared/Select'
 import { RowsSkeleton } from '@/account/transactions/RowsSkeleton'
 import { Globals } from '@/base/Globals'
 import { PagedResource } from '@/base/PagedResource'
+import { today } from '@/base/today'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { presenter } from '@/ui/binding/presenter'
 import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
@@ -49,8 +49,8 @@ export const OldRecordsPage = presenter<OldRecordsPageProps, OldRecordsPM>(
           <DateRangePicker
             dateRange={pm.dateRangeFilter}
             onDateRangeChange={(range) => void pm.onDateRangeFilterChange(range)}
-            minDate={dayjs().subtract(2, 'year')}
-            maxDate={dayjs()}
+            minDate={today().subtract(2, 'year')}
+            maxDate={today()}
             lifetimeRangeSupport
           />
         </ThemedView>

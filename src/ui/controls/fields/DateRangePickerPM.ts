@@ -1,6 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { today } from '@/base/today'
 import type { Day, DayKind } from './Calendar'
 
 /** In the device's time zone. Picked days run from the start of the first to the end of the last. */
@@ -78,7 +79,7 @@ export class DateRangePickerPM {
   }
 
   onLifetimeDateRange(): void {
-    this.commit({ fromDate: dayjs(this.props.minDate), toDate: dayjs() })
+    this.commit({ fromDate: dayjs(this.props.minDate), toDate: today() })
   }
 
   private commit(range: DateRange): void {
