@@ -30,7 +30,7 @@ const watchShifts = `{
         const control = element?.closest(pressable) ?? element?.querySelector(pressable)
         const name = control?.checkVisibility() && nameOf(control)
         const before = seen.get(control)
-        if (before?.name === name && before.at < startTime) shifts.push('moves "' + name + '" by ' + distance + ' points')
+        if (before && before.name === name && before.at < startTime) shifts.push('moves "' + name + '" by ' + distance + ' points')
       }
   }
   const observer = new PerformanceObserver((list) => note(list.getEntries()))
