@@ -62,7 +62,7 @@ export const CasinoFilterBarWidget = presenter<WidgetOnPage<'casinoFilterBar'>, 
 )
 
 const styles = createStyle({
-  bar: { paddingHorizontal: 16, flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
+  bar: { paddingHorizontal: 16, paddingBottom: 8, flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
   search: {
     borderWidth: 1,
     borderRadius: 6,

@@ -98,6 +98,6 @@ const styles = createStyle({
   selectedText: { color: '@betHistoryFilterFiltersTextColorSelected' },
   check: { color: '@betHistoryFilterFiltersCheckIconColor' },
   liability: { padding: 7, fontSize: 12, lineHeight: 16, borderRadius: 6, backgroundColor: '@totalStakeBackgrund' },
-  link: { height: 30, marginLeft: 'auto', justifyContent: 'center' },
+  link: { height: 30, marginLeft: 'auto', marginRight: -4, paddingHorizontal: 4, justifyContent: 'center' },
   linkText: { fontSize: 12, textDecorationLine: 'underline', color: '@goldText' },
 })

@@ -22,7 +22,7 @@ const sheet = createStyle({
   small: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: '@mainText' },
   note: { marginTop: 16 },
   contact: { marginTop: 16, alignItems: 'center' },
-  press: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  press: { minHeight: 44, marginHorizontal: -4, paddingHorizontal: 4, flexDirection: 'row', alignItems: 'center', gap: 6 },
   chevron: { color: '@mainText' },
   question: { flexShrink: 1, textAlign: 'left' },
   address: { fontSize: 12, lineHeight: 18, color: '@forgotEmailText' },

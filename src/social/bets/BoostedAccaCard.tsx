@@ -39,6 +39,6 @@ export const BoostedAccaCard = observer(function BoostedAccaCard({ comboBoost, p
 const styles = createStyle({
   band: { paddingHorizontal: 12, paddingVertical: 8, backgroundColor: '@dark5' },
   offer: { fontSize: 12, lineHeight: 16 },
-  terms: { minHeight: 44, alignItems: 'center' },
+  terms: { minHeight: 44, marginRight: -4, paddingHorizontal: 4, alignItems: 'center' },
   image: { width: 28, height: 28 },
 })

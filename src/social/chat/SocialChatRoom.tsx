@@ -87,5 +87,5 @@ const styles = createStyle({
     backgroundColor: '@dark1',
   },
   facts: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  toggle: { alignSelf: 'flex-end' },
+  toggle: { marginRight: -4, paddingHorizontal: 4, alignSelf: 'flex-end' },
 })

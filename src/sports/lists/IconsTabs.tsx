@@ -60,9 +60,9 @@ export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTab
   const strip = useRef<ScrollViewInstance>(null)
   const [firstSelected] = useState(look.selected)
   const width = columnOf(useWindowDimensions().width)
-  /** Scrolls to the tab with which the page opens, unless it shows anyway. */
+  /** Scrolls to the tab with which the page opens, unless it and a part of the next one show anyway. */
   const show = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (layout.x + layout.width > width)
+    if (layout.x + 1.5 * layout.width > width)
       strip.current?.scrollTo({ x: layout.x - (width - layout.width) / 2, animated: false })
   }
   const content = tabs.map((tab) => (
