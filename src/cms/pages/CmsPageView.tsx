@@ -5,7 +5,7 @@ import { startLateFeatures } from '@/base/hook'
 import { routeSection } from '@/base/routeSection'
 import { Footer } from '@/cms/footer/Footer'
 import { loadCasino } from '@/cms/widgets/casinoSlots'
-import { getWidget } from '@/cms/widgets/widgetRegistry'
+import { getWidget, isCodeLoading } from '@/cms/widgets/widgetRegistry'
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { RowList } from '@/sports/lists/RowList'
 import { PageContext } from '@/ui/binding/PageContext'
@@ -82,7 +82,9 @@ const Lobby = lazyView<{ children: ReactNode }>(
 function endsWithFooter({ route, widgets }: CmsPagePM): boolean {
   if (route.includes('casino') && !Globals.Features('footer.showInCasinoPage')) return false
   const last = widgets.findLast((widget) => getWidget(widget))
-  return [...widgets.slice(0, firstWidgets), last].every((widget) => !widget || widget.initialized)
+  return [...widgets.slice(0, firstWidgets), last].every(
+    (widget) => !widget || (widget.initialized && !isCodeLoading(widget)),
+  )
 }
 
 /** A brand may give the pages of a section a background. */

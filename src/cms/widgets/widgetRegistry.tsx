@@ -98,3 +98,6 @@ export function registerListWidget<T extends FeatureWidget>(type: T, load: () =>
 export const getWidget = ({ type }: Pick<CmsWidgetModel, 'type'>): AnyRenderer | undefined =>
   registry.get(type) ??
   (Object.hasOwn(renderers, type) ? (renderers[type as keyof typeof renderers] as AnyRenderer) : undefined)
+
+/** Until then a row in the widget's place loads it. */
+export const isCodeLoading = (widget: Pick<CmsWidgetModel, 'type'>): boolean => 'preload' in (getWidget(widget) ?? {})
