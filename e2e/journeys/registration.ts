@@ -17,7 +17,8 @@ import {
   step,
   terms,
 } from '../steps/registration'
-import { submitLogin } from '../steps/session'
+import { logIn, submitLogin } from '../steps/session'
+import { slowDownCode, takeShifts } from '../tour/shifts'
 
 async function assertVerified({ page, sandbox }: Journey): Promise<void> {
   await page
@@ -180,3 +181,16 @@ journey('registration: a bet refused for a missing document opens the upload', a
   await page.getByRole('dialog', { name: 'Upload your document' }).waitFor({ state: 'detached' })
   assert.equal(sandbox.world.accounts.find('papers')!.documents, 'GOOD')
 })
+
+for (const username of ['update', 'nomail', 'unverified'])
+  journey(`at the next start, the strip of ${username} has its place before it comes`, async (test) => {
+    const { page } = test
+    await slowDownCode(page)
+    await logIn(test, username)
+    const strip = page.getByRole('button', { name: /^(Update|Resend|Verify)/ }).first()
+    await strip.waitFor()
+    await page.reload()
+    await strip.waitFor()
+    await page.evaluate('nextFrame()')
+    assert.deepEqual(await takeShifts(page), [])
+  })

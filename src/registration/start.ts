@@ -9,6 +9,7 @@ import { isFieldDisplayed, minSecurityQuestionsCount } from '@/forms/formSlots'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { onSegmentSettings } from '@/net/segmentStore'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { openIdentityCheck } from '@/session/sessionHooks'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { idCheckStore } from './identity/idCheckStore'
@@ -23,7 +24,7 @@ export function start(): void {
 
 function startRegistration(): void {
   onSegmentSettings.add(registrationStore.takeSegmentSettings)
-  onLogin.add(registrationStore.getRegisterationDetails)
+  onLogin.add(() => registrationStore.getRegisterationDetails().then(expectedCustomer.releaseStrip))
   // Somebody gave up registering and logged in: their entries must not end up in this account's update.
   onLogin.add(({ restored }) => restored || registrationStore.showRegisteration || registrationStore.clearForm())
   onLogout.add(registrationStore.removeDetails)

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import type { ComponentType, ReactNode } from 'react'
+import { useEffect, type ComponentType, type ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { localeStore } from '@/i18n/localeStore'
 import { accountStore, UNVERIFIED_STATUS } from '@/session/account/accountStore'
+import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { room } from '@/ui/lazy/room'
 
@@ -16,21 +17,27 @@ const VerifyNowButton = withAllTexts(
 )
 const RegistrationStatusBanner = withAllTexts(
   async () => (await import('@/registration/status/RegistrationStatusBanner')).RegistrationStatusBanner,
-  () => accountStore.isBannerOpen && room(50),
+  () => room(50),
 )
 
-export const VerifyNowStrip = observer(() =>
-  accountStore.registrationStatus === UNVERIFIED_STATUS && Globals.Features('registration.verifyNow') ? (
-    <VerifyNowButton />
-  ) : null,
-)
+const needsCheck = () =>
+  accountStore.registrationStatus === UNVERIFIED_STATUS && Globals.Features('registration.verifyNow') === true
+
+export const VerifyNowStrip = observer(() => {
+  if (needsCheck()) return <VerifyNowButton />
+  return !accountStore.account && expectedCustomer.strip === 'verify' ? room(44) : null
+})
 
 /** Only a quick registration leaves more than these two for later. */
-const isUnfinished = () =>
-  accountStore.updateRegistration || (accountStore.emailConfirmationStatus !== '' && accountStore.unVerifiedEmailStatus)
+const isUnfinished = () => accountStore.updateRegistration || accountStore.unVerifiedEmailStatus
 
 export const RegistrationBannerStrip = observer(() => {
-  if (accountStore.awaitsBanner) return room(50)
-  const isShown = accountStore.account && (Globals.Features('registration.quickReg') || isUnfinished())
-  return isShown ? <RegistrationStatusBanner /> : null
+  const { strip } = expectedCustomer
+  const isShown = accountStore.isBannerOpen && (Globals.Features('registration.quickReg') === true || isUnfinished())
+  const shown = isShown ? 'banner' : needsCheck() ? 'verify' : ''
+  useEffect(() => {
+    if (!strip) expectedCustomer.noteStrip(shown)
+  }, [strip, shown])
+  if (isShown) return <RegistrationStatusBanner />
+  return accountStore.awaitsBanner || strip === 'banner' ? room(50) : null
 })

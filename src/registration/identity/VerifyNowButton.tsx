@@ -1,12 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { registrationStore } from '@/registration/store/registrationStore'
+import { room } from '@/ui/lazy/room'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 import { verifyNowStore } from './verifyNowStore'
 
 /** The row under the header of an unverified account. */
 export const VerifyNowButton = observer(function VerifyNowButton() {
+  // This feature starts after the header, and only then takes the settings.
+  if (!registrationStore.registrationSettings) return room(44)
   if (!registrationStore.idCheck) return null
   const { loading, onClick } = verifyNowStore
   return (

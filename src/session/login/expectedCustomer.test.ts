@@ -24,3 +24,14 @@ test('the wait ends at the timeout, or when the reply arrives', async () => {
   await customer.look()
   expect(customer.isExpected).toBe(false)
 })
+
+test("a customer's strip keeps its place from the start until the server has told, a visitor's does not", async () => {
+  new ExpectedCustomer().noteStrip('banner')
+  for (const token of ['token', '']) {
+    const customer = holding(token)
+    await customer.look()
+    expect(customer.strip).toBe(token && 'banner')
+    customer.releaseStrip()
+    expect(customer.strip).toBe('')
+  }
+})
