@@ -3,7 +3,7 @@ import { currencySymbol } from '@/core/money'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
-import { hasEnded, LoadState } from '@/ui/feedback/LoadState'
+import { BelowLoad, LoadState } from '@/ui/feedback/LoadState'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { isUsable, parseDisplayName } from './methodFilters'
@@ -55,12 +55,10 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
             {(cards) => cards.map((card) => <CardRow key={card.id} card={card} />)}
           </LoadState>
         </ThemedView>
-        {hasEnded(paymentsStore.registrations) && (
-          <>
-            <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
-            <Button label={translate('cards.add')} onPress={depositWith('')} />
-          </>
-        )}
+        <BelowLoad of={paymentsStore.registrations}>
+          <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
+          <Button label={translate('cards.add')} onPress={depositWith('')} />
+        </BelowLoad>
       </ThemedView>
     </ThemedScrollView>
   )

@@ -6,7 +6,7 @@ import { limitGroups } from '@/safer-gambling/limitTable'
 import { LimitsPage } from '@/safer-gambling/parts/LimitsPage'
 import { ConnexMessage } from '@/session/compliance/ConnexMessage'
 import { presenter } from '@/ui/binding/presenter'
-import { hasEnded, LoadState } from '@/ui/feedback/LoadState'
+import { BelowLoad, LoadState } from '@/ui/feedback/LoadState'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { LimitSection } from './LimitSection'
 import { SessionLimitSection } from './SessionLimitSection'
@@ -28,11 +28,11 @@ export const AccountExclusionsScreen = presenter(LimitsPM, function AccountExclu
         )}
       </LoadState>
       {/* A failed request must not keep a customer from taking a break. */}
-      {offersExclusion && hasEnded(pm.limits) && (
-        <>
+      {offersExclusion && (
+        <BelowLoad of={pm.limits}>
           <TimeoutsSection />
           <DeactivationSection />
-        </>
+        </BelowLoad>
       )}
       {pm.limits.value && optional.map((group) => <LimitSection key={group.title} group={group} />)}
       {Globals.Features('connexMessage.enabled.limits') && <ConnexMessage />}
