@@ -12,6 +12,9 @@ const linkTo = (home: string, { rgsGameId, name }: Game) =>
 journey('casino: a visitor searches a game, marks it and plays its demo', async ({ page, home }) => {
   await page.goto(`${home}#/casino`)
   await page.getByRole('tab', { name: 'For Fun' }).click()
+  await page.reload()
+  const category = await page.getByRole('tab', { name: 'For Fun', selected: true }).elementHandle()
+  await page.waitForFunction((tab) => tab!.getBoundingClientRect().right <= innerWidth, category)
   await page.getByTestId('casino-search-bar').click()
   const search = page.getByRole('dialog', { name: 'Search' })
   await search.getByRole('textbox').fill('orchid lant')

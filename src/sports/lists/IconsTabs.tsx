@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { useRef, useState, type ReactNode } from 'react'
+import { useCallback, useEffect, useRef, type ReactNode } from 'react'
 import {
   useWindowDimensions,
   type ImageSourcePropType,
   type LayoutChangeEvent,
+  type LayoutRectangle,
   type ScrollViewInstance,
 } from 'react-native'
 import { Globals } from '@/base/Globals'
@@ -57,16 +58,30 @@ const labelOf = (name: ReactNode) =>
 
 /** A horizontal tab bar, with or without icons. */
 export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTabsProps) {
+  const { selected } = look
   const strip = useRef<ScrollViewInstance>(null)
-  const [firstSelected] = useState(look.selected)
+  const scrolled = useRef(0)
+  const layouts = useRef(new Map<string | number, LayoutRectangle>())
   const width = columnOf(useWindowDimensions().width)
-  /** Scrolls to the tab with which the page opens, unless it and a part of the next one show anyway. */
-  const show = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (layout.x + 1.5 * layout.width > width)
-      strip.current?.scrollTo({ x: layout.x - (width - layout.width) / 2, animated: false })
-  }
+  /** A page may choose its tab only after the bar has been drawn. */
+  const showSelected = useCallback(() => {
+    const tab = selected === undefined ? undefined : layouts.current.get(selected)
+    if (!tab) return
+    const left = tab.x - scrolled.current
+    if (left < 0 || left + tab.width + widestMargin > width)
+      strip.current?.scrollTo({ x: tab.x - (width - tab.width) / 2, animated: false })
+  }, [selected, width])
+  useEffect(showSelected, [showSelected])
   const content = tabs.map((tab) => (
-    <IconTabButton key={tab.id} tab={tab} onLayout={tab.code === firstSelected ? show : undefined} {...look} />
+    <IconTabButton
+      key={tab.id}
+      tab={tab}
+      onLayout={({ nativeEvent }) => {
+        layouts.current.set(tab.code, nativeEvent.layout)
+        if (tab.code === selected) showSelected()
+      }}
+      {...look}
+    />
   ))
   if (noScroll)
     return (
@@ -75,17 +90,25 @@ export function IconsTabs({ tabs, noScroll, containerStyles, ...look }: IconsTab
       </ThemedView>
     )
   return (
-    <Strip ref={strip} accessibilityRole="tablist" contentContainerStyle={grows}>
+    <Strip
+      ref={strip}
+      accessibilityRole="tablist"
+      contentContainerStyle={grows}
+      scrollEventThrottle={100}
+      onScroll={({ nativeEvent }) => (scrolled.current = nativeEvent.contentOffset.x)}
+    >
       <ThemedView style={[styles.strip, containerStyles]}>{content}</ThemedView>
     </Strip>
   )
 }
 
 const grows = { flexGrow: 1 }
+/** Of the bar's content, which the tabs' layouts leave out. */
+const widestMargin = 10
 
 type ButtonProps = Omit<IconsTabsProps, 'tabs' | 'noScroll' | 'containerStyles'> & {
   tab: IconTab
-  onLayout: ((event: LayoutChangeEvent) => void) | undefined
+  onLayout: (event: LayoutChangeEvent) => void
 }
 
 const IconTabButton = observer(function IconTabButton({ tab, selected, onClick, onLayout, ...look }: ButtonProps) {
