@@ -21,7 +21,6 @@ export const appConstants = {
   /** Rows shown before paging, and rows added by each page. */
   INITIAL_DISPLAY_LENGTH: 15,
   NEXT_BET_PAGE_SIZE: 10,
-  ACTIVE_SPORTS_TAB_INDEX: 1,
 
   // server codes and ids
   /** The HTTP status that means maintenance. */

@@ -23,7 +23,6 @@ export class AppStatusStore {
   /** A new release has removed a file of this one from the server. Only a reload helps. */
   isOutdated = false
   isEnvSelectorTriggered = false
-  activeTabIndex = appConstants.ACTIVE_SPORTS_TAB_INDEX
 
   constructor(private probe: (url: string) => Promise<number | undefined> = headStatus) {
     makeAutoObservable<this, 'probe'>(this, { probe: false }, { autoBind: true })
@@ -64,14 +63,6 @@ export class AppStatusStore {
 
   setEnvSelectorState(flag: boolean): void {
     this.isEnvSelectorTriggered = flag
-  }
-
-  setActiveTabIndex(index: number): void {
-    this.activeTabIndex = index
-  }
-
-  getActiveTabIndex(): number {
-    return this.activeTabIndex
   }
 }
 

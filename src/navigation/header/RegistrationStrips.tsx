@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, type ComponentType, type ReactNode } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { localeStore } from '@/i18n/localeStore'
 import { accountStore, UNVERIFIED_STATUS } from '@/session/account/accountStore'
@@ -23,21 +23,17 @@ const RegistrationStatusBanner = withAllTexts(
 const needsCheck = () =>
   accountStore.registrationStatus === UNVERIFIED_STATUS && Globals.Features('registration.verifyNow') === true
 
+/** Only a quick registration leaves more than these two for later. */
+const isUnfinished = () =>
+  Globals.Features('registration.quickReg') || accountStore.updateRegistration || accountStore.unVerifiedEmailStatus
+
 export const VerifyNowStrip = observer(() => {
-  if (needsCheck()) return <VerifyNowButton />
-  return !accountStore.account && expectedCustomer.strip === 'verify' ? room(44) : null
+  const { strips } = expectedCustomer
+  if (!(strips ? strips.includes('verify') : needsCheck())) return null
+  return needsCheck() ? <VerifyNowButton /> : room(44)
 })
 
-/** Only a quick registration leaves more than these two for later. */
-const isUnfinished = () => accountStore.updateRegistration || accountStore.unVerifiedEmailStatus
-
 export const RegistrationBannerStrip = observer(() => {
-  const { strip } = expectedCustomer
-  const isShown = accountStore.isBannerOpen && (Globals.Features('registration.quickReg') === true || isUnfinished())
-  const shown = isShown ? 'banner' : needsCheck() ? 'verify' : ''
-  useEffect(() => {
-    if (!strip) expectedCustomer.noteStrip(shown)
-  }, [strip, shown])
-  if (isShown) return <RegistrationStatusBanner />
-  return accountStore.awaitsBanner || strip === 'banner' ? room(50) : null
+  if (accountStore.isBannerOpen && isUnfinished()) return <RegistrationStatusBanner />
+  return accountStore.awaitsBanner || expectedCustomer.strips.includes('banner') ? room(50) : null
 })

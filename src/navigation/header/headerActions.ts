@@ -1,5 +1,4 @@
 import { reaction } from 'mobx'
-import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { openRegistration } from '@/base/webToAppRoute'
@@ -34,10 +33,7 @@ export function goHomeAfterLogout(): () => void {
   return reaction(
     () => accountStore.isValidSession,
     (isValid) => {
-      if (isValid) return
-      const hasSports = Boolean(Globals.Features('sports'))
-      appStatusStore.setActiveTabIndex(hasSports ? 1 : 0)
-      if (hasSports) Globals.navigate('Home')
+      if (!isValid && Globals.Features('sports')) Globals.navigate('Home')
     },
   )
 }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { useShownStrip } from '@/registration/status/shownStrips'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { room } from '@/ui/lazy/room'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -8,6 +9,7 @@ import { verifyNowStore } from './verifyNowStore'
 
 /** The row under the header of an unverified account. */
 export const VerifyNowButton = observer(function VerifyNowButton() {
+  useShownStrip('verify', registrationStore.idCheck)
   // This feature starts after the header, and only then takes the settings.
   if (!registrationStore.registrationSettings) return room(44)
   if (!registrationStore.idCheck) return null

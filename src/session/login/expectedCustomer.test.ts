@@ -1,4 +1,5 @@
-import { ExpectedCustomer } from './expectedCustomer'
+import { storage } from '@/platform/storage'
+import { ExpectedCustomer, STRIPS_KEY } from './expectedCustomer'
 
 const holding = (token: string) => new ExpectedCustomer({ read: async () => token })
 
@@ -25,13 +26,13 @@ test('the wait ends at the timeout, or when the reply arrives', async () => {
   expect(customer.isExpected).toBe(false)
 })
 
-test("a customer's strip keeps its place from the start until the server has told, a visitor's does not", async () => {
-  new ExpectedCustomer().noteStrip('banner')
+test("a customer's strips keep their place from the start until the server has told, a visitor's don't", async () => {
+  await storage.setItem(STRIPS_KEY, 'banner')
   for (const token of ['token', '']) {
     const customer = holding(token)
     await customer.look()
-    expect(customer.strip).toBe(token && 'banner')
-    customer.releaseStrip()
-    expect(customer.strip).toBe('')
+    expect(customer.strips).toBe(token && 'banner')
+    customer.releaseStrips()
+    expect(customer.strips).toBe('')
   }
 })

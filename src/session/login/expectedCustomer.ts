@@ -2,11 +2,10 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { sessionState } from '@/base/sessionState'
 import { within } from '@/base/within'
 import { readStored } from '@/config/readStored'
-import { devWarn } from '@/platform/devWarn'
-import { storage } from '@/platform/storage'
 import { storedSession } from './storedSession'
 
-const stripKey = 'HEADER_STRIP'
+/** Names of the strips that stand under the header. */
+export const STRIPS_KEY = 'HEADER_STRIPS'
 
 /** After this long without a reply, the customer can log in manually. */
 const maxWait = 4000
@@ -17,8 +16,8 @@ const maxWait = 4000
  */
 export class ExpectedCustomer {
   isExpected = false
-  /** What stood under the header at the last visit. It comes back late, and would push the first page down. */
-  strip = ''
+  /** Those of the last visit. They come back late, and would push the first page down. */
+  strips = ''
   private isSettled = false
 
   constructor(private session: Pick<typeof storedSession, 'read'> = storedSession) {
@@ -27,22 +26,16 @@ export class ExpectedCustomer {
 
   async look(): Promise<void> {
     const token = await this.session.read()
-    const strip = await readStored(stripKey)
+    const strips = await readStored(STRIPS_KEY)
     if (this.isSettled) return
     runInAction(() => {
       this.isExpected = token !== ''
-      this.strip = token && strip
+      this.strips = token && strips
     })
   }
 
-  /** The server has told whether the strip is still needed. */
-  releaseStrip(): void {
-    this.strip = ''
-  }
-
-  /** For the next start. */
-  noteStrip(strip: 'verify' | 'banner' | ''): void {
-    storage.setItem(stripKey, strip).catch((error: unknown) => devWarn('The strip is not remembered', error))
+  releaseStrips(): void {
+    this.strips = ''
   }
 
   /** `known` resolves when the session restore has succeeded or failed. */
@@ -51,7 +44,7 @@ export class ExpectedCustomer {
     this.isSettled = true
     runInAction(() => {
       this.isExpected = false
-      if (!sessionState.isLoggedIn) this.strip = ''
+      if (!sessionState.isLoggedIn) this.strips = ''
     })
   }
 }
