@@ -3,7 +3,7 @@ import { currencySymbol } from '@/core/money'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
-import { BelowLoad, LoadState } from '@/ui/feedback/LoadState'
+import { LoadState } from '@/ui/feedback/LoadState'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { isUsable, parseDisplayName } from './methodFilters'
@@ -25,6 +25,7 @@ class ManageCardsPM {
 const depositWith = (card: string) => () => Globals.navigate('DEPOSIT_VIEW', { card })
 
 export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsScreen() {
+  const { registrations } = paymentsStore
   const columns = [
     translate('cards.deposits', '', { currency: currencySymbol() }),
     translate('cards.withdrawals'),
@@ -51,14 +52,17 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
               <ThemedView style={[styles.action, styles.noButton]} />
             </ThemedView>
           </ThemedView>
-          <LoadState of={paymentsStore.registrations} compact>
+          <LoadState of={registrations} compact>
             {(cards) => cards.map((card) => <CardRow key={card.id} card={card} />)}
           </LoadState>
         </ThemedView>
-        <BelowLoad of={paymentsStore.registrations}>
-          <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
-          <Button label={translate('cards.add')} onPress={depositWith('')} />
-        </BelowLoad>
+        {/* Before that, the cards would push them away under the finger. */}
+        {(registrations.value || registrations.hasFailed) && (
+          <>
+            <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
+            <Button label={translate('cards.add')} onPress={depositWith('')} />
+          </>
+        )}
       </ThemedView>
     </ThemedScrollView>
   )
