@@ -14,11 +14,18 @@ const watchShifts = `{
   const nameOf = (control) => (control.ariaLabel || control.textContent).replace(/\\d+/g, '').slice(0, 60)
   // Since when each control could be pressed. Lists reuse the views of one row for another, which has another name.
   const seen = new WeakMap()
-  setInterval(() => {
+  setInterval(async () => {
+    const found = []
     for (const control of document.querySelectorAll(pressable)) {
       const name = nameOf(control)
-      if (seen.get(control)?.name !== name && control.checkVisibility()) seen.set(control, { name, at: performance.now() })
+      if (seen.get(control)?.name === name || !control.checkVisibility()) continue
+      const sight = { name, at: Infinity }
+      seen.set(control, sight)
+      found.push(sight)
     }
+    // Nobody can press what has not been drawn yet.
+    if (found.length) await nextFrame()
+    for (const sight of found) sight.at = performance.now()
   }, 50)
   const note = (entries) => {
     for (const { startTime, sources } of entries)
