@@ -32,3 +32,16 @@ journey('a consent that is withdrawn counts at once', async (phone) => {
     'the consent to be withdrawn',
   )
 })
+
+journey('saving the Security page leaves what another device has switched on', async (phone) => {
+  await phone.launch('sam')
+  const sam = phone.sandbox.world.accounts.find('sam')!
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('SECURITY')
+  await phone.find('switch', 'Strong Authentication', { checked: false })
+  sam.strongAuthentication = true
+  await phone.press('Two-factor authentication', 'switch')
+  await phone.press('Save & Update')
+  await phone.until(() => sam.twoFactor.enabled, 'the switch to be saved')
+  expect(sam.strongAuthentication).toBe(true)
+})

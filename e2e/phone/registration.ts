@@ -34,6 +34,12 @@ journey('a visitor registers in the stepper and is logged in', async (phone) => 
   })
 })
 
+journey('a registration whose reply is lost tells how the identity check ended', async (phone) => {
+  await phone.launch()
+  await phone.control('next', { request: 'register', drop: true })
+  await register(phone, undefined, { ssn: '2222', end: 'Please verify your identity', button: 'Verify later' })
+})
+
 journey('closing the login or the registration forgets the password, and a login on its way', async (phone) => {
   const { accounts } = phone.sandbox.world
   await phone.launch()

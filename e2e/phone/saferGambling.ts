@@ -47,3 +47,19 @@ journey(
   },
   { expected: /A load failed|The outcome of a request is unknown|could not be restored/ },
 )
+
+journey(
+  'cancelling a pending raise keeps a limit that another device has lowered',
+  async (phone) => {
+    await phone.launch('limits')
+    const { selfLimits } = phone.sandbox.world.accounts.find('limits')!
+    const { Globals } = await import('@/base/Globals')
+    Globals.navigate('SAFER_GAMBLING', { page: 'Deposit Limit' })
+    await phone.see('Pending Daily limit')
+    selfLimits.find(({ key }) => key === 'DAILY_DEPOSIT_LIMIT')!.value = '5'
+    await phone.press('Cancel')
+    await phone.see('$5.00')
+    await phone.gone('Pending Daily limit')
+  },
+  { world: { profile: 'layout-v2' } },
+)

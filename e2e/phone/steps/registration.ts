@@ -14,8 +14,15 @@ async function pickBirthday(phone: Phone): Promise<void> {
   for (const name of ['1990', 'Apr', 'April 23, 1990', 'Confirm']) await phone.press(name)
 }
 
-/** Registers "jose", who is verified at once. `inspect` runs on each of the first four steps when it is filled in. */
-export async function register(phone: Phone, inspect = () => {}): Promise<void> {
+/**
+ * Registers "jose", who is verified at once unless his SSN says otherwise. `inspect` runs on each of the first four steps
+ * when it is filled in.
+ */
+export async function register(
+  phone: Phone,
+  inspect = () => {},
+  { ssn = '1234', end = 'first deposit', button = 'OK' } = {},
+): Promise<void> {
   await phone.press(/^register$/i)
   await fillIn(phone, { Username: 'jose', Password: password, 'Confirm Password': password })
   inspect()
@@ -38,7 +45,7 @@ export async function register(phone: Phone, inspect = () => {}): Promise<void> 
   await phone.press('Arkansas')
   await phone.press('CONTINUE')
 
-  await phone.fill('Last 4 Digits Of Your SSN', '1234')
+  await phone.fill('Last 4 Digits Of Your SSN', ssn)
   inspect()
   await phone.press('CONTINUE')
   await phone.find('header', 'Additional Security...')
@@ -50,5 +57,5 @@ export async function register(phone: Phone, inspect = () => {}): Promise<void> 
   await phone.press(/^I accept the Terms/, 'switch')
   await phone.press('Submit')
 
-  await phone.answerAlert(/first deposit/)
+  await phone.answerAlert(end, button)
 }
