@@ -256,6 +256,21 @@ test('only the thresholds that were chosen are set, and a slider moved back to i
   expect(sandbox.world.bets.find(betId)!.autoCashout).toEqual({ stopLoss: 5 })
 })
 
+test('a save keeps the other threshold that another device has set since', async () => {
+  const bet = sandbox.world.bets.find(betId)!
+  bet.autoCashout = { stopLoss: 5, stopWin: 30 }
+  await openBetsStore.fetchOpenBets()
+  bet.autoCashout = { stopLoss: 5, stopWin: 35 }
+  const panel = new AutoCashoutSliderPM({ block: pm })
+  panel.onLossChange(8)
+  panel.fetch()
+  await settled()
+  panel.onSave()
+  expect(answerAlerts('OK')).toEqual([expect.stringContaining('Set Auto at $8.00 or $35.00')])
+  await settled()
+  expect(bet.autoCashout).toEqual({ stopLoss: 8, stopWin: 35 })
+})
+
 test('a threshold that the value passes during the confirmation is asked about again', async () => {
   const panel = new AutoCashoutSliderPM({ block: pm })
   const thresholds = () => sandbox.world.bets.find(betId)!.autoCashout

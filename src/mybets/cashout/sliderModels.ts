@@ -3,6 +3,8 @@ import { Globals } from '@/base/Globals'
 import { toCents } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
 import type { Thresholds } from '@/mybets/stores/cashoutRequests'
+import { cashoutStore } from '@/mybets/stores/cashoutStore'
+import { openBetsStore } from '@/mybets/stores/openBetsStore'
 import type { CashoutV2PM } from './CashoutV2PM'
 import { confirmCashout, confirmSale } from './confirmCashout'
 
@@ -56,15 +58,18 @@ const chosen = (amount: number, { min }: { min: number }) => (inCents(amount) > 
  * its start sets no threshold: the stop-win's start is so close to the offer that the bet would be sold at once.
  */
 export class AutoCashoutSliderPM {
-  private chosenLoss: number | undefined
-  private chosenWin: number | undefined
+  /** Of the sliders that were moved. The others follow the bet, whose thresholds may be set on another device. */
+  private moved: Partial<Record<keyof Thresholds, number | undefined>> = {}
   private readonly block: CashoutV2PM
 
   constructor({ block }: ControlProps) {
     this.block = block
-    this.chosenLoss = this.saved?.stopLoss
-    this.chosenWin = this.saved?.stopWin
     makeAutoObservable<this, 'block'>(this, { block: false }, { autoBind: true })
+  }
+
+  /** A save sets both thresholds, and nothing announces those of another device. */
+  fetch(): void {
+    if (!cashoutStore.isBusy()) void openBetsStore.fetchOpenBets()
   }
 
   get potentialPayout(): number {
@@ -85,25 +90,25 @@ export class AutoCashoutSliderPM {
   /** The stop-loss slider's position. */
   get minPrice(): number {
     const { min, max } = this.lossRange
-    return Math.max(min, Math.min(max, this.chosenLoss ?? min))
+    return Math.max(min, Math.min(max, this.chosen.stopLoss ?? min))
   }
 
   /** The stop-win slider's position. */
   get maxPrice(): number {
     const { min, max } = this.winRange
-    const chosen = this.chosenWin ?? min
-    return chosen > max ? max : Math.max(min, chosen)
+    const amount = this.chosen.stopWin ?? min
+    return amount > max ? max : Math.max(min, amount)
   }
 
   get thresholds(): Thresholds {
     return {
-      ...(this.chosenLoss && { stopLoss: this.minPrice }),
-      ...(this.chosenWin && { stopWin: this.maxPrice }),
+      ...(this.chosen.stopLoss && { stopLoss: this.minPrice }),
+      ...(this.chosen.stopWin && { stopWin: this.maxPrice }),
     }
   }
 
   get canSave(): boolean {
-    return this.block.isEnabled && Boolean(this.chosenLoss || this.chosenWin)
+    return this.block.isEnabled && Boolean(this.chosen.stopLoss || this.chosen.stopWin)
   }
 
   get isRemoveDisabled(): boolean {
@@ -115,11 +120,11 @@ export class AutoCashoutSliderPM {
   }
 
   onLossChange(amount: number): void {
-    this.chosenLoss = chosen(amount, this.lossRange)
+    this.moved = { ...this.moved, stopLoss: chosen(amount, this.lossRange) }
   }
 
   onWinChange(amount: number): void {
-    this.chosenWin = chosen(amount, this.winRange)
+    this.moved = { ...this.moved, stopWin: chosen(amount, this.winRange) }
   }
 
   /**
@@ -137,6 +142,10 @@ export class AutoCashoutSliderPM {
 
   private get saved(): Thresholds | undefined {
     return this.block.cashoutBet?.bet.autocashout
+  }
+
+  private get chosen() {
+    return { ...this.saved, ...this.moved }
   }
 }
 
