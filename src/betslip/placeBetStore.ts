@@ -135,14 +135,14 @@ export class PlaceBetStore {
     this.referredBetIds = []
   }
 
-  /** The slip shows the message itself, unless it was closed or emptied meanwhile or the app has restarted. */
+  /** The slip shows the message itself, unless it was closed, emptied or replaced meanwhile or the app has restarted. */
   private alertIfUnseen(): void {
-    const { selections, isOpen, quickBetslip, clearErrors } = core.betslip
+    const { selections, isOpen, quickBetslip, replacedPicks, clearErrors } = core.betslip
     const { showModal, isBetslipTabSelected, isShowBetsConfirmation } = betslipStore
     const isClassicShown = showModal && isBetslipTabSelected && !isShowBetsConfirmation
     const isSlipShown = Globals.Features('betslip.new') ? isOpen || quickBetslip.stake : isClassicShown
-    if (!this.rejectionMsg || (selections.size && isSlipShown)) return
-    showAlert(Globals.translate('betslip.betslip'), this.rejectionMsg)
+    if (!this.rejectionMsg || (selections.size && isSlipShown && !replacedPicks)) return
+    showAlert(replacedPicks || Globals.translate('betslip.betslip'), this.rejectionMsg)
     clearErrors()
   }
 

@@ -11,7 +11,6 @@ import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { devWarn } from '@/platform/devWarn'
 import { Bet, type BetOwner, type BetPlan, type BetType, type ComboBoostOffer } from './Bet'
 import type { BetPlacer, Outcome } from './BetPlacer'
-import { getMaxAllowedBetStake } from './betRequests'
 import { betslipInputs, type PlacementStatus } from './betslipInputs'
 import { includesBets, pickOf, selectionIdsOf } from './compareBets'
 import { planBets } from './planBets'
@@ -86,6 +85,7 @@ class Betslip implements BetOwner {
   private made = new Map<string, Bet>()
   /** The slip at the press that is being carried out. */
   private pressed: { body: PlaceRequest; legs: readonly SelectionNode[] } | undefined = undefined
+  private emptiedAt = 0
   /** While the app handles an answer: the legs that `clear` must leave. */
   private keptLegs: readonly SelectionNode[] = []
   /** What the last customer left on the slip at logout. */
@@ -93,13 +93,14 @@ class Betslip implements BetOwner {
   private placer: BetPlacer | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'made' | 'pressed' | 'keptLegs' | 'leftBehind' | 'placer'>(
+    makeAutoObservable<this, 'made' | 'pressed' | 'emptiedAt' | 'keptLegs' | 'leftBehind' | 'placer'>(
       this,
       {
         selections: false,
         quickBetslip: false,
         made: false,
         pressed: observableRef,
+        emptiedAt: false,
         keptLegs: false,
         leftBehind: false,
         placer: false,
@@ -174,6 +175,9 @@ class Betslip implements BetOwner {
       return
     }
     this.selections.clear()
+    this.emptiedAt = Date.now()
+    // The next slip may be filled in the same action, and would take over these bets with their stakes.
+    this.made.clear()
     for (const leg of leaving) leg.selected = false
     betslipInputs.onClearAllCallback?.()
   }
@@ -298,6 +302,7 @@ class Betslip implements BetOwner {
     // The server needs a complete bet, so one without a stake is sent with a stake of 1.
     const asked = { ...bet.toPlace(), stake: bet.stakeCents ? stake : '1' }
     try {
+      const { getMaxAllowedBetStake } = await import('./betRequests')
       const most = await getMaxAllowedBetStake(this.requestOf([asked], true))
       if (most > 0 && bet.stake === stake) bet.onStakeChange(formatAmount(most))
     } catch (error) {
@@ -507,6 +512,17 @@ class Betslip implements BetOwner {
     }
   }
 
+  /** Since the press, the slip has been emptied and filled anew, as by copying a bet. */
+  private isReplaced(body: PlaceRequest): boolean {
+    return this.emptiedAt > (this.pressed?.body ?? body).reqId
+  }
+
+  /** The picks of the press that is being carried out, once they have been replaced. */
+  get replacedPicks(): string {
+    const { pressed } = this
+    return pressed && this.isReplaced(pressed.body) ? pressed.legs.map(({ name }) => name).join(', ') : ''
+  }
+
   /** A press that only repeats or finds an earlier placement does nothing about its other bets. */
   private leavesBetsUnsent(handled: PlaceRequest): boolean {
     const picks = handled.bets.bet.map(pickOf)
@@ -538,7 +554,7 @@ class Betslip implements BetOwner {
     // Accepted bets have lost their stake by now. Legs that still carry one stay, as do those added after the press.
     const done = isEarlier ? body.bets.bet.flatMap(selectionIdsOf) : (this.pressed?.legs ?? []).map(({ id }) => id)
     const staked = this.stakedBets.flatMap(({ selections }) => selections)
-    this.keptLegs = this.legs.filter((leg) => staked.includes(leg) || !done.includes(leg.id))
+    this.keptLegs = this.legs.filter((leg) => this.isReplaced(body) || staked.includes(leg) || !done.includes(leg.id))
     const success = isEarlier ? 'ALREADY_PLACED' : 'SUCCESS'
     this.callBack(rejected.length < results.length ? success : 'REJECTED', reply)
     this.keptLegs = []

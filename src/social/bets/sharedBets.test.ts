@@ -10,7 +10,7 @@ import { social, type FeedEntry } from '@/core/social/social'
 import { SocialBet } from '@/core/social/SocialBet'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, password, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, password, settled } from '@/session/test/server'
 import { closeSocialServer, openSocialServer } from '@/social/test/socialServer'
 import { calcTotalOdds, claimedPercent } from './comboBoost'
 import { SocialBetCardPM } from './SocialBetCardPM'
@@ -63,6 +63,27 @@ describe('copying', () => {
     card.addToBetslip(false)
     new SocialBetCardPM({ bet: other }).addToBetslip(false)
     expect([slipIds(), betslip.copiedBet]).toEqual([[...legIds(plain), ...legIds(other)], undefined])
+  })
+
+  test.each([
+    ['is accepted', '', '1 bet accepted'],
+    ['is refused', 'INSUFFICIENT_FUNDS', 'Your account balance is insufficient to place this bet.'],
+  ])('an earlier bet on one of its legs that %s meanwhile leaves the copy whole', async (_, reason, outcome) => {
+    if (reason) sandbox.world.bets.force({ reason })
+    const leg = plain.parts[0]!.selection!
+    selectionController.addSelection(leg)
+    betslip.betslip.singles[0]!.onStakeChange('5')
+    const answered = holdAnswer('place')
+    const placed = betslip.placebet()
+    await settled()
+    new SocialBetCardPM({ bet: plain }).addToBetslip()
+    expect(betslip.totalStake).toBe(0)
+    await answered()
+    await placed
+    expect([slipIds(), betslip.copiedBet]).toEqual([legIds(plain), referredBy(plain)])
+    const told = reason ? answerAlerts() : [placeBetStore.placedBet]
+    expect(told).toEqual([reason ? `${leg.name}: ${outcome}` : outcome])
+    placeBetStore.closeReceipt()
   })
 
   test('a copy that lacks a leg is not marked, and the bet has no total price', () => {
