@@ -31,6 +31,10 @@ function urlsOf(chunk, code) {
   return JSON.parse(shortest)
 }
 
+/** All code but the entry's runs only once the startup files are there, so its imports needn't list them again. */
+const withoutFiles = (text, urls) =>
+  text.replace(/\["\/js\/[^\]]*\]/g, (list) => JSON.stringify(JSON.parse(list).filter((url) => !urls.includes(url))))
+
 /**
  * Requests the files once the page's tiny first script is there, which is one round trip after the entry. Requested
  * together they would share the bandwidth with it; this way the entry runs while they download.
@@ -63,13 +67,17 @@ export async function finishWebBuild(folder) {
   if (chunks.size < names.length) throw new Error('Two chunks share a short URL')
 
   const filesOf = (chunk) => urlsOf(chunk, [...chunks.values()])
-  const html = await withLogo(withPreloads(read('index.html'), startupChunks.flatMap(filesOf)))
+  const startupUrls = startupChunks.flatMap(filesOf)
+  const html = await withLogo(withPreloads(read('index.html'), startupUrls))
   const frameUrls = filesOf(frameChunk)
   const isBootFile = (url) => html.includes(url) || frameUrls.includes(url)
   writeFileSync(join(folder, 'index.html'), html)
   rmSync(join(folder, bundlerFolder), { recursive: true })
   mkdirSync(join(folder, 'js'))
   await Promise.all(
-    [...chunks].map(([url, code]) => (isBootFile(url) ? writeBootFile : writeFile)(join(folder, url), code)),
+    [...chunks].map(([url, code]) => {
+      const text = url.startsWith('/js/entry.') ? code : withoutFiles(code, startupUrls)
+      return (isBootFile(url) ? writeBootFile : writeFile)(join(folder, url), text)
+    }),
   )
 }
