@@ -195,14 +195,14 @@ test.each([
 })
 
 test.each([
-  ['EXCLUDED', [expect.stringMatching(/self-exclusion is in place/)]],
-  ['SUSPENDED', []],
-])('a self-exclusion without an answer, followed by a logoff for being %s', async (reason, alerts) => {
+  ['EXCLUDED', [expect.stringMatching(/self-exclusion is in place/)], ''],
+  ['OPERATOR', [], 'Your session has ended. Please log in again.'],
+])('a self-exclusion without an answer, followed by a logoff for the reason %s', async (reason, alerts, loginText) => {
   delaySave()
   await selfExclusion.save('five_years', false)
   expect(answerAlerts()).toEqual([expect.stringMatching(/could not confirm/)])
   onMessage({ LogoffAccountEvent: { reason } })
-  expect([sessionState.isLoggedIn, answerAlerts()]).toEqual([false, alerts])
+  expect([sessionState.isLoggedIn, answerAlerts(), loginStore.form.error]).toEqual([false, alerts, loginText])
 })
 
 test.each([

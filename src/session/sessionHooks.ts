@@ -2,7 +2,8 @@ import { lateSlot, slot } from '@/base/hook'
 
 // The session's hooks for higher layers, besides the global lifecycle events (onLogin, onLogout).
 
-export type LogoutReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspended'
+/** `server`: it has pushed the end of the session, and not why. */
+export type LogoutReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspended' | 'server'
 
 /** A full logout. Implemented by the login store, for the stores below it. */
 export const endSession = slot((_reason: LogoutReason): void => {})

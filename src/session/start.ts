@@ -6,6 +6,7 @@ import { onBooted, onBootLoad, onForeground, onFrameMounted, onLogin, onLogout }
 import { sessionState } from '@/base/sessionState'
 import { detectJurisdiction, forgetCustomer, openSelectorLogin } from '@/base/sessionSteps'
 import { core } from '@/core'
+import { membersOf } from '@/core/wire/checks'
 import { onLogoff } from '@/net/accountStreaming'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
@@ -81,7 +82,10 @@ function startLogin(): void {
   openLogin.fill((then) => loginStore.toggleLoginModal(true, then))
   openSelectorLogin.fill(() => loginStore.toggleEnvSelectorLoginModal(true))
   endSession.fill(loginStore.logout)
-  onLogoff.add(() => loginStore.logout())
+  // Who has excluded themselves or closed their account, here or elsewhere, is not asked to log in again.
+  onLogoff.add((event) =>
+    loginStore.logout(/EXCLUDED|CLOSED/.test(String(membersOf(event).reason)) ? 'customer' : 'server'),
+  )
   forgetCustomer.fill(async () => {
     await Promise.all([accountStore.removeAccountDetails(), loginStore.storeUserName('')])
   })

@@ -240,7 +240,7 @@ class LoginStore {
     sportsbookApi.logout().catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
     void accountStore.removeAccountDetails()
     void this.storeUserName('')
-    if (reason === 'sessionLimit' || reason === 'inactivity') {
+    if (reason !== 'customer' && reason !== 'suspended') {
       this.form.error = Globals.translate('login.session_ended')
       // Listeners of the logout may have set one.
       const { continuation } = this
