@@ -40,10 +40,12 @@ journey(
     await page.context().setOffline(false)
     await seePricesMove(page)
 
+    await page.context().setOffline(true)
     await page.getByRole('link', { name: 'Basketball' }).click()
     await page.waitForURL(/#\/sports\/basketball$/)
-    await page.context().setOffline(true)
     await offline.waitFor()
+    // The device is "online" before requests get through.
+    await control('next', { request: 'cmsPage', status: 504 })
     await page.context().setOffline(false)
     await seePricesMove(page)
     if (!page.url().endsWith('#/sports/basketball')) throw new Error(`The page was lost: ${page.url()}`)

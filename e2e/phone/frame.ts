@@ -22,3 +22,18 @@ journey(
   },
   { world: { profile: 'extras' } },
 )
+
+journey(
+  'a page that was opened offline comes by itself, although the first request after that fails',
+  async (phone) => {
+    await phone.launch()
+    const { Globals } = await import('@/base/Globals')
+    await phone.control('next', { request: 'cmsPage', status: 504, times: 2 })
+    phone.system.setOnline(false)
+    Globals.navigate('CMS_SPORTS_VIEW', { route: '/sports/basketball', sport: 'basketball' })
+    await phone.see('This page could not be loaded')
+    phone.system.setOnline(true)
+    await phone.see('Pro Basketball')
+  },
+  { expected: /A load failed/ },
+)

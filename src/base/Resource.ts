@@ -1,4 +1,5 @@
 import { actionBound, compareStructural, computed, makeObservable, observableRef, runInAction } from 'mobx'
+import { acrossOutage } from '@/core/stream/acrossOutage'
 import { devWarn } from '@/platform/devWarn'
 import { sessionState } from './sessionState'
 
@@ -163,7 +164,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
   private async settle(request: number, args: Args): Promise<Value | undefined> {
     const isWanted = () => request > this.superseded && !this.isExpired
     try {
-      const value = await this.fetch(...args)
+      const value = await acrossOutage(() => this.fetch(...args))
       if (!isWanted()) return undefined
       runInAction(() => this.accept(value, this.isLoading && request !== this.lastRequest))
       this.superseded = Math.max(this.superseded, request)

@@ -1,5 +1,6 @@
 import { makeObservable, observable, runInAction, when } from 'mobx'
 import { tree } from '@/core/sports/tree'
+import { acrossOutage } from '@/core/stream/acrossOutage'
 import type { WidgetProps, WidgetType } from '@/core/wire/wireCms'
 import { devWarn } from '@/platform/devWarn'
 
@@ -63,7 +64,7 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
     let failed = false
     runInAction(() => (this.failed = false))
     try {
-      await load()
+      await acrossOutage(load)
     } catch (error) {
       failed = true
       devWarn(`A widget of type "${this.type}" was not loaded`, error)

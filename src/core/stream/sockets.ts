@@ -22,6 +22,7 @@ interface SocketPlan {
 /** A self-healing WebSocket: it pings, detects silence, and reconnects with exponential backoff until stopped. */
 export class LiveSocket {
   isOpen = false
+  openings = 0
   private socket: WebSocket | undefined = undefined
   private isStarted = false
   private failures = 0
@@ -83,6 +84,7 @@ export class LiveSocket {
     socket.onopen = ifCurrent(() => {
       this.lastMessageAt = Date.now()
       if (ping) this.pings = setInterval(() => this.send(ping), streamLimits.pingEvery)
+      this.openings += 1
       runInAction(() => (this.isOpen = true))
       this.plan.onOpen()
     })

@@ -1,15 +1,19 @@
 import { reaction } from 'mobx'
 import { useEffect, useEffectEvent } from 'react'
 import { appStatusStore } from '@/base/appStatusStore'
+import { sportWS } from '@/core/stream/sportWS'
 
-/** Repeats a load whose failure is on screen as soon as the network or the server is back. */
+/**
+ * Repeats a load whose failure is on screen as soon as the network or the server is back, and once more when the price
+ * stream is open again: a device says "online" before requests get through.
+ */
 export function useRetryOnline(retry: (() => unknown) | undefined): void {
   const repeat = useEffectEvent(() => retry?.())
   useEffect(
     () =>
       reaction(
-        () => appStatusStore.isReachable,
-        (isReachable) => isReachable && repeat(),
+        () => (appStatusStore.isReachable ? 1 + Number(sportWS.isConnected()) : 0),
+        (signs, before) => signs > before && repeat(),
       ),
     [],
   )
