@@ -3,7 +3,7 @@ import type { Locator, Page, Route } from 'playwright-core'
 import { journey, type Journey } from '../journey'
 import { cashOf, customer, openGames, pressPlace, pressWinners, price, receipt, winner } from '../steps/betting'
 import { offCentre } from '../steps/controls'
-import { homeTeam, priceWinner } from '../steps/games'
+import { homeTeam, priceWinner, type Game } from '../steps/games'
 import { holdReplies } from '../steps/holdReplies'
 import { logIn, logInWhenAsked, openRoute } from '../steps/session'
 
@@ -16,6 +16,17 @@ const dollars = (amount: number) => amount.toLocaleString('en-US', { style: 'cur
 
 const openSlip = (page: Page) => page.getByRole('button', { name: /^Betslip, \d/ }).click()
 const placeButton = (page: Page) => page.getByRole('button', { name: /^Place bet/ })
+
+/** Leaves a bet of $10 that only has to be placed. */
+async function stakeTen(journey: Journey): Promise<{ game: Game; before: number }> {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey)
+  const before = cashOf(journey)
+  await winner(page, game!).click()
+  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  return { game: game!, before }
+}
 
 /** The receipt lists this many bets, and exactly this amount was debited. */
 async function expectPlaced(journey: Journey, before: number, stake: number, bets = 1): Promise<void> {
@@ -194,24 +205,20 @@ journey('a double press places one bet', async (journey) => {
 
 journey('a bet on its way can be neither cancelled nor changed', async (journey) => {
   const { page } = journey
-  const [game] = await openGames(journey)
-  await logIn(journey)
-  const before = cashOf(journey)
-  await winner(page, game!).click()
-  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  const { game, before } = await stakeTen(journey)
   const release = await holdReplies(page, '**/bets-api/place*')
   await pressPlace(page)
   await page.getByRole('button', { name: 'Loading' }).waitFor()
   await page.getByRole('button', { name: 'Cancel', disabled: true }).waitFor()
   // The price on the page behind would remove its selection.
-  await winner(page, game!).click()
-  const stake = page.getByLabel(`Bet, ${homeTeam(game!).name}`)
+  await winner(page, game).click()
+  const stake = page.getByLabel(`Bet, ${homeTeam(game).name}`)
   await stake.click()
   assert.equal(await page.getByRole('button', { name: 'Done' }).count(), 0)
   assert.equal(await stake.isEditable(), false)
   await openSlip(page)
   await page.getByRole('button', { name: 'Clear All', disabled: true }).waitFor()
-  await page.getByRole('button', { name: `Remove ${homeTeam(game!).name}`, disabled: true }).waitFor()
+  await page.getByRole('button', { name: `Remove ${homeTeam(game).name}`, disabled: true }).waitFor()
   release()
   await expectPlaced(journey, before, 10)
 })
@@ -233,11 +240,7 @@ journey('a stake is corrected by keyboard', async (journey) => {
 
 journey('a double tap on the place button selects nothing beneath it', async (journey) => {
   const { page } = journey
-  const [game] = await openGames(journey)
-  await logIn(journey)
-  const before = cashOf(journey)
-  await winner(page, game!).click()
-  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  const { before } = await stakeTen(journey)
   const { x, y, width, height } = (await placeButton(page).boundingBox())!
   const browser = await page.context().newCDPSession(page)
   const start = Date.now() / 1000
@@ -336,10 +339,7 @@ journey('a bet on an expired session leads straight to the login', async (journe
     const start = setInterval
     window.setInterval = (run, time) => start(time < 10_000 ? run : () => {}, time)
   }`)
-  const [game] = await openGames(journey)
-  await logIn(journey)
-  await winner(page, game!).click()
-  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  await stakeTen(journey)
   await placeButton(page).waitFor()
   for (const request of ['placeBets', 'keepAlive'])
     await control('next', { request, reply: { Error: { code: 'NOT_LOGGED_IN' } } })
@@ -366,11 +366,7 @@ for (const [what, lose] of lostReplies)
     `a bet whose reply ${what} is found in the account and paid once`,
     async (journey) => {
       const { page } = journey
-      const [game] = await openGames(journey)
-      await logIn(journey)
-      const before = cashOf(journey)
-      await winner(page, game!).click()
-      await page.getByRole('button', { name: /^\$10, Win/ }).click()
+      const { before } = await stakeTen(journey)
       await page.route('**/bets-api/place*', (route) => lose(route, page), { times: 1 })
       await pressPlace(page)
       await receipt(page).getByText('Placed by your earlier attempt.').waitFor()

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Globals } from '@/base/Globals'
-import { placeBetStore } from '@/betslip/placeBetStore'
+import { slipLock } from '@/betslip/slipLock'
 import { formatMoney } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
 import { WalletPopover } from '@/session/account/WalletPopover'
@@ -14,15 +14,14 @@ import { BetslipHeaderPM } from './BetslipHeaderPM'
 
 /** Layout v2 also has a bin. In v1, the title can give way to the bet count and "Clear". */
 export const BetslipHeader = presenter(BetslipHeaderPM, function BetslipHeader({ pm }) {
-  const { inProgress } = placeBetStore
-  const locked = inProgress && styles.locked
+  const lock = slipLock()
   return (
     <ThemedView style={styles.header}>
       <ThemedView style={styles.left}>
         {!pm.isV2 && Globals.Features('betslip.betSelectionsInfo') ? (
           <>
             <Badge value={pm.betsCount} />
-            <ThemedButton disabled={inProgress} style={[styles.control, locked]} onPress={pm.onClearBets}>
+            <ThemedButton disabled={lock.disabled} style={[styles.control, lock.look]} onPress={pm.onClearBets}>
               <ThemedText style={styles.clear}>Clear</ThemedText>
             </ThemedButton>
           </>
@@ -38,8 +37,8 @@ export const BetslipHeader = presenter(BetslipHeaderPM, function BetslipHeader({
           icon="trash"
           label={Globals.translate('betslip.clear_betslip')}
           color="@betslipModalHeaderCloseIcon"
-          disabled={inProgress}
-          style={locked}
+          disabled={lock.disabled}
+          style={lock.look}
           onPress={pm.onClearBets}
         />
       )}
@@ -88,7 +87,6 @@ const styles = createStyle({
     justifyContent: 'center',
     gap: 8,
   },
-  locked: { opacity: 0.4 },
   clear: { fontSize: 14, fontWeight: '700', textTransform: 'uppercase', color: '@betslipModalHeaderBetslipText' },
   balance: { fontSize: 14, fontWeight: '700', color: '@betslipModalHeaderWalletDisplayAmountText' },
   icon: { color: '@betslipModalHeaderCloseIcon' },

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useWindowDimensions } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
+import { slipLock } from '@/betslip/slipLock'
 import { core } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -16,7 +17,8 @@ const lowWindow = 500
 
 /** The open slip: its bets, then the totals or the keypad. */
 export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClose: boolean }) {
-  const { clear, onToggleBetslip, placeBetInProgress } = core.betslip
+  const { clear, onToggleBetslip } = core.betslip
+  const lock = slipLock()
   const { bottom } = useSafeAreaInsets()
   // The totals would leave no room for the bets, so they scroll with them.
   const isLow = useWindowDimensions().height < lowWindow
@@ -24,11 +26,7 @@ export const OpenBetslip = observer(function OpenBetslip({ canClose }: { canClos
     <ThemedView style={styles.slip}>
       <ThemedButton {...pressArea} onPress={customKeypadStore.onClose} style={styles.bets}>
         <ThemedView style={styles.header}>
-          <ThemedButton
-            disabled={placeBetInProgress}
-            onPress={clear}
-            style={[styles.button, styles.clear, placeBetInProgress && styles.locked]}
-          >
+          <ThemedButton disabled={lock.disabled} onPress={clear} style={[styles.button, styles.clear, lock.look]}>
             <ThemedEntypoIcon name="trash" size={16} color={colors.text.primary} />
             <ThemedText style={styles.buttonText}>{Globals.translate('betslip.clear_all')}</ThemedText>
           </ThemedButton>
@@ -59,7 +57,6 @@ const styles = createStyle({
   header: { height: 44, flexDirection: 'row', justifyContent: 'space-between' },
   button: { flexDirection: 'row', alignItems: 'center' },
   clear: { paddingHorizontal: 13, gap: 7 },
-  locked: { opacity: 0.4 },
   close: { paddingHorizontal: 10, gap: 4 },
   buttonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.text.primary },
   /** Grows to clear the home indicator or Android's button bar. */

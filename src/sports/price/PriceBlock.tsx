@@ -68,7 +68,7 @@ const longLabel = 24
 const longLine = 18
 
 const priceLook = stateStyles((states) => {
-  const has = (flag: number) => (states & flag) !== 0
+  const has = (state: number) => (states & state) !== 0
   const isSuspended = has(flag.suspended)
   const isBeside = has(flag.label) && !has(flag.newRow)
   const text = [

@@ -5,7 +5,7 @@ import { betslipStore } from '@/betslip/betslipStore'
 import { classicStyles } from '@/betslip/classic/classicStyles'
 import { movedText } from '@/betslip/classic/movedText'
 import { Notice } from '@/betslip/classic/Notice'
-import { placeBetStore } from '@/betslip/placeBetStore'
+import { slipLock } from '@/betslip/slipLock'
 import { core } from '@/core'
 import { formatMoney } from '@/core/money'
 import { presenter } from '@/ui/binding/presenter'
@@ -51,7 +51,7 @@ export const BetslipFooter = presenter(BetslipFooterPM, function BetslipFooter({
 const BetslipTotals = observer(function BetslipTotals() {
   // The header, which has the control otherwise, is hidden.
   const showClearBetslip = Boolean(Globals.Features('betslip.hideHeader'))
-  const { inProgress } = placeBetStore
+  const lock = slipLock()
   return (
     <ThemedView style={styles.totals}>
       <Total label={Globals.translate('betslip.total_stake')} amount={betslipStore.totalStake} />
@@ -61,11 +61,7 @@ const BetslipTotals = observer(function BetslipTotals() {
       />
       <ThemedView style={styles.controls}>
         {showClearBetslip && (
-          <ThemedButton
-            disabled={inProgress}
-            style={[styles.clear, inProgress && styles.locked]}
-            onPress={() => core.betslip.clear()}
-          >
+          <ThemedButton disabled={lock.disabled} style={[styles.clear, lock.look]} onPress={() => core.betslip.clear()}>
             <ThemedEntypoIcon name="trash" size={18} color="white" />
             <ThemedText style={classicStyles.market}>{Globals.translate('betslip.clear_betslip')}</ThemedText>
           </ThemedButton>
@@ -109,7 +105,6 @@ const styles = createStyle({
   total: { paddingHorizontal: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   label: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: '@betslipModalFooterStakeLabelText' },
   controls: { paddingHorizontal: 2, flexDirection: 'row', alignItems: 'center' },
-  locked: { opacity: 0.4 },
   clear: { height: 44, paddingHorizontal: 10, flexDirection: 'row', alignItems: 'center', gap: 6 },
   button: { paddingTop: 6, paddingBottom: 12, paddingHorizontal: 12 },
 })

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
+import { slipLock } from '@/betslip/slipLock'
 import { core, type SelectionNode } from '@/core'
 import { isGone } from '@/core/betslip/betslip'
 import { IconButton } from '@/ui/controls/IconButton'
@@ -16,16 +17,16 @@ interface RemoveButtonProps {
 /** Removes a selection from the slip and all its bets. */
 export const RemoveButton = observer(function RemoveButton({ selection, onOverlay = false }: RemoveButtonProps) {
   if (isGone(selection) !== onOverlay) return null
-  const { placeBetInProgress } = core.betslip
+  const lock = slipLock()
   return (
     <IconButton
       icon="close-circle"
       label={Globals.translate('betslip.remove_selection', '', { name: legName(selection) })}
       size={18}
       color={colors.text.primary}
-      disabled={placeBetInProgress}
+      disabled={lock.disabled}
       onPress={() => core.betslip.remove(selection.id)}
-      style={[styles.button, placeBetInProgress && styles.locked]}
+      style={[styles.button, lock.look]}
     />
   )
 })
@@ -33,5 +34,4 @@ export const RemoveButton = observer(function RemoveButton({ selection, onOverla
 const styles = createStyle({
   // As high as the leg that it removes.
   button: { flexGrow: 1, maxWidth: 44, height: 'auto', minHeight: 44 },
-  locked: { opacity: 0.4 },
 })

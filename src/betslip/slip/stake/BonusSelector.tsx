@@ -3,7 +3,8 @@ import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { withOpacity } from '@/betslip/slip/shades'
-import { core, type Bet } from '@/core'
+import { slipLock } from '@/betslip/slipLock'
+import type { Bet } from '@/core'
 import { ChoiceSheet } from '@/ui/overlays/ChoiceSheet'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -17,21 +18,21 @@ export const BonusSelector = observer(function BonusSelector({ bet }: { bet: Bet
 const BonusRow = observer(function BonusRow({ bet }: { bet: Bet }) {
   const [isOpen, setIsOpen] = useState(false)
   const { bonuses, selectedBonus } = bet
-  const { placeBetInProgress } = core.betslip
+  const lock = slipLock()
   const open = () => setIsOpen(true)
   return (
     <ThemedView style={styles.row}>
-      <ThemedButton disabled={placeBetInProgress} onPress={open} style={styles.name}>
+      <ThemedButton disabled={lock.disabled} onPress={open} style={styles.name}>
         <ThemedEntypoIcon name="percent" size={16} color={colors.brands.b1} />
         <ThemedText numberOfLines={2} style={styles.nameText}>
           {selectedBonus?.details.displayName ?? Globals.translate('betslip.bonus_available')}
         </ThemedText>
       </ThemedButton>
       <ThemedButton
-        disabled={placeBetInProgress}
+        disabled={lock.disabled}
         hitSlop={{ top: 8, bottom: 8 }}
         onPress={selectedBonus ? () => bet.onBonusSelect(0) : open}
-        style={[styles.button, selectedBonus ? styles.remove : styles.add, placeBetInProgress && styles.locked]}
+        style={[styles.button, selectedBonus ? styles.remove : styles.add, lock.look]}
       >
         <ThemedText style={styles.buttonText}>
           {Globals.translate(selectedBonus ? 'generic.remove_bonus' : 'generic.add_bonus')}
@@ -65,6 +66,5 @@ const styles = createStyle({
   button: { minHeight: 28, paddingHorizontal: 10, justifyContent: 'center', borderRadius: 6 },
   add: { backgroundColor: withOpacity(green, 0.5) },
   remove: { backgroundColor: withOpacity(red, 0.5) },
-  locked: { opacity: 0.4 },
   buttonText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: colors.text.primary },
 })
