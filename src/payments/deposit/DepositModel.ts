@@ -13,7 +13,7 @@ import { isOnHost } from '@/payments/gateways/pageParts'
 import { depositMethodKey, methodsOfOtherGateways } from '@/payments/methodFilters'
 import { depositNotices, failureTitle, showBeingChecked, showFinding, showResult } from '@/payments/outcome/notices'
 import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
-import { depositWatch, takeConfirmedDeposit } from '@/payments/outcome/watches'
+import { depositWatch, forgetDeposits } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { CASH_IN_STORE } from '@/payments/paymentTypes'
 import { accountStore, COMPLETED_STATUS, EMAIL_VERIFIED } from '@/session/account/accountStore'
@@ -126,7 +126,7 @@ export abstract class DepositModel {
     const { type, amount, gateway, channel, bonusCode, extraFieldValues, chargesAtOnce } = request
     const foreignMethods = methodsOfOtherGateways(paymentsStore.limits, gateway, type)
     const payment = depositWatch.payment({ amount, gateway, channel, foreignMethods })
-    takeConfirmedDeposit()
+    forgetDeposits()
     const outcome = await paymentsStore.deposit.run(payment, (requestId) =>
       paymentsApi.deposit(requestId, type, amount, bonusCode, gateway, extraFieldValues),
     )

@@ -14,7 +14,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, settled } from '@/session/test/server'
 import { DepositBonusCodeBoxPM } from './DepositBonusCodeBoxPM'
-import { DepositFailPM, DepositSuccessPM } from './DepositSuccessPM'
+import { DepositFailPM, DepositSuccessPM } from './depositResultModels'
 import { DepositV2PM } from './DepositV2PM'
 
 jest.mock('@/platform/secureStorage')
@@ -337,12 +337,19 @@ test('the failure page, which any link can open, reports only a deposit that has
   expect(await reportsFailure()).toBe(false)
   const pm = new DepositV2PM({ params: {} })
   await pm.fetch()
-  pm.onChange('40')
-  await pm.onDeposit()
-  customer.choose('decline')
-  customer.webView(pm.host.page).onNavigation(customer.returnUrl('error'))
-  await customer.told()
+  async function deposit(answer: 'pay' | 'decline', end: 'confirm' | 'error'): Promise<void> {
+    pm.onChange('40')
+    await pm.onDeposit()
+    customer.choose(answer)
+    customer.webView(pm.host.page).onNavigation(customer.returnUrl(end))
+    await customer.told()
+  }
+  await deposit('decline', 'error')
   expect([await reportsFailure(), await reportsFailure()]).toEqual([true, false])
+
+  await deposit('decline', 'error')
+  await deposit('pay', 'confirm')
+  expect(await reportsFailure()).toBe(false)
 })
 
 test('a first card deposit takes the offer code along, and only then does the success page confirm it', async () => {

@@ -7,16 +7,19 @@ import { formatAmount } from '@/core/money'
 import { membersOf } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { paymentsApi } from '@/net/requests/payments'
-import { depositWatch, takeConfirmedDeposit, takeFailedDeposit } from '@/payments/outcome/watches'
+import { depositWatch, takeDeposit, type DepositResult } from '@/payments/outcome/watches'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { accountStore } from '@/session/account/accountStore'
 
-export class DepositSuccessPM {
-  /** Any link can open this page, so it shows success only once the server has confirmed a deposit. */
-  readonly isConfirmed = new Resource(async () => {
+/** Any link can open the result pages, so they ask whether the server has reported such a result. */
+const resultOf = (result: DepositResult) =>
+  new Resource(async () => {
     await depositWatch.catchUp()
-    return takeConfirmedDeposit()
+    return takeDeposit(result)
   })
+
+export class DepositSuccessPM {
+  readonly isConfirmed = resultOf('confirmed')
 
   async fetch(): Promise<void> {
     if (!(await this.isConfirmed.load())) return
@@ -28,15 +31,11 @@ export class DepositSuccessPM {
   }
 }
 
-/** Any link can open this page too. */
 export class DepositFailPM {
-  readonly hasFailed = new Resource(async () => {
-    await depositWatch.catchUp()
-    return takeFailedDeposit()
-  })
+  readonly hasFailed = resultOf('failed')
 
-  fetch(): Promise<void> {
-    return this.hasFailed.load().then(() => {})
+  async fetch(): Promise<void> {
+    await this.hasFailed.load()
   }
 }
 

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { formatAmount } from '@/core/money'
 import { showBeingChecked, showNotWithdrawn, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
-import { noteFailedDeposit } from '@/payments/outcome/watches'
+import { noteDeposit } from '@/payments/outcome/watches'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { claimOfUrl, type Claim } from './claimOfUrl'
@@ -32,7 +32,7 @@ function noticesFor(claim: Claim, { options }: GatewayPage): Notices {
     return {
       completed: () => Globals.navigate('DEPOSIT_CONFIRM'),
       none: orUnknown(() => {
-        noteFailedDeposit()
+        noteDeposit('failed')
         Globals.navigate('DEPOSIT_FAIL')
       }),
     }

@@ -25,7 +25,7 @@ export const depositWatch = new PaymentWatch({
   onFinding: afterDeposit,
   // One that was never listed has no notice: the gateway returns the customer to the failure page.
   announce: (finding, wasListed) =>
-    showFinding({ ...depositNotices, none: wasListed ? showNeverArrived : noteFailedDeposit }, finding),
+    showFinding({ ...depositNotices, none: wasListed ? showNeverArrived : () => noteDeposit('failed') }, finding),
 })
 
 export const withdrawalWatch = new PaymentWatch({
@@ -50,32 +50,29 @@ export const withdrawalWatch = new PaymentWatch({
   announce: (finding) => showFinding(lostWithdrawalNotices, finding),
 })
 
-let isLastDepositCurrent: (() => boolean) | undefined
-let isLastFailureCurrent: (() => boolean) | undefined
+/** "failed": the failure page is the only one to tell of it. */
+export type DepositResult = 'confirmed' | 'failed'
 
-export function noteFailedDeposit(): void {
-  isLastFailureCurrent = sessionState.mark()
+/** What the result pages have to tell, and whether it is still this session's. */
+const untold = new Map<DepositResult, () => boolean>()
+
+export const noteDeposit = (result: DepositResult) => untold.set(result, sessionState.mark())
+
+/** Whether the server has reported a deposit with this result since the last call. */
+export function takeDeposit(result: DepositResult): boolean {
+  const isCurrent = untold.get(result)
+  untold.delete(result)
+  return isCurrent?.() ?? false
 }
 
-/** Whether the server has confirmed a deposit of this session since the last call. */
-export function takeConfirmedDeposit(): boolean {
-  const isConfirmed = isLastDepositCurrent?.() ?? false
-  isLastDepositCurrent = undefined
-  return isConfirmed
-}
-
-/** Whether a deposit of this session has failed that only the failure page tells of, since the last call. */
-export function takeFailedDeposit(): boolean {
-  const hasFailed = isLastFailureCurrent?.() ?? false
-  isLastFailureCurrent = undefined
-  return hasFailed
-}
+/** For a new deposit: its own result page must not tell of an earlier one. */
+export const forgetDeposits = () => untold.clear()
 
 function afterDeposit({ state, amount }: Finding, { channel }: PaymentDetails): void {
   if (state === 'none') return
   void accountStore.fetchAccountBalance()
   if (state !== 'completed') return
-  isLastDepositCurrent = sessionState.mark()
+  noteDeposit('confirmed')
   void promotionsStore.getPromotions()
   if (!channel) return
   otherLevelsTracker.setTimestampTag('LastDeposit')

@@ -4,7 +4,7 @@ import { StatusBlock, type StatusBlockProps } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView } from '@/ui/theme/themed'
 
-interface ResultViewProps extends Pick<StatusBlockProps, 'icon' | 'title' | 'text'> {
+export interface ResultViewProps extends Pick<StatusBlockProps, 'icon' | 'title' | 'text'> {
   button?: ButtonProps | undefined
   /** Adds a close icon. */
   onClose?: () => void
