@@ -2,7 +2,7 @@
 // `build.mjs sandbox` makes the web build of `npm start` and of the journeys.
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { finishWebBuild } from './finishWebBuild.mjs'
@@ -53,10 +53,12 @@ export async function build(target, { quiet = false } = {}) {
   const wanted = fingerprint(target)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return { folder, fresh: false }
 
-  rmSync(folder, { recursive: true, force: true })
+  // The last good build stays until this one is complete.
+  const unfinished = `${folder}.unfinished`
+  rmSync(unfinished, { recursive: true, force: true })
   const output = []
   const status = await new Promise((resolve) => {
-    const child = spawn('expo', ['export', '--platform', platform, '--output-dir', folder], {
+    const child = spawn('expo', ['export', '--platform', platform, '--output-dir', unfinished], {
       cwd: root,
       env: { ...process.env, ...settings[target], EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
       stdio: ['ignore', 'pipe', 'pipe'],
@@ -69,8 +71,10 @@ export async function build(target, { quiet = false } = {}) {
     child.on('close', resolve)
   })
   if (status !== 0) throw new Error(`The ${target} build failed\n${quiet ? Buffer.concat(output) : ''}`)
-  if (platform === 'web') await finishWebBuild(folder)
-  writeFileSync(stamp, wanted)
+  if (platform === 'web') await finishWebBuild(unfinished)
+  writeFileSync(join(unfinished, '.built'), wanted)
+  rmSync(folder, { recursive: true, force: true })
+  renameSync(unfinished, folder)
   return { folder, fresh: true }
 }
 
