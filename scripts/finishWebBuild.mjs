@@ -20,6 +20,11 @@ function shortUrl(name) {
   return name.startsWith('__shared') ? `/js/${hash}.js` : `/js/${name.replace(/-[0-9a-f]+\.js$/, '')}.${hash}.js`
 }
 
+/** Each chunk reports in this way that it has run. Its loader is always there before it. */
+const completion = /\(function\(\)\{var s=typeof document.*"(__expo_chunk_completion__)".*\}\)\(\);/
+
+const withShortCompletion = (code) => code.replace(completion, '$1.add(document.currentScript.src)')
+
 const withShortUrls = (text) => text.replace(bundlerUrl, (_, name) => shortUrl(name))
 
 /** The files that an `import()` of the chunk loads. */
@@ -63,7 +68,7 @@ async function writeBootFile(path, code) {
 export async function finishWebBuild(folder) {
   const read = (url) => withShortUrls(readFileSync(join(folder, url), 'utf8'))
   const names = readdirSync(join(folder, bundlerFolder)).filter((name) => name.endsWith('.js'))
-  const chunks = new Map(names.map((name) => [shortUrl(name), read(bundlerFolder + name)]))
+  const chunks = new Map(names.map((name) => [shortUrl(name), withShortCompletion(read(bundlerFolder + name))]))
   if (chunks.size < names.length) throw new Error('Two chunks share a short URL')
 
   const filesOf = (chunk) => urlsOf(chunk, [...chunks.values()])
