@@ -75,6 +75,7 @@ function valuesOf(html: string): unknown[] {
     HTMLFormElement: { prototype: { submit() {} } },
     paysafe: { checkout: { setup: take } },
     PNM: { init: take, launch() {} },
+    appBridge: { post: take },
   }
   window.window = window
   runInNewContext(/<script>(.*)<\/script>/s.exec(html)![1]!, window)
@@ -90,8 +91,11 @@ test.each(pages)(
   },
 )
 
-test.each(pages)('the %s page is not built for a URL that may not be trusted', (_, handler, reply) => {
+test.each(pages)('the %s page is not built with a URL that may not be trusted', (_, handler, reply) => {
   const urls = ['javascript:alert(1)', 'http://checkout.velmora.example/a.js']
   if (handler.onSuccess) urls.push('https://checkout.velmora.example.evil.example/a.js', 'http://localhost/a.js')
-  expect(urls.filter((url) => handler.getHtml({ ...reply, url }, 'deposit'))).toEqual([])
+  const built = urls.map((url) => handler.getHtml({ ...reply, url }, 'deposit') ?? '')
+  expect(built.filter((html, index) => html.includes(urls[index]!))).toEqual([])
+  // A page that can't load its provider's script says so.
+  for (const html of built.filter(Boolean)) expect(valuesOf(html)).toContain('PAYMENT_ERROR')
 })

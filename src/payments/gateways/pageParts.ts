@@ -14,7 +14,7 @@ export function isOnHost(url: string | undefined, hosts: string): boolean {
 export const opensOutside = (url: string) => isOnHost(url, `${buildSettings.venmoHost},${buildSettings.interacHost}`)
 
 /** A checkout script runs with the site's origin on phones, so the server's reply alone can't name it. */
-export const mayLoadScript = (url: string | undefined): url is string =>
+const mayLoadScript = (url: string | undefined): url is string =>
   isOnHost(url, buildSettings.checkoutScriptHosts) ||
   (isLoopback(domainStore.domain) && isLoopback(hostOf(url ?? '') ?? ''))
 
@@ -24,9 +24,15 @@ export const documentOf = ({ head = '', body = '', script }: { head?: string; bo
   `<meta name="viewport" content="width=device-width, initial-scale=1.0, maximum-scale=1.0">${head}</head>` +
   `<body>${body}<script>addEventListener('load', () => {${script}})</script></body></html>`
 
-/** Runs `start` with the provider's script loaded. A failure of either ends the page, which has no other way out. */
-export const withProviderScript = (url: string, start: string) => `
+/**
+ * Runs `start` with the provider's script loaded. A failure of either ends the page, which has no other way out, and so
+ * does a script from elsewhere: its URL opened as a link would show the customer its source.
+ */
+export const withProviderScript = (url: string | undefined, start: string) => `
   const fail = () => appBridge.post({ code: 'PAYMENT_ERROR', error: ${scriptLiteral(Globals.translate('payments.gateway_unavailable'))} })
+  ${mayLoadScript(url) ? loadScript(url, start) : 'fail()'}`
+
+const loadScript = (url: string, start: string) => `
   const provider = document.createElement('script')
   provider.async = true
   provider.src = ${scriptLiteral(url)}

@@ -12,7 +12,7 @@ import {
 } from '@/payments/outcome/notices'
 import { getConfig } from './formFields'
 import type { GatewayHandler } from './GatewayPage'
-import { documentOf, mayLoadScript, withProviderScript } from './pageParts'
+import { documentOf, withProviderScript } from './pageParts'
 
 const { translate } = Globals
 
@@ -30,7 +30,7 @@ const callback = `
 export const payNearMeHandler = {
   getHtml(reply, type) {
     const { order_token, actions } = getConfig(reply, 'pnmInitBaseObject') ?? {}
-    if (!order_token || !mayLoadScript(reply.url)) return undefined
+    if (!order_token) return undefined
     const options = {
       order_token,
       callback: 'handlePnmCallback',

@@ -17,7 +17,7 @@ import { Gateway } from '@/payments/paymentTypes'
 import { openOutside } from '@/platform/links/openOutside'
 import { getConfig, pairFormFields } from './formFields'
 import type { GatewayHandler, GatewayPage } from './GatewayPage'
-import { documentOf, mayLoadScript, withProviderScript } from './pageParts'
+import { documentOf, withProviderScript } from './pageParts'
 
 const { translate } = Globals
 
@@ -49,7 +49,7 @@ export const paysafeHandler = {
   getHtml(reply) {
     const token = pairFormFields(reply).get('token')
     const options = getConfig(reply, 'requestJson')
-    if (!token || !options || !mayLoadScript(reply.url)) return undefined
+    if (!token || !options) return undefined
     const setup = `paysafe.checkout.setup(${scriptLiteral(token)}, ${scriptLiteral(options)},
       (instance, error, result) => {
         if (error && error.detailedMessage) appBridge.post({ code: 'PAYMENT_ERROR', data: result, error: error.detailedMessage })
