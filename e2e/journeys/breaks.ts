@@ -3,7 +3,7 @@ import { journey } from '../journey'
 import { answerAlert, press } from '../steps/controls'
 import { gatewayOf, startDeposit } from '../steps/payments'
 import { seePricesMove } from '../steps/seePricesMove'
-import { accountButton, logIn, openAs, openRoute } from '../steps/session'
+import { accountButton, logIn, loginOfHeader, openAs, openRoute } from '../steps/session'
 
 /** The browser itself logs every failed or refused request. */
 const expected = /Failed to load resource|WebSocket connection/
@@ -189,10 +189,14 @@ journey(
       await search.click()
       await answerAlert(page, 'There is a new version', 'Cancel')
     }
+    await logIn(test, 'terms')
+    await answerAlert(page, 'There is a new version', 'Log out')
+    await loginOfHeader(page).waitFor()
     await logIn(test)
+    await accountButton(page, 'alex').waitFor()
+    await openRoute(test, 'casino')
     await answerAlert(page, 'There is a new version', 'Cancel')
-    await openRoute(test, 'HELP')
-    await answerAlert(page, 'There is a new version', 'Cancel')
+    // One for the whole lobby.
     await page.getByText('Reload', { exact: true }).click()
     await page.unroute(/\/js\//)
     await answerAlert(page, 'There is a new version', 'Reload')

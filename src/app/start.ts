@@ -11,7 +11,7 @@ import { pushNotificationStore } from './push/pushNotificationStore'
 
 export function start(): void {
   enableMouseScrolling()
-  showNotLoaded.fill((retry) => showCodeMissing(retry, () => {}))
+  showNotLoaded.fill((retry) => showCodeMissing(retry))
   onLogin.add(({ restored }) => !restored && pushNotificationStore.registerDevice())
   onLogin.add(({ restored }) => !restored && trackLogin())
   onLogout.add(() => analyticsStore.setCurrentScreen('loginStore', loginStore))

@@ -19,10 +19,14 @@ export function registerCasinoViews(): void {
     registerListWidget(WIDGET_TYPES.HERO_WIDGET, async () => (await lobby()).lobbyWidgets.hero),
     registerWidget(WIDGET_TYPES.DOUBLE_ROW_WIDGET, async () => (await lobby()).lobbyWidgets.doubleRow),
     registerWidget(WIDGET_TYPES.CASINO_FILTER, async () => (await lobby()).lobbyWidgets.filterBar),
-    // Each widget shows the failure.
-    () => casino.init().catch(() => {}),
   ]
-  loadCasino.fill(() => Promise.all(preloads.map((preload) => preload())))
+  loadCasino.fill(async () => {
+    // Each widget shows when there are no games.
+    const games = casino.init().catch(() => {})
+    const views = await Promise.all(preloads.map((preload) => preload()))
+    if (!views.every(Boolean)) throw new Error('The code of the lobby is missing')
+    await games
+  })
   registerModal(
     'casinoSearch',
     () => casinoStore.showSearchAllModal,

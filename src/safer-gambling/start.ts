@@ -21,6 +21,8 @@ export function start(): void {
     'responsibleGamingVideo',
     () => loginStore.videoModalVisible,
     async () => (await import('./prompts/ResponsibleGamingVideoModal')).ResponsibleGamingVideoModal,
+    // The server asks for it again at the next login.
+    () => void (loginStore.videoModalVisible = false),
   )
   hasSelfStakeLimit.fill(() => Boolean(selfLimitsStore.stakeLimit))
   reaction(

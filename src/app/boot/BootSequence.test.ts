@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { BootSequence } from './BootSequence'
@@ -78,6 +79,18 @@ test('retries at once when maintenance ends', async () => {
   appStatusStore.setMaintenanceMode(false)
   await wait(0)
   expect(isBooted).toBe(true)
+})
+
+test('files that a new release has removed are requested again only when the customer asks', async () => {
+  failures = { segment: 1 }
+  runInAction(() => (appStatusStore.isOutdated = true))
+  const boot = start()
+  await wait(120_000)
+  expect(ran).toHaveLength(4)
+  boot.retry()
+  await wait(0)
+  expect(isBooted).toBe(true)
+  runInAction(() => (appStatusStore.isOutdated = false))
 })
 
 test('a step that hangs does not block the boot forever', async () => {

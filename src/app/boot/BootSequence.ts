@@ -82,7 +82,8 @@ export class BootSequence {
     let forget = () => {}
     await new Promise<void>((resolve) => {
       this.wake = resolve
-      timer = setTimeout(resolve, delay)
+      // Files that a new release has removed don't come back.
+      if (!appStatusStore.isOutdated) timer = setTimeout(resolve, delay)
       forget = reaction(
         () => appStatusStore.isReachable,
         (isReachable) => isReachable && resolve(),

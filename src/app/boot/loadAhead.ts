@@ -7,6 +7,7 @@ import { onLogin } from '@/base/lifecycle'
 import { loadSlip } from '@/betslip/slip/lateParts'
 import { firstWidgets } from '@/cms/pages/CmsPagePM'
 import { core } from '@/core'
+import { Customer } from '@/navigation/header/AppHeader'
 
 /** The app may have been entered on a page that is not a CMS page. */
 const contentTimeout = 5000
@@ -25,6 +26,7 @@ export async function loadAhead(): Promise<void> {
   void when(() => appStore.route !== '/home').then(startLateFeatures)
   await when(showsContent, { timeout: contentTimeout }).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, pause))
-  const modals = (['login', 'betPlaced'] as const).map((name) => modalRow(name)?.View.preload())
-  await Promise.allSettled([startLateFeatures(), loadSlip(), LazyMaintenancePage.preload(), ...modals])
+  const modals = (['login', 'betPlaced'] as const).map((name) => modalRow(name)?.View)
+  const views = [LazyMaintenancePage, Customer, ...modals].map((view) => view?.preload())
+  await Promise.allSettled([startLateFeatures(), loadSlip(), ...views])
 }

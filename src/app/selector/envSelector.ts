@@ -6,6 +6,7 @@ import { loginStore } from '@/session/login/loginStore'
 export const envSelector = lazyModal(
   () => domainStore.showEnvSelector,
   async () => (await import('./selectorModals')).selectorModals.EnvSelectorModal,
+  domainStore.onToggleEnvSelector,
 )
 
 export const envSelectorLogin = lazyModal(

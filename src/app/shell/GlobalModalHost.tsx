@@ -8,7 +8,7 @@ const rows = new Map<ModalName, ModalRow>()
 /** Undefined until its feature has registered the modal. */
 export function modalRow(name: ModalName): ModalRow | undefined {
   const modal = modalRegistry.get(name)
-  if (modal && !rows.has(name)) rows.set(name, lazyModal(modal.isOpen, modal.load, modal.close))
+  if (modal && !rows.has(name)) rows.set(name, lazyModal(modal.isOpen, modal.load, modal.close, modal.closeText))
   return rows.get(name)
 }
 

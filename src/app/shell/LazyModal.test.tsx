@@ -16,7 +16,7 @@ test("a modal's code loads when it opens, and is retried after a network failure
   await act(async () => runInAction(() => (state.isOpen = true)))
   expect(screen.queryByText('Open')).toBeNull()
   await waitFor(() => expect(alertQueue.current).toBeDefined())
-  await act(async () => alertQueue.answer(alertQueue.current?.buttons[0]))
+  await act(async () => alertQueue.answer(alertQueue.current?.buttons.at(-1)))
   screen.getByText('Open')
 })
 

@@ -8,6 +8,7 @@ import { connectivityStore } from '@/base/connectivityStore'
 import { openSelectorLogin } from '@/base/sessionSteps'
 import { domainStore } from '@/config/domainStore'
 import { buildFeature } from '@/config/features'
+import { restart } from '@/platform/restart'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { Column } from '@/ui/layout/Column'
 import { lazyView } from '@/ui/lazy/lazyView'
@@ -88,7 +89,7 @@ const Progress = observer(function Progress() {
         icon="cloud-off"
         title="The app could not be started"
         text="Check your connection. We will keep trying."
-        onRetry={retry}
+        onRetry={appStatusStore.isOutdated ? restart : retry}
         retrying={isTrying}
         style={styles.status}
       />

@@ -47,6 +47,8 @@ export function registerFirstModals(): void {
     'fitToPlay',
     () => fitToPlayStore.isModalVisible,
     async () => (await import('@/session/compliance/FitToPlayModal')).FitToPlayModal,
+    fitToPlayStore.close,
+    'header.logout',
   )
   registerModal(
     'eventSearch',
@@ -64,5 +66,7 @@ export function registerFirstModals(): void {
     'terms',
     () => accountStore.showTandCmodal,
     async () => (await import('@/account/TermsAcceptanceModal')).TermsAcceptanceModal,
+    accountStore.rejectTandC,
+    'header.logout',
   )
 }

@@ -8,4 +8,9 @@ export const CustomKeypad = lazyView(async () => (await parts()).CustomKeypad, {
 export const OpenBetslip = lazyView(async () => (await parts()).OpenBetslip, { loading: null })
 export const QuickBetslip = lazyView(async () => (await parts()).QuickBetslip, { loading: null })
 
-export const loadSlip = () => Promise.all([CustomKeypad, OpenBetslip, QuickBetslip].map((part) => part.preload()))
+/** A bet can then be placed even if a new release removes the rest of this one from the server. */
+export const loadSlip = () =>
+  Promise.all([
+    import('@/core/betslip/BetPlacer'),
+    ...[CustomKeypad, OpenBetslip, QuickBetslip].map((part) => part.preload()),
+  ])

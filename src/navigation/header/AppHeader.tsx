@@ -22,8 +22,8 @@ const AppHeaderV2 = lazyView(async () => (await import('./AppHeaderV2')).AppHead
   loading: <ThemedView style={ThemedStyles.header} />,
 })
 
-/** Loads while a stored session is restored or a visitor logs in. A visitor's first page does without it. */
-const Customer = lazyView(async () => (await import('./Customer')).Customer, {
+/** Loads while a stored session is restored, or ahead of a login. A visitor's first page does without it. */
+export const Customer = lazyView(async () => (await import('./Customer')).Customer, {
   kind: 'decoration',
   loading: <CustomerToCome />,
 })

@@ -1,3 +1,5 @@
+import { observer } from 'mobx-react-lite'
+import { appStatusStore } from '@/base/appStatusStore'
 import { Globals } from '@/base/Globals'
 import { restart } from '@/platform/restart'
 import { Link } from '@/ui/controls/Link'
@@ -49,14 +51,18 @@ export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying
   return <Notice text={text} action={Globals.translate('forms.try_again', 'Try again')} onPress={onRetry} />
 }
 
-/** In place of code that a new release has removed from the server. */
-export const PartOutdated = () => (
-  <Notice
-    text={Globals.translate('page.new_version')}
-    action={Globals.translate('page.reload')}
-    onPress={() => showCodeMissing(restart, () => {})}
-  />
-)
+/** In place of code that didn't load, or that a new release has removed from the server. */
+export const PartCodeMissing = observer(function PartCodeMissing({ onRetry }: Pick<NotLoadedProps, 'onRetry'>) {
+  if (!appStatusStore.isOutdated) return <PartNotLoaded onRetry={onRetry} />
+  const { translate } = Globals
+  return (
+    <Notice
+      text={translate('page.new_version')}
+      action={translate('page.reload')}
+      onPress={() => showCodeMissing(restart)}
+    />
+  )
+})
 
 const Notice = ({ text, action, onPress }: { text: string; action: string; onPress: () => unknown }) => (
   <LiveRegion says={text} testID="error-state" style={styles.notice}>

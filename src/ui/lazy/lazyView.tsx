@@ -3,25 +3,22 @@ import { useEffect, type ComponentType, type ReactNode } from 'react'
 import { appStatusStore } from '@/base/appStatusStore'
 import { Resource } from '@/base/Resource'
 import { localeStore } from '@/i18n/localeStore'
-import { PageNotLoaded, PartNotLoaded, PartOutdated, type NotLoadedProps } from '@/ui/feedback/NotLoaded'
+import { PageNotLoaded, PartCodeMissing, type NotLoadedProps } from '@/ui/feedback/NotLoaded'
 import { loadCode } from './loadCode'
-import { showCodeMissing } from './showCodeMissing'
+import { showCodeMissing, type CancelText } from './showCodeMissing'
 
 const retryDelay = 3000
 
 const nothing = () => null
 
-/**
- * Where a failure is shown, also one that only a reload of the app mends, and whether the view waits for the texts that
- * the first page does without.
- */
+/** Where a failure is shown, and whether the view waits for the texts that the first page does without. */
 const kinds = {
-  part: { Failure: PartNotLoaded, Outdated: PartOutdated, needsAllTexts: false, retriesItself: true },
-  page: { Failure: PageNotLoaded, Outdated: PageOutdated, needsAllTexts: true, retriesItself: true },
+  part: { Failure: PartCodeMissing, needsAllTexts: false, retriesItself: true },
+  page: { Failure: PageCodeMissing, needsAllTexts: true, retriesItself: true },
   // Retrying behind the alert would open the modal underneath it.
-  modal: { Failure: ModalNotLoaded, Outdated: ModalNotLoaded, needsAllTexts: true, retriesItself: false },
+  modal: { Failure: ModalNotLoaded, needsAllTexts: true, retriesItself: false },
   // A flag or a logo: nobody misses it, and a message would not fit in its place.
-  decoration: { Failure: nothing, Outdated: nothing, needsAllTexts: false, retriesItself: true },
+  decoration: { Failure: nothing, needsAllTexts: false, retriesItself: true },
 }
 
 interface LazyOptions<Props> {
@@ -29,8 +26,9 @@ interface LazyOptions<Props> {
   kind?: keyof typeof kinds
   /** Shown until the code is there. */
   loading?: ReactNode | ((props: Props) => ReactNode)
-  /** Closes a modal whose code is not there. Without it, the customer can't go on without that modal. */
+  /** Closes a modal whose code is not there. */
   cancel?: (() => unknown) | undefined
+  cancelText?: CancelText | undefined
 }
 
 /**
@@ -52,9 +50,9 @@ export type LazyView<Props> = ComponentType<Props> & {
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  { kind = 'part', loading = null, cancel }: PartOptions<Props> | WholeOptions<Props>,
+  { kind = 'part', loading = null, cancel, cancelText }: PartOptions<Props> | WholeOptions<Props>,
 ): LazyView<Props> {
-  const { Failure, Outdated, needsAllTexts, retriesItself } = kinds[kind]
+  const { Failure, needsAllTexts, retriesItself } = kinds[kind]
   const loadWithTexts = () =>
     loadCode(async () => (await Promise.all([load(), needsAllTexts && localeStore.loadWhole()]))[0])
   // Created on first use: the start declares over a hundred lazy views and needs a few.
@@ -71,8 +69,7 @@ export function lazyView<Props extends object>(
       return () => clearTimeout(timer)
     }, [hasFailed, isLoading, isOutdated])
     if (!hasFailed) return typeof loading === 'function' ? loading(props) : loading
-    const Notice = isOutdated ? Outdated : Failure
-    return <Notice onRetry={code().reload} retrying={isLoading} onCancel={cancel} />
+    return <Failure onRetry={code().reload} retrying={isLoading} onCancel={cancel} cancelText={cancelText} />
   })
 
   const Lazy = observer(function Lazy(props: Props) {
@@ -84,27 +81,27 @@ export function lazyView<Props extends object>(
 
 interface FailureProps extends NotLoadedProps {
   onCancel: (() => unknown) | undefined
+  cancelText: CancelText | undefined
 }
 
 /** A modal has no place of its own on the screen, so it reports through an alert. */
-function ModalNotLoaded({ onRetry, retrying, onCancel }: FailureProps) {
+function ModalNotLoaded({ onRetry, retrying, onCancel, cancelText }: FailureProps) {
   useEffect(() => {
     if (retrying) return undefined
     // Deferred: after a failed preload this mounts for one render, while the next attempt is already starting.
-    const timer = setTimeout(() => showCodeMissing(onRetry, onCancel))
+    const timer = setTimeout(() => showCodeMissing(onRetry, onCancel, cancelText))
     return () => clearTimeout(timer)
-  }, [onRetry, retrying, onCancel])
+  }, [onRetry, retrying, onCancel, cancelText])
   return null
 }
 
-/** The customer has just asked for this page, so it says at once what is needed. */
-function PageOutdated(props: FailureProps) {
+function PageCodeMissing(props: FailureProps) {
+  if (!appStatusStore.isOutdated) return <PageNotLoaded {...props} />
   return (
     <>
-      <PartOutdated />
-      <ModalNotLoaded {...props} onCancel={stay} />
+      <PartCodeMissing {...props} />
+      {/* The customer has just asked for this page, so it says at once what is needed. */}
+      <ModalNotLoaded {...props} />
     </>
   )
 }
-
-const stay = () => {}

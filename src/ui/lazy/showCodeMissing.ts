@@ -3,15 +3,22 @@ import { Globals } from '@/base/Globals'
 import { restart } from '@/platform/restart'
 import { showAlert } from '@/ui/overlays/showAlert'
 
-/** For a command, a modal or a page whose code is not there. Without `cancel` the customer can't go on. */
-export function showCodeMissing(retry: () => unknown, cancel?: () => unknown): void {
+/** A modal that can't be refused lets the customer log out in place of it. */
+export type CancelText = 'popup.cancel' | 'header.logout'
+
+/** For a command, a modal or a page whose code is not there. */
+export function showCodeMissing(
+  retry: () => unknown,
+  cancel: () => unknown = () => {},
+  cancelText: CancelText = 'popup.cancel',
+): void {
   const { isOutdated } = appStatusStore
   const { translate } = Globals
   showAlert(
     translate(isOutdated ? 'page.new_version' : 'page.not_loaded'),
     translate(isOutdated ? 'page.new_version_hint' : 'page.check_connection'),
     [
-      ...(cancel ? [{ text: translate('popup.cancel'), onPress: () => void cancel() }] : []),
+      { text: translate(cancelText), onPress: () => void cancel() },
       // Never by itself: it empties the betslip.
       isOutdated
         ? { text: translate('page.reload'), onPress: restart }
@@ -23,5 +30,5 @@ export function showCodeMissing(retry: () => unknown, cancel?: () => unknown): v
 /** For code without which the customer can only go on after a reload. */
 export async function offerNewRelease(error: unknown): Promise<void> {
   await appStatusStore.checkRelease(error)
-  if (appStatusStore.isOutdated) showCodeMissing(restart, () => {})
+  if (appStatusStore.isOutdated) showCodeMissing(restart)
 }
