@@ -48,6 +48,13 @@ test('a JSON request may have no body, but not a malformed one', async () => {
   expect((await fetch(address, { method: 'POST', headers, body: '{"__proto__":{"a":1}}' })).status).toBe(400)
 })
 
+test.each(['http', 'https'])('behind a proxy that speaks %s, the URLs in replies do too', async (scheme) => {
+  const { body } = await raw('/sportsbook/api/public/whats-my-segment', { 'x-forwarded-proto': scheme }, 'POST')
+  expect(new Set(String(body).match(/https?:\/\/(localhost|127)/g))).toEqual(
+    new Set([`${scheme}://localhost`, `${scheme}://127`]),
+  )
+})
+
 test("a request's next replies can be delayed, dropped or overridden", async () => {
   const { control, login, form, ask } = sandbox
   const { sessionToken } = await login.call(sandbox, 'alex')

@@ -18,7 +18,9 @@ declare module 'fastify' {
 const notLoggedIn = (family: Family) =>
   new Refusal({ Error: { code: 'NOT_LOGGED_IN', value: 'Please log in' } }, family === 'core' ? 401 : 200)
 
-const siteOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`
+/** A proxy that speaks TLS says so: the app opens no plain page of a remote host. */
+const siteOf = ({ headers, host }: FastifyRequest) =>
+  `${headers['x-forwarded-proto'] === 'https' ? 'https' : 'http'}://${host}`
 
 function urlOf(at: string) {
   const [method = '', place = ''] = at.split(' ')
