@@ -31,7 +31,7 @@ test('the brand uses US English from the first start', async () => {
   const store = await started(translations)
   expect(store.getLocale()).toBe('en-us')
   expect(store.translate('sport.name.american_football')).toBe('Football')
-  expect(store.translate('betslip.num_bet_placed_plural', { num: 3 })).toBe('3 Bets Placed')
+  expect(store.translate('betslip.quick_stake', { num: 3 })).toBe('Quick Stake 3')
 })
 
 test('a misspelt key does not compile, and a code from the server passes', () => {

@@ -66,4 +66,14 @@ export const myBets = {
   'betslip.cashout_error.not_carried_out': 'We did not receive a response. Your bet is unchanged so far.',
   'betslip.cashout_error.not_confirmed':
     'We could not confirm your request. Please check your balance and your bets before you try again.',
+
+  'betslip.tabs.betslip': 'Betslip',
+  'betslip.tabs.slip': 'Betslip',
+  'betslip.tabs.open': 'Open',
+  'betslip.tabs.open_bets': 'Open',
+  'betslip.tabs.settled': 'Closed',
+  'betslip.tabs.closed_bets': 'Closed',
+  'betslip.tabs.cashout': 'Cashout',
+  'betslip.boostAmount': 'Included Boost',
+  'betslip.returns': 'Payout',
 }

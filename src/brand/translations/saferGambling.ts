@@ -168,4 +168,6 @@ export const saferGambling = {
     '<p>We recommend that you exclude yourself from every other operator that you play with. <a href="https://www.gamstop.co.uk">GAMSTOP</a> can do this for you in one step, and <a href="https://www.gambleaware.org">GambleAware</a> offers free and confidential advice.</p>',
     '<p>By pressing the button below you confirm that you have read and understood this notice.</p>',
   ].join(''),
+
+  'betslip.please_select': 'Please Select',
 }

@@ -3,20 +3,10 @@ import { brandFeatures } from '@/brand/features'
 /** Login, logout and account status messages, which may appear on any screen. */
 export const session = {
   'login.session_ended': 'Your session has ended. Please log in again.',
-  'login.no_account': "Don't have an account?",
-  'login.password.place_holder': 'Password',
   'login.password.account_locked_mobile':
     'Your account is locked after too many failed attempts. Please contact customer service to have it unlocked.',
-  'login.ssn4.label': 'Last 4 digits of your SSN',
-  'login.ssn4.placeholder': 'Enter last 4 digits of your SSN',
-  'login.confirm_and_continue': 'Confirm and continue',
-  'login.fit_to_play_title': 'Are You Fit To Play?',
-  'login.fit_to_play':
-    'Please confirm that you are not under the influence of alcohol or any other substance that may impair your judgement when playing.',
   'login.update_account_details':
     'Thank you for playing with {customerName}! Please take a moment to review your profile and check that everything is up to date.',
-  'login.invalid.otp.error':
-    'OTP can only contain numbers 0-9. Please ensure that you have entered the correct code and try again.',
   'login.2Fa.INVALID_AUTH_TOKEN': '2FA Authentication Failure ',
   'login.error.failed': 'Please check your credentials.',
   'login.error.unknown_username': 'username does not exist',
