@@ -10,6 +10,7 @@ import {
   fillCredentials,
   loginModal,
   logIn,
+  logInWhenAsked,
   loginOfHeader,
   logOut,
   openAs,
@@ -98,6 +99,22 @@ journey('two tabs share a login, and a stale tab does not end the newer session'
   await loginModal(other).waitFor()
   await page.reload()
   await accountButton(page, 'empty').waitFor()
+})
+
+journey('a press in a tab that another one has logged out leads to the login, and from there back', async (steps) => {
+  const { page, home, open } = steps
+  await openAs(steps, 'alex', 'DEPOSIT_VIEW')
+  await page.getByRole('radio', { name: 'Skrill' }).click()
+  await page.getByLabel('Amount').fill('30')
+  const other = await open()
+  await other.goto(home)
+  await logOut(other, 'alex')
+
+  // The next keep-alive would find out too, up to ten seconds later.
+  await press(page, 'Deposit $30.00')
+  await loginModal(page).getByText('Your session has ended').waitFor({ timeout: 3000 })
+  await logInWhenAsked(page)
+  await page.getByRole('radio', { name: 'Skrill' }).waitFor()
 })
 
 journey('closing the login or the registration leaves nothing for the next person at the device', async (steps) => {

@@ -102,9 +102,8 @@ export class PlaceBetStore {
     // Also without a reply: the bets may have used up a bonus.
     void promotionsStore.getPromotions()
     this.hasSessionEnded = core.isNotLoggedIn(reply)
-    // The keep-alive confirms that the session has ended, logs out and opens the login.
-    if (this.hasSessionEnded) void accountStore.callKeepAlive()
-    else if (status !== 'SUCCESS' && status !== 'ALREADY_PLACED') this.alertIfUnseen()
+    // The login opens by itself.
+    if (!this.hasSessionEnded && status !== 'SUCCESS' && status !== 'ALREADY_PLACED') this.alertIfUnseen()
   }
 
   parsePlacebetResponse(reply: unknown, isEarlier = false): void {

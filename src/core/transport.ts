@@ -2,12 +2,18 @@ import { unstored } from '@/platform/unstored'
 import { hostOf } from '@/platform/url'
 import { NoAnswerError, RefusedError } from './errors'
 import { options } from './options'
-import { isRefusal } from './replies'
+import { isNotLoggedIn, isRefusal } from './replies'
 import { takeServerDate } from './serverTime'
 import { parseJson } from './wire/parseJson'
 
 const requestTimeoutMs = 20_000
 const uploadTimeoutMs = 120_000
+
+/** Callbacks that the app sets. */
+export const transportInputs = {
+  /** Runs after a request was refused for its session, and after its caller has been told. */
+  onNotLoggedIn: () => {},
+}
 
 export interface HttpRequest {
   method: string
@@ -26,6 +32,7 @@ export async function send(url: string, request: HttpRequest, controller = new A
   const { status, text } = await fetchText(url, request, controller)
   const json = parseJson(text)
   const reply = json === undefined ? text : json
+  if (isNotLoggedIn(reply)) setTimeout(transportInputs.onNotLoggedIn)
   if (isRefusal(reply)) throw new RefusedError(reply, status)
   if (status < 300) return reply
   // A 4xx in JSON is the server's own no. An error page may come from any gateway on the way.

@@ -6,6 +6,7 @@ import { onBooted, onBootLoad, onForeground, onFrameMounted, onLogin, onLogout }
 import { sessionState } from '@/base/sessionState'
 import { detectJurisdiction, forgetCustomer, openSelectorLogin } from '@/base/sessionSteps'
 import { core } from '@/core'
+import { transportInputs } from '@/core/transport'
 import { membersOf } from '@/core/wire/checks'
 import { onLogoff } from '@/net/accountStreaming'
 import { accountStreamingEvents } from '@/net/eventNames'
@@ -57,6 +58,8 @@ function startAccount(): void {
   onLogin.add(accountStore.getStreamingToken)
   onFrameMounted.add(accountStore.startKeepAlive)
   onForeground.add(accountStore.callKeepAlive)
+  // It confirms that the session has ended, logs out and opens the login.
+  transportInputs.onNotLoggedIn = accountStore.callKeepAlive
   onIdentityCheckReturn.add(() => accountStore.isValidSession && accountStore.getRegistrationStatus())
   WebSocketEventEmitter.getInstance().on(
     accountStreamingEvents.ACCOUNT_BALANCE_UPDATE,

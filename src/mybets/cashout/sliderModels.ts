@@ -3,7 +3,6 @@ import { Globals } from '@/base/Globals'
 import { toCents } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
 import type { Thresholds } from '@/mybets/stores/cashoutRequests'
-import { cashoutStore } from '@/mybets/stores/cashoutStore'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
 import type { CashoutV2PM } from './CashoutV2PM'
 import { confirmCashout, confirmSale } from './confirmCashout'
@@ -69,7 +68,7 @@ export class AutoCashoutSliderPM {
 
   /** A save sets both thresholds, and nothing announces those of another device. */
   fetch(): void {
-    if (!cashoutStore.isBusy()) void openBetsStore.fetchOpenBets()
+    void openBetsStore.fetchOpenBets(false)
   }
 
   get potentialPayout(): number {
@@ -141,7 +140,7 @@ export class AutoCashoutSliderPM {
   }
 
   private get saved(): Thresholds | undefined {
-    return this.block.cashoutBet?.bet.autocashout
+    return openBetsStore.openBets.find(({ id }) => id === this.block.cashoutBet?.id)?.autocashout
   }
 
   private get chosen() {
