@@ -45,3 +45,21 @@ journey('saving the Security page leaves what another device has switched on', a
   await phone.until(() => sam.twoFactor.enabled, 'the switch to be saved')
   expect(sam.strongAuthentication).toBe(true)
 })
+
+journey(
+  'a press after another device has ended the session leads to the login, and from there back',
+  async (phone) => {
+    await phone.launch('sam')
+    const { Globals } = await import('@/base/Globals')
+    Globals.navigate('SECURITY')
+    await phone.press('Two-factor authentication', 'switch')
+    await phone.control('session', { username: 'sam', action: 'expire' })
+    await phone.press('Save & Update')
+    await phone.see('Your session has ended. Please log in again.')
+    await phone.fill('Username', 'sam')
+    await phone.fill('Password', 'Sandbox123')
+    await phone.press('LOGIN')
+    await phone.find('switch', 'Two-factor authentication', { checked: false })
+  },
+  { expected: /The server refused the request/ },
+)
