@@ -5,7 +5,8 @@ import type { Account, DisplayPreferences } from '@sandbox/world/accounts/Accoun
 
 const done = { status: 'SUCCESS' }
 
-const statusOf = ({ registration, conditions }: Account, provider: string) => ({
+/** How far the account's registration is. */
+export const statusOf = ({ registration, conditions }: Account, provider: string) => ({
   ...registration,
   documentVerifyUrl: registration.documentVerifyUrl && provider + registration.documentVerifyUrl,
   customerConditions: conditions,

@@ -6,6 +6,7 @@ import { matches } from '@sandbox/world/accounts/digest'
 import type { Session } from '@sandbox/world/accounts/Session'
 import { leastStake } from '@sandbox/world/bets/limits'
 import type { World } from '@sandbox/world/World'
+import { statusOf } from './account'
 
 const wrongPasswordsAllowed = 5
 const wrongGuessesAllowed = 5
@@ -13,9 +14,8 @@ const ok = { Response: { status: 'OK' } }
 const done = { status: 'SUCCESS' }
 
 /** The account record returned by login and session restore. */
-function loginReply(session: Session, world: World) {
+function loginReply(session: Session, world: World, provider: string) {
   const { account } = session
-  const { registration } = account
   const timeout = account.timeoutUntil && account.timeoutUntil > world.clock.now() ? account.timeoutUntil : undefined
   return {
     Login: {
@@ -30,8 +30,8 @@ function loginReply(session: Session, world: World) {
       hlxGeoToken: session.geoTokens.at(-1),
       loginTime: session.startedAt,
       lastLoginTime: session.loginBefore,
-      registrationStatus: registration.registrationStatus,
-      emailConfirmationStatus: registration.emailConfirmationStatus,
+      ...statusOf(account, provider),
+      registrationDetailsUpdateRequired: account.mustUpdateRegistration,
       selfLimits: [
         // Clients check only the first entry for an active time-out.
         ...(timeout ? [{ name: 'timeout', value: timeout }] : []),
@@ -295,7 +295,7 @@ export const sessionServices: readonly Service[] = [
     at: 'POST api/login',
     session: 'none',
     reads: { ...credentials, security: record, twoFaToken: text },
-    answer({ world, params: { username, password, security, twoFaToken } }) {
+    answer({ world, provider, params: { username, password, security, twoFaToken } }) {
       if (!username || !password) return refuse('USERNAME_EMPTY', 'Please enter username and password')
       const account = world.accounts.find(username)
       if (!account) return refuse('UNKNOWN_USERNAME', 'username does not exist')
@@ -312,14 +312,14 @@ export const sessionServices: readonly Service[] = [
         demand(account, 'codes', isRight, 'INVALID_AUTH_TOKEN', '2FA Authentication Failure')
       }
       account.wrongGuesses.forgotten = 0
-      return loginReply(world.accounts.open(account), world)
+      return loginReply(world.accounts.open(account), world, provider)
     },
   }),
   service({
     name: 'singleSignOnLogin',
     at: 'POST api/singleSignOnLogin',
     session: 'needed',
-    answer: ({ session, world }) => loginReply(session, world),
+    answer: ({ session, world, provider }) => loginReply(session, world, provider),
   }),
   ...(['POST', 'GET'] as const).map((method) =>
     service({

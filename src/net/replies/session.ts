@@ -24,7 +24,17 @@ const isAccountBalance = recordOf({
 
 export type AccountBalance = Checked<typeof isAccountBalance>
 
+/** Members of a registration's status that a login may tell too. */
+const progress = {
+  /** "1" to "6", "DOCV", "FINISHED". */
+  registrationStep: optional(is.text),
+  documentVerifyUrl: optional(is.text),
+  registrationOfferCode: optional(is.text),
+  ...trusted<{ kycDecision?: string; lastKycDecision?: string; madeFirstDeposit?: boolean }>(),
+}
+
 const isLoginRecord = recordOf({
+  ...progress,
   accountId: is.id,
   accountBalance: isAccountBalance,
   name: optional(is.text),
@@ -49,6 +59,7 @@ const isLoginRecord = recordOf({
     depositLifetimeLimitExceeded: boolean
     triggerPopUpForAccountDetailsUpdate: boolean
     rgVideo?: boolean
+    registrationDetailsUpdateRequired?: boolean
   }>(),
 })
 
@@ -67,16 +78,10 @@ const isKeepAlive = recordOf({
 export type KeepAlive = Checked<typeof isKeepAlive>
 
 const isRegistrationStatus = recordOf({
+  ...progress,
   registrationStatus: is.code,
-  /** "1" to "6", "DOCV", "FINISHED". */
-  registrationStep: optional(is.text),
-  documentVerifyUrl: optional(is.text),
-  registrationOfferCode: optional(is.text),
   emailConfirmationStatus: optional(is.text),
   ...trusted<{
-    kycDecision?: string
-    lastKycDecision?: string
-    madeFirstDeposit?: boolean
     /** Consents by name. */
     customerConditions?: Record<string, boolean>
   }>(),

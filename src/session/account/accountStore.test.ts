@@ -1,5 +1,4 @@
 import type { Sandbox } from '@sandbox/server'
-import { runInAction } from 'mobx'
 import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import { onMessage } from '@/net/accountStreaming'
@@ -66,9 +65,11 @@ test.each([
   ['unverified', '', false],
   ['alex', '', false],
 ])('%s sees what is left to do: "%s" (banner: %s)', async (name, text, banner) => {
-  await logIn(name)
-  if (name === 'update') runInAction(() => (accountStore.updateRegistration = true))
-  expect([accountStore.registrationStatusText, accountStore.displayHeaderBanner]).toEqual([text, banner])
+  // The login itself tells it, or the strip would push the page down later.
+  await loginStore.login(name, password)
+  expect([accountStore.registrationStatusText, accountStore.isBannerOpen]).toEqual([text, banner])
+  await settled()
+  expect([accountStore.registrationStatusText, accountStore.isBannerOpen]).toEqual([text, banner])
 })
 
 test('a keep-alive extends the session; each refusal ends it appropriately', async () => {

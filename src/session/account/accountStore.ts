@@ -7,7 +7,7 @@ import { NoAnswerError, refusalOf } from '@/core/errors'
 import { formatAmount } from '@/core/money'
 import { apiService } from '@/net/apiService'
 import { CriticalRequest } from '@/net/CriticalRequest'
-import type { AccountBalance, KeepAlive, LoginRecord } from '@/net/replies/session'
+import type { AccountBalance, KeepAlive, LoginRecord, RegistrationStatus } from '@/net/replies/session'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
@@ -45,7 +45,6 @@ const unknownProgress = {
 const loggedOutState = {
   ...unknownProgress,
   account: null,
-  emailVerificationStatus: '',
   currentStep: 0,
   updateRegistration: false,
   secondaryUsername: '',
@@ -68,8 +67,6 @@ class AccountStore {
   emailConfirmationStatus = ''
   registrationOfferCode = ''
   madeFirstDeposit = false
-  /** From the login reply; `emailConfirmationStatus` is more recent. */
-  emailVerificationStatus = ''
   /** The registration step as a number. */
   currentStep = 0
   /** The customer must complete their details. */
@@ -240,6 +237,11 @@ class AccountStore {
     return this.registrationStep !== '' && this.registrationStep !== lastStep
   }
 
+  /** As of the login; `emailConfirmationStatus` is more recent. */
+  get emailVerificationStatus(): string {
+    return this.account?.emailConfirmationStatus ?? ''
+  }
+
   get unVerifiedEmailStatus(): boolean {
     return this.emailConfirmationStatus !== EMAIL_VERIFIED
   }
@@ -270,10 +272,10 @@ class AccountStore {
 
   /** Closed until the account's status has been read, as an unknown status looks like an unfinished one. */
   get isBannerOpen(): boolean {
-    return this.emailConfirmationStatus !== '' && this.displayHeaderBanner
+    return this.updateRegistration || (this.emailConfirmationStatus !== '' && this.displayHeaderBanner)
   }
 
-  /** The login names the e-mail's status alone; the others are on their way. */
+  /** Some servers' logins name the e-mail's status alone; the others are on their way. */
   get awaitsBanner(): boolean {
     const hasOpenEmail = this.emailVerificationStatus !== '' && this.emailVerificationStatus !== EMAIL_VERIFIED
     return this.emailConfirmationStatus === '' && hasOpenEmail && this.progress.isLoading
@@ -300,7 +302,9 @@ class AccountStore {
     const accountBalance = { ...details.accountBalance, wallets: offeredWallets(details.accountBalance.wallets) }
     this.account = { ...details, accountBalance }
     this.registrationStatus = details.registrationStatus
-    this.emailVerificationStatus = details.emailConfirmationStatus
+    // Both are requested too, but what the login tells spares the page a strip that comes late.
+    if (details.registrationStep) this.takeProgress(details)
+    this.updateRegistration = details.registrationDetailsUpdateRequired ?? this.updateRegistration
     sessionState.set({
       accountId: String(login.accountId),
       currency: accountBalance.currency,
@@ -477,7 +481,7 @@ class AccountStore {
     return formatAmount(singleBalance(this.wallets, fundType))
   }
 
-  private takeProgress(status: Awaited<ReturnType<typeof fetchRegistrationStatus>>): void {
+  private takeProgress(status: Partial<RegistrationStatus>): void {
     for (const name of Object.keys(unknownProgress) as (keyof typeof unknownProgress)[])
       Object.assign(this, { [name]: status[name] ?? unknownProgress[name] })
     this.currentStep = Number.parseInt(this.registrationStep, 10) || 0

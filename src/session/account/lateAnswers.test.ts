@@ -82,9 +82,9 @@ test('logging in over another customer replaces them completely', async () => {
   await logIn('alex')
   await settled()
   runInAction(() => (accountStore.secondaryUsername = 'alex@example.test'))
-  await logIn('rookie')
-  expect(accountStore.preferredUsername).toBe('rookie')
-  expect(accountStore.registrationStep).toBe('')
+  await logIn('steps')
+  expect(accountStore.preferredUsername).toBe('steps')
+  expect(accountStore.registrationStep).toBe('2')
   expect(await storedSession.read()).toBe(sessionState.sessionToken)
 })
 
