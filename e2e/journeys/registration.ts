@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { journey, type Journey } from '../journey'
 import { typeStake } from '../steps/betting'
 import { answerAlert, press } from '../steps/controls'
+import { holdReplies } from '../steps/holdReplies'
 import {
   address,
   answerSecurity,
@@ -182,15 +183,19 @@ journey('registration: a bet refused for a missing document opens the upload', a
   assert.equal(sandbox.world.accounts.find('papers')!.documents, 'GOOD')
 })
 
-for (const username of ['update', 'nomail', 'unverified'])
-  journey(`at the next start, the strip of ${username} has its place before it comes`, async (test) => {
+// The last two have a segment of their own, with the other header.
+for (const username of ['update', 'nomail', 'unverified', 'steps', 'layouts'])
+  journey(`the page of ${username} stays in its place after a login and a reload`, async (test) => {
     const { page } = test
     await slowDownCode(page)
+    const release = await holdReplies(page, '**/{getRegistration,registration-status,getRegistrationStatus}*')
     await logIn(test, username)
-    const strip = page.getByRole('button', { name: /^(Update|Resend|Verify)/ }).first()
-    await strip.waitFor()
+    await takeShifts(page)
+    release()
+    await page.waitForLoadState('networkidle')
+    assert.deepEqual(await takeShifts(page), [])
     await page.reload()
-    await strip.waitFor()
-    await page.evaluate('nextFrame()')
+    await page.waitForLoadState('networkidle')
+    if (username !== 'layouts') await page.getByRole('button', { name: /^(Update|Resend|Verify|Continue)/ }).waitFor()
     assert.deepEqual(await takeShifts(page), [])
   })

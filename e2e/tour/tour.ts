@@ -104,11 +104,6 @@ class Tour {
       ({ accountStore }) => accountStore.isValidSession,
     )
     if (!hasLoggedIn) throw new Error(`${username} could not log in`)
-    // The customer's own settings decide on what stands above the pages.
-    await this.guide.run(
-      () => import('@/net/segmentStore'),
-      ({ segmentStore }) => segmentStore.fetch(),
-    )
     // Some profiles ask for this declaration after every login. It has a stop of its own.
     await this.guide.run(
       () => import('@/session/compliance/fitToPlayStore'),
@@ -117,6 +112,11 @@ class Tour {
   }
 
   private async visitBetslip(): Promise<void> {
+    // Soon after a login they give each bet on the slip another row.
+    await this.guide.run(
+      () => import('@/betslip/bonuses/promotionsStore'),
+      ({ promotionsStore }) => promotionsStore.getPromotions(),
+    )
     const picks = picksOf(this.world, 3)
     for (const [index, { id }] of picks.entries()) {
       await this.guide.run(

@@ -34,7 +34,7 @@ test('the replies to a visitor pass their checks', async () => {
       apiService.whatsMySegment(),
       apiService.getTeaserPrices(),
       apiService.getTeaserMarkets(),
-      sportsbookApi.whatsMySegment(),
+      sportsbookApi.whatsMySegment(undefined, ''),
       sportsbookApi.getMenuLinks(),
       sportsbookApi.searchEvents('', 'City'),
       registrationClassicApi.listCountries(false),

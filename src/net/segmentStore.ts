@@ -3,6 +3,7 @@ import { appStore } from '@/base/appStore'
 import type { SegmentCodes } from '@/base/Globals'
 import { ReplayHook } from '@/base/hook'
 import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
 import { domainStore } from '@/config/domainStore'
 import { buildFeature, mergedFeatures, overrideFeatures, setPath, type FeatureTree } from '@/config/features'
 import { fitSettings } from '@/config/fitSettings'
@@ -23,11 +24,13 @@ import { sportsbookApi } from './sportsbookApi'
  */
 export const onSegmentSettings = new ReplayHook<[settings: SegmentSettings]>('segment settings')
 
-/** Fetches the customer's segment, or a visitor's. */
-export async function fetchSegment(): Promise<SegmentRecord> {
+/** Fetches the segment of the customer with this session, or a visitor's. */
+export async function fetchSegment(token = sessionState.sessionToken): Promise<SegmentRecord> {
   // The settings must not influence how they themselves are requested.
   const isNew = buildFeature('api.v3')
-  const reply = await (isNew ? apiService.whatsMySegment() : sportsbookApi.whatsMySegment())
+  const reply = await (isNew
+    ? apiService.whatsMySegment(undefined, undefined, token)
+    : sportsbookApi.whatsMySegment(undefined, token))
   return 'Result' in reply ? reply.Result : reply
 }
 
@@ -75,7 +78,7 @@ export class SegmentStore implements SegmentCodes {
   /** The server's layer of the feature tree. */
   clientSettings: FeatureTree = {}
 
-  private readonly record = new Resource(fetchSegment, {
+  private readonly record = new Resource(() => fetchSegment(), {
     isPublic: true,
     onValue: (record) => this.handleResponse(record),
   })

@@ -1,4 +1,3 @@
-import { sessionState } from '@/base/sessionState'
 import { NoAnswerError, refusalOf } from '@/core/errors'
 import { logInCustomer } from '@/test/customer'
 import { fakeServer } from '@/test/fakeServer'
@@ -88,9 +87,8 @@ test.each<Case>([
 })
 
 test('requests the segment before login with an empty session', async () => {
-  sessionState.clear()
   const sent = fakeServer()
-  await sportsbookApi.whatsMySegment().catch(ignoreReply)
+  await sportsbookApi.whatsMySegment(undefined, '').catch(ignoreReply)
   expect(sent[0]?.line).toBe(`GET ${api}/whatsMySegment?brandId=1&sessionToken=`)
 })
 

@@ -13,9 +13,10 @@ import { domainStore } from '@/config/domainStore'
 import { buildFeature } from '@/config/features'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
-import { segmentStore } from '@/net/segmentStore'
+import { fetchSegment, segmentStore } from '@/net/segmentStore'
 import { watchOrientation } from '@/platform/orientation'
 import { storage } from '@/platform/storage'
+import { storedSession } from '@/session/login/storedSession'
 import { appStateChanged, refreshTree } from './appState'
 import { BootSequence } from './BootSequence'
 import { prefetchHome } from './homePage'
@@ -30,7 +31,7 @@ export const bootSequence = new BootSequence([
   [{ name: 'jurisdiction', run: () => (domainStore.multipleLocations ? detectJurisdiction() : undefined) }],
   [
     { name: 'texts', run: () => localeStore.init(buildFeature('american') === true) },
-    { name: 'segment settings', run: () => segmentStore.fetch() },
+    { name: 'segment settings', run: loadSettings },
   ],
   [{ name: 'client core', run: startCore }],
   [
@@ -40,6 +41,13 @@ export const bootSequence = new BootSequence([
     { name: 'data for the frame', run: () => onBootLoad.run() },
   ],
 ])
+
+/** Those of the customer who is about to return: they decide on the first page, and even on the header's height. */
+async function loadSettings(): Promise<void> {
+  const own = fetchSegment(await storedSession.read())
+  // The server may refuse a session that has ended.
+  segmentStore.handleResponse(await own.catch(() => fetchSegment()))
+}
 
 async function startCore(): Promise<void> {
   await core.init({

@@ -1,16 +1,16 @@
 import { sessionState } from '@/base/sessionState'
 import { path } from '@/core/url'
 import { auto, classicGet } from '@/net/classicClient'
-import { json, openPost, session } from '@/net/serviceClient'
+import { json, openPost } from '@/net/serviceClient'
 
 export const segmentRequests = {
-  whatsMySegment: (brandId = '1', siteId = '') =>
+  whatsMySegment: (brandId = '1', siteId = '', sessionToken = sessionState.sessionToken) =>
     openPost('public', path`/whats-my-segment?brandId=${brandId}&siteId=${siteId}`, {
-      headers: sessionState.sessionToken ? { ...json, ...session() } : json,
+      headers: sessionToken ? { ...json, sessionToken } : json,
     }),
 }
 
 export const segmentClassicRequests = {
-  whatsMySegment: classicGet({ brandId: '1' }, auto.session),
+  whatsMySegment: classicGet({ brandId: '1' }, 'sessionToken'),
   getMenuLinks: classicGet(auto.segment),
 }

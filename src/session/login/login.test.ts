@@ -49,6 +49,18 @@ test('a failure after an accepted login does not undo it', async () => {
   forget.forEach((step) => step())
 })
 
+test("a customer's own settings count from the login on, and a login does without them if they fail", async () => {
+  const seen: unknown[] = []
+  const forget = onLogin.add(() => seen.push(Globals.Features('header.v2') === true))
+  await logIn('layouts')
+  loginStore.logout()
+  await settled()
+  sandbox.world.forced.add({ request: 'whatsMySegment', times: 1, status: 502 })
+  await logIn('alex')
+  expect([seen, customer()]).toEqual([[true, false], 'alex'])
+  forget()
+})
+
 test('a second login is not sent while one is pending', async () => {
   const sent = jest.spyOn(globalThis, 'fetch')
   await Promise.all([logIn('alex'), logIn('alex')])

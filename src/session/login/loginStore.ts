@@ -3,6 +3,7 @@ import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
+import { within } from '@/base/within'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
@@ -10,7 +11,9 @@ import { readStored } from '@/config/readStored'
 import { core } from '@/core'
 import { NoAnswerError, refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
+import type { SegmentRecord } from '@/net/replies/segment'
 import type { LoginRecord } from '@/net/replies/session'
+import { fetchSegment, segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { vibrateError, vibrateSuccess } from '@/platform/input/vibration'
@@ -59,6 +62,9 @@ const afterTimeoutLogin = 1000
 const afterLogout = 500
 /** Between attempts to restore the session of a customer whom the server has not answered. */
 const restoreInterval = 5000
+
+/** A login waits no longer than this for the customer's own settings. */
+const longestWait = 2000
 
 const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
 const doNothing = () => {}
@@ -311,6 +317,9 @@ class LoginStore {
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
       // Stored first, so that a reload restores whoever is shown as logged in.
       if (isWanted()) await storedSession.write(login.sessionToken)
+      // They decide on the header, and on what a login asks. If they are late, `onLogin` brings them.
+      const takeSettings = (own: SegmentRecord) => isWanted() && segmentStore.handleResponse(own)
+      if (isWanted()) await within(longestWait, fetchSegment(login.sessionToken).then(takeSettings)).catch(doNothing)
       if (isWanted()) this.accept(login, { username, password })
       else this.discard(login.sessionToken)
       return undefined
