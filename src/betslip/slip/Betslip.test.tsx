@@ -72,6 +72,13 @@ test('keypad, keyboard and code all write the same amount', async () => {
   expect([stake.value, screen.queryByRole('button', { name: 'Done' })]).toEqual(['501.00', null])
 })
 
+test('a comma is a decimal point, as some keyboards have no other', async () => {
+  offer(1)
+  act(() => press(1))
+  await user.type(field('Bet, Selection 1'), '7,5')
+  expect(betslip.quickBetslip.stake).toBe('7.5')
+})
+
 test('the keypad closes with its field, and never writes to another bet', async () => {
   for (const id of [1, 2]) offer(id)
   act(() => press(1))

@@ -9,6 +9,7 @@ import { shades } from '@/betslip/slip/shades'
 import { core } from '@/core'
 import { currencySymbol, formatMoney } from '@/core/money'
 import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
+import { numberText } from '@/ui/format/amountText'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -117,7 +118,8 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           placeholderTextColor={colors.text.faded}
           selectionColor={colors.brands.b1}
           value={isWriting || isPlain ? text : asMoney(text)}
-          onChangeText={field.change}
+          // "12,50" of a keyboard without a point is not 1250.
+          onChangeText={(typed) => field.change(numberText(typed))}
           onSubmitEditing={customKeypadStore.onClose}
           onFocus={onFocus}
           onBlur={leave}
