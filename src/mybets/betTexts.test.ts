@@ -40,6 +40,12 @@ test('a leg without a result reads as not set', () => {
   expect(legTitle(parseOpenBet(serverBet({}, [bare])).betParts[0]!, false)).toBe('Gulls@ +150  ( NOT SET )')
 })
 
+test('a stake that a free bet paid in part names that part', () => {
+  const bet = parseOpenBet(serverBet({ freeBet: true, bonusStake: { amount: 2.5 } }))
+  expect(amountLines(bet)[0]).toEqual({ label: 'Stake:', amount: '$10.00 ($2.50 Freebet)' })
+  expect(new MyBetCardPM({ bet, isCashout: false }).stakeLines).toContainEqual(['Total Stake', '$10.00'])
+})
+
 test('the amounts of a boosted free bet', () => {
   const bet = parseOpenBet(serverBet({ freeBet: true, potentialBonusWinnings: 4.5, potentialTotalPayout: 19.5 }))
   const lines = () => amountLines(bet).map(({ label, amount }) => `${label} ${amount}`)

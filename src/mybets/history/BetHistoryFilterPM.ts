@@ -43,7 +43,7 @@ export class BetHistoryFilterPM {
   /** The customer's own money in all open bets, in whole dollars. Empty where it isn't shown. */
   get liabilityText(): string {
     if (this.type !== 'open' || !Globals.Features('betslip.isLiability')) return ''
-    const cents = openBetsStore.openBets.reduce((sum, bet) => sum + (bet.freeBet ? 0 : toCents(bet.totalStake)), 0)
+    const cents = openBetsStore.openBets.reduce((sum, bet) => sum + toCents(bet.totalStake) - toCents(bet.freeStake), 0)
     return cents ? Globals.translate('mybets.total_liability', '', { amount: `$${Math.floor(cents / 100)}` }) : ''
   }
 

@@ -68,8 +68,10 @@ export function rowTexts(bet: BetRecord): { title: string; returns: string; slip
 }
 
 export function amountLines(bet: BetRecord): { label: string; amount: string }[] {
-  const freeBet = bet.freeBet ? ` (${Globals.translate('mybonus.freebet')})` : ''
-  const lines = [{ label: 'Stake:', amount: formatMoney(bet.totalStake) + freeBet }]
+  const { totalStake, freeStake } = bet
+  const freePart = freeStake < totalStake ? `${formatMoney(freeStake)} ` : ''
+  const freeBet = freeStake ? ` (${freePart}${Globals.translate('mybonus.freebet')})` : ''
+  const lines = [{ label: 'Stake:', amount: formatMoney(totalStake) + freeBet }]
   const sold = soldPart(bet)
   if (sold) lines.push({ label: `${Globals.translate('betslip.cashed_out')}:`, amount: sold })
   const label = bet.isSettled ? `${Globals.translate('betslip.returns')}:` : 'Potential Returns:'

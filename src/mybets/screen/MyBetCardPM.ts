@@ -79,8 +79,8 @@ export class MyBetCardPM {
   }
 
   get stakeLines(): readonly (readonly [label: string, amount: string])[] {
-    const { freeBet, totalStake, bonusStakeAmount, bonusFundsStakeAmount } = this.bet
-    const lines: [string, string][] = freeBet ? [] : [['Total Stake', formatMoney(totalStake)]]
+    const { freeStake, totalStake, bonusStakeAmount, bonusFundsStakeAmount } = this.bet
+    const lines: [string, string][] = freeStake < totalStake ? [['Total Stake', formatMoney(totalStake)]] : []
     const sold = soldPart(this.bet)
     if (sold) lines.push([Globals.translate('betslip.cashed_out'), sold])
     if (!Globals.Features('betslip.showBonusCashStake')) return lines

@@ -80,8 +80,9 @@ test('a failed calculation is an error on the cash-out list only', async () => {
 
 test('the total liability leaves out free bets and drops the cents', () => {
   appStore.features = overrideFeatures({ betslip: { isLiability: true } })
-  const bet = (amount: number, freeBet = false) => parseOpenBet(serverBet({ stake: { amount }, freeBet }))
-  openBetsStore.bets.set([bet(10.5, true), bet(20.75), bet(5.5)])
+  const bet = (amount: number, more = {}) => parseOpenBet(serverBet({ stake: { amount }, ...more }))
+  const partlyFree = { freeBet: true, bonusStake: { amount: 4.5 } }
+  openBetsStore.bets.set([bet(10.5, { freeBet: true }), bet(20.75), bet(10, partlyFree)])
   expect(new BetHistoryFilterPM({ type: 'open' }).liabilityText).toBe('Total Liability: $26')
 })
 

@@ -55,6 +55,8 @@ function parseBet(bet: PlacedBet) {
     bonusStakeAmount: bet.bonusStake?.amount ?? 0,
     bonusFundsStakeAmount: bet.bonusFundsStake?.amount ?? 0,
     freeBet: Boolean(bet.freeBet),
+    /** The part of the stake that a free bet paid: all of it where the server names no amount. */
+    freeStake: bet.freeBet ? bet.bonusStake?.amount || bet.stake.amount : 0,
     buildABet: Boolean(bet.buildABet),
     boosted: Boolean(bet.oddsBoostBonus),
     oddsBoostBonusPcnt: bet.oddsBoostBonusPcnt ?? 0,
