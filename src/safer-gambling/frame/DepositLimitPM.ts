@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { currencySymbol, formatMoney } from '@/core/money'
+import { formatMoney } from '@/core/money'
 import { formatDateTime } from '@/safer-gambling/formatDateTime'
 import { periodDepositTabs } from '@/safer-gambling/limitTable'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
@@ -29,7 +29,7 @@ export class SaferGamblingDepositLimitPM {
         remaining: remaining[index] ? formatMoney(remaining[index]) : '-',
         /** Empty unless a change is pending. */
         pending: effectiveFrom
-          ? `Your ${label} limit of ${currencySymbol()}${newValue} will be available from ${formatDateTime(effectiveFrom)}`
+          ? `Your ${label} limit of ${formatMoney(newValue)} will be available from ${formatDateTime(effectiveFrom)}`
           : '',
       }
     })

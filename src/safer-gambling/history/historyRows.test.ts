@@ -15,6 +15,7 @@ beforeAll(async () => {
 test.each([
   ['MONTHLY_DEPOSIT', '', '200', ['Monthly Deposit Limit', 'Not set', '$ 200']],
   ['WEEKLY_STAKE_LIMIT', '80', '0', ['Weekly Stake limit', '$ 80', '$ 0']],
+  ['WEEKLY_STAKE_LIMIT', '0.5', '1250', ['Weekly Stake limit', '$ 0.50', '$ 1,250']],
   ['MAX_STAKE_LIMIT_TIMEFRAME_DAYS', '7', '14', ['Stake limit timeframe', 'Week', '14 Days']],
   ['AUTO_LOGOUT_MINUTES', '30', '1', ['Session Limit', '30 minutes', '1 minute']],
   ['MONTHLY_DEPOSIT', { amount: 5 }, '200', ['Monthly Deposit Limit', '', '$ 200']],

@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { currencySymbol } from '@/core/money'
+import { formatMoney } from '@/core/money'
 import { membersOf, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { SelfLimitChange } from '@/net/replies/saferGambling'
@@ -9,7 +9,7 @@ import { findLimit, limitGroups, SelfLimitKey, sessionKeys } from '@/safer-gambl
 const text = Globals.translate<string>
 
 const plain = (value: string) => value
-const amount = (value: string) => `${currencySymbol()} ${value}`
+const amount = (value: string) => formatMoney(value, { spaced: true, trimCents: true })
 const minutes = (value: string) => `${value} ${text(Number(value) <= 1 ? 'minute' : 'minutes')}`
 
 function timeframe(value: string): string {

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { currencySymbol } from '@/core/money'
+import { formatMoney } from '@/core/money'
 import { formatDateTime } from '@/safer-gambling/formatDateTime'
 import { limitGroups, type LimitGroup, type LimitTab } from '@/safer-gambling/limitTable'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
@@ -29,7 +29,7 @@ export class LimitSectionPM {
   /** Every limit of the group that is in force, also one whose tab the brand hides. */
   get currentLimits() {
     const showsPending = Globals.Features('account.selfLimits.useNewValueObjectInLimits')
-    const symbol = this.group.countOf ? '' : currencySymbol()
+    const show = (value: string) => (this.group.countOf ? value : formatMoney(value, { trimCents: true }))
     const availableFrom = `${Globals.translate('generic.available_from')}:`
     return this.group.tabs.flatMap(({ key, label }) => {
       const limit = selfLimitsStore.limitInForce(key)
@@ -38,9 +38,9 @@ export class LimitSectionPM {
       return {
         key,
         labelText: `${Globals.translate<string>(label)}:`,
-        valueText: symbol + limit.value,
+        valueText: show(limit.value),
         /** The pending value, if any, and "Available from:". */
-        caption: pending?.value ? `${symbol}${pending.value} ${availableFrom}` : availableFrom,
+        caption: pending?.value ? `${show(pending.value)} ${availableFrom}` : availableFrom,
         date: formatDateTime(pending?.value ? pending.effectiveFrom : limit.lastModified),
       }
     })
