@@ -4,7 +4,7 @@ import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { refusalOf, type RefusedError } from '@/core/errors'
-import { currencySymbol, formatAmount } from '@/core/money'
+import { currencySymbol, formatAmount, formatMoney } from '@/core/money'
 import { is } from '@/core/wire/checks'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
@@ -172,6 +172,8 @@ export class WithdrawalPM {
   }
 
   onChange(text: string): void {
+    // It was about the amount before.
+    this.error = ''
     this.warnAboveLimit(() => (this.amount = nextAmountText(text, this.amount)))
   }
 
@@ -237,7 +239,8 @@ export class WithdrawalPM {
     const wasOver = this.isOverMaxLimit
     change()
     if (wasOver || !this.isOverMaxLimit) return
-    const title = translate('withdrawal.over_limit', '', { limit: this.selectedLimit?.maxLimit })
+    const limit = formatMoney(this.selectedLimit?.maxLimit ?? 0, { trimCents: true })
+    const title = translate('withdrawal.over_limit', '', { limit })
     showAlert(title, '', [{ text: 'Cancel' }, { text: 'OK' }], true)
   }
 }

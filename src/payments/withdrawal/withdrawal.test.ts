@@ -111,7 +111,7 @@ test('the limit’s warning comes once, as the amount crosses it', async () => {
   await customer.logIn('alex')
   const pm = await customer.withdrawalScreen('DEBIT', '10000')
   for (const text of ['10000.0', '10000.01', '100000', 'x']) pm.onChange(text)
-  expect([await customer.told(), pm.isDisabled]).toEqual([['Limit for this method withdrawal is 10000: '], true])
+  expect([await customer.told(), pm.isDisabled]).toEqual([['Limit for this method withdrawal is $10,000: '], true])
 })
 
 test.each([
