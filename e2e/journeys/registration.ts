@@ -39,7 +39,7 @@ journey(
     const { page, sandbox, control } = given
     await openRegistration(given)
     await step(page, { ...login, Username: 'alex' })
-    await answerAlert(page, 'Your account already exists')
+    await answerAlert(page, /This username is taken/)
     await page.getByText('This username is taken').waitFor()
     await step(page, { Username: 'jose' })
 
@@ -105,7 +105,7 @@ journey(
     await press(page, 'Continue')
     await page.getByText('Little Rock').waitFor()
     await press(page, 'Create my account')
-    await answerAlert(page, 'Your account already exists')
+    await answerAlert(page, /This username is taken/)
     await page.getByText('This username is taken').waitFor()
 
     await step(page, { Username: 'jose' }, 'Continue')

@@ -29,7 +29,8 @@ test('a step moves on although later fields are missing, also when the reply has
 })
 
 test.each([
-  [{ username: 'alex' }, 1, 'username', 'Your account already exists. Please log in.'],
+  [{ username: 'alex' }, 1, 'username', 'This username is taken. Please choose another one.'],
+  [{ email: 'alex@example.test' }, 2, 'email', 'Your account already exists. Please log in.'],
   [{ dob: '01/01/2020' }, 2, 'dob', 'You are not old enough to open an account.'],
   [{ postCode: '75201' }, 3, 'postCode', 'Suggested State: Texas'],
   [

@@ -24,8 +24,9 @@ export const withFormNames = (errors: readonly FieldError[] = []): FieldError[] 
 /** The text of the first entry; empty when it has none. */
 export function errorMessageOf(errors: readonly FieldError[] | null): string {
   if (!errors?.[0]) return ''
-  const { errorType = '', code = '', errorMessage = '' } = errors[0]
-  if (code === DUPLICATE_ACCOUNT) return translate(DUPLICATE_ACCOUNT)
+  const { name, errorType = '', code = '', errorMessage = '' } = errors[0]
+  // A taken username is most likely somebody else's.
+  if (code === DUPLICATE_ACCOUNT && name !== 'username') return translate(DUPLICATE_ACCOUNT)
   const keys: string[] = [`${errorType}.experian`, errorType, code]
   return keys.map((key) => translate(key)).find(Boolean) ?? errorMessage
 }
