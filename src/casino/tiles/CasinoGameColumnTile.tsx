@@ -12,7 +12,7 @@ export const CasinoGameColumnTile = observer(function CasinoGameColumnTile({ pm 
   const { game } = pm
   return (
     <ThemedView>
-      <ThemedButton onPress={pm.onPlayRealClick}>
+      <ThemedButton style={tileStyles.control} onPress={pm.onPlayRealClick}>
         <ThemedView style={[tileStyles.imageBox, styles.square]}>
           <CasinoGameImage game={game} url={pm.imageUrl} resizeMode={pm.props.aspectRatio === 1 ? 'contain' : 'cover'}>
             {Globals.Features('casino.gameTags') && <CasinoGameTags tags={game.tags} heading={pm.props.heading} />}

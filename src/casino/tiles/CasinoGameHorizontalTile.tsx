@@ -14,13 +14,15 @@ export function CasinoGameHorizontalTile({ pm }: { pm: CasinoGameTilePM }) {
   const height = horizontalTileHeight()
   const width = Math.round(height * (aspectRatio ?? naturalRatio))
   return (
-    <ThemedButton style={[{ width }, Variables.CasinoGame.gameContainer]} onPress={pm.onPlayRealClick}>
-      <ThemedView style={[tileStyles.imageBox, { height }]}>
-        <CasinoGameImage game={game} url={imageUrl} resizeMode={aspectRatio ? 'cover' : 'contain'} />
-        <JackpotBanner game={game} />
-      </ThemedView>
-      <TileCaption pm={pm} />
-    </ThemedButton>
+    <ThemedView style={[{ width }, Variables.CasinoGame.gameContainer]}>
+      <ThemedButton style={tileStyles.control} onPress={pm.onPlayRealClick}>
+        <ThemedView style={[tileStyles.imageBox, { height }]}>
+          <CasinoGameImage game={game} url={imageUrl} resizeMode={aspectRatio ? 'cover' : 'contain'} />
+          <JackpotBanner game={game} />
+        </ThemedView>
+        <TileCaption pm={pm} />
+      </ThemedButton>
+    </ThemedView>
   )
 }
 

@@ -69,6 +69,8 @@ export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
 }
 
 export const tileStyles = createStyle({
+  /** Keeps the focus ring, which browsers draw within the control, off the game's name. */
+  control: { marginHorizontal: -5, paddingHorizontal: 5 },
   imageBox: { borderRadius: 8, overflow: 'hidden', backgroundColor: '@casinoGameImageBackground' },
 })
 
