@@ -4,7 +4,6 @@ import type { HostInstance } from 'react-native'
 import { keepOnTop } from '@/platform/input/topLayer'
 import { Button } from '@/ui/controls/Button'
 import { strayPressTimeLeft } from '@/ui/controls/isStrayPress'
-import { palette } from '@/ui/theme/palette'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { alertQueue, type QueuedAlert } from './alertQueue'
@@ -46,7 +45,7 @@ function AlertModal({ alert }: { alert: QueuedAlert }) {
           aria-label={[title, message].filter(Boolean).join('. ')}
           style={styles.dialog}
         >
-          {/* In a low window the text scrolls, so that every button stays in reach. */}
+          {/* In a low window the text scrolls, so that every button stays in reach. index.html shows that it goes on. */}
           <ThemedScrollView style={styles.scroll}>
             <ThemedView style={styles.text}>
               {title ? (
@@ -98,8 +97,7 @@ const styles = createStyle({
   text: { gap: 8, paddingBottom: 12 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center', color: '@white' },
   message: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
-  // Text that goes on beneath them fades out.
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, boxShadow: `0 -10px 10px ${palette.dark1}` },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   stacked: { flexDirection: 'column', flexWrap: 'nowrap' },
   beside: { flexGrow: 1, flexBasis: 120 },
 })
