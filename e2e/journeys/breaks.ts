@@ -175,6 +175,19 @@ journey(
   { expected },
 )
 
+journey('on a slow network a pressed button shows that its modal is on its way', async ({ page, home }) => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/\/js\/start\./, (route) => released.then(() => route.continue()))
+  await page.goto(home)
+  const notice = page.getByRole('status').getByLabel('Loading')
+  await press(page, /^Register$/i)
+  await notice.waitFor()
+  release()
+  await page.getByRole('dialog', { name: 'Register' }).waitFor()
+  await notice.waitFor({ state: 'detached' })
+})
+
 journey(
   'after a new release, an open tab offers the reload that its missing files need, and goes on without them',
   async (test) => {

@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { lateFeaturesState, lateSlot, showNotLoaded, startLateFeatures } from './hook'
+import { lateFeaturesState, lateSlot, showNotLoaded, startLateFeatures, waitingCommands } from './hook'
 
 test('a command whose feature fails to load is reported, and runs only when the customer retries', async () => {
   const state = observable({ hasFailed: false, isTrying: true })
@@ -12,8 +12,9 @@ test('a command whose feature fails to load is reported, and runs only when the 
   const open = lateSlot<[tab: string]>(() => {})
 
   open('settled')
+  expect(waitingCommands.get()).toBe(1)
   for (const isTrying of [false, true, false]) runInAction(() => Object.assign(state, { hasFailed: true, isTrying }))
-  expect(report).toHaveBeenCalledTimes(1)
+  expect([report.mock.calls.length, waitingCommands.get()]).toEqual([1, 0])
 
   open.fill(opened)
   finish()

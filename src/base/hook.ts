@@ -1,4 +1,4 @@
-import { createAtom, reaction } from 'mobx'
+import { createAtom, observable, reaction, runInAction } from 'mobx'
 import { devWarn } from '@/platform/devWarn'
 
 type Listener<Args extends unknown[]> = (...args: Args) => unknown
@@ -82,6 +82,10 @@ export const lateFeaturesState = slot(() => ({ hasFailed: false, isTrying: false
 /** Shows that a command's code could not be loaded, and offers the retry. */
 export const showNotLoaded = slot((_retry: () => void): void => {})
 
+/** How many commands of the customer wait for their feature. */
+export const waitingCommands = observable.box(0)
+const countWaiting = (change: number) => runInAction(() => waitingCommands.set(waitingCommands.get() + change))
+
 /**
  * A slot for a customer's command that a lazily loaded feature fills. A call that comes first loads the feature and runs
  * then. If that fails it is dropped with a message, so that no modal opens by itself minutes later.
@@ -92,18 +96,22 @@ export function lateSlot<Args extends unknown[]>(fallback: (...args: Args) => vo
     if (!started) return fallback(...args)
     const run = () => command(...args)
     let isDropped = false
+    countWaiting(1)
     const stop = reaction(
       () => lateFeaturesState().isTrying,
       (isTrying) => {
         if (isTrying || !lateFeaturesState().hasFailed) return
         isDropped = true
         stop()
+        countWaiting(-1)
         showNotLoaded(run)
       },
     )
     void started.then(() => {
+      if (isDropped) return
       stop()
-      if (!isDropped) run()
+      countWaiting(-1)
+      run()
     })
   })
   return command

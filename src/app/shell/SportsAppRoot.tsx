@@ -4,6 +4,7 @@ import { pushNotificationStore } from '@/app/push/pushNotificationStore'
 import { RootNavigator } from '@/app/router/RootNavigator'
 import { envSelector } from '@/app/selector/envSelector'
 import { Globals } from '@/base/Globals'
+import { waitingCommands } from '@/base/hook'
 import { Betslip } from '@/betslip/slip/Betslip'
 import { SkipToBetslip } from '@/betslip/slip/SkipToBetslip'
 import { core } from '@/core'
@@ -11,6 +12,7 @@ import { BottomMenu } from '@/navigation/bottomMenu/BottomMenu'
 import { inactivityStore } from '@/session/compliance/inactivityStore'
 import { outOfReach } from '@/ui/layout/outOfReach'
 import { lazyView } from '@/ui/lazy/lazyView'
+import { LoadingNotice } from '@/ui/lazy/LoadingNotice'
 import { AlertHost } from '@/ui/overlays/AlertHost'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedSafeAreaView } from '@/ui/theme/themed'
@@ -38,12 +40,18 @@ export const SportsAppRoot = observer(function SportsAppRoot() {
       </BeneathSlip>
       {Globals.Features('betslip.new') === true && <Betslip isMobile customKeypad />}
       <BeneathSlip>{Boolean(Globals.Features('bottomMenu')) && <BottomMenu />}</BeneathSlip>
+      <CommandNotice />
       <GlobalModalHost />
       <LazyModal row={envSelector} />
       <LazyModal row={pushBanner} />
       <AlertHost />
     </ThemedSafeAreaView>
   )
+})
+
+/** A pressed button waits for its feature. */
+const CommandNotice = observer(function CommandNotice() {
+  return waitingCommands.get() > 0 ? <LoadingNotice /> : null
 })
 
 /** Its own observer: what it holds doesn't render again. */

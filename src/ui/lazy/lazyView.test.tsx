@@ -64,3 +64,13 @@ test('code that a new release has removed is not requested again and again, and 
   buttons[0]?.onPress?.()
   expect([buttons.length, cancel.mock.calls.length]).toEqual([2, 1])
 })
+
+test('a modal shows that its code is on its way, and gives up on code that neither comes nor fails', async () => {
+  const Modal = lazyView(() => new Promise<never>(() => {}), { kind: 'modal' })
+  render(<Modal />)
+  await act(() => jest.advanceTimersByTimeAsync(500))
+  expect(screen.getByLabelText('Loading')).toBeTruthy()
+  await act(() => jest.advanceTimersByTimeAsync(30_000))
+  expect(screen.queryByLabelText('Loading')).toBeNull()
+  expect(showAlert).toHaveBeenCalled()
+})

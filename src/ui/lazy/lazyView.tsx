@@ -5,6 +5,7 @@ import { Resource } from '@/base/Resource'
 import { localeStore } from '@/i18n/localeStore'
 import { PageNotLoaded, PartCodeMissing, type NotLoadedProps } from '@/ui/feedback/NotLoaded'
 import { loadCode } from './loadCode'
+import { LoadingNotice } from './LoadingNotice'
 import { showCodeMissing, type CancelText } from './showCodeMissing'
 
 const retryDelay = 3000
@@ -50,7 +51,7 @@ export type LazyView<Props> = ComponentType<Props> & {
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  { kind = 'part', loading = null, cancel, cancelText }: PartOptions<Props> | WholeOptions<Props>,
+  { kind = 'part', loading = kind === 'modal' ? <LoadingNotice /> : null, cancel, cancelText }: PartOptions<Props> | WholeOptions<Props>,
 ): LazyView<Props> {
   const { Failure, needsAllTexts, retriesItself } = kinds[kind]
   const loadWithTexts = () =>
