@@ -29,11 +29,22 @@ journey(
     await phone.launch()
     const { Globals } = await import('@/base/Globals')
     await phone.control('next', { request: 'cmsPage', status: 504, times: 2 })
-    phone.system.setOnline(false)
+    phone.system.setNetwork('none')
     Globals.navigate('CMS_SPORTS_VIEW', { route: '/sports/basketball', sport: 'basketball' })
     await phone.see('This page could not be loaded')
-    phone.system.setOnline(true)
+    phone.system.setNetwork('wifi')
     await phone.see('Pro Basketball')
   },
   { expected: /A load failed/ },
 )
+
+journey('a phone that changes from Wi-Fi to mobile data opens its streams anew', async (phone) => {
+  await phone.launch('alex')
+  const { sportWS, accountWS } = (await import('@/core')).core
+  const streams = [sportWS.socket, accountWS.socket]
+  const areOpen = () => streams.every(({ isOpen }) => isOpen)
+  await phone.until(areOpen)
+  phone.system.setNetwork('cellular')
+  expect(streams.map(({ isOpen }) => isOpen)).toEqual([false, false])
+  await phone.until(areOpen)
+})

@@ -34,7 +34,6 @@ const backKey = listeners<() => boolean | null | undefined>()
 const links = listeners<(event: { url: string }) => void>()
 const appState = listeners<(state: AppStateStatus) => void>()
 const network = listeners<(state: object) => void>()
-const onWifi = { type: 'wifi', isConnected: true }
 
 /** The operating system's side of React Native's own modules. */
 export const system = {
@@ -52,13 +51,13 @@ export const system = {
     for (const listener of appState.all) listener(state)
   },
   /** Tells the app so, and stops no request. */
-  setOnline: (isOnline: boolean): void =>
-    network.all.forEach((report) => report(isOnline ? onWifi : { type: 'none', isConnected: false })),
+  setNetwork: (type: 'wifi' | 'cellular' | 'none'): void =>
+    network.all.forEach((report) => report({ type, isConnected: type !== 'none' })),
 }
 
 export const netInfo = {
   addEventListener(report: (state: object) => void) {
-    report(onWifi)
+    report({ type: 'wifi', isConnected: true })
     return network.add('change', report).remove
   },
 }

@@ -78,9 +78,10 @@ async function loadFrame(): Promise<void> {
 /** The streams are the first to notice an outage, and the last to notice that it is over. */
 function followBreaks(): void {
   core.sportWS.onConnected = refreshTree
+  // Also from Wi-Fi to mobile data, without a moment offline.
   reaction(
-    () => connectivityStore.isOnline,
-    (isOnline) => isOnline && core.reconnect(),
+    () => connectivityStore.connectionType,
+    (type, before) => before && type !== 'none' && core.reconnect(),
   )
   reaction(
     () => core.sportWS.isConnected(),
