@@ -233,7 +233,7 @@ journey(
     await page.route('**/api/login', (route) => route.abort('connectionfailed'), { times: 1 })
     await loginOfHeader(page).click()
     await submitCredentials(page, 'alex')
-    await page.getByText('Check your connection and try again.').waitFor()
+    await page.getByText('Check your connection, or try again in a moment.').waitFor()
     await pressOk(page)
     await loginModal(page).getByRole('button', { name: 'LOGIN' }).click()
     await accountButton(page, 'alex').waitFor()

@@ -188,7 +188,7 @@ export function Gallery() {
           <StatusBlock
             icon="cloud-off"
             title="Games could not be loaded"
-            text="Check your connection and try again."
+            text="Check your connection, or try again in a moment."
             onRetry={nothing}
           />
           <NoEventsFound />

@@ -37,7 +37,7 @@ export const pages = {
   'page.new_version': 'There is a new version',
   'page.new_version_hint': 'Reload the app to go on. This empties your betslip.',
   'page.reload': 'Reload',
-  'page.check_connection': 'Check your connection and try again.',
+  'page.check_connection': 'Check your connection, or try again in a moment.',
   'page.no_live_prices': 'Live prices are paused. Reconnecting…',
 
   'live_events.not_loaded': 'Games could not be loaded',

@@ -62,6 +62,6 @@ test.each<[code: string, value: string, placeholders: object[], notice: string, 
 test('a missing reply is reported, and the input is kept', async () => {
   jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))
   await loginStore.login('alex', 'secret')
-  expect(answerAlerts('OK')).toEqual(['Login Error: Check your connection and try again.'])
+  expect(answerAlerts('OK')).toEqual(['Login Error: Check your connection, or try again in a moment.'])
   expect(loginStore.form).toMatchObject({ username: 'alex', password: 'secret' })
 })

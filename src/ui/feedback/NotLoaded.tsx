@@ -27,7 +27,7 @@ export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
       <StatusBlock
         icon="cloud-off"
         title={title ?? Globals.translate('page.not_loaded', 'This page could not be loaded')}
-        text={Globals.translate('page.check_connection', 'Check your connection and try again.')}
+        text={Globals.translate('page.check_connection', 'Check your connection, or try again in a moment.')}
         onRetry={() => void onRetry()}
         retrying={retrying}
       />

@@ -51,7 +51,12 @@ export type LazyView<Props> = ComponentType<Props> & {
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  { kind = 'part', loading = kind === 'modal' ? <LoadingNotice /> : null, cancel, cancelText }: PartOptions<Props> | WholeOptions<Props>,
+  {
+    kind = 'part',
+    loading = kind === 'modal' ? <LoadingNotice /> : null,
+    cancel,
+    cancelText,
+  }: PartOptions<Props> | WholeOptions<Props>,
 ): LazyView<Props> {
   const { Failure, needsAllTexts, retriesItself } = kinds[kind]
   const loadWithTexts = () =>
@@ -93,7 +98,7 @@ function ModalNotLoaded({ onRetry, retrying, onCancel, cancelText }: FailureProp
     const timer = setTimeout(() => showCodeMissing(onRetry, onCancel, cancelText))
     return () => clearTimeout(timer)
   }, [onRetry, retrying, onCancel, cancelText])
-  return null
+  return retrying ? <LoadingNotice /> : null
 }
 
 function PageCodeMissing(props: FailureProps) {
