@@ -3,7 +3,8 @@ import type { RouteWithoutParams } from '@/base/routeTable'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import type { IconProps } from '@/ui/icons/iconStyle'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
+import { ThemedGrid } from '@/ui/theme/themedLate'
 
 export type LinkTile = readonly [
   label: TranslationKey,

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedTabBar } from '@/ui/theme/themed'
+import { ThemedTabBar } from '@/ui/theme/themedLate'
 
 interface TransactionTypeTabsProps {
   tabs: readonly { label: string; value: string }[]

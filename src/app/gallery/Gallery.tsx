@@ -39,9 +39,10 @@ import { ModalBase } from '@/ui/overlays/ModalBase'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { palette } from '@/ui/theme/palette'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedCheckbox, ThemedEntypoIcon, ThemedText, ThemedTriangle, ThemedView } from '@/ui/theme/themed'
+import { ThemedEntypoIcon, ThemedText, ThemedTriangle, ThemedView } from '@/ui/theme/themed'
 import {
   ThemedCarousel,
+  ThemedCheckbox,
   ThemedDatePicker,
   ThemedMenu,
   ThemedMenuOptions,

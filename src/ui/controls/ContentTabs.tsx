@@ -1,7 +1,8 @@
 import { useState, type ReactNode } from 'react'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedTabBar, ThemedView } from '@/ui/theme/themed'
+import { ThemedView } from '@/ui/theme/themed'
+import { ThemedTabBar } from '@/ui/theme/themedLate'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { useSwipe } from './useSwipe'
 

@@ -2,7 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { Blank } from '@/ui/controls/Blank'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedButton, ThemedEntypoIcon, ThemedGrid, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedGrid } from '@/ui/theme/themedLate'
 
 interface LinkCell {
   key: string
