@@ -8,7 +8,7 @@ export const onBootLoad = new ReplayHook('boot load')
 /** The boot has finished and the app is visible. These listeners are not awaited. */
 export const onBooted = new ReplayHook('booted')
 
-/** The app's frame is mounted: after the boot, and again after maintenance. */
+/** The app's frame is mounted: after the boot, and again once a missing location is known. */
 export const onFrameMounted = new ReplayHook('frame mounted')
 
 /**

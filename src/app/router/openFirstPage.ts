@@ -10,8 +10,8 @@ import { followHistory, startPath } from './pageHistory'
 let isStart = true
 
 /**
- * Opens the start page or, when the shell remounts after maintenance, the customer's previous page. `open` is called as
- * soon as there is a page to show.
+ * Opens the start page or, when the frame mounts again, the customer's previous page. `open` is called as soon as there
+ * is a page to show.
  */
 export async function openFirstPage(open: () => void): Promise<void> {
   const isFirst = isStart
