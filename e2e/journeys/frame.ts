@@ -1,5 +1,7 @@
+import assert from 'node:assert/strict'
 import type { Locator, Page } from 'playwright-core'
 import { journey } from '../journey'
+import { exposeExports } from '../steps/appExports'
 import { logIn, openRoute } from '../steps/session'
 
 /** Reaches a control with the Tab key, as a keyboard user would. */
@@ -44,6 +46,27 @@ journey("the header's buttons don't overlap the sports below them", async ({ pag
   await page.getByRole('link', { name: 'Hockey' }).click({ position: { x: 30, y: 1 } })
   await page.waitForURL(/ice_hockey/)
 })
+
+journey(
+  'a balance of millions shows whole beside the logo of the smallest phone, in both headers',
+  async (test) => {
+    const { page, sandbox } = test
+    await page.addInitScript(exposeExports)
+    for (const username of ['alex', 'layouts']) {
+      sandbox.world.accounts.find(username)!.wallets = { CASH: 1_234_567_890 }
+      await logIn(test, username)
+      const amount = page.getByText('$12,345,678.90').first()
+      const isCut = await amount.evaluate((text) => text.scrollWidth > text.clientWidth)
+      const [logo, balance] = [
+        await page.getByRole('button', { name: 'velmora' }).boundingBox(),
+        await amount.boundingBox(),
+      ]
+      assert.deepEqual([isCut, logo!.x + logo!.width < balance!.x], [false, true])
+      await page.evaluate('appExports.loginStore.logout()')
+    }
+  },
+  { browser: { viewport: { width: 320, height: 568 } } },
+)
 
 journey('Enter chooses a tab, a radio button, a checkbox and a switch', async (test) => {
   const { page } = test

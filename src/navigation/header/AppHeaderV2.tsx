@@ -12,6 +12,7 @@ import { ThemedStyles } from '@/ui/theme/navigationStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { register } from './headerActions'
+import { HeaderAmount } from './HeaderAmount'
 import { Logo, MenuButton } from './headerControls'
 
 function logoClick(): void {
@@ -72,9 +73,7 @@ const Customer = observer(function Customer({ accountId }: { accountId: string }
             <ThemedEntypoIcon name="diamond" size={14} style={styles.rewardsText} />
             <ThemedText style={styles.rewardsText}>{rewards} </ThemedText>
           </ThemedView>
-          <ThemedText numberOfLines={1} style={styles.cash}>
-            {cash}
-          </ThemedText>
+          <HeaderAmount>{cash}</HeaderAmount>
         </ThemedView>
       )}
       <SocialAvatar accountId={accountId} imageStyle={styles.avatar} />
@@ -96,6 +95,5 @@ const styles = createStyle({
   balances: { alignItems: 'flex-end' },
   rewards: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   rewardsText: { fontSize: 12, color: '@goldText' },
-  cash: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@headerViewBalanceText' },
   avatar: { width: 38, height: 38, borderRadius: 19, borderWidth: 1, borderColor: '@bc1' },
 })

@@ -6,6 +6,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { WalletPopover } from '@/session/account/WalletPopover'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText } from '@/ui/theme/themed'
+import { HeaderAmount } from './HeaderAmount'
 
 /** The customer's name and balance; a press opens the wallet menu. */
 export const BalanceMenu = observer(function BalanceMenu() {
@@ -18,20 +19,14 @@ export const BalanceMenu = observer(function BalanceMenu() {
         accessibilityLabel={[preferredUsername, formatMoney(availableBalance), bonus].filter(Boolean).join(', ')}
         aria-expanded={isOpen}
         hitSlop={{ top: 4, bottom: 4, left: 2 }}
-        style={styles.trigger}
+        style={[styles.trigger, Boolean(Globals.Features('inbox.enabled')) && styles.besideInbox]}
         onPress={() => setIsOpen(true)}
       >
         <ThemedText numberOfLines={1} style={styles.name}>
           {preferredUsername}
         </ThemedText>
-        <ThemedText numberOfLines={1} style={styles.balance}>
-          {formatMoney(availableBalance)}
-        </ThemedText>
-        {bonus !== '' && (
-          <ThemedText numberOfLines={1} style={styles.balance}>
-            {bonus}
-          </ThemedText>
-        )}
+        <HeaderAmount>{formatMoney(availableBalance)}</HeaderAmount>
+        {bonus !== '' && <HeaderAmount>{bonus}</HeaderAmount>}
       </ThemedButton>
       <WalletPopover isOpen={isOpen} closeMenu={() => setIsOpen(false)} />
     </>
@@ -39,7 +34,7 @@ export const BalanceMenu = observer(function BalanceMenu() {
 })
 
 const styles = createStyle({
-  trigger: { maxWidth: 112, marginRight: 12, paddingHorizontal: 6, paddingVertical: 4, alignItems: 'flex-end' },
-  name: { fontSize: 12, lineHeight: 16, color: '@headerViewUserName' },
-  balance: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: '@headerViewBalanceText' },
+  trigger: { marginRight: 12, paddingHorizontal: 6, paddingVertical: 4, alignItems: 'flex-end' },
+  besideInbox: { marginRight: 9, paddingHorizontal: 2 },
+  name: { maxWidth: 100, fontSize: 12, lineHeight: 16, color: '@headerViewUserName' },
 })
