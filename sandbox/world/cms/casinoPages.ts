@@ -27,11 +27,13 @@ const tabs = (subRoutes: boolean) =>
 
 const carousel = widget('carousel', { promotions: [banners.newGames, banners.liveTables] })
 
-const filterBar = widget('casinoFilterBar', {
-  displaySearch: true,
-  displaySortSelector: true,
-  displayFilterByProviders: true,
-})
+const filterBar = ({ world }: Place) =>
+  widget('casinoFilterBar', {
+    displaySearch: true,
+    displaySortSelector: true,
+    // This profile has the same menu beside the games' title.
+    displayFilterByProviders: world.settings.profile !== 'extras',
+  })
 
 const games = (title: string, props: WidgetProps<'casino'>) =>
   widget('casino', { title, mobileCols: '3', tabletCols: '4', imageOrientation: 'square', ...props })
@@ -45,10 +47,10 @@ function shelf({ world }: Place, title: string, category: string, count: number,
   return games(title, { gameIds, showMoreLink: category, showMoreLinkNumber: all.length, ...props })
 }
 
-const section = (title: string, category: string, props?: WidgetProps<'casino'>) => () => [
+const section = (title: string, category: string, props?: WidgetProps<'casino'>) => (place: Place) => [
   carousel,
   tabs(false),
-  filterBar,
+  filterBar(place),
   games(title, { category, ...props }),
 ]
 
