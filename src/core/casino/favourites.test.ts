@@ -24,3 +24,14 @@ test.each([
   expect(await toggle(other, 'g3')).toEqual(after)
   expect(await toggle(other, 'g3')).toEqual(after.slice(0, -1))
 })
+
+test('a list that could not be read is not replaced by the one game that was just marked', async () => {
+  const save = jest.fn(async () => {})
+  const load = jest.fn(async () => '["g1"]').mockRejectedValueOnce(new Error('The storage is busy'))
+  const games = new Favourites()
+  games.setStorage(save, load)
+  for (const rgsGameId of ['g2', 'g3']) games.toggleFavouriteGame({ rgsGameId })
+  await new Promise(setImmediate)
+  expect(games.rgsGameId).toEqual(['g2', 'g3'])
+  expect(save.mock.calls).toEqual([['["g1","g3"]']])
+})

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { validEntries, is } from '@/core/wire/checks'
+import { parseJson } from '@/core/wire/parseJson'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { devWarn } from '@/platform/devWarn'
 
@@ -27,8 +28,12 @@ export class Favourites {
   /** Never replaces a list that has changed since the read began. */
   async readFromStorage(): Promise<void> {
     const before = this.rgsGameId
-    const stored = await this.read()
-    if (stored.length && this.rgsGameId === before) runInAction(() => (this.rgsGameId = stored))
+    try {
+      const stored = await this.read()
+      if (stored.length && this.rgsGameId === before) runInAction(() => (this.rgsGameId = stored))
+    } catch (error) {
+      devWarn('The favourite games were not read', error)
+    }
   }
 
   toggleFavouriteGame({ rgsGameId }: Pick<CasinoGameInfo, 'rgsGameId'>): void {
@@ -44,13 +49,9 @@ export class Favourites {
       .catch((error: unknown) => devWarn('The favourite games were not saved', error))
   }
 
+  /** Rejects when the storage can't be read, so that no change is saved on top of nothing. */
   private async read(): Promise<readonly string[]> {
-    try {
-      return validEntries(JSON.parse((await this.storage?.load()) || '[]'), is.text)
-    } catch (error) {
-      devWarn('The favourite games were not read', error)
-      return []
-    }
+    return validEntries(parseJson((await this.storage?.load()) ?? ''), is.text)
   }
 }
 
