@@ -175,6 +175,27 @@ journey(
   { expected },
 )
 
+journey('while a file of the app does not come, other requests have the browser check the connection', async (test) => {
+  const { page, home } = test
+  const seeCheck = async (file: RegExp, open: () => Promise<unknown>) => {
+    let release = () => {}
+    const released = new Promise<void>((resolve) => (release = resolve))
+    const isAsked = page.waitForRequest(file)
+    await page.route(file, (route) => released.then(() => route.continue()))
+    await open()
+    await isAsked
+    const check = page.waitForRequest((request) => request.method() === 'HEAD' && request.url() === home)
+    await page.clock.runFor(10_000)
+    await check
+    release()
+  }
+  await page.clock.install()
+  await seeCheck(/entry/, () => page.goto(home, { waitUntil: 'commit' }))
+  await page.getByRole('link', { name: 'Search' }).waitFor()
+  await seeCheck(/EventSearchModal/, () => page.getByRole('link', { name: 'Search' }).click())
+  await page.getByText('Find a game or a race').waitFor()
+})
+
 journey('on a slow network a pressed button shows that its modal is on its way', async ({ page, home }) => {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
