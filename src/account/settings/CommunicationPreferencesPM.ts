@@ -1,5 +1,6 @@
 import { action, makeObservable, observableRef } from 'mobx'
 import { reportIfUnsaved, showSuccess } from '@/account/shared/alerts'
+import { onForeground } from '@/base/lifecycle'
 import type { SwitchItem } from '@/forms/fields/SwitchRow'
 import {
   communicationPreferencesStore as store,
@@ -26,6 +27,10 @@ export class CommunicationPreferencesPM {
 
   async fetch(): Promise<void> {
     await this.conditions.load()
+  }
+
+  mount() {
+    return onForeground.add(this.conditions.reload)
   }
 
   switchOf(name: ShownCondition, label: string): SwitchItem {

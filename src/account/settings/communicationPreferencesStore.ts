@@ -41,7 +41,11 @@ class CommunicationPreferencesStore {
 
   async updateCommunicationPreferences(changes: Conditions): Promise<Outcome<StatusReply>> {
     const outcome = await this.update.run(changes)
-    if (outcome.kind === 'confirmed') this.conditions.set({ ...this.conditions.value, ...changes })
+    if (outcome.kind === 'confirmed') {
+      this.conditions.set({ ...this.conditions.value, ...changes })
+      // For those that another device has changed since.
+      void this.conditions.reload()
+    }
     return outcome
   }
 }

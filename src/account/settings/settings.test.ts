@@ -1,5 +1,6 @@
 import { when } from 'mobx'
 import { accountServer } from '@/account/test/accountServer'
+import { onForeground } from '@/base/lifecycle'
 import { accountStore } from '@/session/account/accountStore'
 import { savePrivacy } from '@/session/sessionHooks'
 import { answerAlerts, loseNextReply, settled } from '@/session/test/server'
@@ -83,6 +84,13 @@ test('a marketing switch is sent at once, keeps what another device withdrew, an
     { offersEmail: false, offerPromotion: false, offersSms: true },
     [],
   ])
+  const showsPromotion = () => pm.switchOf('offerPromotion', '').value
+  expect(showsPromotion()).toBe(false)
+  conditions.offerPromotion = true
+  const leave = pm.mount()
+  await onForeground.run()
+  leave()
+  expect(showsPromotion()).toBe(true)
 
   server.force('updateConditions', { status: 500 })
   pm.switchOf('offersSms', '').onValueChange(false)
