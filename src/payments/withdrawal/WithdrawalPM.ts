@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { onForeground } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
 import { webToAppRoute } from '@/base/webToAppRoute'
@@ -157,6 +158,11 @@ export class WithdrawalPM {
     const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)
     if (first && !this.selectedLimit && Features('account.withdrawal.selectFirstOption'))
       void this.onMethodSelect(first)
+  }
+
+  /** An earlier withdrawal may have been cancelled on another device. */
+  mount() {
+    return onForeground.add(this.earlierWithdrawals.reload)
   }
 
   update({ params }: PageProps<'WITHDRAWAL_VIEW'>): void {

@@ -1,4 +1,5 @@
 import { inspect } from 'node:util'
+import { onForeground } from '@/base/lifecycle'
 import { core } from '@/core'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
@@ -7,6 +8,7 @@ import { pickFile, type PickedFile } from '@/platform/files'
 import { storage } from '@/platform/storage'
 import { ThirdPartyDeterminationFormPM } from './thirdParty/ThirdPartyDeterminationFormPM'
 import { isValidPhone } from './thirdParty/thirdPartyFields'
+import { WithdrawalPM } from './WithdrawalPM'
 import { WithdrawalV2PM } from './WithdrawalV2PM'
 
 jest.mock('@/platform/secureStorage')
@@ -190,6 +192,19 @@ describe('the third-party determination', () => {
     const numbers = ['201-555-0123', '+12015550123', '1234', '201 555 0123', '12345', '+442079460123', '+14165550123']
     expect(numbers.filter(isValidPhone)).toEqual(numbers.slice(0, 3))
   })
+})
+
+test('the note about a pending withdrawal goes when the customer has cancelled it on another device', async () => {
+  await customer.logIn('alex')
+  const pm = new WithdrawalPM()
+  const leave = pm.mount()
+  await pm.fetch()
+  expect(paymentsStore.hasPendingWithdrawal).toBe(true)
+  const { withdrawals } = customer.world.payments
+  withdrawals.of(customer.account).forEach((each) => withdrawals.cancel(each))
+  await onForeground.run()
+  leave()
+  expect(paymentsStore.hasPendingWithdrawal).toBe(false)
 })
 
 test('the card-only screen lists no unusable card, and withdraws once the bonus is given up', async () => {
