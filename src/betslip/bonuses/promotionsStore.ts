@@ -128,6 +128,12 @@ export class PromotionsStore {
     else this.selectedDepositBonus = this.historic.some(withCode(this.bonusCode, 'Deposit')) ? 'used' : 'error'
   }
 
+  /** After a refused deposit: another device may have used the bonus. */
+  async checkPromotion(): Promise<void> {
+    await this.getPromotions()
+    if (this.chosen) this.getPromotion()
+  }
+
   onClear(): void {
     Object.assign(this, nothingChosen)
   }

@@ -1,6 +1,7 @@
 import { actionBound, computed, makeObservable, observable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { buildSettings } from '@/brand/buildSettings'
 import type { RefusedError } from '@/core/errors'
 import { is } from '@/core/wire/checks'
@@ -134,8 +135,10 @@ export abstract class DepositModel {
     if (outcome.kind === 'ignored') return undefined
     // A request that charges at once may still be on its way. Any other is over, as its page will never open.
     const hasFailed = outcome.kind === 'refused' || (payment.finding.state === 'none' && !chargesAtOnce)
-    if (outcome.kind === 'refused') this.depositError(outcome.refusal, payment, gateway)
-    else if (hasFailed) showNotProcessed()
+    if (outcome.kind === 'refused') {
+      this.depositError(outcome.refusal, payment, gateway)
+      if (bonusCode) void promotionsStore.checkPromotion()
+    } else if (hasFailed) showNotProcessed()
     else this.showLookUp(payment)
     if (channel && hasFailed)
       otherLevelsTracker.registerEvent('depositFailed', { depositAmount: String(amount), depositChannel: channel })

@@ -268,6 +268,18 @@ test('a claimed code survives the loading of promotions, and its bounds stop the
   ])
 })
 
+test('a bonus that another device has used is no longer promised once the deposit is refused for it', async () => {
+  await customer.logIn('alex')
+  const pm = await customer.depositScreen('SKRILL', '50', { claimRedirect: true, link: '/claim?code=DEPOSIT100' })
+  await boxFor('SKRILL').onRedeemBonus()
+  expect(promotionsStore.amount).toBe(50)
+  const used = customer.account.entitlements.find(({ bonus }) => bonus.bonusCode === 'DEPOSIT100')!
+  Object.assign(used, { accountBonusState: 'COMPLETED', entitlementType: 'HISTORIC' })
+  await pm.onDepositPress()
+  expect(await customer.told()).toEqual([expect.stringContaining('bonus cannot be used')])
+  expect([promotionsStore.amount, promotionsStore.selectedDepositBonus]).toEqual([0, 'used'])
+})
+
 test.each([
   ['cancel', 'DEPOSIT100', '50'],
   ['pay', '', ''],
