@@ -62,7 +62,9 @@ export class QuickBetslip {
 
   onEdit(): void {
     this.edit = !this.edit
-    if (!this.edit) this.amounts = withDefaults(this.amounts)
+    // All are stored together, and another browser tab may have changed some.
+    if (this.edit) void this.read()
+    else this.amounts = withDefaults(this.amounts)
   }
 
   cancel(): void {

@@ -218,7 +218,7 @@ describe('stakes', () => {
     expect([quickBetslip.bet, quickBetslip.stake]).toEqual([undefined, ''])
   })
 
-  test('a quick stake keeps its cents, and outlasts a restart even if another was left empty', async () => {
+  test('a quick stake keeps its cents, and outlasts a restart and the edits of another tab', async () => {
     const stored = new Map<string, string>()
     const openStorage = () =>
       (core.storage.storage = {
@@ -235,6 +235,13 @@ describe('stakes', () => {
     openStorage()
     await settle()
     expect(restarted.stakes.map(({ value }) => value)).toEqual([19.99, 20, 50])
+
+    // The first one is another tab now, which knows nothing of this change.
+    restarted.onStakeEdit(75, 2)
+    first.onEdit()
+    await settle()
+    first.onStakeEdit(30, 1)
+    expect(JSON.parse([...stored.values()][0]!)).toEqual([19.99, 30, 75])
   })
 })
 
