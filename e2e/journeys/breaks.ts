@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { journey } from '../journey'
 import { answerAlert, press } from '../steps/controls'
-import { gatewayOf, startDeposit } from '../steps/payments'
+import { gatewayOf, payByCard, startDeposit } from '../steps/payments'
 import { seePricesMove } from '../steps/seePricesMove'
 import { accountButton, logIn, loginOfHeader, openAs, openRoute } from '../steps/session'
 
@@ -235,6 +235,21 @@ journey(
     await page.unroute(/\/js\//)
     await answerAlert(page, 'There is a new version', 'Reload')
     await accountButton(page, 'alex').waitFor()
+  },
+  { expected },
+)
+
+journey(
+  'a deposit that has begun before a new release is paid in the same tab',
+  async (test) => {
+    const { page } = test
+    await openAs(test, 'alex', 'DEPOSIT_VIEW')
+    await page.getByRole('radio', { name: 'Debit card' }).waitFor()
+    await page.waitForLoadState('networkidle')
+    await page.route(/\/js\//, (route) => route.fulfill({ status: 404 }))
+    await startDeposit(page, 'Debit card', 20)
+    await payByCard(gatewayOf(page))
+    await answerAlert(page, 'Your deposit was successful')
   },
   { expected },
 )

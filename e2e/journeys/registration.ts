@@ -34,11 +34,14 @@ async function assertVerified({ page, sandbox }: Journey): Promise<void> {
 }
 
 journey(
-  'registration: the stepper survives a taken name, a minor, a wrong state and a lost network',
+  'registration: the stepper survives a taken name, a minor, a wrong state, a new release and a lost network',
   async (given) => {
     const { page, sandbox, control } = given
     await openRegistration(given)
-    await step(page, { ...login, Username: 'alex' })
+    await enter(page, login)
+    await page.waitForLoadState('networkidle')
+    await page.route(/\/js\//, (route) => route.fulfill({ status: 404 }))
+    await step(page, { Username: 'alex' })
     await answerAlert(page, /This username is taken/)
     await page.getByText('This username is taken').waitFor()
     await step(page, { Username: 'jose' })

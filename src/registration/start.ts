@@ -41,7 +41,12 @@ function startRegistration(): void {
   registerModal(
     'registration',
     () => registrationStore.showRegisteration,
-    async () => (await import('./flows/RegistrationModal')).RegistrationModal,
+    async () => {
+      // A form that is half filled in must not lose its select fields to a new release.
+      const fields = import('@/ui/controls/fields/Picker')
+      const [{ RegistrationModal }] = await Promise.all([import('./flows/RegistrationModal'), fields])
+      return RegistrationModal
+    },
     registrationStore.close,
   )
   registerModal(

@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { use } from 'react'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
+// Comes along: a payment that has begun must find it after a new release, too.
+import '@/payments/gateways/PaymentWebViewModal'
 import { PageOpening } from '@/ui/binding/PageContext'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { DepositV1Screen } from './DepositV1Screen'

@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
+// Comes along: a payment that has begun must find it after a new release, too.
+import '@/payments/gateways/PaymentWebViewModal'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { WithdrawalV1Screen } from './WithdrawalV1Screen'
 
