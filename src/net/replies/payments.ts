@@ -92,8 +92,6 @@ const isFoundWithdrawal = recordOf({
   requestId: text,
 })
 
-export type FoundWithdrawal = Checked<typeof isFoundWithdrawal>
-
 export const paymentsReplies = {
   deposit: isDepositForm,
   depositResponse: isStatusReply,
