@@ -14,9 +14,12 @@ const startupChunks = ['StartupScreen', 'firstTexts']
 /** The app requests this one itself, while it waits for the server. */
 const frameChunk = 'AppRoot'
 
+/** This script changes the chunks after the bundler has named them by their content, and browsers never ask again. */
+const ownCode = readFileSync(import.meta.filename)
+
 /** Each `import()` lists every chunk that it needs, and hashes don't compress: short URLs keep the first load small. */
 function shortUrl(name) {
-  const hash = createHash('sha256').update(name).digest('base64url').slice(0, 7)
+  const hash = createHash('sha256').update(ownCode).update(name).digest('base64url').slice(0, 7)
   return name.startsWith('__shared') ? `/js/${hash}.js` : `/js/${name.replace(/-[0-9a-f]+\.js$/, '')}.${hash}.js`
 }
 
