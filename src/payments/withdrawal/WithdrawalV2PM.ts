@@ -87,6 +87,7 @@ export class WithdrawalV2PM {
   }
 
   onChange(text: string): void {
+    this.error = ''
     this.amount = nextAmountText(text, this.amount)
   }
 

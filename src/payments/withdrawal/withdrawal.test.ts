@@ -82,6 +82,8 @@ test.each([
   const pm = await customer.withdrawalScreen(code, amount, index)
   await pm.onContinue()
   expect([pm.error, await customer.told(), pm.amount, withdrawals()]).toEqual([error, told, amount, []])
+  pm.onChange('30')
+  expect(pm.error).toBe('')
 })
 
 test('a request that the network sends twice withdraws once', async () => {
