@@ -6,7 +6,7 @@ import { Button } from '@/ui/controls/Button'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { isUsable, parseDisplayName } from './methodFilters'
+import { accountName, isUsable } from './methodFilters'
 import { paymentStyles } from './parts/paymentStyles'
 import { CloseIcon } from './parts/ResultView'
 import { Heading } from './parts/texts'
@@ -69,9 +69,8 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
 })
 
 function CardRow({ card }: { card: SavedPaymentMethod }) {
-  const displayName = parseDisplayName(card)
-  // The end of a wallet's address or handle would say nothing.
-  const name = displayName.includes('@') ? displayName : `**** ${displayName.slice(-4)}`
+  // The end of a wallet's address or handle would say nothing, and a customer's wallets can have the same one.
+  const name = /^\d/.test(card.displayName) ? `**** ${card.displayName.slice(-4)}` : accountName(card)
   return (
     <ThemedView style={styles.row}>
       <ThemedText style={styles.name}>{name}</ThemedText>
