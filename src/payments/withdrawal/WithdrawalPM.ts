@@ -178,12 +178,13 @@ export class WithdrawalPM {
   }
 
   onChange(text: string): void {
-    // It was about the amount before.
+    // It was about the entries before.
     this.error = ''
     this.warnAboveLimit(() => (this.amount = nextAmountText(text, this.amount)))
   }
 
   onChangePin(text: string): void {
+    this.error = ''
     this.pin = text
   }
 
