@@ -109,6 +109,11 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     return !this.list && !this.failed
   }
 
+  /** The latest load failed, and the server has more events than are here. */
+  get hasMoreFailed(): boolean {
+    return this.failed && this.list?.isWhole === false
+  }
+
   get showTabs(): boolean {
     return this.props.showTabs ?? false
   }

@@ -41,7 +41,7 @@ test('a competition is named above its games, once', () => {
   expect(propsOf({ events }).map(({ showHeader }) => showHeader)).toEqual([true, false, true, false, true])
 })
 
-test('one row, a few before the end of the last section, triggers the next page', () => {
+test('a row a few before the end of the last section triggers the next page, and so does the last', () => {
   const loadMore = () => {}
   const data = Array.from({ length: 8 }, (_, time) => at(time))
   const groups = [
@@ -49,7 +49,7 @@ test('one row, a few before the end of the last section, triggers the next page'
     { title: 'b', data },
   ]
   const asking = propsOf({ groups, loadMore }).map(({ onNearEnd }) => onNearEnd === loadMore)
-  expect(asking).toEqual([false, false, false, false, true, false, false, false, false])
+  expect(asking).toEqual([false, false, false, false, true, false, false, false, true])
 })
 
 test('without events the placeholder shows below the selector', () => {

@@ -92,6 +92,9 @@ function groupHeaders(key: string, pm: DayGroupedEventsPM, group: DayGroup, plac
 
 /** The next page is requested this many rows before the end. */
 const rowsAhead = 5
+/** And at the end, for one who jumps there by a key or the scroll bar. */
+const asksForMore = (place: number, { length }: readonly unknown[]) =>
+  place === Math.max(0, length - rowsAhead) || place === length - 1
 
 function eventRows(
   key: string,
@@ -118,7 +121,7 @@ function eventRows(
     subtitleMarket,
     isFirst: place === 0,
     isLast: place === data.length - 1,
-    onNearEnd: place === Math.max(0, data.length - rowsAhead) ? loadMore : undefined,
+    onNearEnd: asksForMore(place, data) ? loadMore : undefined,
   }))
   if (!verticalLayout) return [row(`${key} events`, HorizontalEvents, { events })]
 

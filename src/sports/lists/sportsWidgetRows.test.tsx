@@ -43,6 +43,7 @@ test.each<[string, WidgetProps<'sports'>, first: unknown, then: unknown, shown: 
     ['sports', 'empty'],
   ],
   ['a game of an unknown league first', {}, games, { events: [stray, match()] }, ['0 0 7']],
+  ['games without the next ones', { pageSize: 1 }, games, undefined, ['0 0 7', 'more']],
   ['races that were not brought up to date', { sports: ['HORSE_RACING'] }, races, undefined, ['races']],
   ['races that did not come', { sports: ['HORSE_RACING'] }, undefined, undefined, ['failed']],
 ])('%s', async (_, props, first, then, shown) => {

@@ -53,7 +53,7 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
       : row(`${key} cards`, Highlights, { events, marketTypes })
     return header ? [header, cards] : [cards]
   }
-  return eventsListRows(key, {
+  const rows = eventsListRows(key, {
     header,
     events,
     groups: widget.groups,
@@ -79,7 +79,13 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
             onRetry: widget.reload,
           }),
   })
+  if (hasEvents && widget.hasMoreFailed) rows.push(row(`${key} more`, RestNotLoaded, { onRetry: widget.loadMore }))
+  return rows
 }
+
+const RestNotLoaded = (props: { onRetry: () => void }) => (
+  <PartNotLoaded title={Globals.translate('page.more_not_loaded')} {...props} />
+)
 
 function Highlights(props: ComponentProps<typeof HighlightsDisplay>) {
   return (
