@@ -186,7 +186,7 @@ export const account = {
   'transactions.historical.tab.session-statistics': 'Session statistics',
   'transactions.cance_withdrawal': 'Cancel Withdrawal',
   'transactions.confirm': 'Are you sure you would like to cancel your withdrawal?',
-  'transactions.withdrawal.submitted': 'Sorry, this withdrawal is already processing and no longer be cancelled.',
+  'transactions.withdrawal.submitted': 'Sorry, this withdrawal is already processing and can no longer be cancelled.',
   'transactions.error.general':
     'We are not able to cancel this withdrawal, for more information please contact customer support.',
   'transactions.description.deposit_failed': 'Deposit failed',
