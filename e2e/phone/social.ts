@@ -13,6 +13,33 @@ journey('a customer enters the chat of their own bet and sends a message', async
   expect(chat.all.map(({ messages }) => messages.at(-1)?._sender?.nickname)).toEqual(['HarborAce'])
 })
 
+journey('a copied bet stays whole when an earlier one on its leg is accepted meanwhile', async (phone) => {
+  await phone.control('prices', { running: false })
+  await phone.launch('alex')
+  const [{ Globals }, { core }, { selectionController }] = await Promise.all([
+    import('@/base/Globals'),
+    import('@/core'),
+    import('@/betslip/selectionController'),
+  ])
+  const legs = () => [...core.betslip.selections.values()]
+  Globals.navigate('SocialProfile', { accountId: phone.sandbox.world.accounts.find('sam')!.id })
+  await phone.press('Place Bet')
+  const copied = await phone.until(() => legs().length > 1 && legs())
+  await phone.press('Clear All')
+  await phone.press('Close')
+
+  selectionController.addSelection(copied[0]!)
+  core.betslip.betslip.singles[0]!.onStakeChange('5')
+  await phone.control('next', { request: 'placeBets', delayMs: 3000 })
+  const alex = phone.sandbox.world.accounts.find('alex')!
+  const { openBets } = alex
+  void core.betslip.placebet()
+  await phone.until(() => alex.openBets > openBets, 'the bet to be placed')
+  await phone.press('Place Bet')
+  await phone.find('header', '1 bet accepted')
+  expect(legs()).toEqual(copied)
+})
+
 journey(
   'the support bot hands the customer to an agent',
   async (phone) => {
