@@ -14,7 +14,7 @@ export function summaryOf(order: Order) {
   return {
     title: `${method.name} ${purpose}`,
     action: { deposit: 'Pay', withdrawal: 'Confirm', enrollment: 'Enroll' }[purpose],
-    amount: cents ? `$${(cents / 100).toFixed(2)}` : '',
+    amount: cents ? (cents / 100).toLocaleString('en-US', { style: 'currency', currency: 'USD' }) : '',
     savedCard: isDeposit && saved ? saved.displayName : '',
     asksForCard: isDeposit && method.isCard === true && !saved,
     asksForAmount: isDeposit && !cents,

@@ -113,7 +113,8 @@ export class Deposits {
 
 function rangeRefusal(cents: number): Refused | undefined {
   if (cents < minLimit * 100) return ['error.funds.minimum.deposit.amount', `The minimum deposit is $${minLimit}.`]
-  if (cents > maxLimit * 100) return ['error.funds.maximum.deposit.amount', `The maximum deposit is $${maxLimit}.`]
+  if (cents > maxLimit * 100)
+    return ['error.funds.maximum.deposit.amount', `The maximum deposit is $${maxLimit.toLocaleString('en-US')}.`]
   return undefined
 }
 
