@@ -14,3 +14,9 @@ test.each([
   await expect(acrossOutage(load)).rejects.toThrow('no answer')
   expect(load).toHaveBeenCalledTimes(calls)
 })
+
+test('an answer shows that the network is back, so the stream no longer waits for its next attempt', async () => {
+  const hurry = jest.spyOn(sportWS.socket, 'hurry')
+  expect(await acrossOutage(async () => 'answer')).toBe('answer')
+  expect(hurry).toHaveBeenCalled()
+})

@@ -4,7 +4,10 @@ import { sportWS } from './sportWS'
 export async function acrossOutage<Value>(load: () => Promise<Value>): Promise<Value> {
   const { openings } = sportWS.socket
   try {
-    return await load()
+    const value = await load()
+    // The network is back, while the stream may still wait for half a minute.
+    sportWS.socket.hurry()
+    return value
   } catch (error) {
     if (openings === sportWS.socket.openings) throw error
     return acrossOutage(load)

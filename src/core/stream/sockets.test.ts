@@ -16,6 +16,11 @@ test('the reconnect delay doubles up to 30 s, and starts over only after a messa
     return Date.now() - start
   }
   expect(Array.from({ length: 8 }, dropAndTime)).toEqual([500, 1000, 2000, 4000, 8000, 16_000, 30_000, 30_000])
+  const lost = FakeSocket.latest('/test')
+  lost.onclose?.()
+  socket.hurry()
+  expect(FakeSocket.latest('/test')).not.toBe(lost)
+  expect(dropAndTime()).toBe(30_000)
   FakeSocket.latest('/test').message({})
   expect(dropAndTime()).toBe(500)
   socket.stop()

@@ -53,6 +53,11 @@ export class LiveSocket {
     if (!this.socket || Date.now() - this.lastMessageAt >= streamLimits.clientIdleTimeout) this.reconnect()
   }
 
+  /** Ends the wait for the next attempt. Should that fail too, the delays go on growing. */
+  hurry(): void {
+    if (this.isStarted && !this.socket) this.connect()
+  }
+
   /** A connection made on the previous network is dead, even if it does not know yet. */
   reconnect(): void {
     if (!this.isStarted) return
