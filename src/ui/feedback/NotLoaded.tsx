@@ -1,7 +1,10 @@
+import { observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { use, useLayoutEffect, useMemo } from 'react'
 import { appStatusStore } from '@/base/appStatusStore'
 import { Globals } from '@/base/Globals'
 import { restart } from '@/platform/restart'
+import { PageOpening } from '@/ui/binding/PageContext'
 import { Link } from '@/ui/controls/Link'
 import { showCodeMissing } from '@/ui/lazy/showCodeMissing'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -53,7 +56,22 @@ export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying
 
 /** In place of code that didn't load, or that a new release has removed from the server. */
 export const PartCodeMissing = observer(function PartCodeMissing({ onRetry }: Pick<NotLoadedProps, 'onRetry'>) {
-  if (!appStatusStore.isOutdated) return <PartNotLoaded onRetry={onRetry} />
+  return appStatusStore.isOutdated ? <PartOutdated /> : <PartNotLoaded onRetry={onRetry} />
+})
+
+const outdated = observable.array<{ page: number }>([], { deep: false })
+
+/** Only the first of a page's missing parts says it. */
+const PartOutdated = observer(function PartOutdated() {
+  const page = use(PageOpening)
+  const self = useMemo(() => ({ page }), [page])
+  useLayoutEffect(() => {
+    runInAction(() => outdated.push(self))
+    return () => runInAction(() => void outdated.remove(self))
+  }, [self])
+  const first = outdated.find((part) => part.page === page)
+  // 0 is outside pages.
+  if (page && first && first !== self) return null
   const { translate } = Globals
   return (
     <Notice

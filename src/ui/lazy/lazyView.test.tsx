@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react'
 import { appStatusStore } from '@/base/appStatusStore'
+import { PageOpening } from '@/ui/binding/PageContext'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { lazyView } from './lazyView'
 
@@ -57,8 +58,17 @@ test('code that a new release has removed is not requested again and again, and 
   const cancel = jest.fn()
   const Part = lazyView(load, { loading: null })
   const Modal = lazyView(load, { kind: 'modal', cancel })
-  render([<Part key="part" />, <Modal key="modal" />])
+  render([
+    <Part key="part" />,
+    <Modal key="modal" />,
+    <PageOpening key="page" value={7}>
+      <Part />
+      <Part />
+    </PageOpening>,
+  ])
   await act(() => jest.advanceTimersByTimeAsync(60_000))
+  // One outside pages, and one for the whole page.
+  expect(screen.getAllByTestId('error-state')).toHaveLength(2)
   expect([appStatusStore.isOutdated, load.mock.calls.length]).toEqual([true, 2])
   const [buttons = []] = jest.mocked(showAlert).mock.calls.map(([, , given]) => given)
   buttons[0]?.onPress?.()
