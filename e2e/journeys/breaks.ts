@@ -44,8 +44,8 @@ journey(
     await page.getByRole('link', { name: 'Basketball' }).click()
     await page.waitForURL(/#\/sports\/basketball$/)
     await offline.waitFor()
-    // The device is "online" before requests get through.
-    await control('next', { request: 'cmsPage', status: 504 })
+    // The browser says "online" before requests get through.
+    await page.route(/\/core\/cms\/page/, (route) => route.abort('internetdisconnected'), { times: 1 })
     await page.context().setOffline(false)
     await seePricesMove(page)
     if (!page.url().endsWith('#/sports/basketball')) throw new Error(`The page was lost: ${page.url()}`)
