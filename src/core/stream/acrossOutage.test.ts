@@ -1,17 +1,20 @@
+import { NoAnswerError, RefusedError } from '@/core/errors'
 import { acrossOutage } from './acrossOutage'
 import { sportWS } from './sportWS'
 
-const reconnect = () => void (sportWS.socket.openings += 1)
+const noAnswer = new NoAnswerError('no answer')
+const refused = new RefusedError({}, 400)
 
 test.each([
-  { what: 'that fails on a working connection is not repeated', breaks: [], calls: 1 },
-  { what: 'is repeated when the connection has come back since', breaks: [reconnect], calls: 2 },
-])('a load $what', async ({ breaks, calls }) => {
+  { what: 'without an answer on a working connection is not repeated', error: noAnswer, reconnects: false, calls: 1 },
+  { what: 'is repeated once when the connection has come back since', error: noAnswer, reconnects: true, calls: 2 },
+  { what: 'that the server has refused is not repeated', error: refused, reconnects: true, calls: 1 },
+])('a load $what', async ({ error, reconnects, calls }) => {
   const load = jest.fn(async () => {
-    breaks.shift()?.()
-    throw new Error('no answer')
+    if (reconnects) sportWS.socket.openings += 1
+    throw error
   })
-  await expect(acrossOutage(load)).rejects.toThrow('no answer')
+  await expect(acrossOutage(load)).rejects.toBe(error)
   expect(load).toHaveBeenCalledTimes(calls)
 })
 

@@ -1,6 +1,7 @@
+import { isDefiniteRefusal } from '@/core/errors'
 import { sportWS } from './sportWS'
 
-/** Runs a load, and again if it fails although the stream has opened since: it was sent before the network was back. */
+/** Runs a load, and once more if it got no answer and the stream has opened since: the network is back only now. */
 export async function acrossOutage<Value>(load: () => Promise<Value>): Promise<Value> {
   const { openings } = sportWS.socket
   try {
@@ -9,7 +10,7 @@ export async function acrossOutage<Value>(load: () => Promise<Value>): Promise<V
     sportWS.socket.hurry()
     return value
   } catch (error) {
-    if (openings === sportWS.socket.openings) throw error
-    return acrossOutage(load)
+    if (isDefiniteRefusal(error) || openings === sportWS.socket.openings) throw error
+    return load()
   }
 }
