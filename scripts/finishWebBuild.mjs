@@ -24,7 +24,7 @@ function shortUrl(name) {
 }
 
 /** Each chunk reports in this way that it has run. Its loader is always there before it. */
-const completion = /\(function\(\)\{var s=typeof document.*"(__expo_chunk_completion__)".*\}\)\(\);/
+const completion = /\(function\(\)\{var s=typeof document.*?"(__expo_chunk_completion__)".*?\}\)\(\);/
 
 const withShortCompletion = (code) => code.replace(completion, '$1.add(document.currentScript.src)')
 
