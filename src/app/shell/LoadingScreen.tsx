@@ -83,13 +83,16 @@ const Progress = observer(function Progress() {
         style={styles.status}
       />
     )
+  const { isOutdated } = appStatusStore
   if (hasFailed)
     return (
       <StatusBlock
         icon="cloud-off"
         title="The app could not be started"
-        text="Check your connection. We will keep trying."
-        onRetry={appStatusStore.isOutdated ? restart : retry}
+        text={
+          isOutdated ? 'There is a new version. Try again to load it.' : 'Check your connection. We will keep trying.'
+        }
+        onRetry={isOutdated ? restart : retry}
         retrying={isTrying}
         style={styles.status}
       />
