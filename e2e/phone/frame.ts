@@ -38,13 +38,18 @@ journey(
   { expected: /A load failed/ },
 )
 
-journey('a phone that changes from Wi-Fi to mobile data opens its streams anew', async (phone) => {
-  await phone.launch('alex')
-  const { sportWS, accountWS } = (await import('@/core')).core
-  const streams = [sportWS.socket, accountWS.socket]
-  const areOpen = () => streams.every(({ isOpen }) => isOpen)
-  await phone.until(areOpen)
-  phone.system.setNetwork('cellular')
-  expect(streams.map(({ isOpen }) => isOpen)).toEqual([false, false])
-  await phone.until(areOpen)
-})
+journey(
+  'a phone that changes to mobile data, or to a network without a name, opens its streams anew',
+  async (phone) => {
+    await phone.launch('alex')
+    const { sportWS, accountWS } = (await import('@/core')).core
+    const streams = [sportWS.socket, accountWS.socket]
+    const areOpen = () => streams.every(({ isOpen }) => isOpen)
+    for (const type of ['cellular', 'unknown'] as const) {
+      await phone.until(areOpen)
+      phone.system.setNetwork(type)
+      expect(streams.map(({ isOpen }) => isOpen)).toEqual([false, false])
+    }
+    await phone.until(areOpen)
+  },
+)

@@ -51,8 +51,8 @@ export const system = {
     for (const listener of appState.all) listener(state)
   },
   /** Tells the app so, and stops no request. */
-  setNetwork: (type: 'wifi' | 'cellular' | 'none'): void =>
-    network.all.forEach((report) => report({ type, isConnected: type !== 'none' })),
+  setNetwork: (type: 'wifi' | 'cellular' | 'unknown' | 'none'): void =>
+    network.all.forEach((report) => report({ type, isConnected: type === 'wifi' || type === 'cellular' })),
 }
 
 export const netInfo = {
