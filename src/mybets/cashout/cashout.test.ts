@@ -265,6 +265,7 @@ test('a save keeps the other threshold that another device has set since', async
   panel.onLossChange(8)
   panel.fetch()
   await settled()
+  expect(autoCashoutButtonText(pm.cashoutBet?.bet.autocashout)).toMatch(/\$5.00 or \$35.00$/)
   panel.onSave()
   expect(answerAlerts('OK')).toEqual([expect.stringContaining('Set Auto at $8.00 or $35.00')])
   await settled()

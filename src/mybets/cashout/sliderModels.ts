@@ -140,7 +140,7 @@ export class AutoCashoutSliderPM {
   }
 
   private get saved(): Thresholds | undefined {
-    return openBetsStore.openBets.find(({ id }) => id === this.block.cashoutBet?.id)?.autocashout
+    return this.block.cashoutBet?.bet.autocashout
   }
 
   private get chosen() {

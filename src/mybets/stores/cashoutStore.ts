@@ -78,6 +78,14 @@ class CashoutStore {
     if (await this.calculation.load(bets.filter(isEligible))) this.subscribeToCashout()
   }
 
+  /** From each load of the open bets, also from one without a new calculation. */
+  takeBets(bets: readonly OpenBet[]): void {
+    for (const bet of bets) {
+      const known = this.cashoutBets.get(bet.id)
+      if (known) known.bet = bet
+    }
+  }
+
   /** From the account stream. */
   takeOffers(offers: readonly CashoutOffer[]): void {
     for (const offer of offers) this.cashoutBets.get(Number(offer.betId))?.onUpdate(offer)
@@ -156,7 +164,6 @@ class CashoutStore {
       if (!offer) continue
       const state = this.cashoutBets.get(bet.id) ?? new CashOutImpl(bet)
       const result = this.cashedOutResult.get(bet.id)
-      state.bet = bet
       state.cashedOut = result !== undefined && result.type !== CashoutType.AUTO
       state.wasOffered = result !== undefined || this.isPendingCashout(bet.id)
       state.onUpdate(offer)

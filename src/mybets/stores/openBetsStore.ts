@@ -7,7 +7,7 @@ import { getOpenBets } from './betRequests'
 import { cashoutStore } from './cashoutStore'
 
 class OpenBetsStore extends BetListStore<OpenBet> {
-  readonly bets = new Resource(getOpenBets)
+  readonly bets = new Resource(getOpenBets, { onValue: cashoutStore.takeBets })
   /** The account stream announces it, also while the list is not loaded. */
   openBetsCount = 0
 
