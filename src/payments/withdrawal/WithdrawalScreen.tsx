@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
-// Comes along: a payment that has begun must find it after a new release, too.
+// Loaded with the page: a payment that has begun needs it, also when a new release has removed its file.
 import '@/payments/gateways/PaymentWebViewModal'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { WithdrawalV1Screen } from './WithdrawalV1Screen'
