@@ -122,6 +122,27 @@ describe('verify now', () => {
     expect([verifyNowStore.showKba, accountStore.isCompleted, answerAlerts()]).toEqual([false, true, []])
   })
 
+  test.each([
+    ['right', 0, true, /^Passed/],
+    ['wrong', 1, false, /no longer open/],
+  ])('a second press after a lost reply to %s answers ends the questions', async (_, choice, isPassed, alert) => {
+    await logIn('unverified')
+    await verifyNowStore.onClick()
+    for (const { questionId, choices } of verifyNowStore.questionnaire!.questions)
+      verifyNowStore.answer(questionId, choices[choice]!)
+    loseNextReply('/kba/answers')
+    sandbox().world.forced.add({ request: 'getRegistrationStatus', times: 1, status: 502 })
+    await verifyNowStore.onSubmit()
+    expect([verifyNowStore.valid, answerAlerts()]).toEqual([true, [expect.stringMatching(/^Error: We could not/)]])
+    await verifyNowStore.onSubmit()
+    await settled(2100)
+    expect([verifyNowStore.showKba, accountStore.isCompleted, answerAlerts()]).toEqual([
+      false,
+      isPassed,
+      [expect.stringMatching(alert)],
+    ])
+  })
+
   test('keeps the answers when they don’t arrive, and reports the second wrong set', async () => {
     const answerWrongly = () => {
       for (const { questionId, choices } of verifyNowStore.questionnaire!.questions)

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
-import { NoAnswerError, refusalOf } from '@/core/errors'
+import { isDefiniteRefusal, refusalOf } from '@/core/errors'
 import { either, listOf, recordOf, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { ExternalValidation } from '@/net/replies/registration'
@@ -99,20 +99,24 @@ class VerifyNowStore {
     this.questionnaire = { questions, answersUrl, questionsTransactionId }
   }
 
-  /** After a failure the questionnaire stays, with its answers. */
+  /** Without an answer the questionnaire stays, as the customer filled it in. */
   private async send(request: () => Promise<ExternalValidation>): Promise<void> {
     if (this.loading) return
     this.loading = true
     const isCurrent = sessionState.mark()
     try {
       const reply = await request().catch(async (error: unknown) => {
-        if (error instanceof NoAnswerError && isCurrent() && (await isVerifiedNow())) return { valid: true }
+        // Also after a refusal: an earlier request may have passed the check, with its reply lost.
+        if (isCurrent() && (await isVerifiedNow())) return { valid: true }
         throw error
       })
       if (isCurrent()) await this.parseValidation(reply)
     } catch (error) {
       const { errType, value, details } = refusalOf(error)
-      if (isCurrent()) showCheckError(translate(errType) || value || details)
+      if (!isCurrent()) return
+      // The server takes each set of answers once. "Verify Now!" brings new questions.
+      if (isDefiniteRefusal(error)) this.onClose()
+      showCheckError(translate(errType) || value || details)
     } finally {
       runInAction(() => (this.loading = false))
     }
