@@ -89,7 +89,8 @@ export const account = {
   'details.list.invalid': 'Not valid',
   'details.list.verify': 'Verify',
   'details.list.link_sent': 'We have sent you an email with a confirmation link.',
-  'details.list.link_not_sent': 'The confirmation email could not be sent. Please try again.',
+  'details.list.link_not_sent':
+    'We could not confirm that the email was sent. Please check your inbox before you try again.',
   'details.list.update_password': 'Update Password',
 
   'messages.read': 'read',

@@ -2,8 +2,6 @@
 export const social = {
   'social.follow': 'Follow',
   'social.following': 'Following',
-  'social.not_followed': 'We could not save your change, so you are not following {alias}. Please try again.',
-  'social.still_followed': 'We could not save your change, so you are still following {alias}. Please try again.',
   'social.followers': '{count} followers',
   'social.open_bets': '{count} Open Bets',
   'social.recommended_tag': 'RECOMMENDED',

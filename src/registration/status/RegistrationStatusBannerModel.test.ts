@@ -4,7 +4,7 @@ import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { setFeatures, withRegistration } from '@/registration/test/setUp'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, password, settled } from '@/session/test/server'
+import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
 import { RegistrationStatusBannerModel } from './RegistrationStatusBannerModel'
 
 jest.mock('@/platform/secureStorage')
@@ -30,4 +30,16 @@ test.each<[username: string, button: string, hasHappened: () => unknown, gbgEnab
   expect([registrationStore.isBannerOpen, action.buttonText]).toEqual([true, button])
   await action.onClick()
   expect(hasHappened()).toBe(true)
+})
+
+test('an email whose reply is lost is not called unsent', async () => {
+  await loginStore.login('nomail', password)
+  await settled()
+  const { action } = new RegistrationStatusBannerModel()
+  loseNextReply('/resendEmailConfirmationCode')
+  await action.onClick()
+  expect([sandbox().world.outbox.letters('nomail').length > 0, answerAlerts()]).toEqual([
+    true,
+    [expect.stringContaining('check your inbox')],
+  ])
 })

@@ -2,6 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { openSupportChat } from '@/base/modalSlots'
 import { Resource } from '@/base/Resource'
+import { NoAnswerError } from '@/core/errors'
 import { paymentsApi } from '@/net/requests/payments'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { idCheckStore } from '@/registration/identity/idCheckStore'
@@ -64,7 +65,12 @@ export class RegistrationStatusBannerModel {
     this.isResending = true
     const message = await registrationClassicApi.resendEmailConfirmationCodeAuthenticated().then(
       () => translate('registration.confirm_email.success'),
-      () => translate('error.registration.activation.email.not.sent'),
+      (error: unknown) =>
+        translate(
+          error instanceof NoAnswerError
+            ? 'details.list.link_not_sent'
+            : 'error.registration.activation.email.not.sent',
+        ),
     )
     runInAction(() => (this.isResending = false))
     showAlert('Registration', message, [{ text: 'OK' }])

@@ -21,8 +21,7 @@ export const FollowButton = observer(function FollowButton({ profile, iconOnly, 
     const isCurrent = sessionState.mark()
     const isSaved = await (following ? profile.unFollow() : profile.follow())
     if (isSaved || !isCurrent()) return
-    const { alias, loggedInAccountFollowing: isStillFollowed } = profile
-    showAlert('', Globals.translate(isStillFollowed ? 'social.still_followed' : 'social.not_followed', '', { alias }))
+    showAlert('', Globals.translate('account.alert.unconfirmed'))
   }
   return (
     <PillButton
