@@ -72,11 +72,14 @@ test('keypad, keyboard and code all write the same amount', async () => {
   expect([stake.value, screen.queryByRole('button', { name: 'Done' })]).toEqual(['501.00', null])
 })
 
-test('a comma is a decimal point, as some keyboards have no other', async () => {
+test.each([
+  ['7,5', '7.5'],
+  ['1,250', '1250'],
+])('%j, typed key by key, is a stake of %s, as in every other field for money', async (text, stake) => {
   offer(1)
   act(() => press(1))
-  await user.type(field('Bet, Selection 1'), '7,5')
-  expect(betslip.quickBetslip.stake).toBe('7.5')
+  await user.type(field('Bet, Selection 1'), text)
+  expect(betslip.quickBetslip.stake).toBe(stake)
 })
 
 test('the keypad closes with its field, and never writes to another bet', async () => {

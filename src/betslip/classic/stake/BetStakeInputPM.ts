@@ -10,7 +10,7 @@ import { core } from '@/core'
 import { toCents } from '@/core/bets/returns'
 import { currencySymbol, formatAmount } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
-import { numberText } from '@/ui/format/amountText'
+import { nextAmountText, numberText } from '@/ui/format/amountText'
 import { isValidNumber } from '@/ui/format/utils'
 
 export interface BetStakeInputProps {
@@ -65,7 +65,7 @@ export class BetStakeInputPM extends PropsModel<BetStakeInputProps> {
     if (this.bet && !this.editable) return Globals.Features('betslip.v2') ? String(this.freeBet?.amount || '') : ''
     if (this.isEmptied) return ''
     const stake = this.bet ? this.bet.stake : core.betslip.singlesStake
-    if (this.typed !== undefined && toCents(this.typed) === toCents(stake)) return this.typed
+    if (this.typed !== undefined && toCents(numberText(this.typed)) === toCents(stake)) return this.typed
     if (!toCents(stake)) return ''
     return this.props.isPlain ? stake : formatAmount(stake)
   }
@@ -88,7 +88,7 @@ export class BetStakeInputPM extends PropsModel<BetStakeInputProps> {
   validateChange = (entered: string): void => {
     const text = numberText(entered)
     if (!isValidNumber(text)) return
-    this.typed = text
+    this.typed = nextAmountText(entered, text)
     this.isEmptied = false
     this.commit(text)
   }

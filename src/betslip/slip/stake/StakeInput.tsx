@@ -9,7 +9,7 @@ import { shades } from '@/betslip/slip/shades'
 import { core } from '@/core'
 import { currencySymbol, formatMoney } from '@/core/money'
 import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
-import { numberText } from '@/ui/format/amountText'
+import { nextAmountText, numberText } from '@/ui/format/amountText'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -41,6 +41,9 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   const isAttached = customKeypadStore.field === field
   const isWriting = isAttached || isFocused
   const { text } = field
+  // The field holds a number's text, where "1,25" is 1.25 and may become 1,250 with the next key.
+  const [typed, setTyped] = useState('')
+  const shown = numberText(typed) === text ? typed : text
   // A bet on its way can't be changed any more.
   const { placeBetInProgress } = core.betslip
   const isLocked = Boolean(bonus) || placeBetInProgress
@@ -56,8 +59,15 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
     if (isFocused && !isAttached) selectText(input.current)
   }, [isFocused, isAttached])
 
+  const type = (entered: string) => {
+    const next = nextAmountText(entered, shown)
+    setTyped(next)
+    field.change(numberText(next))
+  }
+
   const leave = () => {
     setIsFocused(false)
+    setTyped('')
     field.end?.()
   }
 
@@ -117,9 +127,8 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           placeholder="0.00"
           placeholderTextColor={colors.text.faded}
           selectionColor={colors.brands.b1}
-          value={isWriting || isPlain ? text : asMoney(text)}
-          // "12,50" of a keyboard without a point is not 1250.
-          onChangeText={(typed) => field.change(numberText(typed))}
+          value={isWriting || isPlain ? shown : asMoney(text)}
+          onChangeText={type}
           onSubmitEditing={customKeypadStore.onClose}
           onFocus={onFocus}
           onBlur={leave}
