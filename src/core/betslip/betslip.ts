@@ -85,7 +85,8 @@ class Betslip implements BetOwner {
   private made = new Map<string, Bet>()
   /** The slip at the press that is being carried out. */
   private pressed: { body: PlaceRequest; legs: readonly SelectionNode[] } | undefined = undefined
-  private emptiedAt = 0
+  /** Ids of the requests that this slip has pressed for, until it is emptied. */
+  private requests = new Set<number>()
   /** While the app handles an answer: the legs that `clear` must leave. */
   private keptLegs: readonly SelectionNode[] = []
   /** What the last customer left on the slip at logout. */
@@ -93,14 +94,14 @@ class Betslip implements BetOwner {
   private placer: BetPlacer | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'made' | 'pressed' | 'emptiedAt' | 'keptLegs' | 'leftBehind' | 'placer'>(
+    makeAutoObservable<this, 'made' | 'pressed' | 'requests' | 'keptLegs' | 'leftBehind' | 'placer'>(
       this,
       {
         selections: false,
         quickBetslip: false,
         made: false,
         pressed: observableRef,
-        emptiedAt: false,
+        requests: false,
         keptLegs: false,
         leftBehind: false,
         placer: false,
@@ -175,7 +176,7 @@ class Betslip implements BetOwner {
       return
     }
     this.selections.clear()
-    this.emptiedAt = Date.now()
+    this.requests.clear()
     // The next slip may be filled in the same action, and would take over these bets with their stakes.
     this.made.clear()
     for (const leg of leaving) leg.selected = false
@@ -458,6 +459,7 @@ class Betslip implements BetOwner {
   private async place(): Promise<void> {
     const body = this.body()
     this.pressed = { body, legs: this.legs }
+    this.requests.add(body.reqId)
     this.warningMessage = ''
     this.forgetRejections()
     try {
@@ -514,7 +516,7 @@ class Betslip implements BetOwner {
 
   /** Since the press, the slip has been emptied and filled anew, as by copying a bet. */
   private isReplaced(body: PlaceRequest): boolean {
-    return this.emptiedAt > (this.pressed?.body ?? body).reqId
+    return !this.requests.has((this.pressed?.body ?? body).reqId)
   }
 
   /** The picks of the press that is being carried out, once they have been replaced. */

@@ -76,7 +76,10 @@ describe('copying', () => {
     const answered = holdAnswer('place')
     const placed = betslip.placebet()
     await settled()
+    // The device has corrected its clock since the press.
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(0)
     new SocialBetCardPM({ bet: plain }).addToBetslip()
+    clock.mockRestore()
     expect(betslip.totalStake).toBe(0)
     await answered()
     await placed
