@@ -14,6 +14,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
 import { readPlacement, type AcceptedBet, type PlacedBetStatus, type RejectedBet } from './placedBets'
+import { legName } from './slip/cards/legName'
 
 const bus = WebSocketEventEmitter.getInstance()
 
@@ -136,12 +137,13 @@ export class PlaceBetStore {
 
   /** The slip shows the message itself, unless it was closed, emptied or replaced meanwhile or the app has restarted. */
   private alertIfUnseen(): void {
-    const { selections, isOpen, quickBetslip, replacedPicks, clearErrors } = core.betslip
+    const { selections, isOpen, quickBetslip, replacedLegs, clearErrors } = core.betslip
+    const replaced = replacedLegs.map(legName).join(', ')
     const { showModal, isBetslipTabSelected, isShowBetsConfirmation } = betslipStore
     const isClassicShown = showModal && isBetslipTabSelected && !isShowBetsConfirmation
     const isSlipShown = Globals.Features('betslip.new') ? isOpen || quickBetslip.stake : isClassicShown
-    if (!this.rejectionMsg || (selections.size && isSlipShown && !replacedPicks)) return
-    showAlert(replacedPicks || Globals.translate('betslip.betslip'), this.rejectionMsg)
+    if (!this.rejectionMsg || (selections.size && isSlipShown && !replaced)) return
+    showAlert(replaced || Globals.translate('betslip.betslip'), this.rejectionMsg)
     clearErrors()
   }
 

@@ -519,10 +519,10 @@ class Betslip implements BetOwner {
     return !this.requests.has((this.pressed?.body ?? body).reqId)
   }
 
-  /** The picks of the press that is being carried out, once they have been replaced. */
-  get replacedPicks(): string {
+  /** The legs of the press that is being carried out, once they have been replaced. */
+  get replacedLegs(): readonly SelectionNode[] {
     const { pressed } = this
-    return pressed && this.isReplaced(pressed.body) ? pressed.legs.map(({ name }) => name).join(', ') : ''
+    return pressed && this.isReplaced(pressed.body) ? pressed.legs : []
   }
 
   /** A press that only repeats or finds an earlier placement does nothing about its other bets. */

@@ -70,7 +70,7 @@ describe('copying', () => {
     ['is refused', 'INSUFFICIENT_FUNDS', 'Your account balance is insufficient to place this bet.'],
   ])('an earlier bet on one of its legs that %s meanwhile leaves the copy whole', async (_, reason, outcome) => {
     if (reason) sandbox.world.bets.force({ reason })
-    const leg = plain.parts[0]!.selection!
+    const leg = plain.parts.find(({ selection }) => selection!.type === 'Over')!.selection!
     selectionController.addSelection(leg)
     betslip.betslip.singles[0]!.onStakeChange('5')
     const answered = holdAnswer('place')
@@ -85,7 +85,7 @@ describe('copying', () => {
     await placed
     expect([slipIds(), betslip.copiedBet]).toEqual([legIds(plain), referredBy(plain)])
     const told = reason ? answerAlerts() : [placeBetStore.placedBet]
-    expect(told).toEqual([reason ? `${leg.name}: ${outcome}` : outcome])
+    expect(told).toEqual([reason ? `Over ${leg.market!.lineValue}: ${outcome}` : outcome])
     placeBetStore.closeReceipt()
   })
 
