@@ -70,7 +70,7 @@ export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
 
 export const tileStyles = createStyle({
   /** Keeps the focus ring, which browsers draw within the control, off the game's name. */
-  control: { marginHorizontal: -5, paddingHorizontal: 5 },
+  control: { marginHorizontal: -5, marginBottom: -4, paddingHorizontal: 5, paddingBottom: 4 },
   imageBox: { borderRadius: 8, overflow: 'hidden', backgroundColor: '@casinoGameImageBackground' },
 })
 

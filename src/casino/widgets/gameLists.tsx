@@ -67,11 +67,15 @@ export const GameStrip = ({ games, ...tile }: GamesProps) => (
     recycleItems
     data={games}
     keyExtractor={({ rgsGameId, provider }) => `${rgsGameId} ${provider}`}
-    renderItem={({ item }) => <CasinoGame game={item} gameViewType="HORIZONTAL_VIEW" {...tile} />}
+    renderItem={({ item }) => (
+      <View style={ringRoom}>
+        <CasinoGame game={item} gameViewType="HORIZONTAL_VIEW" {...tile} />
+      </View>
+    )}
     estimatedItemSize={horizontalTileHeight() * (tile.aspectRatio ?? 1)}
     showsHorizontalScrollIndicator={false}
     style={{ minHeight: stripHeight() }}
-    contentContainerStyle={stripContent}
+    contentContainerStyle={{ paddingLeft: stripContent.paddingLeft - ringRoom.paddingLeft }}
   />
 )
 
@@ -115,6 +119,9 @@ export const NoGames = observer(function NoGames({ pm }: { pm: CasinoWidgetPM })
 })
 
 const cell = { flex: 1, minWidth: 0 }
+
+/** The list cuts off what leaves its cells, as a tile's focus ring does. */
+const ringRoom = { paddingLeft: 5, marginRight: -5, paddingBottom: 4 }
 
 export const stripContent = { paddingLeft: 16 }
 
