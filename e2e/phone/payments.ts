@@ -100,6 +100,32 @@ journey('a deposit that the system sends again is charged once', async (phone) =
   expect([sent, phone.sandbox.world.accounts.find('empty')!.wallets.CASH]).toEqual([1, 5_000])
 })
 
+journey(
+  'a deposit that was paid in another app is confirmed on the return, although the first requests find no connection',
+  async (phone) => {
+    await phone.launch('empty')
+    const { buildSettings } = await import('@/brand/buildSettings')
+    buildSettings.venmoHost = `127.0.0.1:${phone.sandbox.port}`
+    await startDeposit(phone, 'Venmo')
+    await phone.until(() => phone.system.openedUrls.length)
+    phone.system.setAppState('background')
+    const { payments, accounts } = phone.sandbox.world
+    payments.decide(payments.deposits.of(accounts.find('empty')!)[0]!, 'pay')
+
+    const ask = globalThis.fetch
+    const dead = jest.fn().mockRejectedValue(new TypeError('Network request failed'))
+    globalThis.fetch = dead
+    phone.system.setAppState('active')
+    await phone.until(
+      () => dead.mock.calls.some(([url]) => url.includes('/deposits/search')),
+      'the search for the deposit',
+    )
+    globalThis.fetch = ask
+    await phone.answerAlert(/Your deposit was successful \$50\.00/)
+  },
+  { expected: /No connection|could not be restored/ },
+)
+
 journey('the button beside a card charges that card', async (phone) => {
   await phone.launch('layouts')
   const { Globals } = await import('@/base/Globals')

@@ -1,6 +1,7 @@
 import { appStore, AppStateTypes } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { within } from '@/base/within'
+import { NoAnswerError } from '@/core/errors'
 import { listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { devWarn } from '@/platform/devWarn'
@@ -77,6 +78,9 @@ const lateArrivalMs = 30 * 60_000
 
 /** A new payment waits for the list of the earlier ones, and goes on without it. */
 const longestRead = 5000
+const readPause = 1000
+
+const isDisconnected = (error: unknown) => error instanceof NoAnswerError && error.httpStatus === undefined
 
 const lockOf = ({ id }: Attempt) => acquireTabLock(`payment.${id}`)
 
@@ -216,8 +220,17 @@ export class PaymentWatch {
     return `payments.${this.definition.name}.${sessionState.accountId}`
   }
 
-  private read({ gateway }: Attempt) {
-    return within(longestRead, this.definition.read(gateway)).catch(() => undefined)
+  /** Undefined if the server can't be asked. */
+  private read({ gateway }: Attempt): Promise<Entry[] | undefined> {
+    const end = Date.now() + longestRead
+    const ask = (): Promise<Entry[]> =>
+      this.definition.read(gateway).catch(async (error: unknown) => {
+        // Who returns from another app, where they have paid, may return before the phone's connection does.
+        if (!isDisconnected(error) || Date.now() + readPause >= end) throw error
+        await new Promise((resolve) => setTimeout(resolve, readPause))
+        return ask()
+      })
+    return within(longestRead, ask()).catch(() => undefined)
   }
 
   private async find(key: string, attempt: Attempt): Promise<Finding> {
