@@ -8,6 +8,7 @@ import { options } from '@/core/test/fakeBackend'
 import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
+import { loadSlipBonuses } from '@/session/sessionHooks'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
@@ -243,4 +244,13 @@ test('bonuses are claimed and cancelled on the server, and cleared with the acco
   expect([answerAlerts(), codes()?.includes('FREE10')]).toEqual([['Success: Deleted Successfully'], false])
   loginStore.logout()
   expect([promotionsStore.accountPromotions, core.bonuses.offers]).toEqual([undefined, []])
+})
+
+test('whoever logs in from a filled slip finds its bonuses there at once, not a moment later', async () => {
+  loadSlipBonuses.fill(promotionsStore.loadForSlip)
+  loginStore.logout()
+  stake('5')
+  expect(betslip.betslip.singles[0]?.bonuses).toEqual([])
+  await loginStore.login('alex', password)
+  expect(betslip.betslip.singles[0]?.bonuses).not.toEqual([])
 })

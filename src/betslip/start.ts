@@ -3,6 +3,7 @@ import { countSingleBets, openBetslip } from '@/base/modalSlots'
 import { core } from '@/core'
 import { onSegmentSettings } from '@/net/segmentStore'
 import { loginStore } from '@/session/login/loginStore'
+import { loadSlipBonuses } from '@/session/sessionHooks'
 import { betBuilderStore } from './betBuilderStore'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
@@ -12,6 +13,7 @@ import { teaserStore } from './teaserStore'
 export function start(): void {
   countSingleBets.fill(() => betslipStore.singleBetCount)
   openBetslip.fill((tab) => (tab ? betslipStore.openAndNavigate(tab) : betslipStore.navigateToBetslipModal()))
+  loadSlipBonuses.fill(promotionsStore.loadForSlip)
   core.betslip.onPlaceBetCallback = placeBetStore.takeOutcome
   core.betslip.onClearAllCallback = () => {
     placeBetStore.clearAllBetStatus()

@@ -61,7 +61,7 @@ test('the replies to every demo account pass their checks', async () => {
       sportsbookApi.keepAlive(),
       sportsbookApi.getBalance(),
       myBetsClassicApi.getOpenBets(false),
-      bonusesClassicApi.getBonusEntitlements('ALL'),
+      bonusesClassicApi.getBonusEntitlements('ALL', sessionState.sessionToken),
       accountClassicApi.chatLoad(null),
       myBetsClassicApi.getClosedBets(null, null),
       registrationClassicApi.getRegistration(null),
@@ -73,7 +73,7 @@ test('the replies to every demo account pass their checks', async () => {
 
 describe('a member that would reach the screen unreadable fails its reply', () => {
   const closedBets = () => myBetsClassicApi.getClosedBets(null, null)
-  const bonuses = () => bonusesClassicApi.getBonusEntitlements('ALL')
+  const bonuses = () => bonusesClassicApi.getBonusEntitlements('ALL', sessionState.sessionToken)
 
   beforeAll(async () => {
     const { Login } = await sportsbookApi.login('alex', demoPassword, '', '', 'device', undefined)

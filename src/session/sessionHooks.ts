@@ -8,6 +8,12 @@ export type LogoutReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspend
 /** A full logout. Implemented by the login store, for the stores below it. */
 export const endSession = slot((_reason: LogoutReason): void => {})
 
+/**
+ * Loads what applies to the bets of the slip that lies beneath the login. The result shows it there, once the customer
+ * is logged in: any later it would move the slip's rows under their finger.
+ */
+export const loadSlipBonuses = slot(async (_token: string) => (): void => {})
+
 /** Opens the identity verification flow. */
 export const openIdentityCheck = lateSlot((): void => {})
 

@@ -33,7 +33,7 @@ const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
 
 /** The account's bonuses, as the slip, the deposit and the bonus pages offer them. */
 export class PromotionsStore {
-  readonly promotions = new Resource(fetchPromotions, { onValue: shareWithBetslip })
+  readonly promotions = new Resource(() => fetchPromotions(), { onValue: shareWithBetslip })
   readonly claiming = this.bonusRequest(
     async (code) => (await loadApi()).saveAccountEntitlement(code),
     (before, now) => now.some((id) => !before.includes(id)),
@@ -76,6 +76,12 @@ export class PromotionsStore {
   /** Reloads all bonuses. On failure the old ones stay. */
   async getPromotions(): Promise<void> {
     if (sessionState.isLoggedIn) await this.promotions.load()
+  }
+
+  /** For a login with this session's token. */
+  async loadForSlip(token: string): Promise<() => void> {
+    const promotions = core.betslip.selections.size && (await fetchPromotions(token))
+    return () => promotions && shareWithBetslip(promotions)
   }
 
   // Deposits
@@ -218,8 +224,8 @@ async function loadApi() {
   return (await import('@/net/requests/bonuses')).bonusesClassicApi
 }
 
-async function fetchPromotions(): Promise<AccountPromotions> {
-  const { TotalResult: reply } = await (await loadApi()).getBonusEntitlements('ALL')
+async function fetchPromotions(token = sessionState.sessionToken): Promise<AccountPromotions> {
+  const { TotalResult: reply } = await (await loadApi()).getBonusEntitlements('ALL', token)
   if (!reply) throw new Error('The reply holds no bonuses')
   return new AccountPromotions(reply)
 }

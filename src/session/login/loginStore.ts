@@ -21,7 +21,7 @@ import { storage } from '@/platform/storage'
 import { accountStore } from '@/session/account/accountStore'
 import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
-import { type LogoutReason } from '@/session/sessionHooks'
+import { loadSlipBonuses, type LogoutReason } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { biometricStore } from './biometricStore'
 import { deviceIdHolder } from './deviceIdHolder'
@@ -63,7 +63,7 @@ const afterLogout = 500
 /** Between attempts to restore the session of a customer whom the server has not answered. */
 const restoreInterval = 5000
 
-/** A login waits no longer than this for the customer's own settings. */
+/** A login waits no longer than this for the customer's own settings and bonuses. */
 const longestWait = 2000
 
 const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
@@ -317,11 +317,21 @@ class LoginStore {
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
       // Stored first, so that a reload restores whoever is shown as logged in.
       if (isWanted()) await storedSession.write(login.sessionToken)
-      // They decide on the header, and on what a login asks. If they are late, `onLogin` brings them.
+      // The settings decide on the header, and on what a login asks. What is late comes with `onLogin`.
       const takeSettings = (own: SegmentRecord) => isWanted() && segmentStore.handleResponse(own)
-      if (isWanted()) await within(longestWait, fetchSegment(login.sessionToken).then(takeSettings)).catch(doNothing)
-      if (isWanted()) this.accept(login, { username, password })
-      else this.discard(login.sessionToken)
+      let showBonuses = doNothing
+      if (isWanted())
+        await within(
+          longestWait,
+          Promise.allSettled([
+            fetchSegment(login.sessionToken).then(takeSettings),
+            loadSlipBonuses(login.sessionToken).then((show) => (showBonuses = show)),
+          ]),
+        )
+      if (isWanted()) {
+        this.accept(login, { username, password })
+        showBonuses()
+      } else this.discard(login.sessionToken)
       return undefined
     } catch (error) {
       return isWanted() ? { error } : undefined
