@@ -22,7 +22,7 @@ export function summaryOf(order: Order) {
   }
 }
 
-// Clients split the prefilled values at a comma before a letter or digit. JSON has only commas before a quote.
+// Clients split the prefilled values at a comma before a letter or digit, but not within JSON.
 const checkouts: Record<Exclude<Checkout, 'dropIn'>, (order: Order, gateway: string) => PaymentForm> = {
   paysafe: (order, gateway) => ({
     url: `${gateway}/paysafe.js`,

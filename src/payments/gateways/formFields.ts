@@ -5,8 +5,16 @@ import type { PaymentForm } from '@/net/replies/payments'
 import { devWarn } from '@/platform/devWarn'
 import { hostOf } from '@/platform/url'
 
-/** A comma before a blank or a quote belongs to its value, as in a name or in JSON. */
-export const splitValues = (prefill: string) => prefill.split(/,(?=\w)/)
+/** A comma before a blank or a quote belongs to its value, as in a name, and so does any within JSON. */
+export function splitValues(prefill: string): string[] {
+  const values: string[] = []
+  for (const part of prefill.split(/,(?=\w)/)) {
+    const last = values.at(-1)
+    if (last?.startsWith('{') && parseJson(last) === undefined) values.push(`${values.pop()},${part}`)
+    else values.push(part)
+  }
+  return values
+}
 
 /** A repeated name keeps its first place and takes the later value. */
 export const pair = (names: readonly string[], values: readonly string[]) =>

@@ -30,6 +30,7 @@ test.each([
 test.each([
   ['a,b,token', 'x,y,Basic t', { a: 'x', b: 'y', token: 't' }],
   ['name,city', 'Smith, John,Paris', { name: 'Smith, John', city: 'Paris' }],
+  ['json,token', '{"sum":"$1,250,000.00"},Basic t', { json: '{"sum":"$1,250,000.00"}', token: 't' }],
   ['a,b,a', 'x,y,z', { a: 'z', b: 'y' }],
   ['a', '', {}],
 ])('the fields %s with %s', (formFields, formFieldsPrefill, fields) => {
