@@ -9,7 +9,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
 import { loadSlipBonuses } from '@/session/sessionHooks'
-import { answerAlerts, openServer, password, settled } from '@/session/test/server'
+import { answerAlerts, nextAlerts, openServer, password, settled } from '@/session/test/server'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
@@ -226,8 +226,7 @@ test('the lifetime limit prompt comes after the receipt', async () => {
     PlaceBetsResponse: { betSlipId: 77, betPlacementResult: [...told.betPlacementResult, { status: 'ACCEPTED' }] },
   })
   expect(answerAlerts()).toEqual(['1 bet accepted: Ticket Ref: 77'])
-  await settled(1100)
-  expect(answerAlerts()).toEqual([expect.stringContaining('Deposit Limit Exceeded')])
+  expect(await nextAlerts()).toEqual([expect.stringContaining('Deposit Limit Exceeded')])
   placeBetStore.takeOutcome('REJECTED', told)
   await settled()
   expect(answerAlerts()).toHaveLength(1)

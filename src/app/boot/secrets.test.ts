@@ -14,7 +14,7 @@ import { registrationStore } from '@/registration/store/registrationStore'
 import { fillForm, newCustomer } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, openServer, password, settled } from '@/session/test/server'
+import { answerAlerts, nextAlerts, openServer, password, settled } from '@/session/test/server'
 
 // Logic tests have no document.
 jest.mock('@/platform/input/mouseScrolling', () => ({ enableMouseScrolling: () => {} }))
@@ -104,9 +104,9 @@ test('a registration leaks no secret', async () => {
   // Without a reply, then successful.
   sandbox.world.forced.add({ request: 'register', times: 1, status: 502 })
   await pm.onSubmit()
+  leaked.push(answerAlerts())
   await pm.onSubmit()
-  await settled(1100)
-  leaked.push(answerAlerts('OK'))
+  leaked.push(await nextAlerts('OK'))
   await settled(700)
   expect(accountStore.isCompleted).toBe(true)
   loginStore.logout()

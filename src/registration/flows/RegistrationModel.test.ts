@@ -4,7 +4,7 @@ import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, holdAnswer, loseNextReply, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, nextAlerts, settled } from '@/session/test/server'
 import { RegistrationModel } from './RegistrationModel'
 
 jest.mock('@/platform/secureStorage')
@@ -73,8 +73,7 @@ test.each([
     expect(answerAlerts()).toEqual([expect.stringContaining('could not confirm that your account was created')])
   }
   await pm.onSubmitStepper()
-  await settled(1100)
-  expect(answerAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+  expect(await nextAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
   expect([accountStore.account?.username, registrationStore.showRegisteration]).toEqual([values.username, false])
 })
 
@@ -88,8 +87,7 @@ test.each([
     const pm = atStep(6, newCustomer({ ssnLast4Digits: digits }))
     loseNextReply('/register')
     await pm.onSubmitStepper()
-    await settled(2100)
-    expect(answerAlerts('Verify Here')).toEqual([expect.stringMatching(message)])
+    expect(await nextAlerts('Verify Here')).toEqual([expect.stringMatching(message)])
     await settled()
     expect(verifyNowStore.showKba).toBe(digits === '3333')
   },
@@ -99,8 +97,7 @@ test('a registration that the browser sends twice is told as made', async () => 
   const pm = atStep(6, newCustomer())
   sandbox().world.forced.add({ request: 'register', times: 1, resent: true })
   await pm.onSubmitStepper()
-  await settled(1100)
-  expect(answerAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+  expect(await nextAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
 })
 
 test.each(['validateRegistrationFields', 'register', 'login'])(
@@ -133,8 +130,7 @@ test('a double press makes one account, and no secret is kept afterwards', async
   const values = newCustomer({ ssnLast4Digits: '8642', strongAuthentication: true })
   const pm = atStep(6, values)
   await Promise.all([pm.onSubmitStepper(), pm.onSubmitStepper()])
-  await settled(1100)
-  expect(answerAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+  expect(await nextAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
   await settled()
   expect([accountStore.account?.username, accountStore.isCompleted]).toEqual([values.username, true])
   const { fields, formStore, lastSecurityQuestions } = registrationStore
@@ -146,9 +142,9 @@ test('the password and the SSN digits reach no log, tracker or plain storage, wh
   const pm = atStep(6, newCustomer({ ssnLast4Digits: '8642' }))
   sandbox().world.forced.add({ request: 'register', times: 1, status: 504 })
   await pm.onSubmitStepper()
+  answerAlerts()
   await pm.onSubmitStepper()
-  await settled(1100)
-  answerAlerts('OK')
+  await nextAlerts('OK')
   await settled()
   expect([accountStore.isValidSession, recorded()]).toEqual([true, expect.stringContaining('register_error')])
   expect(recorded()).not.toMatch(/Tr1cky|(?<![\w.:-])8642\b/)

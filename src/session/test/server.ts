@@ -93,3 +93,9 @@ export function answerAlerts(button?: string): string[] {
   }
   return seen
 }
+
+/** Waits for the next alert, which some features show after a delay, and answers it and those behind it. */
+export async function nextAlerts(button?: string): Promise<string[]> {
+  while (!alertQueue.current) await pause(5)
+  return answerAlerts(button)
+}
