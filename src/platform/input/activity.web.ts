@@ -15,7 +15,8 @@ export const activity = {
   report: (): void => watcher?.(),
   /** Tabs share the session, so an idle one must not log out a customer who is active in another. */
   note(time: number): void {
-    if (time - noted < pause) return
+    // The clock may have been set back.
+    if (Math.abs(time - noted) < pause) return
     noted = time
     try {
       localStorage.setItem(key, String(time))

@@ -65,6 +65,12 @@ test('the touch that wakes a computer after 20 minutes logs out', () => {
   expect(logout).toHaveBeenCalledWith('inactivity')
 })
 
+test('a clock that is set back by a day does not keep an idle customer logged in', () => {
+  sleep(-24 * 60)
+  jest.advanceTimersByTime(25 * minute)
+  expect(logout).toHaveBeenCalledWith('inactivity')
+})
+
 test("the warning's button restarts the countdown", () => {
   jest.advanceTimersByTime(12 * minute)
   expect(answerAlerts('OK')).toEqual([warning])

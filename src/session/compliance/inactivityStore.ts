@@ -62,7 +62,10 @@ export class InactivityStore {
   check(): void {
     clearTimeout(this.timer)
     if (!this.duration || !sessionState.isLoggedIn) return
-    const idle = Date.now() - Math.max(this.lastTouch, activity.latest())
+    const elapsed = Date.now() - Math.max(this.lastTouch, activity.latest())
+    // The device's clock was set back.
+    if (elapsed < 0) this.noteActivity()
+    const idle = Math.max(0, elapsed)
     if (idle >= this.duration) {
       endSession(Globals.Features(`${path}.timeoutPopup`) ? 'inactivity' : 'customer')
       return
