@@ -107,6 +107,33 @@ journey(
   { expected },
 )
 
+journey('a computer that has slept for five minutes with the app in view shows live prices again', async (test) => {
+  const { page, sandbox } = test
+  let isAsleep = false
+  const reconnected: string[] = []
+  // Whatever the network does, nothing tells a browser that its old connections are dead.
+  await page.routeWebSocket(/streaming-ws/, (client) => {
+    if (isAsleep) reconnected.push(client.url())
+    const isDead = isAsleep ? () => false : () => isAsleep
+    const server = client.connectToServer()
+    client.onMessage((message) => isDead() || server.send(message))
+    server.onMessage((message) => isDead() || client.send(message))
+  })
+  await page.clock.install()
+  await logIn(test)
+  await seePricesMove(page)
+
+  const sleep = 5 * 60_000
+  isAsleep = true
+  sandbox.world.clock.advance(sleep)
+  // Timers stand still in a sleep: those that were due in 20 seconds still are.
+  const lists = page.waitForRequest(/core\/events/, { timeout: 5000 })
+  await page.clock.setSystemTime(Date.now() + sleep)
+  await lists
+  assert.equal(reconnected.length, 1)
+  await seePricesMove(page)
+})
+
 const strayFrames = ['', '<html>', '{}', '[1]', '[1,"?"]', '[2,"p","a"]', '[3,"e",{"id":"?"}]', '[4,"r",null]']
 
 journey('malformed data is skipped, wherever it comes from', async ({ page, home }) => {

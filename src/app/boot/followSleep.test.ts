@@ -1,0 +1,39 @@
+import { runInAction } from 'mobx'
+import { onForeground } from '@/base/lifecycle'
+import { core } from '@/core'
+import { appStateChanged } from './appState'
+import { followSleep } from './followSleep'
+
+const second = 1000
+const hour = 3600 * second
+
+test('a sleep with the app in view counts as time in the background, once', async () => {
+  jest.useFakeTimers()
+  const page = { update: jest.fn(), reload: jest.fn() }
+  core.cms.page = page as never
+  const returns = jest.fn()
+  onForeground.add(returns)
+  followSleep()
+  const tick = async (after: number) => {
+    jest.setSystemTime(Date.now() + after)
+    runInAction(() => (core.ticker._elapsedTime += 1))
+    await jest.advanceTimersByTimeAsync(0)
+    return [returns.mock.calls.length, page.reload.mock.calls.length]
+  }
+
+  expect([await tick(second), await tick(8 * second)]).toEqual([
+    [0, 0],
+    [0, 0],
+  ])
+  expect([await tick(2 * hour), await tick(second)]).toEqual([
+    [1, 1],
+    [1, 1],
+  ])
+
+  // Of a background the app knows already.
+  await appStateChanged('background')
+  jest.setSystemTime(Date.now() + hour)
+  await appStateChanged('active')
+  expect(await tick(second)).toEqual([2, 2])
+  jest.useRealTimers()
+})
