@@ -1,4 +1,5 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
 import { Blank } from '@/ui/controls/Blank'
 import { displayTime } from '@/ui/format/utils'
 import { Strip } from '@/ui/layout/Strip'
@@ -6,6 +7,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 
 const days = 7
+const dayKey = 'YYYY-MM-DD'
 
 type SetDate = (day?: Date) => void
 
@@ -13,26 +15,35 @@ type SetDate = (day?: Date) => void
 const chosenDays = new WeakMap<SetDate, string | undefined>()
 
 /** Filters events by today or one of the next six days. A second press clears the filter. */
-export function DateFilter({ setDate }: { setDate: SetDate }) {
+export const DateFilter = observer(function DateFilter({ setDate }: { setDate: SetDate }) {
   const [chosen, setChosen] = useState(() => chosenDays.get(setDate))
   const today = displayTime().startOf('day')
+
+  function choose(day: string | undefined, start?: Date): void {
+    setChosen(day)
+    chosenDays.set(setDate, day)
+    setDate(start)
+  }
+
+  // At midnight the chosen day may leave the strip, and with it the button that ends the filter.
+  const isPast = chosen !== undefined && chosen < today.format(dayKey)
+  useEffect(() => {
+    if (isPast) choose(undefined)
+  })
+
   return (
     <ThemedView style={styles.bar}>
       <Strip contentContainerStyle={{ flexGrow: 1 }}>
         {Array.from({ length: days }, (_, offset) => {
           const day = today.add(offset, 'day')
-          const key = day.format('YYYY-MM-DD')
+          const key = day.format(dayKey)
           const isChosen = key === chosen
           return (
             <ThemedButton
               key={key}
               aria-pressed={isChosen}
               style={[styles.day, isChosen && styles.chosenDay]}
-              onPress={() => {
-                setChosen(isChosen ? undefined : key)
-                chosenDays.set(setDate, isChosen ? undefined : key)
-                setDate(isChosen ? undefined : day.toDate())
-              }}
+              onPress={() => (isChosen ? choose(undefined) : choose(key, day.toDate()))}
             >
               <ThemedText style={[styles.weekday, isChosen && styles.chosenText]}>{day.format('ddd')}</ThemedText>
               <Blank />
@@ -43,7 +54,7 @@ export function DateFilter({ setDate }: { setDate: SetDate }) {
       </Strip>
     </ThemedView>
   )
-}
+})
 
 const styles = createStyle({
   bar: { borderBottomWidth: 1, borderBottomColor: '@sportsWidgetBorder' },

@@ -1,8 +1,10 @@
+import { autorun, runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { enUs } from '@/brand/translations/enUs'
 import { overrideFeatures } from '@/config/features'
 import { core, type EventNode } from '@/core'
+import { takeServerDate } from '@/core/serverTime'
 import { startCore, type Replies } from '@/core/test/fakeBackend'
 import { liveEvent, market } from '@/sports/test/liveEvent'
 import { raceDays, racesByCountry } from './raceDays'
@@ -56,6 +58,24 @@ test("days are the customer's calendar days; a race in three days is in none", (
     ['Tomorrow', 1],
     ['Thursday', 0],
   ])
+})
+
+test("at midnight tomorrow's races become today's, by the server's clock", () => {
+  const races = [race(51, '2027-01-01T07:57:00Z')]
+  const shown: unknown[] = []
+  const pass = (time: string) => {
+    jest.setSystemTime(new Date(time))
+    runInAction(() => (core.ticker._elapsedTime += 1))
+  }
+  // The device is a day behind.
+  jest.setSystemTime(new Date('2026-12-31T04:58:00Z'))
+  takeServerDate('Fri, 01 Jan 2027 04:58:00 GMT')
+  const stop = autorun(() => shown.push(raceDays(races).find(({ events }) => events.length)?.name))
+  for (const time of ['04:58:01', '04:59:59', '05:00:00', '05:00:01']) pass(`2026-12-31T${time}Z`)
+  expect(shown).toEqual(['Tomorrow', 'Today'])
+  stop()
+  jest.setSystemTime(new Date('2027-01-05T17:00:00Z'))
+  takeServerDate(new Date().toUTCString())
 })
 
 test('UK, Ireland and USA come first, the others as they occur', () => {

@@ -57,7 +57,7 @@ export class EventRowPM {
     // "Local" is the brand's fixed zone, not the device's.
     const inZone = Globals.Features('showLocalDate') ? displayTime : dayjs
     const start = inZone(event.eventTime)
-    const day = start.isSame(inZone(), 'day') ? '' : start.format('MMM DD, ')
+    const day = start.isSame(inZone(displayTime().valueOf()), 'day') ? '' : start.format('MMM DD, ')
     return `${day}${start.format('h:mm a')} | ${shortenText(event.compName, 20)}`
   }
 

@@ -3,6 +3,7 @@ import advancedFormat from 'dayjs/plugin/advancedFormat'
 import { Platform, type ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { skinRegistry } from '@/config/skinRegistry'
+import { serverNow } from '@/core/serverTime'
 import { device } from '@/platform/device'
 import { iconSource } from '@/ui/icons/iconNames'
 import { inTimeZone } from './inTimeZone'
@@ -39,8 +40,8 @@ export function getPaymentImages(label: string): ImageSourcePropType | undefined
   return Object.hasOwn(logos, method) ? logos[method] : undefined
 }
 
-/** A time in the app's display zone: the one set by the features, else the device's. */
-export function displayTime(time?: number | string | Date): Dayjs {
+/** A time, by default now, in the app's display zone: the one set by the features, else the device's. */
+export function displayTime(time: number | string | Date = serverNow()): Dayjs {
   const zone = Globals.Features('fixTimeZone')
   try {
     if (zone) return inTimeZone(dayjs(time), zone)

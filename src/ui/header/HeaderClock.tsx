@@ -21,7 +21,7 @@ interface HeaderClockProps {
 /** The time of day, to the second. */
 export const HeaderClock = observer(function HeaderClock({ color, marginBottom }: HeaderClockProps) {
   void core.ticker._elapsedTime
-  const time = displayTime().format(Globals.Features('dateTimeFormat'))
+  const time = displayTime(Date.now()).format(Globals.Features('dateTimeFormat'))
   return (
     <ThemedView style={[styles.container, { marginBottom: marginBottom ?? (device.isIos ? 34 : 0) }]}>
       <ThemedText numberOfLines={1} style={[styles.text, color !== undefined && { color }]}>
