@@ -68,9 +68,16 @@ export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
   )
 }
 
+/** Keeps the focus ring, which browsers draw within the control, off the game's name. */
+export const ringSpace = { side: 5, below: 4 }
+
 export const tileStyles = createStyle({
-  /** Keeps the focus ring, which browsers draw within the control, off the game's name. */
-  control: { marginHorizontal: -5, marginBottom: -4, paddingHorizontal: 5, paddingBottom: 4 },
+  control: {
+    marginHorizontal: -ringSpace.side,
+    marginBottom: -ringSpace.below,
+    paddingHorizontal: ringSpace.side,
+    paddingBottom: ringSpace.below,
+  },
   imageBox: { borderRadius: 8, overflow: 'hidden', backgroundColor: '@casinoGameImageBackground' },
 })
 

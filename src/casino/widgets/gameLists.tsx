@@ -7,7 +7,7 @@ import { recentlyPlayed } from '@/casino/recentlyPlayed'
 import { CasinoGame } from '@/casino/tiles/CasinoGame'
 import { listTileSize } from '@/casino/tiles/CasinoGameListTile'
 import { horizontalTileHeight, type CasinoGameProps } from '@/casino/tiles/CasinoGameTilePM'
-import { captionHeight } from '@/casino/tiles/tileParts'
+import { captionHeight, ringSpace } from '@/casino/tiles/tileParts'
 import { TilesSkeleton } from '@/cms/pages/LobbySkeleton'
 import { casino } from '@/core/casino/casino'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
@@ -68,14 +68,14 @@ export const GameStrip = ({ games, ...tile }: GamesProps) => (
     data={games}
     keyExtractor={({ rgsGameId, provider }) => `${rgsGameId} ${provider}`}
     renderItem={({ item }) => (
-      <View style={ringRoom}>
+      <View style={stripCell}>
         <CasinoGame game={item} gameViewType="HORIZONTAL_VIEW" {...tile} />
       </View>
     )}
     estimatedItemSize={horizontalTileHeight() * (tile.aspectRatio ?? 1)}
     showsHorizontalScrollIndicator={false}
     style={{ minHeight: stripHeight() }}
-    contentContainerStyle={{ paddingLeft: stripContent.paddingLeft - ringRoom.paddingLeft }}
+    contentContainerStyle={{ paddingLeft: stripContent.paddingLeft - ringSpace.side }}
   />
 )
 
@@ -121,7 +121,7 @@ export const NoGames = observer(function NoGames({ pm }: { pm: CasinoWidgetPM })
 const cell = { flex: 1, minWidth: 0 }
 
 /** The list cuts off what leaves its cells, as a tile's focus ring does. */
-const ringRoom = { paddingLeft: 5, marginRight: -5, paddingBottom: 4 }
+const stripCell = { paddingLeft: ringSpace.side, marginRight: -ringSpace.side, paddingBottom: ringSpace.below }
 
 export const stripContent = { paddingLeft: 16 }
 
