@@ -19,6 +19,7 @@ import { storage } from '@/platform/storage'
 import { storedSession } from '@/session/login/storedSession'
 import { appStateChanged, refreshTree } from './appState'
 import { BootSequence } from './BootSequence'
+import { followSleep } from './followSleep'
 import { prefetchHome } from './homePage'
 import { logoutAfterKill } from './killCheck'
 
@@ -103,6 +104,7 @@ export async function boot(): Promise<void> {
   localeStore.localeToCountry(localeStore.locale)
   watchOrientation(appStore.onOrientationDidChange)
   AppState.addEventListener('change', (state) => void appStateChanged(state))
+  followSleep()
   appStore.completeBoot()
   void onBooted.run()
 }

@@ -1,11 +1,9 @@
-import { followSleep } from '@/app/boot/followSleep'
 import { onBooted, onForeground } from '@/base/lifecycle'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { appUpdateStore } from './appUpdateStore'
 import { patchApplier } from './patchApplier'
 
 export function start(): void {
-  followSleep()
   onBooted.add(appUpdateStore.check)
   onForeground.add(appUpdateStore.restart)
   registerModal(
