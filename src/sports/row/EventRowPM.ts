@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import type { EventNode, KeyMarket, MarketNode } from '@/core'
+import { serverNow } from '@/core/serverTime'
 import { displayTime, shortenText } from '@/ui/format/utils'
 import { openEvent } from './openEvent'
 import { columnsOf } from './priceLines'
@@ -57,7 +58,7 @@ export class EventRowPM {
     // "Local" is the brand's fixed zone, not the device's.
     const inZone = Globals.Features('showLocalDate') ? displayTime : dayjs
     const start = inZone(event.eventTime)
-    const day = start.isSame(inZone(displayTime().valueOf()), 'day') ? '' : start.format('MMM DD, ')
+    const day = start.isSame(inZone(serverNow()), 'day') ? '' : start.format('MMM DD, ')
     return `${day}${start.format('h:mm a')} | ${shortenText(event.compName, 20)}`
   }
 
