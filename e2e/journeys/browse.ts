@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
+import { openGames } from '../steps/betting'
 import { seePricesMove } from '../steps/seePricesMove'
 
 const prices = (page: Page) => page.getByRole('button', { name: /[+-]\d{3}/ })
@@ -87,6 +88,24 @@ journey('a menu opens a page at its top, and only Back returns to the old place'
   await page.waitForURL(/#\/home$/)
   await seePlace(page, false)
 })
+
+journey(
+  'a customer who flies from New York to Los Angeles reads the times of the place',
+  async (travels) => {
+    const { page } = travels
+    const browser = await page.context().newCDPSession(page)
+    const arriveIn = (timezoneId: string) => browser.send('Emulation.setTimezoneOverride', { timezoneId })
+    await arriveIn('America/New_York')
+    const [game] = await openGames(travels)
+    const startIn = (timeZone: string) =>
+      new Date(game!.record.eventTime).toLocaleTimeString('en-US', { timeZone, hour: 'numeric', minute: '2-digit' })
+    await page.getByText(startIn('America/New_York')).first().waitFor()
+    await arriveIn('America/Los_Angeles')
+    await page.getByText(startIn('America/Los_Angeles')).first().waitFor()
+  },
+  // The browser's own zone, which the journey changes.
+  { browser: { timezoneId: undefined } },
+)
 
 journey('a game is found by a team and opened', async ({ page, home, sandbox }) => {
   const next = [...sandbox.world.sports.events.values()].find(

@@ -6,15 +6,15 @@ let offset = 0
 /** A time of the device's clock by the server's, to about a second: the device's may be wrong by days. */
 export const toServerTime = (time: number): number => time + offset
 
-/** In every time zone a day begins on one. */
-const quarterHour = computed(() => {
+/** Local time in quarters of an hour: in every time zone the days begin on one. */
+const localTime = computed(() => {
   void ticker._elapsedTime
-  return Math.floor(toServerTime(Date.now()) / 900_000)
+  return Math.floor(toServerTime(Date.now()) / 900_000) - new Date().getTimezoneOffset() / 15
 })
 
-/** In epoch milliseconds. Whatever observes it is derived anew each quarter of an hour, and so at midnight. */
+/** In epoch milliseconds. Whatever observes it is derived anew at midnight, and when the customer travels. */
 export function serverNow(): number {
-  quarterHour.get()
+  localTime.get()
   return toServerTime(Date.now())
 }
 

@@ -7,12 +7,12 @@ import type { FieldInput } from '@/forms/FormStore'
 import { PasswordStrengthMeter } from '@/forms/security/PasswordStrengthMeter'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { IconButton } from '@/ui/controls/IconButton'
-import { filterOutNumbers } from '@/ui/format/utils'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import { autoCompleteOf } from './autoCompleteOf'
 import { FieldShell, messageId } from './FieldParts'
+import { filterOutNumbers } from './filterOutNumbers'
 
 interface FormInputProps
   extends

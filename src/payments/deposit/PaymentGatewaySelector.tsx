@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { getPaymentImages } from '@/payments/getPaymentImages'
 import { MethodRow, MethodTile, useTileWidth } from '@/payments/parts/MethodTile'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway } from '@/payments/paymentTypes'
-import { getPaymentImages } from '@/ui/format/utils'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 

@@ -1,12 +1,10 @@
 import { Globals } from '@/base/Globals'
 import {
   dateFormatter,
-  filterOutNumbers,
   filterRebets,
   formatSport,
   getDate,
   getImages,
-  getPaymentImages,
   isValidNumber,
   pluralise,
   removeSpacesCamelCaseString,
@@ -30,18 +28,6 @@ test.each([
   ['٣', false],
 ])('%j is valid input for an amount: %s', (text, valid) => {
   expect(isValidNumber(text)).toBe(valid)
-})
-
-test.each([
-  ['5015550142', '5015550142'],
-  ['(501) 555-0142', '5015550142'],
-  ['+1 501 555 0142', '5015550142'],
-  ['501555014299', '5015550142'],
-  ['501', '501'],
-  ['+1 501', '1501'],
-  ['phone', ''],
-])('the phone number in %j', (typed, stored) => {
-  expect(filterOutNumbers(typed, 10)).toBe(stored)
 })
 
 test('texts are truncated by characters, and only when too long', () => {
@@ -85,10 +71,6 @@ test('a sport without a translation shows its code as words', () => {
 test('the code of soccer is football, and American football has its own', () => {
   expect(getImages('FOOTBALL')).toEqual(getImages('soccer'))
   expect(getImages('AMERICAN_FOOTBALL')).not.toEqual(getImages('FOOTBALL'))
-})
-
-test('a payment method without a logo, whatever its name, has none', () => {
-  expect(getPaymentImages('CONSTRUCTOR')).toBeUndefined()
 })
 
 test('small string helpers', () => {

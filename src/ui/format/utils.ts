@@ -2,7 +2,6 @@ import dayjs, { type Dayjs } from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
 import { Platform, type ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { skinRegistry } from '@/config/skinRegistry'
 import { serverNow } from '@/core/serverTime'
 import { device } from '@/platform/device'
 import { iconSource } from '@/ui/icons/iconNames'
@@ -33,22 +32,17 @@ export function getImages(
   return iconSource(code.toUpperCase() === 'FOOTBALL' ? 'soccer' : code)
 }
 
-/** A payment method's deposit logo; withdrawals check their own logos first. */
-export function getPaymentImages(label: string): ImageSourcePropType | undefined {
-  const logos = skinRegistry.skinStyles.depositLogos
-  const method = label.toLowerCase()
-  return Object.hasOwn(logos, method) ? logos[method] : undefined
-}
-
 /** A time, by default now, in the app's display zone: the one set by the features, else the device's. */
-export function displayTime(time: number | string | Date = serverNow()): Dayjs {
+export function displayTime(time?: number | string | Date): Dayjs {
+  // Read in any case: a text that shows a time depends on the device's zone.
+  const now = serverNow()
   const zone = Globals.Features('fixTimeZone')
   try {
-    if (zone) return inTimeZone(dayjs(time), zone)
+    if (zone) return inTimeZone(dayjs(time ?? now), zone)
   } catch {
     // The server's setting names no known zone.
   }
-  return dayjs(time)
+  return dayjs(time ?? now)
 }
 
 const formatted = (time: number | string | Date, pattern: string) => {
@@ -111,12 +105,6 @@ export function removeSpacesCamelCaseString(title: string): string {
 export const isValidNumber = (text: string): boolean => /^\d*(\.\d{0,2})?$/.test(text)
 
 export const pluralise = (word: string, count: number): string => (count === 1 ? word : `${word}s`)
-
-/** A phone number's digits, without a leading country code. */
-export function filterOutNumbers(text: string, digitCount: number): string {
-  const digits = text.replace(/\D/g, '')
-  return text.trim().startsWith('+') ? digits.slice(-digitCount) : digits.slice(0, digitCount)
-}
 
 /** Only a bet with a slip id can be re-bet. */
 export const filterRebets = (bet: { betSlipId?: string | number | null }): boolean => Boolean(bet.betSlipId)
