@@ -4,6 +4,7 @@ import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { fetchSegment, segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { restart } from '@/platform/restart'
 import { accountStore } from '@/session/account/accountStore'
@@ -103,6 +104,17 @@ test('a stored session is restored at the second request, and ends a login that 
   sandbox.world.forced.add({ request: 'singleSignOnLogin', times: 1, status: 502 })
   await loginStore.validateSession()
   expect([customer(), loginStore.showLoginModal, later.mock.calls.length]).toEqual(['alex', false, 1])
+})
+
+test('a visitor whose session is not restored keeps none of its settings', async () => {
+  const { Login: login } = await sportsbookApi.login('layouts', password, '', '', '', undefined)
+  await storedSession.write(login.sessionToken)
+  segmentStore.handleResponse(await fetchSegment(login.sessionToken))
+  const hasOwn = [Globals.Features('header.v2')]
+  sandbox.world.forced.add({ request: 'singleSignOnLogin', times: 1, reply: { Error: { code: 'NOT_LOGGED_IN' } } })
+  await loginStore.validateSession()
+  await settled()
+  expect([...hasOwn, Globals.Features('header.v2')]).toEqual([true, undefined])
 })
 
 test('the last username prefills the field when the modal opens, but never overwrites typed text', async () => {

@@ -186,8 +186,10 @@ class LoginStore {
       })
     } catch (error) {
       devWarn('The session could not be restored', refusalOf(error).code)
-      if (error instanceof NoAnswerError && !accountStore.account)
-        this.nextRestore = setTimeout(this.validateSession, restoreInterval)
+      if (accountStore.account) return
+      if (error instanceof NoAnswerError) this.nextRestore = setTimeout(this.validateSession, restoreInterval)
+      // The start has asked for the settings of this customer, who is a visitor now.
+      else segmentStore.fetch().catch(doNothing)
     }
     if (!login) return
     // A slow restore: the customer has been asked to log in meanwhile.
