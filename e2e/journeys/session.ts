@@ -106,11 +106,14 @@ journey('a press in a tab that another one has logged out leads to the login, an
   await openAs(steps, 'alex', 'DEPOSIT_VIEW')
   await page.getByRole('radio', { name: 'Skrill' }).click()
   await page.getByLabel('Amount').fill('30')
+  // The next keep-alive would find out too, up to ten seconds later.
+  const keepAlive = '**/keepAlive*'
+  await page.route(keepAlive, (route) => route.fulfill({ json: {} }))
   const other = await open()
   await other.goto(home)
   await logOut(other, 'alex')
+  await page.unroute(keepAlive)
 
-  // The next keep-alive would find out too, up to ten seconds later.
   await press(page, 'Deposit $30.00')
   await loginModal(page).getByText('Your session has ended').waitFor({ timeout: 3000 })
   await logInWhenAsked(page)
