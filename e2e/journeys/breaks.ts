@@ -82,6 +82,25 @@ journey(
   { expected },
 )
 
+journey(
+  'a first visit goes on by itself after a gateway has failed for a while',
+  async ({ page, home }) => {
+    const retry = () => page.waitForRequest((request) => request.method() === 'HEAD' && request.url().endsWith('.js'))
+    let pages = 0
+    await page.route('**', (route) => {
+      const isFirst = route.request().isNavigationRequest() && ++pages === 1
+      return isFirst ? route.continue() : route.fulfill({ status: 502, body: 'Bad Gateway' })
+    })
+    await page.goto(home)
+    await retry()
+    await retry()
+    await page.getByText('The app could not be loaded yet').waitFor()
+    await page.unroute('**')
+    await seePricesMove(page)
+  },
+  { expected },
+)
+
 journey('the home page opens although its games are slow and the price ladder never comes', async ({ page, home }) => {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
