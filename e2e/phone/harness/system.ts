@@ -55,8 +55,13 @@ export const system = {
     network.all.forEach((report) => report({ type, isConnected: type === 'wifi' || type === 'cellular' })),
 }
 
+let probesInternet = true
+
 export const netInfo = {
+  configure: ({ reachabilityShouldRun }: { reachabilityShouldRun: () => boolean }): void =>
+    void (probesInternet = reachabilityShouldRun()),
   addEventListener(report: (state: object) => void) {
+    if (probesInternet) console.error('The network package sends requests to a foreign server')
     report({ type: 'wifi', isConnected: true })
     return network.add('change', report).remove
   },
