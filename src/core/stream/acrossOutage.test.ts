@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { NoAnswerError, RefusedError } from '@/core/errors'
 import { acrossOutage } from './acrossOutage'
 import { sportWS } from './sportWS'
@@ -22,4 +23,19 @@ test('an answer shows that the network is back, so the stream no longer waits fo
   const hurry = jest.spyOn(sportWS.socket, 'hurry')
   expect(await acrossOutage(async () => 'answer')).toBe('answer')
   expect(hurry).toHaveBeenCalled()
+})
+
+test('a load that fails while the stream reconnects waits for it a moment', async () => {
+  jest.useFakeTimers()
+  const { socket } = sportWS
+  for (const comesBack of [true, false]) {
+    runInAction(() => (socket.isOpen = false))
+    const load = jest.fn(async () => 'answer').mockRejectedValueOnce(noAnswer)
+    const result = acrossOutage(load).catch((error: unknown) => error)
+    await jest.advanceTimersByTimeAsync(1000)
+    expect(load).toHaveBeenCalledTimes(1)
+    if (comesBack) runInAction(() => ((socket.openings += 1), (socket.isOpen = true)))
+    await jest.advanceTimersByTimeAsync(2000)
+    expect(await result).toBe(comesBack ? 'answer' : noAnswer)
+  }
 })

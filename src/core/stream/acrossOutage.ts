@@ -1,16 +1,26 @@
+import { when } from 'mobx'
 import { isDefiniteRefusal } from '@/core/errors'
 import { sportWS } from './sportWS'
 
-/** Runs a load, and once more if it got no answer and the stream has opened since: the network is back only now. */
+/** A phone that is taken out of the pocket has its connection back within a second or two. */
+const shortOutage = 3000
+
+/**
+ * Runs a load, and once more if it got no answer and the stream has opened since: the network is back only now. While
+ * the stream is down, the failure waits for it a moment, so that no error flashes up.
+ */
 export async function acrossOutage<Value>(load: () => Promise<Value>): Promise<Value> {
-  const { openings } = sportWS.socket
+  const { socket } = sportWS
+  const { openings } = socket
   try {
     const value = await load()
     // The network is back, while the stream may still wait for half a minute.
-    sportWS.socket.hurry()
+    socket.hurry()
     return value
   } catch (error) {
-    if (isDefiniteRefusal(error) || openings === sportWS.socket.openings) throw error
+    if (isDefiniteRefusal(error)) throw error
+    if (openings) await when(() => socket.isOpen, { timeout: shortOutage }).catch(() => {})
+    if (openings === socket.openings) throw error
     return load()
   }
 }
