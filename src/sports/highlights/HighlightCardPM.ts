@@ -4,7 +4,7 @@ import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
 import { openCompetition } from '@/sports/lists/openSport'
 import { openEvent } from '@/sports/row/openEvent'
 import { priceLines } from '@/sports/row/priceLines'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime, isSameDay } from '@/ui/format/utils'
 
 export interface HighlightCardProps {
   event: EventNode
@@ -41,7 +41,7 @@ export class HighlightCardPM {
   get status(): 'live' | 'today' | 'future' | '' {
     if (this.event.isInplay) return 'live'
     const [start, now] = [displayTime(this.event.eventTime), displayTime()]
-    if (start.isSame(now, 'day')) return 'today'
+    if (isSameDay(start, now)) return 'today'
     return start.isAfter(now) ? 'future' : ''
   }
 

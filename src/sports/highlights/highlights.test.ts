@@ -26,6 +26,12 @@ test.each([
   expect(new HighlightCardPM({ event, keyMarket: '' })).toMatchObject({ status, dateText, UStime })
 })
 
+test('a game on the evening of the day on which the clocks go back is today from midnight on', () => {
+  jest.setSystemTime(new Date('2027-11-07T04:30:00Z'))
+  const event = liveEvent({ eventTime: Date.parse('2027-11-08T01:00:00Z') })
+  expect(new HighlightCardPM({ event, keyMarket: '' }).status).toBe('today')
+})
+
 test('a card follows the markets of its event, in the order of the teams', () => {
   const event = liveEvent({ compId: basketball })
   const pm = new HighlightCardPM({ event, keyMarket: 'BASKETBALL:FT:ML' })

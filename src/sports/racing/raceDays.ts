@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { core, type EventNode } from '@/core'
 import { groupsBy } from '@/sports/groupsBy'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime, isSameDay } from '@/ui/format/utils'
 
 export const TABS = { TODAY: 0, TOMORROW: 1, FUTURE: 2 } as const
 
@@ -75,7 +75,7 @@ export function raceDays(races: readonly EventNode[]) {
       value,
       name: names[value] ?? '',
       /** The races of that calendar day. */
-      events: races.filter(({ eventTime }) => displayTime(eventTime).isSame(day, 'day')),
+      events: races.filter(({ eventTime }) => isSameDay(displayTime(eventTime), day)),
     }
   })
 }

@@ -60,6 +60,16 @@ test("days are the customer's calendar days; a race in three days is in none", (
   ])
 })
 
+test.each([
+  ['the day before the clocks go forward', '2027-03-14T04:30:00Z', '2027-03-15T00:00:00Z', 'Tomorrow'],
+  ['the day on which they go back', '2027-11-07T04:30:00Z', '2027-11-08T01:00:00Z', 'Today'],
+  ['the day before they go back', '2027-11-07T03:30:00Z', '2027-11-08T04:30:00Z', 'Tomorrow'],
+])('a race in the evening, seen on %s', (_, now, start, day) => {
+  jest.setSystemTime(new Date(now))
+  expect(raceDays([race(51, start)]).find(({ events }) => events.length)?.name).toBe(day)
+  jest.setSystemTime(new Date('2027-01-05T17:00:00Z'))
+})
+
 test("at midnight tomorrow's races become today's, by the server's clock", () => {
   const races = [race(51, '2027-01-01T07:57:00Z')]
   const shown: unknown[] = []

@@ -4,7 +4,7 @@ import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import type { EventNode, KeyMarket, MarketNode } from '@/core'
 import { serverNow } from '@/core/serverTime'
-import { displayTime, shortenText } from '@/ui/format/utils'
+import { displayTime, isSameDay, shortenText } from '@/ui/format/utils'
 import { openEvent } from './openEvent'
 import { columnsOf } from './priceLines'
 
@@ -58,7 +58,7 @@ export class EventRowPM {
     // "Local" is the brand's fixed zone, not the device's.
     const inZone = Globals.Features('showLocalDate') ? displayTime : dayjs
     const start = inZone(event.eventTime)
-    const day = start.isSame(inZone(serverNow()), 'day') ? '' : start.format('MMM DD, ')
+    const day = isSameDay(start, inZone(serverNow())) ? '' : start.format('MMM DD, ')
     return `${day}${start.format('h:mm a')} | ${shortenText(event.compName, 20)}`
   }
 

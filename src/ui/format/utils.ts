@@ -45,6 +45,9 @@ export function displayTime(time?: number | string | Date): Dayjs {
   return dayjs(time ?? now)
 }
 
+/** By the calendar: in a fixed zone dayjs's `isSame` is wrong for an hour around the change of the clocks. */
+export const isSameDay = (one: Dayjs, other: Dayjs): boolean => one.format('YYYYMMDD') === other.format('YYYYMMDD')
+
 const formatted = (time: number | string | Date, pattern: string) => {
   const moment = displayTime(time)
   return moment.isValid() ? moment.format(pattern) : ''
