@@ -27,8 +27,8 @@ function Banner({ outcome }: { outcome: SaveOutcome }) {
     return () => slide.stop()
   }, [progress, duration])
   useEffect(() => {
-    // An open outcome asks something of the customer, so it stays until it is pressed.
-    const timer = outcome.kind === 'unconfirmed' ? undefined : setTimeout(selfLimitsStore.clearOutcome, shownTime)
+    // Only a success goes by itself: after a long wait, who misses the failure would count on a limit that isn't there.
+    const timer = outcome.kind === 'saved' ? setTimeout(selfLimitsStore.clearOutcome, shownTime) : undefined
     return () => clearTimeout(timer)
   }, [outcome])
 
