@@ -44,9 +44,12 @@ test('a failure keeps the value, and a retry repeats the arguments', async () =>
   void resource.load({ days: 7 })
   await server.fail(1)
   expect(state()).toEqual(['week', false, true])
+  // The failure stays on screen until the answer is there, however it is asked for.
+  void resource.load({ days: 7 })
+  expect(state()).toEqual(['week', true, true])
   void resource.reload()
-  await server.answer(2, 'fresh')
-  expect([server.requests[2]!.args, state()]).toEqual([[{ days: 7 }], ['fresh', false, false]])
+  await server.answer(3, 'fresh')
+  expect([server.requests[3]!.args, state()]).toEqual([[{ days: 7 }], ['fresh', false, false]])
 })
 
 test.each([

@@ -89,11 +89,13 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
 
   /** Never rejects. Resolves with the answer, or with undefined if the request failed or its answer was dropped. */
   load(...args: Args): Promise<Value | undefined> {
-    if (this.args && !compareStructural(args, this.args)) {
+    const isRepeated = compareStructural(args, this.args)
+    if (this.args && !isRepeated) {
       if (this.options.keepPrevious) this.cancel()
       else this.clear()
     }
-    this.change({ failure: undefined })
+    // The notice above content that could not be refreshed would come and go with each attempt, and move the page.
+    if (!isRepeated || this.value === undefined) this.change({ failure: undefined })
     return this.request(args)
   }
 
