@@ -102,7 +102,7 @@ journey('social: two customers talk in one room, also after a broken connection'
     await connection!.close()
     await layouts.getByText('Connecting to the chat…').waitFor()
     await say(layouts, 'Still there?')
-    await layouts.getByText('Your message was not sent').waitFor()
+    await layouts.getByText('Your message may not have been sent').waitFor()
     await say(alex, 'You missed this')
     await seen(alex, 'You missed this').waitFor()
 

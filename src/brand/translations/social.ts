@@ -70,7 +70,7 @@ export const social = {
   'social.room.send': 'Send',
   'social.room.connecting': 'Connecting to the chat…',
   'social.room.not_connected': 'The chat could not be opened',
-  'social.room.not_sent': 'Your message was not sent. Please try again.',
+  'social.room.not_sent': 'Your message may not have been sent. Please try again.',
   'social.room.not_loaded': 'This chat room could not be loaded',
   'social.room.unknown': 'This chat room does not exist',
 
