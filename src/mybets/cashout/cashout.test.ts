@@ -272,6 +272,20 @@ test('a save keeps the other threshold that another device has set since', async
   expect(bet.autoCashout).toEqual({ stopLoss: 8, stopWin: 35 })
 })
 
+test('a threshold that another device sets while the sliders are open is asked about, not removed', async () => {
+  const panel = new AutoCashoutSliderPM({ block: pm })
+  const bet = sandbox.world.bets.find(betId)!
+  bet.autoCashout = { stopWin: 35 }
+  panel.onLossChange(8)
+  panel.onSave()
+  await settled()
+  pressOk()
+  expect(alertQueue.current?.message).toMatch(/^Set Auto at \$8\.00 or \$35\.00/)
+  pressOk()
+  await settled()
+  expect(bet.autoCashout).toEqual({ stopLoss: 8, stopWin: 35 })
+})
+
 test('a threshold that the value passes during the confirmation is asked about again', async () => {
   const panel = new AutoCashoutSliderPM({ block: pm })
   const thresholds = () => sandbox.world.bets.find(betId)!.autoCashout

@@ -131,6 +131,8 @@ export class AutoCashoutSliderPM {
    * moves none, and the outcome says so.
    */
   onSave(): void {
+    // Another device may have set one since the sliders opened.
+    this.fetch()
     const { cashoutButtonText: seen, thresholds } = this
     const isSame = () => !this.block.maxCashoutValue || this.cashoutButtonText === seen
     confirmCashout(
