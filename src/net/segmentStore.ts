@@ -78,7 +78,7 @@ export class SegmentStore implements SegmentCodes {
   /** The server's layer of the feature tree. */
   clientSettings: FeatureTree = {}
 
-  private readonly record = new Resource(() => fetchSegment(), {
+  private readonly record = new Resource(fetchSegment, {
     isPublic: true,
     onValue: (record) => this.handleResponse(record),
   })
@@ -100,10 +100,15 @@ export class SegmentStore implements SegmentCodes {
     return `${bucketUrl(this.s3Region, this.s3Bucket)}/images`
   }
 
-  /** Rejects when no settings arrive; the previous ones stay. */
-  async fetch(): Promise<void> {
-    await this.record.load()
+  /** For the customer with this session, or a visitor. Rejects when no settings arrive; the previous ones stay. */
+  async fetch(token = sessionState.sessionToken): Promise<void> {
+    await this.record.load(token)
     if (this.record.hasFailed) throw this.record.error
+  }
+
+  /** Like `fetch`, unless the settings of this session are there or on their way. */
+  fetchOnce = async (): Promise<void> => {
+    await this.record.loadOnce(sessionState.sessionToken)
   }
 
   handleResponse(record: SegmentRecord): void {

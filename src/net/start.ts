@@ -7,6 +7,7 @@ import { segmentStore } from './segmentStore'
 export function start(): void {
   core.accountWS.onMessage = onMessage
   onBooted.add(priceLadder.load)
-  onLogin.add(() => segmentStore.fetch())
+  // The login and the start have asked for them already.
+  onLogin.add(segmentStore.fetchOnce)
   onLogout.add(() => segmentStore.fetch())
 }

@@ -13,7 +13,7 @@ import { domainStore } from '@/config/domainStore'
 import { buildFeature } from '@/config/features'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
-import { fetchSegment, segmentStore } from '@/net/segmentStore'
+import { segmentStore } from '@/net/segmentStore'
 import { watchOrientation } from '@/platform/orientation'
 import { storage } from '@/platform/storage'
 import { storedSession } from '@/session/login/storedSession'
@@ -45,9 +45,9 @@ export const bootSequence = new BootSequence([
 
 /** Those of the customer who is about to return: they decide on the first page, and even on the header's height. */
 async function loadSettings(): Promise<void> {
-  const own = fetchSegment(await storedSession.read())
+  const token = await storedSession.read()
   // The server may refuse a session that has ended.
-  segmentStore.handleResponse(await own.catch(() => fetchSegment()))
+  await segmentStore.fetch(token).catch(() => segmentStore.fetch())
 }
 
 async function startCore(): Promise<void> {

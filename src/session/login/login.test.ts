@@ -4,7 +4,7 @@ import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
-import { fetchSegment, segmentStore } from '@/net/segmentStore'
+import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { restart } from '@/platform/restart'
 import { accountStore } from '@/session/account/accountStore'
@@ -53,13 +53,27 @@ test('a failure after an accepted login does not undo it', async () => {
 test("a customer's own settings count from the login on, and a login does without them if they fail", async () => {
   const seen: unknown[] = []
   const forget = onLogin.add(() => seen.push(Globals.Features('header.v2') === true))
+  const sent = jest.spyOn(globalThis, 'fetch')
   await logIn('layouts')
+  await settled()
+  expect(sent.mock.calls.filter(([address]) => /whats/.test(String(address)))).toHaveLength(1)
   loginStore.logout()
   await settled()
   sandbox.world.forced.add({ request: 'whatsMySegment', times: 1, status: 502 })
   await logIn('alex')
   expect([seen, customer()]).toEqual([[true, false], 'alex'])
   forget()
+})
+
+test('a login that is given up while its settings load leaves none of them', async () => {
+  const release = holdAnswer('whats')
+  const login = logIn('layouts')
+  await settled()
+  loginStore.toggleLoginModal(false)
+  await release()
+  await login
+  await settled()
+  expect([customer(), Globals.Features('header.v2') === true]).toEqual([undefined, false])
 })
 
 test('a second login is not sent while one is pending', async () => {
@@ -109,7 +123,7 @@ test('a stored session is restored at the second request, and ends a login that 
 test('a visitor whose session is not restored keeps none of its settings', async () => {
   const { Login: login } = await sportsbookApi.login('layouts', password, '', '', '', undefined)
   await storedSession.write(login.sessionToken)
-  segmentStore.handleResponse(await fetchSegment(login.sessionToken))
+  await segmentStore.fetch(login.sessionToken)
   const hasOwn = [Globals.Features('header.v2')]
   sandbox.world.forced.add({ request: 'singleSignOnLogin', times: 1, reply: { Error: { code: 'NOT_LOGGED_IN' } } })
   await loginStore.validateSession()

@@ -11,9 +11,8 @@ import { readStored } from '@/config/readStored'
 import { core } from '@/core'
 import { NoAnswerError, refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
-import type { SegmentRecord } from '@/net/replies/segment'
 import type { LoginRecord } from '@/net/replies/session'
-import { fetchSegment, segmentStore } from '@/net/segmentStore'
+import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { vibrateError, vibrateSuccess } from '@/platform/input/vibration'
@@ -189,7 +188,7 @@ class LoginStore {
       if (accountStore.account) return
       if (error instanceof NoAnswerError) this.nextRestore = setTimeout(this.validateSession, restoreInterval)
       // The start has asked for the settings of this customer, who is a visitor now.
-      else segmentStore.fetch().catch(doNothing)
+      else void segmentStore.fetchOnce()
     }
     if (!login) return
     // A slow restore: the customer has been asked to log in meanwhile.
@@ -320,13 +319,12 @@ class LoginStore {
       // Stored first, so that a reload restores whoever is shown as logged in.
       if (isWanted()) await storedSession.write(login.sessionToken)
       // The settings decide on the header, and on what a login asks. What is late comes with `onLogin`.
-      const takeSettings = (own: SegmentRecord) => isWanted() && segmentStore.handleResponse(own)
       let showBonuses = doNothing
       if (isWanted())
         await within(
           longestWait,
           Promise.allSettled([
-            fetchSegment(login.sessionToken).then(takeSettings),
+            segmentStore.fetch(login.sessionToken),
             loadSlipBonuses(login.sessionToken).then((show) => (showBonuses = show)),
           ]),
         )
@@ -344,6 +342,7 @@ class LoginStore {
 
   private discard(token: string): void {
     void storedSession.clear(token)
+    void segmentStore.fetchOnce()
     apiService.logout(token).catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
   }
 
