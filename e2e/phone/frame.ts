@@ -69,3 +69,33 @@ journey(
     await phone.until(areOpen)
   },
 )
+
+journey(
+  'the connection comes back a second after the customer, who sees no load error',
+  async (phone) => {
+    await phone.launch('alex')
+    const [{ Globals }, { core }] = await Promise.all([import('@/base/Globals'), import('@/core')])
+    Globals.navigate('SPORT_TRANSACTIONS')
+    await phone.press('Withdrawal', 'tab')
+    await phone.find('button', /^Cancel the withdrawal/)
+    phone.system.setAppState('background')
+    // As after ten seconds there.
+    core.sportWS.socket.stop()
+
+    const { fetch, WebSocket } = globalThis
+    globalThis.fetch = () => Promise.reject(new TypeError('Network request failed'))
+    globalThis.WebSocket = class extends WebSocket {
+      constructor() {
+        super('ws://localhost:9')
+      }
+    } as typeof WebSocket
+    phone.system.setAppState('active')
+    const errors = () => phone.screen.queryAll(({ props }) => props.testID === 'error-state').map(phone.textOf)
+    const end = Date.now() + 1000
+    await phone.until(() => errors().length || Date.now() > end)
+    Object.assign(globalThis, { fetch, WebSocket })
+    await phone.until(() => errors().length || core.sportWS.isConnected())
+    expect(errors()).toEqual([])
+  },
+  { expected: /No connection|could not be restored/ },
+)

@@ -25,17 +25,18 @@ test('an answer shows that the network is back, so the stream no longer waits fo
   expect(hurry).toHaveBeenCalled()
 })
 
-test('a load that fails while the stream reconnects waits for it a moment', async () => {
+test('a load that fails while the stream is down is repeated once that opens, or three seconds later', async () => {
   jest.useFakeTimers()
   const { socket } = sportWS
   for (const comesBack of [true, false]) {
     runInAction(() => (socket.isOpen = false))
-    const load = jest.fn(async () => 'answer').mockRejectedValueOnce(noAnswer)
+    const load = jest.fn().mockRejectedValue(noAnswer)
     const result = acrossOutage(load).catch((error: unknown) => error)
     await jest.advanceTimersByTimeAsync(1000)
     expect(load).toHaveBeenCalledTimes(1)
-    if (comesBack) runInAction(() => ((socket.openings += 1), (socket.isOpen = true)))
-    await jest.advanceTimersByTimeAsync(2000)
-    expect(await result).toBe(comesBack ? 'answer' : noAnswer)
+    runInAction(() => (socket.isOpen = comesBack))
+    await jest.advanceTimersByTimeAsync(comesBack ? 0 : 2000)
+    expect(load).toHaveBeenCalledTimes(2)
+    expect(await result).toBe(noAnswer)
   }
 })

@@ -7,7 +7,7 @@ const shortOutage = 3000
 
 /**
  * Runs a load, and once more if it got no answer and the stream has opened since: the network is back only now. While
- * the stream is down, the failure waits for it a moment, so that no error flashes up.
+ * the stream is down, the second try waits for it a moment, so that no error flashes up.
  */
 export async function acrossOutage<Value>(load: () => Promise<Value>): Promise<Value> {
   const { socket } = sportWS
@@ -19,8 +19,9 @@ export async function acrossOutage<Value>(load: () => Promise<Value>): Promise<V
     return value
   } catch (error) {
     if (isDefiniteRefusal(error)) throw error
-    if (openings) await when(() => socket.isOpen, { timeout: shortOutage }).catch(() => {})
-    if (openings === socket.openings) throw error
+    const isDown = openings > 0 && !socket.isOpen
+    if (isDown) await when(() => socket.isOpen, { timeout: shortOutage }).catch(() => {})
+    else if (openings === socket.openings) throw error
     return load()
   }
 }
