@@ -29,6 +29,8 @@ import { loginStore } from './login/loginStore'
 import { displayPreferencesStore } from './preferences/displayPreferencesStore'
 import { endSession, openLocationPicker } from './sessionHooks'
 
+const burst = 100
+
 /** Until the server has named the account's own. */
 const defaultMinStake = 0.1
 
@@ -61,10 +63,14 @@ function startAccount(): void {
   // It confirms that the session has ended, logs out and opens the login.
   transportInputs.onNotLoggedIn = accountStore.callKeepAlive
   onIdentityCheckReturn.add(() => accountStore.isValidSession && accountStore.getRegistrationStatus())
-  WebSocketEventEmitter.getInstance().on(
-    accountStreamingEvents.ACCOUNT_BALANCE_UPDATE,
-    accountStore.fetchAccountBalance,
-  )
+  // After a sleep, or when a day's games are settled, dozens of pushes come at once.
+  let timer: ReturnType<typeof setTimeout> | undefined
+  WebSocketEventEmitter.getInstance().on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, () => {
+    timer ??= setTimeout(() => {
+      timer = undefined
+      void accountStore.fetchAccountBalance()
+    }, burst)
+  })
   reaction(() => accountStore.isValidSession, accountStore.fetchTerms)
   reaction(
     () => ({

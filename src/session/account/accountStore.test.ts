@@ -1,8 +1,10 @@
 import type { Sandbox } from '@sandbox/server'
+import { when } from 'mobx'
 import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import { onMessage } from '@/net/accountStreaming'
 import type { LoginRecord } from '@/net/replies/session'
+import { sportsbookApi } from '@/net/sportsbookApi'
 import { loginStore } from '@/session/login/loginStore'
 import { openIdentityCheck } from '@/session/sessionHooks'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
@@ -49,12 +51,17 @@ test('balances: one wallet, sums without the excluded funds, and nothing while l
   expect([accountStore.availableBalance, accountStore.activeWallet]).toEqual(['0.00', 'CASH'])
 })
 
-test('a balance push triggers a refetch', async () => {
+test('a burst of balance pushes triggers one refetch', async () => {
   await logIn('alex')
+  const getBalance = jest.spyOn(sportsbookApi, 'getBalance')
   sandbox.world.accounts.find('alex')!.wallets.CASH = 700
+  for (let amount = 1; amount <= 12; amount++) onMessage({ AccountBalanceUpdate: { amount } })
+  await when(() => accountStore.cashBalance === '7.00')
+  expect(getBalance).toHaveBeenCalledTimes(1)
+
+  sandbox.world.accounts.find('alex')!.wallets.CASH = 800
   onMessage({ AccountBalanceUpdate: { amount: 1 } })
-  await settled()
-  expect(accountStore.cashBalance).toBe('7.00')
+  await when(() => accountStore.cashBalance === '8.00')
 })
 
 test.each([
