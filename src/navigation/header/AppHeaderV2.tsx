@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { Platform } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { formatMoney } from '@/core/money'
@@ -7,7 +8,6 @@ import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { loginStore } from '@/session/login/loginStore'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 import { SocialAvatar } from '@/social/avatar/SocialAvatar'
-import { iOSTenOrLess } from '@/ui/format/utils'
 import { ThemedStyles } from '@/ui/theme/navigationStyles'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -18,6 +18,8 @@ import { Logo, MenuButton } from './headerControls'
 function logoClick(): void {
   if (Globals.Features('sports')) Globals.navigate('CMS', { route: 'home', title: 'POPULAR' })
 }
+
+const iOSTenOrLess = () => Platform.OS === 'ios' && parseInt(String(Platform.Version), 10) <= 10
 
 /** Unlike the first layout, this one never starts with the biometric prompt. */
 function loginButtonClick(): void {

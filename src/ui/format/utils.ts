@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
-import { Platform, type ImageSourcePropType } from 'react-native'
+import type { ImageSourcePropType } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { serverNow } from '@/core/serverTime'
 import { device } from '@/platform/device'
@@ -18,8 +18,6 @@ export function addBasedOnDevice<Value>(plain: Value, ios: Value, iosWithNotch: 
   if (!device.isIos) return plain
   return device.hasNotch ? iosWithNotch : ios
 }
-
-export const iOSTenOrLess = (): boolean => Platform.OS === 'ios' && parseInt(String(Platform.Version), 10) <= 10
 
 /** The icon of a sport, menu entry or tab, as a themed image source. The legacy icon set flags are ignored. */
 export function getImages(
