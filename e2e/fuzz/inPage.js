@@ -112,8 +112,11 @@ function takeOverLoading() {
     }
   }
   HTMLIFrameElement.prototype.setAttribute = function (name, value) {
-    if (/^src(doc)?$/i.test(name)) jobs.push(() => this.dispatchEvent(new Event('load')))
-    else Element.prototype.setAttribute.call(this, name, value)
+    if (!/^src(doc)?$/i.test(name)) return Element.prototype.setAttribute.call(this, name, value)
+    const load = () => this.dispatchEvent(new Event('load'))
+    jobs.push(load)
+    // It loads once more, as the page that it is sent.
+    if (value.endsWith('/checkout.html')) jobs.push(load)
   }
   const drop = (event) => event.isTrusted && event.target.tagName !== 'SCRIPT' && event.stopImmediatePropagation()
   for (const type of ['load', 'error', 'scroll', 'scrollend', 'animationend'])

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import type { ElementHandle } from 'playwright-core'
 import { journey } from '../journey'
 import { pressPlace } from '../steps/betting'
+import { press } from '../steps/controls'
 import { chooseExclusion, openSection, save } from '../steps/saferGambling'
 import { openAs, submitLogin } from '../steps/session'
 
@@ -93,6 +94,7 @@ journey(
     const account = sandbox.world.accounts.find('sam')!
     Object.assign(account, { profile: 'strict', questions: sandbox.world.accounts.find('strong')!.questions })
     await openAs(journey, 'sam', 'SELF_EXCLUSION')
+    await press(page, 'Confirm and continue')
     const exclusion = await chooseExclusion(page)
     const [first, second] = account.questions.map(({ question }) => exclusion.getByPlaceholder(question))
     await first!.fill('blue')

@@ -11,8 +11,8 @@ const uploadTimeoutMs = 120_000
 
 /** Callbacks that the app sets. */
 export const transportInputs = {
-  /** Runs after a request was refused for its session, and after its caller has been told. */
-  onNotLoggedIn: () => {},
+  /** Runs after a request was refused for its session, and after its caller has been told. Finds out if it is over. */
+  onNotLoggedIn: async (): Promise<void> => {},
 }
 
 export interface HttpRequest {

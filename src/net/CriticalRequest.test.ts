@@ -1,5 +1,6 @@
 import { sessionState } from '@/base/sessionState'
 import { NoAnswerError, RefusedError } from '@/core/errors'
+import { transportInputs } from '@/core/transport'
 import { logInCustomer } from '@/test/customer'
 import { CriticalRequest, lookUpTiming, NOT_CARRIED_OUT, NOT_SENT } from './CriticalRequest'
 
@@ -66,6 +67,14 @@ describe.each([
     expect(await request.run()).toMatchObject(outcome)
     expect(send).toHaveBeenCalledTimes(1)
   })
+})
+
+test('a refusal for a session that has ended is left to the login', async () => {
+  jest.replaceProperty(transportInputs, 'onNotLoggedIn', async () => sessionState.clear())
+  const { request } = create(failure(new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })), {
+    recognisesCopies: true,
+  })
+  expect(await request.run()).toEqual({ kind: 'ignored' })
 })
 
 // The first copy of the request may have been carried out.

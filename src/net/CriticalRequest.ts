@@ -2,6 +2,8 @@ import { makeObservable, observable, runInAction } from 'mobx'
 import { sessionState } from '@/base/sessionState'
 import { within } from '@/base/within'
 import { isDefiniteRefusal, NoAnswerError, RefusedError } from '@/core/errors'
+import { isNotLoggedIn } from '@/core/replies'
+import { transportInputs } from '@/core/transport'
 import { devWarn } from '@/platform/devWarn'
 
 type Verdict = 'confirmed' | 'refused' | 'unknown'
@@ -88,7 +90,10 @@ export class CriticalRequest<Args extends unknown[], Reply> {
    * mean that the first copy has been carried out.
    */
   private async checkRefusal(refusal: RefusedError, args: Args, isCurrent: () => boolean): Promise<Outcome<Reply>> {
-    const isTrue = this.definition.recognisesCopies || refusal.code === NOT_SENT
+    const { recognisesCopies, endsSession } = this.definition
+    // If the session has ended, the login opens and says so: an alert would lie on top of it.
+    if (!endsSession && isNotLoggedIn(refusal.body)) await transportInputs.onNotLoggedIn()
+    const isTrue = recognisesCopies || refusal.code === NOT_SENT
     const isHeld = !isTrue && (await within(refusalTiming.limit, this.readState(args, isCurrent, refusalTiming)))
     if (isHeld === true) return { kind: 'confirmed' }
     return isHeld === 'unknown' ? { kind: 'unknown' } : { kind: 'refused', refusal }
