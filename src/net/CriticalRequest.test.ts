@@ -70,7 +70,7 @@ describe.each([
 })
 
 test('a refusal for a session that has ended is left to the login', async () => {
-  jest.replaceProperty(transportInputs, 'onNotLoggedIn', async () => sessionState.clear())
+  jest.spyOn(transportInputs, 'onNotLoggedIn').mockImplementation(async () => sessionState.clear())
   const { request } = create(failure(new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })), {
     recognisesCopies: true,
   })
