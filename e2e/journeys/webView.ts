@@ -102,9 +102,9 @@ journey(
     const startAgain = await takeDown()
     await show(`${provider}somewhere`)
     const failure = page.getByText('This page could not be loaded').locator('..')
-    await failure.waitFor()
+    await failure.getByRole('button', { name: 'Try again' }).waitFor()
+    // With the price stream, it comes back by itself.
     await startAgain()
-    await failure.getByRole('button', { name: 'Try again' }).click()
     await frame.getByText('/somewhere').waitFor()
 
     await page.route(`${provider}**`, (route) => route.abort())

@@ -25,6 +25,7 @@ class SecurityStore {
         (login) => login && false,
         (error: unknown) => (isDefiniteRefusal(error) ? 'unknown' : undefined),
       ),
+    endsSession: true,
   })
 
   private readonly change = new CriticalRequest({
