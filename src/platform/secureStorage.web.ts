@@ -21,6 +21,9 @@ function openDatabase(): Promise<IDBDatabase> {
   return opened
 }
 
+// Every start reads the session. Opened only then, the database would answer after the first screen is drawn.
+openDatabase().catch(() => {})
+
 async function inTable<T>(table: string, mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<T>) {
   const database = await openDatabase()
   return new Promise<T>((resolve, reject) => {
