@@ -11,6 +11,7 @@ import { CriticalRequest } from '@/net/CriticalRequest'
 import type { DepositLimit, PaymentForm, SavedPaymentMethod, WithdrawalOutcome } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { APPLE_PAY, canPayWithApple } from './gateways/applePay'
 import { depositMethodKey, isBackedBySavedAccount, offeredForWithdrawal, type WithdrawalMethod } from './methodFilters'
@@ -34,9 +35,9 @@ const watchedRequest = <Reply>(verdict: (reply: Reply) => 'confirmed' | 'refused
 /** The account's payment methods, limits and withdrawals. Being resources, they are all emptied at logout. */
 export class PaymentsStore {
   /** Once it has a value, `accountStore` holds the current registration status. */
-  readonly accountStatus = new Resource(() => accountStore.getRegistrationStatus().then(() => true))
+  readonly accountStatus = new Resource(() => registrationProgress.getRegistrationStatus().then(() => true))
   readonly depositLimits = new Resource(() => paymentsApi.depositLimits(), {
-    onValue: ({ firstDeposit }) => void (accountStore.firstDeposit = firstDeposit === true),
+    onValue: ({ firstDeposit }) => void (registrationProgress.firstDeposit = firstDeposit === true),
   })
   readonly withdrawalLimits = new Resource(async () => (await paymentsApi.getWithdrawalLimits()).brandLimits.limits)
   readonly registrations = new Resource(fetchRegistrations, { keepPrevious: true })
@@ -139,7 +140,7 @@ export class PaymentsStore {
     analyticsStore.trackAmount(isWithdrawal ? 'withdraw' : 'deposit', amount)
     if (isWithdrawal) return
     xtremePushTracker.hitTagWithValue('Last_Deposit_Date')
-    if (!accountStore.firstDeposit) return
+    if (!registrationProgress.firstDeposit) return
     otherLevelsTracker.setTimestampTag('FirstDeposit')
     if (Features('tracking.appsFlyer.firstDeposit')) analyticsStore.track('firstDeposit', { amount })
   }

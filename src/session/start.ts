@@ -16,6 +16,7 @@ import { clearWebStorage } from '@/platform/webStorage'
 import { offerNewRelease } from '@/ui/lazy/showCodeMissing'
 import { accountStore } from './account/accountStore'
 import { inboxStore } from './account/inboxStore'
+import { registrationProgress } from './account/registrationProgress'
 import { findBetBlocker } from './compliance/betChecks'
 import { fitToPlayStore } from './compliance/fitToPlayStore'
 import { inactivityStore } from './compliance/inactivityStore'
@@ -56,13 +57,13 @@ function startLocation(): void {
 }
 
 function startAccount(): void {
-  onLogin.add(accountStore.getRegistrationStatus)
+  onLogin.add(registrationProgress.getRegistrationStatus)
   onLogin.add(accountStore.getStreamingToken)
   onFrameMounted.add(accountStore.startKeepAlive)
   onForeground.add(accountStore.callKeepAlive)
   // It confirms that the session has ended, logs out and opens the login.
   transportInputs.onNotLoggedIn = accountStore.callKeepAlive
-  onIdentityCheckReturn.add(() => accountStore.isValidSession && accountStore.getRegistrationStatus())
+  onIdentityCheckReturn.add(() => accountStore.isValidSession && registrationProgress.getRegistrationStatus())
   // After a sleep, or when a day's games are settled, dozens of pushes come at once.
   let timer: ReturnType<typeof setTimeout> | undefined
   WebSocketEventEmitter.getInstance().on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, () => {

@@ -4,7 +4,8 @@ import { showError, showSuccess } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { registrationStore } from '@/registration/store/registrationStore'
-import { accountStore, EMAIL_VERIFIED } from '@/session/account/accountStore'
+import { accountStore } from '@/session/account/accountStore'
+import { EMAIL_VERIFIED, registrationProgress } from '@/session/account/registrationProgress'
 
 export class AccountDetailsV2PM {
   readonly record = registrationStore.record
@@ -20,7 +21,7 @@ export class AccountDetailsV2PM {
     const { phone1 = '', email1 = '' } = contactDetails
     const phone = parsePhoneNumberFromString(phone1)
     const verifiedEmail =
-      (accountStore.emailConfirmationStatus || accountStore.emailVerificationStatus) === EMAIL_VERIFIED
+      (registrationProgress.emailConfirmationStatus || registrationProgress.emailVerificationStatus) === EMAIL_VERIFIED
     const row = (name: string, value = '', mark?: 'valid' | 'invalid' | 'verify') => ({
       label: Globals.translate(`details.list.${name}`),
       value,

@@ -11,6 +11,7 @@ import { professionsOf } from '@/registration/lists/professions'
 import { updateRegistrationDetails, type UpdateReply } from '@/registration/store/registrationRequests'
 import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { biometricStore } from '@/session/login/biometricStore'
 import { loginStore } from '@/session/login/loginStore'
 import {
@@ -96,7 +97,7 @@ export class MyDetailsPM {
     // A review can only end with a save, so it gets the button even from a brand that hides it.
     if (Globals.Features('account.personalDetails.buttonHidden') && !this.isReview) return false
     const isOffered = Globals.Features('account.detailsView.submitButton') || isExternalIncomplete()
-    return !this.isReview || this.userConfirmedDetailsUpdate || (isOffered && !accountStore.isCompleted)
+    return !this.isReview || this.userConfirmedDetailsUpdate || (isOffered && !registrationProgress.isCompleted)
   }
 
   textOf(name: string): string {

@@ -13,6 +13,7 @@ import { start as startRegistration } from '@/registration/start'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { fillForm, newCustomer } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, nextAlerts, openServer, password, settled } from '@/session/test/server'
 
@@ -108,7 +109,7 @@ test('a registration leaks no secret', async () => {
   await pm.onSubmit()
   leaked.push(await nextAlerts('OK'))
   await settled(700)
-  expect(accountStore.isCompleted).toBe(true)
+  expect(registrationProgress.isCompleted).toBe(true)
   loginStore.logout()
 
   for (const key of await AsyncStorage.getAllKeys()) leaked.push([key, await AsyncStorage.getItem(key)])

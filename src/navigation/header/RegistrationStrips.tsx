@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ComponentType, ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { localeStore } from '@/i18n/localeStore'
-import { accountStore, UNVERIFIED_STATUS } from '@/session/account/accountStore'
+import { UNVERIFIED_STATUS, registrationProgress } from '@/session/account/registrationProgress'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { room } from '@/ui/lazy/room'
@@ -21,11 +21,13 @@ const RegistrationStatusBanner = withAllTexts(
 )
 
 const needsCheck = () =>
-  accountStore.registrationStatus === UNVERIFIED_STATUS && Globals.Features('registration.verifyNow') === true
+  registrationProgress.registrationStatus === UNVERIFIED_STATUS && Globals.Features('registration.verifyNow') === true
 
 /** Only a quick registration leaves more than these two for later. */
 const isUnfinished = () =>
-  Globals.Features('registration.quickReg') || accountStore.updateRegistration || accountStore.unVerifiedEmailStatus
+  Globals.Features('registration.quickReg') ||
+  registrationProgress.updateRegistration ||
+  registrationProgress.unVerifiedEmailStatus
 
 export const VerifyNowStrip = observer(() => {
   const { strips } = expectedCustomer
@@ -34,6 +36,6 @@ export const VerifyNowStrip = observer(() => {
 })
 
 export const RegistrationBannerStrip = observer(() => {
-  if (accountStore.isBannerOpen && isUnfinished()) return <RegistrationStatusBanner />
-  return accountStore.awaitsBanner || expectedCustomer.strips.includes('banner') ? room(50) : null
+  if (registrationProgress.isBannerOpen && isUnfinished()) return <RegistrationStatusBanner />
+  return registrationProgress.awaitsBanner || expectedCustomer.strips.includes('banner') ? room(50) : null
 })

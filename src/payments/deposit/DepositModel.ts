@@ -17,7 +17,8 @@ import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
 import { depositWatch, forgetDeposits } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { CASH_IN_STORE } from '@/payments/paymentTypes'
-import { accountStore, COMPLETED_STATUS, EMAIL_VERIFIED } from '@/session/account/accountStore'
+import { accountStore } from '@/session/account/accountStore'
+import { COMPLETED_STATUS, EMAIL_VERIFIED, registrationProgress } from '@/session/account/registrationProgress'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { amountOf, nextAmountText } from '@/ui/format/amountText'
 import { paymentMethodConfig, type PaymentMethodConfig } from './paymentMethodConfig'
@@ -83,7 +84,7 @@ export abstract class DepositModel {
 
   /** Empty when the customer may deposit. */
   get unableToDepositText(): string {
-    const { accountVerified, unVerifiedEmailStatus, incompleteRegStatus } = accountStore
+    const { accountVerified, unVerifiedEmailStatus, incompleteRegStatus } = registrationProgress
     const needsVerified =
       !Features('account.deposit.skipAccountUnverified') ||
       segmentStore.minimumRegistrationStatusForDeposit === COMPLETED_STATUS

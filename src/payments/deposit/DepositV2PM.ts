@@ -12,6 +12,7 @@ import { paymentsStore } from '@/payments/paymentsStore'
 import { devWarn } from '@/platform/devWarn'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { amountOf } from '@/ui/format/amountText'
 import { DepositModel } from './DepositModel'
 
@@ -60,7 +61,9 @@ export class DepositV2PM extends DepositModel {
 
   get selectedCardValue(): string {
     // A first deposit has no picker, so it must not charge a card that the customer doesn't see.
-    const listed = accountStore.firstDeposit ? undefined : this.cardValue.find(({ value }) => value === this.card.value)
+    const listed = registrationProgress.firstDeposit
+      ? undefined
+      : this.cardValue.find(({ value }) => value === this.card.value)
     return listed?.value ?? ''
   }
 
@@ -70,7 +73,8 @@ export class DepositV2PM extends DepositModel {
 
   /** The payment terms are still to be accepted. */
   get displayModal(): boolean {
-    const { termsAndConditionsForPayments, firstDeposit, accountVerified } = accountStore
+    const { termsAndConditionsForPayments } = accountStore
+    const { firstDeposit, accountVerified } = registrationProgress
     return this.host.isShown && accountVerified && firstDeposit && !termsAndConditionsForPayments && !this.closedModal
   }
 
@@ -78,13 +82,16 @@ export class DepositV2PM extends DepositModel {
   get isDepositLimitAvailable(): boolean {
     const { dailyDepositLimit, weeklyDepositLimit, monthlyDepositLimit } = selfLimitsStore
     const isUnchanged = (limit: unknown) => !Number(limit) || Number(limit) === this.maxDepositLimit.value
-    return accountStore.firstDeposit && [dailyDepositLimit, weeklyDepositLimit, monthlyDepositLimit].every(isUnchanged)
+    return (
+      registrationProgress.firstDeposit &&
+      [dailyDepositLimit, weeklyDepositLimit, monthlyDepositLimit].every(isUnchanged)
+    )
   }
 
   async fetch(): Promise<void> {
     await Promise.all([
       // The offer code comes with the registration status.
-      this.card.load().then(() => this.offer.load(accountStore.registrationOfferCode)),
+      this.card.load().then(() => this.offer.load(registrationProgress.registrationOfferCode)),
       this.maxDepositLimit.load(),
     ])
   }
@@ -107,7 +114,7 @@ export class DepositV2PM extends DepositModel {
 
   onDeposit = async (): Promise<void> => {
     // A quick press must not lose the offer code.
-    if (this.offer.isLoading) await this.offer.loadOnce(accountStore.registrationOfferCode)
+    if (this.offer.isLoading) await this.offer.loadOnce(registrationProgress.registrationOfferCode)
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
     const { type, gateway, name: channel } = this.config
     const amount = amountOf(this.amount)

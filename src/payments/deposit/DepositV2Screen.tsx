@@ -6,7 +6,7 @@ import { DepositButton } from '@/payments/parts/paymentButtons'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { CloseIcon } from '@/payments/parts/ResultView'
 import { Heading } from '@/payments/parts/texts'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
@@ -26,7 +26,7 @@ const { translate } = Globals
 const defaultDepositAmount = ['10', '50', '100']
 
 export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({ pm }) {
-  const blocked = !accountStore.accountVerified && (
+  const blocked = !registrationProgress.accountVerified && (
     <StatusBlock
       icon="id-card"
       title={translate('deposit.account_restricted')}
@@ -46,7 +46,7 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
             <ThemedText style={paymentStyles.note}>{translate('deposit.secure')}</ThemedText>
           </ThemedView>
           <DepositAmount pm={pm} presets={defaultDepositAmount} />
-          {!accountStore.firstDeposit && (
+          {!registrationProgress.firstDeposit && (
             <ThemedView style={paymentStyles.group}>
               <Heading>{translate('deposit.choose_card')}</Heading>
               <ThemedPicker

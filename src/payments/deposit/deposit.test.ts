@@ -10,7 +10,7 @@ import { depositWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
 import { BraintreeModule } from '@/platform/nativeModules/BraintreeModule'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, settled } from '@/session/test/server'
 import { DepositBonusCodeBoxPM } from './DepositBonusCodeBoxPM'
@@ -386,7 +386,7 @@ test('a first card deposit takes the offer code along, and only then does the su
   await customer.told()
   const page = new DepositSuccessPM()
   await page.fetch()
-  expect([page.isConfirmed.value, accountStore.firstDeposit, customer.account.wallets.BONUS_DEPOSIT]).toEqual([
+  expect([page.isConfirmed.value, registrationProgress.firstDeposit, customer.account.wallets.BONUS_DEPOSIT]).toEqual([
     true,
     false,
     2_000,

@@ -10,6 +10,7 @@ import { paymentsApi } from '@/net/requests/payments'
 import { depositWatch, takeDeposit, type DepositResult } from '@/payments/outcome/watches'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 
 /** Any link can open the result pages, so they ask whether the server has reported such a result. */
 const resultOf = (result: DepositResult) =>
@@ -23,8 +24,8 @@ export class DepositSuccessPM {
 
   async fetch(): Promise<void> {
     if (!(await this.isConfirmed.load())) return
-    if (Globals.Features('account.deposit.v2') && accountStore.firstDeposit)
-      runInAction(() => Object.assign(accountStore, { firstDeposit: false, registrationOfferCode: '' }))
+    if (Globals.Features('account.deposit.v2') && registrationProgress.firstDeposit)
+      runInAction(() => Object.assign(registrationProgress, { firstDeposit: false, registrationOfferCode: '' }))
     void selfLimitsStore.fetchRemaining()
     await accountStore.fetchAccountBalance()
     if (Globals.Features('tracking.segment.enabled')) await trackLastDeposit().catch(() => {})

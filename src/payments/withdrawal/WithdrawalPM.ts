@@ -15,7 +15,8 @@ import { showResult } from '@/payments/outcome/notices'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway, methodsWithEnrollment, PaymentType } from '@/payments/paymentTypes'
 import { registrationStore } from '@/registration/store/registrationStore'
-import { accountStore, EMAIL_VERIFIED, UNVERIFIED_STATUS } from '@/session/account/accountStore'
+import { accountStore } from '@/session/account/accountStore'
+import { UNVERIFIED_STATUS, EMAIL_VERIFIED, registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { amountOf, nextAmountText } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -99,17 +100,18 @@ export class WithdrawalPM {
   }
 
   get displayWithdrawalMethods(): boolean {
-    return accountStore.madeFirstDeposit || Features('account.withdrawal.displayMethodsNoFirstDeposit') === true
+    return registrationProgress.madeFirstDeposit || Features('account.withdrawal.displayMethodsNoFirstDeposit') === true
   }
 
   get displayVerifyButton(): boolean {
-    const isDue = !accountStore.unVerifiedEmailStatus && accountStore.registrationStatus === UNVERIFIED_STATUS
+    const isDue =
+      !registrationProgress.unVerifiedEmailStatus && registrationProgress.registrationStatus === UNVERIFIED_STATUS
     return isDue && Features('account.kyc.gbgEnabled') === true
   }
 
   /** Empty when the customer may withdraw. */
   get blockedText(): string {
-    const { accountVerified, unVerifiedEmailStatus, incompleteRegStatus } = accountStore
+    const { accountVerified, unVerifiedEmailStatus, incompleteRegStatus } = registrationProgress
     const needsEmail = segmentStore.minimumEmailConfirmationStatusForWithdrawal === EMAIL_VERIFIED
     // Without the choice of methods and the cage's text, the form would be blank.
     const hasForm = Features('account.withdrawal.twoStepWithdrawal') || Features('account.depositWithdrawalText')
@@ -154,7 +156,7 @@ export class WithdrawalPM {
       paymentsStore.updatePaymentRegistrations(gateways, gateways !== undefined),
       this.earlierWithdrawals.load(),
     ])
-    if (!accountStore.accountVerified || !Features('account.withdrawal.twoStepWithdrawal')) return
+    if (!registrationProgress.accountVerified || !Features('account.withdrawal.twoStepWithdrawal')) return
     const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)
     if (first && !this.selectedLimit && Features('account.withdrawal.selectFirstOption'))
       void this.onMethodSelect(first)

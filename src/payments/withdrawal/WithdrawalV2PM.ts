@@ -12,6 +12,7 @@ import { accountName, isUsable } from '@/payments/methodFilters'
 import { showResult } from '@/payments/outcome/notices'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { amountOf, nextAmountText } from '@/ui/format/amountText'
 import { refusalText } from './refusalText'
 import { WithdrawalFlow } from './WithdrawalFlow'
@@ -43,7 +44,7 @@ export class WithdrawalV2PM {
   }
 
   get canWithdraw(): boolean {
-    return accountStore.accountVerified && !accountStore.unVerifiedEmailStatus
+    return registrationProgress.accountVerified && !registrationProgress.unVerifiedEmailStatus
   }
 
   get paymentsEnabled(): boolean {

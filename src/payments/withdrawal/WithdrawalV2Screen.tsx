@@ -7,7 +7,7 @@ import { paymentStyles as styles } from '@/payments/parts/paymentStyles'
 import { ResultView } from '@/payments/parts/ResultView'
 import { ErrorText, Heading } from '@/payments/parts/texts'
 import { paymentsStore } from '@/payments/paymentsStore'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { presenter } from '@/ui/binding/presenter'
 import { PaymentAmountInput } from '@/ui/controls/fields/PaymentAmountInput'
 import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicker'
@@ -120,7 +120,7 @@ function WithdrawalV2SuccessView({ amount }: { amount: number }) {
 }
 
 const WithdrawalVerifyGate = observer(function WithdrawalVerifyGate({ pm }: Props) {
-  if (!accountStore.kycVerified)
+  if (!registrationProgress.kycVerified)
     return (
       <ResultView
         icon="id-card"

@@ -4,7 +4,7 @@ import { Form } from '@/forms/Form'
 import { FormStore } from '@/forms/FormStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { registrationStore } from '@/registration/store/registrationStore'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { installTexts } from '@/test/installTexts'
 import { fieldsNamed, fieldTable } from './fieldTable'
 import { RegistrationFields } from './RegistrationFieldRenderer'
@@ -99,7 +99,7 @@ test('"Accept all" follows the two channels, and the promotional switch stays of
 test('the consents that an account has given show as given', async () => {
   const status = { registrationStatus: 'COMPLETED', customerConditions: { offersSms: true } }
   jest.spyOn(sportsbookApi, 'getRegistrationStatus').mockResolvedValueOnce({ Result: status })
-  await accountStore.getRegistrationStatus()
+  await registrationProgress.getRegistrationStatus()
   draw(['communicationConsent'])
   screen.getByRole('switch', { name: 'SMS Marketing', checked: true })
   screen.getByRole('switch', { name: 'Email Marketing', checked: false })

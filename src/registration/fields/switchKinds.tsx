@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { FormSwitch, type FormSwitchProps, type LabelPart } from '@/forms/fields/FormSwitch'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { registrationStore as store } from '@/registration/store/registrationStore'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { commonProps, type KindProps } from './fieldProps'
@@ -56,7 +56,7 @@ export const SwitchKind = observer(function SwitchKind({ field }: KindProps) {
 
 /** Its switches live in the store alone, as there is nothing to validate. */
 export const CommunicationConsent = observer(function CommunicationConsent() {
-  const { offersSms = false, offersEmail = false } = accountStore.conditions
+  const { offersSms = false, offersEmail = false } = registrationProgress.conditions
   const { offerSms = offersSms, offerEmail = offersEmail, set } = store
   const preferences = [
     {

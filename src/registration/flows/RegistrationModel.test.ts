@@ -3,6 +3,7 @@ import { registrationStore, type FormValues } from '@/registration/store/registr
 import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, loseNextReply, nextAlerts, settled } from '@/session/test/server'
 import { RegistrationModel } from './RegistrationModel'
@@ -132,7 +133,7 @@ test('a double press makes one account, and no secret is kept afterwards', async
   await Promise.all([pm.onSubmitStepper(), pm.onSubmitStepper()])
   expect(await nextAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
   await settled()
-  expect([accountStore.account?.username, accountStore.isCompleted]).toEqual([values.username, true])
+  expect([accountStore.account?.username, registrationProgress.isCompleted]).toEqual([values.username, true])
   const { fields, formStore, lastSecurityQuestions } = registrationStore
   expect(JSON.stringify([fields, formStore.getFormValues, lastSecurityQuestions])).not.toMatch(/Tr1cky|8642|Blue/)
 })

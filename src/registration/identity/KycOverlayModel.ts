@@ -10,6 +10,7 @@ import type { ExternalValidation } from '@/net/replies/registration'
 import { registrationApi } from '@/net/requests/registration'
 import { httpScheme } from '@/platform/url'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { idCheckStore, openProviderPage } from './idCheckStore'
 import { refreshStatus } from './refreshStatus'
 
@@ -43,7 +44,7 @@ export class KycOverlayModel {
   }
 
   async fetch(): Promise<void> {
-    const decision = accountStore.lastKycDecision
+    const decision = registrationProgress.lastKycDecision
     if (!decision || this.lastKycDecisionIsIdScan) await this.id3GlobalCheck()
     else this.setStep(decision)
   }
@@ -60,7 +61,7 @@ export class KycOverlayModel {
   }
 
   private get lastKycDecisionIsIdScan(): boolean {
-    return idScanDecisions.includes(accountStore.lastKycDecision)
+    return idScanDecisions.includes(registrationProgress.lastKycDecision)
   }
 
   get getKycUri(): string {
@@ -119,7 +120,8 @@ export class KycOverlayModel {
     this.isAway = false
     this.step = 'LOADING'
     const timer = setTimeout(
-      async () => this.setStep((await refreshStatus()) ? accountStore.lastKycDecision : 'TRY_AGAIN_VERIFICATION'),
+      async () =>
+        this.setStep((await refreshStatus()) ? registrationProgress.lastKycDecision : 'TRY_AGAIN_VERIFICATION'),
       verdictDelay,
     )
     this.disposers.push(() => clearTimeout(timer))
@@ -128,9 +130,9 @@ export class KycOverlayModel {
   private async onAppWake(): Promise<void> {
     if (!this.isAway || !(await refreshStatus()) || !this.isAway) return
     // In a browser the link opens in the journey's tab, so a decision may be there without one.
-    if (!accountStore.lastKycDecision || this.lastKycDecisionIsIdScan) return this.parseFallbackStep()
+    if (!registrationProgress.lastKycDecision || this.lastKycDecisionIsIdScan) return this.parseFallbackStep()
     runInAction(() => (this.isAway = false))
-    this.setStep(accountStore.lastKycDecision)
+    this.setStep(registrationProgress.lastKycDecision)
   }
 
   private parseFallbackStep(): void {

@@ -5,7 +5,7 @@ import { pickFile } from '@/platform/files'
 import { openOutside } from '@/platform/links/openOutside'
 import { registrationStatusStore } from '@/registration/status/registrationStatusStore'
 import { changeSettings, withRegistration } from '@/registration/test/setUp'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
 import { DocumentUploadModel } from './DocumentUploadModel'
@@ -58,7 +58,7 @@ describe('a return link', () => {
     await settled()
     await idCheckStore.verificationNavigate(link)
     expect(answerAlerts()).toEqual([expect.stringMatching(alert)])
-    expect(accountStore.registrationStatus).toBe(status)
+    expect(registrationProgress.registrationStatus).toBe(status)
   })
 
   test('of a photo check sends its token', async () => {
@@ -119,7 +119,7 @@ describe('verify now', () => {
       verifyNowStore.answer(questionId, choices[0]!)
     loseNextReply('/kba/answers')
     await verifyNowStore.onSubmit()
-    expect([verifyNowStore.showKba, accountStore.isCompleted, answerAlerts()]).toEqual([false, true, []])
+    expect([verifyNowStore.showKba, registrationProgress.isCompleted, answerAlerts()]).toEqual([false, true, []])
   })
 
   test.each([
@@ -136,7 +136,7 @@ describe('verify now', () => {
     expect([verifyNowStore.valid, answerAlerts()]).toEqual([true, [expect.stringMatching(/^Error: We could not/)]])
     await verifyNowStore.onSubmit()
     await settled(2100)
-    expect([verifyNowStore.showKba, accountStore.isCompleted, answerAlerts()]).toEqual([
+    expect([verifyNowStore.showKba, registrationProgress.isCompleted, answerAlerts()]).toEqual([
       false,
       isPassed,
       [expect.stringMatching(alert)],

@@ -1,10 +1,10 @@
 import { devWarn } from '@/platform/devWarn'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 
 /** Reads the account's registration status again. False when that failed, and the old status stays. */
 export async function refreshStatus(): Promise<boolean> {
   try {
-    await accountStore.getRegistrationStatus()
+    await registrationProgress.getRegistrationStatus()
     return true
   } catch (error) {
     devWarn('The registration status was not read', error)
@@ -13,4 +13,4 @@ export async function refreshStatus(): Promise<boolean> {
 }
 
 /** For a check whose answer was lost: the server may have passed it all the same. */
-export const isVerifiedNow = async (): Promise<boolean> => (await refreshStatus()) && accountStore.isCompleted
+export const isVerifiedNow = async (): Promise<boolean> => (await refreshStatus()) && registrationProgress.isCompleted

@@ -1,5 +1,5 @@
 import { registrationStore } from '@/registration/store/registrationStore'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { presenter } from '@/ui/binding/presenter'
 import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -15,9 +15,12 @@ export const RegistrationStatusBanner = presenter(
     if (!registrationStore.isBannerOpen) return null
     const { buttonText, onClick, greenStatus } = pm.action
     return (
-      <LiveRegion says={accountStore.registrationStatusText} style={[styles.strip, greenStatus && styles.green]}>
+      <LiveRegion
+        says={registrationProgress.registrationStatusText}
+        style={[styles.strip, greenStatus && styles.green]}
+      >
         <ThemedEntypoIcon name={greenStatus ? 'check-circle' : 'alert'} size={24} style={styles.icon} />
-        <ThemedText style={styles.text}>{accountStore.registrationStatusText}</ThemedText>
+        <ThemedText style={styles.text}>{registrationProgress.registrationStatusText}</ThemedText>
         {pm.displayButton && (
           <ThemedButton disabled={pm.isResending} hitSlop={5} onPress={() => void onClick()} style={styles.button}>
             <ThemedText style={styles.buttonText}>{buttonText}</ThemedText>

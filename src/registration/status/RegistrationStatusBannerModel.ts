@@ -8,7 +8,7 @@ import { registrationClassicApi } from '@/net/requests/registration'
 import { idCheckStore } from '@/registration/identity/idCheckStore'
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore } from '@/registration/store/registrationStore'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 const { translate } = Globals
@@ -23,7 +23,7 @@ interface Action {
 export class RegistrationStatusBannerModel {
   isResending = false
   private readonly limits = new Resource(() => paymentsApi.depositLimits(), {
-    onValue: ({ firstDeposit = false }) => void (accountStore.firstDeposit = firstDeposit),
+    onValue: ({ firstDeposit = false }) => void (registrationProgress.firstDeposit = firstDeposit),
   })
 
   constructor() {
@@ -37,12 +37,13 @@ export class RegistrationStatusBannerModel {
   /** In the same order as the account store's `registrationStatusText`. */
   get action(): Action {
     const open = () => registrationStore.open()
-    if (accountStore.updateRegistration) return { buttonText: translate('word.update'), onClick: open }
-    if (accountStore.incompleteRegStatus) return { buttonText: translate('registration.continue'), onClick: open }
-    if (accountStore.unVerifiedEmailStatus)
+    if (registrationProgress.updateRegistration) return { buttonText: translate('word.update'), onClick: open }
+    if (registrationProgress.incompleteRegStatus)
+      return { buttonText: translate('registration.continue'), onClick: open }
+    if (registrationProgress.unVerifiedEmailStatus)
       return { buttonText: translate('registration.resend_email'), onClick: this.resendEmail }
-    if (accountStore.noKYCVerifiedStatus) {
-      const isInReview = accountStore.lastKycDecision === 'MANUAL_REVIEW'
+    if (registrationProgress.noKYCVerifiedStatus) {
+      const isInReview = registrationProgress.lastKycDecision === 'MANUAL_REVIEW'
       const withoutOverlay = isInReview ? openSupportChat : verifyNowStore.onClick
       return {
         buttonText: translate(isInReview ? 'header.banner.manual_review_button' : 'registration.autodoc.verify_now'),
@@ -57,7 +58,8 @@ export class RegistrationStatusBannerModel {
   }
 
   get displayButton(): boolean {
-    const { updateRegistration, unVerifiedEmailStatus, noKYCVerifiedStatus, noFirstDepositStatus } = accountStore
+    const { updateRegistration, unVerifiedEmailStatus, noKYCVerifiedStatus, noFirstDepositStatus } =
+      registrationProgress
     return updateRegistration || unVerifiedEmailStatus || noKYCVerifiedStatus || noFirstDepositStatus
   }
 

@@ -4,7 +4,7 @@ import { Globals } from '@/base/Globals'
 import { requestCameraPermission } from '@/platform/cameraPermission'
 import { Outcome, outcomeButton, Wait } from '@/registration/identity/Outcome'
 import { registrationStore } from '@/registration/store/registrationStore'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { Button } from '@/ui/controls/Button'
 import { ModalBase } from '@/ui/overlays/ModalBase'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -29,7 +29,7 @@ export const RegistrationStatusModal = observer(() => (
 
 const RegistrationStatusView = observer(function RegistrationStatusView() {
   const { view } = registrationStatusStore
-  if (view === 'page') return <IdentityVerificationPage url={accountStore.documentVerifyUrl} />
+  if (view === 'page') return <IdentityVerificationPage url={registrationProgress.documentVerifyUrl} />
   if (view === 'wait')
     return <Wait title="Just a moment" lines={['We’re verifying your identity', 'It may take up to 90 seconds']} />
   return <VerificationResult {...results[view]} />

@@ -6,6 +6,7 @@ import { requestCameraPermission } from '@/platform/cameraPermission'
 import { refreshStatus } from '@/registration/identity/refreshStatus'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 
 export const RegistrationStatus = {
   unknown: 'UNKNOWN',
@@ -31,7 +32,7 @@ class RegistrationStatusStore {
   }
 
   get view(): 'success' | 'wait' | 'page' | 'failed' | 'pending' {
-    const { registrationStep: step, registrationStatus: status, documentVerifyUrl } = accountStore
+    const { registrationStep: step, registrationStatus: status, documentVerifyUrl } = registrationProgress
     if (step === 'FINISHED' && status === RegistrationStatus.completed) return 'success'
     if (registrationStore.showPrePendingView) return 'wait'
     if (status !== RegistrationStatus.unverified) return 'pending'
@@ -45,7 +46,7 @@ class RegistrationStatusStore {
       void requestCameraPermission()
       return 'load'
     }
-    accountStore.firstDeposit = true
+    registrationProgress.firstDeposit = true
     registrationStore.showPrePendingView = true
     clearTimeout(this.timer)
     // The status comes first, or the page would flash up again until it is there.
@@ -58,10 +59,14 @@ class RegistrationStatusStore {
     if (!accountStore.isValidSession) return
     const { status } = (update ?? {}) as { status?: unknown }
     if (is.text(status) && Globals.Features('registration.quickReg')) {
-      const isVerdict = registrationStore.showPrePendingView || accountStore.registrationStatus !== status
-      if (isVerdict && accountStore.registrationStep === 'DOCV' && status !== RegistrationStatus.pendingVerification)
-        accountStore.registrationStep = 'FINISHED'
-      accountStore.registrationStatus = status
+      const isVerdict = registrationStore.showPrePendingView || registrationProgress.registrationStatus !== status
+      if (
+        isVerdict &&
+        registrationProgress.registrationStep === 'DOCV' &&
+        status !== RegistrationStatus.pendingVerification
+      )
+        registrationProgress.registrationStep = 'FINISHED'
+      registrationProgress.registrationStatus = status
       this.endWait()
     }
     void refreshStatus()

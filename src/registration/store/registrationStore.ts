@@ -14,6 +14,7 @@ import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { isEmployed } from '@/registration/lists/employment'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore, type SecurityQuestions } from '@/session/login/loginStore'
 import {
   employerFields,
@@ -131,7 +132,7 @@ export class RegistrationStore {
 
   open({ params, query, fromLogin = false }: RegistrationOrigin = {}): void {
     // Only the document check is left: the form would begin a second account.
-    if (accountStore.registrationStep === 'DOCV' && !this.updateRegistration) {
+    if (registrationProgress.registrationStep === 'DOCV' && !this.updateRegistration) {
       this.showStatusView = true
       return
     }
@@ -170,24 +171,24 @@ export class RegistrationStore {
 
   /** Counts from 1 in the stepper and from 0 in the quick flow, where the server sets it too. */
   get currentStep(): number {
-    return accountStore.currentStep
+    return registrationProgress.currentStep
   }
 
   set currentStep(step: number) {
-    accountStore.currentStep = step
+    registrationProgress.currentStep = step
   }
 
   /** The customer must correct their details; the modal then edits the existing account. */
   get updateRegistration(): boolean {
-    return accountStore.updateRegistration
+    return registrationProgress.updateRegistration
   }
 
   set updateRegistration(isNeeded: boolean) {
-    accountStore.updateRegistration = isNeeded
+    registrationProgress.updateRegistration = isNeeded
   }
 
   get isBannerOpen(): boolean {
-    return accountStore.isBannerOpen
+    return registrationProgress.isBannerOpen
   }
 
   setSelectedPeriod(period: LimitPeriod, field: string): void {
@@ -389,7 +390,7 @@ interface StateList {
 const fetchRecord = async () => (await registrationClassicApi.getRegistration(undefined)).RegistrationRequest
 
 function takeRecord(record: RegistrationRecord): void {
-  accountStore.updateRegistration = record.registrationDetailsUpdateRequired === true
+  registrationProgress.updateRegistration = record.registrationDetailsUpdateRequired === true
   if (record.emailAsUsername && record.username) accountStore.secondaryUsername = record.username
   const id = accountStore.accountId ?? 0
   xtremePushTracker.setUser(id)

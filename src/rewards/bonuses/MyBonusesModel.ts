@@ -5,7 +5,7 @@ import type { Entitlement } from '@/betslip/bonuses/Entitlement'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { formatMoney } from '@/core/money'
 import { registrationStore } from '@/registration/store/registrationStore'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { displayTime } from '@/ui/format/utils'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { isHistoric } from './bonusInput'
@@ -39,11 +39,11 @@ export class MyBonusesModel {
   }
 
   get unverified(): boolean {
-    return accountStore.registrationStatus === 'UNVERIFIED'
+    return registrationProgress.registrationStatus === 'UNVERIFIED'
   }
 
   get mustVerifyToClaim(): boolean {
-    return registrationStore.idCheck && !accountStore.accountVerified
+    return registrationStore.idCheck && !registrationProgress.accountVerified
   }
 
   get claimResult(): { text: string; isSuccess: boolean } | undefined {

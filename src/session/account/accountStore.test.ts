@@ -6,7 +6,6 @@ import { onMessage } from '@/net/accountStreaming'
 import type { LoginRecord } from '@/net/replies/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { loginStore } from '@/session/login/loginStore'
-import { openIdentityCheck } from '@/session/sessionHooks'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
 
@@ -64,21 +63,6 @@ test('a burst of balance pushes triggers one refetch', async () => {
   await when(() => accountStore.cashBalance === '8.00')
 })
 
-test.each([
-  ['update', 'Please update your Account details', true],
-  ['steps', 'Please complete your registration', true],
-  ['nomail', 'Please confirm your email address', true],
-  ['rookie', "Congrats! You're activated!", true],
-  ['unverified', '', false],
-  ['alex', '', false],
-])('%s sees what is left to do: "%s" (banner: %s)', async (name, text, banner) => {
-  // The login itself tells it, or the strip would push the page down later.
-  await loginStore.login(name, password)
-  expect([accountStore.registrationStatusText, accountStore.isBannerOpen]).toEqual([text, banner])
-  await settled()
-  expect([accountStore.registrationStatusText, accountStore.isBannerOpen]).toEqual([text, banner])
-})
-
 test('a keep-alive extends the session; each refusal ends it appropriately', async () => {
   const { world } = sandbox
   const account = world.accounts.find('alex')!
@@ -110,16 +94,4 @@ test('accepted terms no longer block the customer', async () => {
   expect([accountStore.showTandCmodal, accountStore.terms.value]).toEqual([true, expect.stringContaining('terms')])
   await accountStore.acceptTandC()
   expect(accountStore.showTandCmodal).toBe(false)
-})
-
-test('an unverified customer gets the identity check if the server requires it', async () => {
-  const check = jest.fn()
-  openIdentityCheck.fill(check)
-  await logIn('unverified')
-  expect(check).not.toHaveBeenCalled()
-  sandbox.world.accounts.find('unverified')!.profile = 'strict'
-  loginStore.logout()
-  await logIn('unverified')
-  accountStore.automaticKycCheck()
-  expect(check).toHaveBeenCalled()
 })

@@ -7,48 +7,27 @@ import { NoAnswerError, refusalOf } from '@/core/errors'
 import { formatAmount } from '@/core/money'
 import { apiService } from '@/net/apiService'
 import { CriticalRequest } from '@/net/CriticalRequest'
-import type { AccountBalance, KeepAlive, LoginRecord, RegistrationStatus } from '@/net/replies/session'
+import type { AccountBalance, KeepAlive, LoginRecord } from '@/net/replies/session'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { storedSession } from '@/session/login/storedSession'
-import { endSession, openIdentityCheck } from '@/session/sessionHooks'
+import { endSession } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { readTimeoutEnd } from './readTimeoutEnd'
+import { registrationProgress } from './registrationProgress'
 import { offeredWallets, singleBalance, summedBalance, totalCredit } from './wallets'
-
-export const COMPLETED_STATUS = 'COMPLETED'
-export const UNVERIFIED_STATUS = 'UNVERIFIED'
-export const EMAIL_VERIFIED = 'EMAIL_CONFIRMED'
-export const KYC_SUCCESS = 'kycVerificationSuccess'
-const lastStep = 'FINISHED'
 
 const keepAliveInterval = 10_000
 
 /** The account without its secrets: tokens live only in the session state. */
 export type AccountDetails = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
 
-/** Registration progress before the server has reported it. */
-const unknownProgress = {
-  registrationStatus: '',
-  registrationStep: '',
-  kycDecision: '',
-  lastKycDecision: '',
-  documentVerifyUrl: '',
-  emailConfirmationStatus: '',
-  registrationOfferCode: '',
-  madeFirstDeposit: false,
-}
-
 /** All customer state, with its logged-out values. */
 const loggedOutState = {
-  ...unknownProgress,
   account: null,
-  currentStep: 0,
-  updateRegistration: false,
   secondaryUsername: '',
-  firstDeposit: false,
   keepAliveSessionTime: 0,
   showTandC: false,
 } satisfies Partial<AccountStore>
@@ -56,25 +35,8 @@ const loggedOutState = {
 /** The logged-in customer and their account data. */
 class AccountStore {
   account: AccountDetails | null = null
-
-  // Registration and payments write some of these too.
-  registrationStatus = ''
-  /** "1" to "6", "DOCV", "FINISHED". */
-  registrationStep = ''
-  kycDecision = ''
-  lastKycDecision = ''
-  documentVerifyUrl = ''
-  emailConfirmationStatus = ''
-  registrationOfferCode = ''
-  madeFirstDeposit = false
-  /** The registration step as a number. */
-  currentStep = 0
-  /** The customer must complete their details. */
-  updateRegistration = false
   /** Shown instead of the username when that is just the email address. */
   secondaryUsername = ''
-  /** The next deposit counts as the first. */
-  firstDeposit = false
   /** Whole seconds since login, as of the server's last keep-alive reply; 0 until then. */
   keepAliveSessionTime = 0
   /** The full terms are shown on top of the acceptance modal. */
@@ -83,7 +45,6 @@ class AccountStore {
 
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
   private readonly streaming = new Resource((accountId: number) => apiService.getSportRadar(accountId))
-  private readonly progress = new Resource(fetchRegistrationStatus, { onValue: (status) => this.takeProgress(status) })
   private readonly balance = new Resource(() => sportsbookApi.getBalance(), {
     onValue: ({ AccountBalance: update }) => this.takeBalance(update),
   })
@@ -214,84 +175,6 @@ class AccountStore {
     return Number(this.activeWalletBalance) >= amount || Number(this.bonusBalance) >= amount
   }
 
-  /** The customer's consents by name, as of the last registration status. */
-  get conditions(): Readonly<Record<string, boolean>> {
-    return this.progress.value?.customerConditions ?? {}
-  }
-
-  // Registration and identity
-
-  get isCompleted(): boolean {
-    return this.registrationStatus === COMPLETED_STATUS
-  }
-
-  get accountVerified(): boolean {
-    return this.isCompleted
-  }
-
-  get kycVerified(): boolean {
-    return this.kycDecision === KYC_SUCCESS
-  }
-
-  get incompleteRegStatus(): boolean {
-    return this.registrationStep !== '' && this.registrationStep !== lastStep
-  }
-
-  /** As of the login; `emailConfirmationStatus` is more recent. */
-  get emailVerificationStatus(): string {
-    return this.account?.emailConfirmationStatus ?? ''
-  }
-
-  get unVerifiedEmailStatus(): boolean {
-    return this.emailConfirmationStatus !== EMAIL_VERIFIED
-  }
-
-  get noKYCVerifiedStatus(): boolean {
-    return (
-      !this.unVerifiedEmailStatus &&
-      !this.isCompleted &&
-      this.lastKycDecision !== 'VERIFIED' &&
-      Globals.Features('registration.showKYCstatus') === true
-    )
-  }
-
-  get noFirstDepositStatus(): boolean {
-    return !this.madeFirstDeposit
-  }
-
-  /** Only the first deposit is missing. An unverified account can't make one, even where the brand hides that status. */
-  get awaitsFirstDeposit(): boolean {
-    return this.noFirstDepositStatus && (this.isCompleted || this.lastKycDecision === 'VERIFIED')
-  }
-
-  /** The customer has something left to do. */
-  get displayHeaderBanner(): boolean {
-    const isUnfinished = !this.isCompleted && (this.incompleteRegStatus || this.noKYCVerifiedStatus)
-    return this.updateRegistration || this.unVerifiedEmailStatus || this.awaitsFirstDeposit || isUnfinished
-  }
-
-  /** Closed until the account's status has been read, as an unknown status looks like an unfinished one. */
-  get isBannerOpen(): boolean {
-    return this.updateRegistration || (this.emailConfirmationStatus !== '' && this.displayHeaderBanner)
-  }
-
-  /** Some servers' logins name the e-mail's status alone; the others are on their way. */
-  get awaitsBanner(): boolean {
-    const hasOpenEmail = this.emailVerificationStatus !== '' && this.emailVerificationStatus !== EMAIL_VERIFIED
-    return this.emailConfirmationStatus === '' && hasOpenEmail && this.progress.isLoading
-  }
-
-  get registrationStatusText(): string {
-    if (this.updateRegistration) return Globals.translate('registration.statuses.update_details')
-    if (this.incompleteRegStatus) return Globals.translate('registration.statuses.incomplete')
-    if (this.unVerifiedEmailStatus) return Globals.translate('registration.statuses.unverified_email')
-    if (this.noKYCVerifiedStatus)
-      return this.lastKycDecision === 'MANUAL_REVIEW'
-        ? Globals.translate('header.banner.manual_review')
-        : Globals.translate('registration.statuses.unverified_kyc')
-    return this.awaitsFirstDeposit ? Globals.translate('registration.statuses.activated') : ''
-  }
-
   // Login and logout
 
   /** Sets the account at once. Resolves when all features have loaded their customer data. */
@@ -301,10 +184,7 @@ class AccountStore {
     const { sessionToken, hlxGeoToken, ...details } = login
     const accountBalance = { ...details.accountBalance, wallets: offeredWallets(details.accountBalance.wallets) }
     this.account = { ...details, accountBalance }
-    this.registrationStatus = details.registrationStatus
-    // Both are requested too, but what the login tells spares the page a strip that comes late.
-    if (details.registrationStep) this.takeProgress(details)
-    this.updateRegistration = details.registrationDetailsUpdateRequired ?? this.updateRegistration
+    registrationProgress.takeLogin(login)
     sessionState.set({
       accountId: String(login.accountId),
       currency: accountBalance.currency,
@@ -325,6 +205,7 @@ class AccountStore {
 
   private forget(): void {
     Object.assign(this, loggedOutState)
+    registrationProgress.clear()
     this.streaming.clear()
     sessionState.clear()
     announceLogout()
@@ -411,21 +292,6 @@ class AccountStore {
     }
   }
 
-  /** Rejects when the server does not answer, leaving the status unchanged. */
-  async getRegistrationStatus(): Promise<void> {
-    const status = await this.progress.load()
-    if (this.progress.hasFailed) throw this.progress.error
-    if (!status) return
-    if (!Globals.Features('login.twoStepLogin')) this.automaticKycCheck()
-  }
-
-  automaticKycCheck(): void {
-    const isUndecided =
-      this.registrationStatus === UNVERIFIED_STATUS && this.registrationStep === lastStep && !this.lastKycDecision
-    if (!this.account || !isUndecided || this.unVerifiedEmailStatus) return
-    if (Globals.Features('account.kyc.automaticKycCheck')) openIdentityCheck()
-  }
-
   /** The token for live video. */
   get streamingKey(): string {
     return this.streaming.value?.jwt ?? ''
@@ -481,21 +347,9 @@ class AccountStore {
     return formatAmount(singleBalance(this.wallets, fundType))
   }
 
-  private takeProgress(status: Partial<RegistrationStatus>): void {
-    for (const name of Object.keys(unknownProgress) as (keyof typeof unknownProgress)[])
-      Object.assign(this, { [name]: status[name] ?? unknownProgress[name] })
-    this.currentStep = Number.parseInt(this.registrationStep, 10) || 0
-  }
-
   private takeBalance(balance: AccountBalance): void {
     if (this.account) this.account.accountBalance = { ...balance, wallets: offeredWallets(balance.wallets) }
   }
-}
-
-async function fetchRegistrationStatus() {
-  return Globals.Features('registration.quickReg')
-    ? apiService.getRegistrationStatus()
-    : (await sportsbookApi.getRegistrationStatus()).Result
 }
 
 async function fetchTermsText(): Promise<string> {

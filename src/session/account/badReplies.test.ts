@@ -7,6 +7,7 @@ import { storedSession } from '@/session/login/storedSession'
 import { ProgressMessages, TwoFactorSteps } from '@/session/login/TwoFactorSteps'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
+import { registrationProgress } from './registrationProgress'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -100,8 +101,8 @@ test('two-factor counts as enabled only when the reply says so', async () => {
 test.each([500, 200])('an error body with HTTP %d leaves a verified customer verified', async (status) => {
   await logIn('alex')
   force('getRegistrationStatus', { status, reply: { message: 'Internal Server Error' } })
-  await expect(accountStore.getRegistrationStatus()).rejects.toBeInstanceOf(Error)
-  expect(accountStore.accountVerified).toBe(true)
+  await expect(registrationProgress.getRegistrationStatus()).rejects.toBeInstanceOf(Error)
+  expect(registrationProgress.accountVerified).toBe(true)
 })
 
 test.each([

@@ -6,6 +6,7 @@ import { storedSession } from '@/session/login/storedSession'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
+import { registrationProgress } from './registrationProgress'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -58,7 +59,7 @@ test('the next customer sees nothing of the previous one', async () => {
   await settled()
   const asked: [request: string, ask: () => Promise<unknown>, seen: () => unknown][] = [
     ['getBalance', accountStore.fetchAccountBalance, () => accountStore.cashBalance],
-    ['getRegistrationStatus', accountStore.getRegistrationStatus, () => accountStore.madeFirstDeposit],
+    ['getRegistrationStatus', registrationProgress.getRegistrationStatus, () => registrationProgress.madeFirstDeposit],
     ['sport-radar', accountStore.getStreamingToken, () => accountStore.streamingKey],
     ['preferences', displayPreferencesStore.fetch, () => displayPreferencesStore.acceptAllOddsChange],
   ]
@@ -84,7 +85,7 @@ test('logging in over another customer replaces them completely', async () => {
   runInAction(() => (accountStore.secondaryUsername = 'alex@example.test'))
   await logIn('steps')
   expect(accountStore.preferredUsername).toBe('steps')
-  expect(accountStore.registrationStep).toBe('2')
+  expect(registrationProgress.registrationStep).toBe('2')
   expect(await storedSession.read()).toBe(sessionState.sessionToken)
 })
 

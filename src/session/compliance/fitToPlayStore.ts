@@ -5,6 +5,7 @@ import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { endSession } from '@/session/sessionHooks'
 
 const key = LOCAL_STORAGE_KEYS.FIT_TO_PLAY_ACCEPTED
@@ -39,7 +40,7 @@ class FitToPlayStore {
       devWarn('The declaration could not be stored and will be asked for again', error)
       return
     }
-    accountStore.automaticKycCheck()
+    registrationProgress.automaticKycCheck()
   }
 
   close(): void {

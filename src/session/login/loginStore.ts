@@ -18,6 +18,7 @@ import { devWarn } from '@/platform/devWarn'
 import { vibrateError, vibrateSuccess } from '@/platform/input/vibration'
 import { storage } from '@/platform/storage'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loadSlipBonuses, type LogoutReason } from '@/session/sessionHooks'
@@ -400,7 +401,7 @@ class LoginStore {
 
   /** The server wants the customer to review their details. */
   private askForReview(login: LoginRecord): void {
-    if (!login.triggerPopUpForAccountDetailsUpdate || accountStore.updateRegistration) return
+    if (!login.triggerPopUpForAccountDetailsUpdate || registrationProgress.updateRegistration) return
     this.accountDetailsUpdateRequired = true
     this.hasSeenReview = false
     const customerName = Globals.Features('customerName')

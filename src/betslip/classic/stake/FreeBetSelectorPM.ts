@@ -4,7 +4,7 @@ import type { ClassicBet } from '@/betslip/bets/ClassicBet'
 import type { FreeBet } from '@/betslip/bonuses/FreeBet'
 import { usesIdCheck } from '@/betslip/classic/classicSlots'
 import { PropsModel } from '@/betslip/classic/PropsModel'
-import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 
 interface FreeBetSelectorProps {
   item: ClassicBet
@@ -48,7 +48,7 @@ export class FreeBetSelectorPM extends PropsModel<FreeBetSelectorProps> {
   }
 
   get isShown(): boolean {
-    const isUnverified = usesIdCheck() && !accountStore.accountVerified
+    const isUnverified = usesIdCheck() && !registrationProgress.accountVerified
     return this.freeBets.length > 0 && (this.isV2 || !isUnverified)
   }
 

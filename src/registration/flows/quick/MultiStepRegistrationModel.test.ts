@@ -2,6 +2,7 @@ import { registrationStore } from '@/registration/store/registrationStore'
 import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, loseNextReply, password, settled } from '@/session/test/server'
 import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
@@ -53,7 +54,7 @@ test.each([
     await settled()
   }
   expect([
-    accountStore.registrationStatus,
+    registrationProgress.registrationStatus,
     registrationStore.showStatusView,
     registrationStore.showRegisteration,
   ]).toEqual([status, showsScan, false])
@@ -173,7 +174,7 @@ test('the password and the SSN digits reach no log, tracker or plain storage', a
   const pm = openFilled(newCustomer({ ssnLast4Digits: '8642' }))
   sandbox().world.forced.add({ request: 'updateRegister', times: 1, status: 504 })
   for (let press = 0; press <= pm.steps.length; press++) await pm.onSubmit()
-  expect([accountStore.isCompleted, recorded()]).toEqual([true, expect.stringContaining('register_error')])
+  expect([registrationProgress.isCompleted, recorded()]).toEqual([true, expect.stringContaining('register_error')])
   expect(recorded()).not.toMatch(/Tr1cky|(?<![\w.:-])8642\b/)
   await settled()
 })

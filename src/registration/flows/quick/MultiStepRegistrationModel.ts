@@ -28,6 +28,7 @@ import {
 } from '@/registration/store/registrationRequests'
 import { registrationStore as store, type FormValues } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { checkQuickRegisterStatus } from './checkQuickRegisterStatus'
@@ -68,8 +69,10 @@ export class MultiStepRegistrationModel {
 
   async fetch(): Promise<void> {
     otherLevelsTracker.registerEvent('registrationStarted', { Datetime: unixSeconds() })
-    const isReturning = accountStore.isValidSession && (!accountStore.isCompleted || this.updateRegister)
-    store.registrationOfferCode = isReturning ? accountStore.registrationOfferCode : store.getRegistrationBonusCode()
+    const isReturning = accountStore.isValidSession && (!registrationProgress.isCompleted || this.updateRegister)
+    store.registrationOfferCode = isReturning
+      ? registrationProgress.registrationOfferCode
+      : store.getRegistrationBonusCode()
     // The server's default is a list of codes, and one of them is advertised.
     const [advertised] = store.registrationOfferCode.split(', ')
     await Promise.all([
@@ -239,7 +242,7 @@ export class MultiStepRegistrationModel {
 /** What the last step's reply would have said, from the account's status. Undefined while steps are left. */
 async function readOutcome(): Promise<FieldError[] | undefined> {
   if (!(await refreshStatus())) return undefined
-  const { registrationStep, documentVerifyUrl, isCompleted } = accountStore
+  const { registrationStep, documentVerifyUrl, isCompleted } = registrationProgress
   if (registrationStep === 'DOCV') return [{ name: 'documentVerifyUrl', value: documentVerifyUrl }]
   if (registrationStep !== 'FINISHED') return undefined
   return isCompleted ? [] : [{ name: 'kycSoftReject' }]
@@ -249,7 +252,9 @@ async function readOutcome(): Promise<FieldError[] | undefined> {
 function showOutcome(entries: readonly FieldError[], email: unknown): void {
   const outcome = entries.find(({ name }) => name === 'kycSoftReject' || name === 'documentVerifyUrl')?.name
   runInAction(
-    () => (accountStore.documentVerifyUrl = entries.findLast(({ name }) => name === 'documentVerifyUrl')?.value ?? ''),
+    () =>
+      (registrationProgress.documentVerifyUrl =
+        entries.findLast(({ name }) => name === 'documentVerifyUrl')?.value ?? ''),
   )
   if (outcome === 'documentVerifyUrl') store.set({ showStatusView: true })
   if (outcome) return

@@ -1,0 +1,168 @@
+import { makeAutoObservable } from 'mobx'
+import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
+import { sessionState } from '@/base/sessionState'
+import { apiService } from '@/net/apiService'
+import type { LoginRecord, RegistrationStatus } from '@/net/replies/session'
+import { sportsbookApi } from '@/net/sportsbookApi'
+import { openIdentityCheck } from '@/session/sessionHooks'
+
+export const COMPLETED_STATUS = 'COMPLETED'
+export const UNVERIFIED_STATUS = 'UNVERIFIED'
+export const EMAIL_VERIFIED = 'EMAIL_CONFIRMED'
+const lastStep = 'FINISHED'
+
+/** What the server reports, with its values until then. */
+const unknownStatus = {
+  registrationStatus: '',
+  registrationStep: '',
+  kycDecision: '',
+  lastKycDecision: '',
+  documentVerifyUrl: '',
+  emailConfirmationStatus: '',
+  registrationOfferCode: '',
+  madeFirstDeposit: false,
+}
+
+/** How far the customer has come with the registration, the identity check and the first deposit. */
+class RegistrationProgress {
+  // Registration and payments write some of these too.
+  registrationStatus = ''
+  /** "1" to "6", "DOCV", "FINISHED". */
+  registrationStep = ''
+  kycDecision = ''
+  lastKycDecision = ''
+  documentVerifyUrl = ''
+  emailConfirmationStatus = ''
+  registrationOfferCode = ''
+  madeFirstDeposit = false
+  /** The registration step as a number. */
+  currentStep = 0
+  /** The customer must complete their details. */
+  updateRegistration = false
+  /** The next deposit counts as the first. */
+  firstDeposit = false
+  /** As of the login; `emailConfirmationStatus` is more recent. */
+  emailVerificationStatus = ''
+
+  private readonly status = new Resource(fetchRegistrationStatus, { onValue: (status) => this.take(status) })
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true })
+  }
+
+  /** The customer's consents by name. */
+  get conditions(): Readonly<Record<string, boolean>> {
+    return this.status.value?.customerConditions ?? {}
+  }
+
+  get isCompleted(): boolean {
+    return this.registrationStatus === COMPLETED_STATUS
+  }
+
+  get accountVerified(): boolean {
+    return this.isCompleted
+  }
+
+  get kycVerified(): boolean {
+    return this.kycDecision === 'kycVerificationSuccess'
+  }
+
+  get incompleteRegStatus(): boolean {
+    return this.registrationStep !== '' && this.registrationStep !== lastStep
+  }
+
+  get unVerifiedEmailStatus(): boolean {
+    return this.emailConfirmationStatus !== EMAIL_VERIFIED
+  }
+
+  get noKYCVerifiedStatus(): boolean {
+    return (
+      !this.unVerifiedEmailStatus &&
+      !this.isCompleted &&
+      this.lastKycDecision !== 'VERIFIED' &&
+      Globals.Features('registration.showKYCstatus') === true
+    )
+  }
+
+  get noFirstDepositStatus(): boolean {
+    return !this.madeFirstDeposit
+  }
+
+  /** Only the first deposit is missing. An unverified account can't make one, even where the brand hides that status. */
+  private get awaitsFirstDeposit(): boolean {
+    return this.noFirstDepositStatus && (this.isCompleted || this.lastKycDecision === 'VERIFIED')
+  }
+
+  /** The customer has something left to do. */
+  private get displayHeaderBanner(): boolean {
+    const isUnfinished = !this.isCompleted && (this.incompleteRegStatus || this.noKYCVerifiedStatus)
+    return this.updateRegistration || this.unVerifiedEmailStatus || this.awaitsFirstDeposit || isUnfinished
+  }
+
+  /** Closed until the account's status has been read, as an unknown status looks like an unfinished one. */
+  get isBannerOpen(): boolean {
+    return this.updateRegistration || (this.emailConfirmationStatus !== '' && this.displayHeaderBanner)
+  }
+
+  /** Some servers' logins name the e-mail's status alone; the others are on their way. */
+  get awaitsBanner(): boolean {
+    const hasOpenEmail = this.emailVerificationStatus !== '' && this.emailVerificationStatus !== EMAIL_VERIFIED
+    return this.emailConfirmationStatus === '' && hasOpenEmail && this.status.isLoading
+  }
+
+  get registrationStatusText(): string {
+    if (this.updateRegistration) return Globals.translate('registration.statuses.update_details')
+    if (this.incompleteRegStatus) return Globals.translate('registration.statuses.incomplete')
+    if (this.unVerifiedEmailStatus) return Globals.translate('registration.statuses.unverified_email')
+    if (this.noKYCVerifiedStatus)
+      return this.lastKycDecision === 'MANUAL_REVIEW'
+        ? Globals.translate('header.banner.manual_review')
+        : Globals.translate('registration.statuses.unverified_kyc')
+    return this.awaitsFirstDeposit ? Globals.translate('registration.statuses.activated') : ''
+  }
+
+  /** What a login tells is requested too, but the page would get its strip late. */
+  takeLogin(login: LoginRecord): void {
+    this.registrationStatus = login.registrationStatus
+    this.emailVerificationStatus = login.emailConfirmationStatus ?? ''
+    if (login.registrationStep) this.take(login)
+    this.updateRegistration = login.registrationDetailsUpdateRequired ?? this.updateRegistration
+  }
+
+  clear(): void {
+    this.take({})
+    this.emailVerificationStatus = ''
+    this.updateRegistration = false
+    this.firstDeposit = false
+  }
+
+  private take(status: Partial<RegistrationStatus>): void {
+    for (const name of Object.keys(unknownStatus) as (keyof typeof unknownStatus)[])
+      Object.assign(this, { [name]: status[name] ?? unknownStatus[name] })
+    this.currentStep = Number.parseInt(this.registrationStep, 10) || 0
+  }
+
+  /** Rejects when the server does not answer, leaving the status unchanged. */
+  async getRegistrationStatus(): Promise<void> {
+    const status = await this.status.load()
+    if (this.status.hasFailed) throw this.status.error
+    if (!status) return
+    if (!Globals.Features('login.twoStepLogin')) this.automaticKycCheck()
+  }
+
+  automaticKycCheck(): void {
+    const isUndecided =
+      this.registrationStatus === UNVERIFIED_STATUS && this.registrationStep === lastStep && !this.lastKycDecision
+    if (!sessionState.isLoggedIn || !isUndecided || this.unVerifiedEmailStatus) return
+    if (Globals.Features('account.kyc.automaticKycCheck')) openIdentityCheck()
+  }
+}
+
+async function fetchRegistrationStatus() {
+  return Globals.Features('registration.quickReg')
+    ? apiService.getRegistrationStatus()
+    : (await sportsbookApi.getRegistrationStatus()).Result
+}
+
+export const registrationProgress = new RegistrationProgress()
