@@ -4,6 +4,7 @@ import type { Page, Route } from 'playwright-core'
 import { journey } from '../journey'
 import { answerAlert, press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
+import { gatewayOf } from '../steps/payments'
 import { enter, login, openRegistration } from '../steps/registration'
 import {
   accountButton,
@@ -117,7 +118,10 @@ journey('a press in a tab that another one has logged out leads to the login, an
   await press(page, 'Deposit $30.00')
   await loginModal(page).getByText('Your session has ended').waitFor({ timeout: 3000 })
   await logInWhenAsked(page)
-  await page.getByRole('radio', { name: 'Skrill' }).waitFor()
+  await page.getByRole('radio', { name: 'Skrill' }).click()
+  await press(page, 'Deposit $30.00')
+  await press(gatewayOf(page), 'Pay')
+  await answerAlert(page, /Deposit Success/)
 })
 
 journey('closing the login or the registration leaves nothing for the next person at the device', async (steps) => {

@@ -15,6 +15,7 @@ import { depositMethodKey, methodsOfOtherGateways } from '@/payments/methodFilte
 import { depositNotices, failureTitle, showBeingChecked, showFinding, showResult } from '@/payments/outcome/notices'
 import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
 import { depositWatch, forgetDeposits } from '@/payments/outcome/watches'
+import { AmountAtLogout } from '@/payments/parts/AmountAtLogout'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { CASH_IN_STORE } from '@/payments/paymentTypes'
 import { accountStore } from '@/session/account/accountStore'
@@ -32,6 +33,8 @@ interface DepositRequest extends PaymentDetails {
   /** The request itself can move the money, with no gateway page after it. */
   chargesAtOnce?: boolean
 }
+
+const amountAtLogout = new AmountAtLogout(depositWatch)
 
 export const showNotProcessed = (reason = '') =>
   showResult(failureTitle(false), reason || translate('deposit.error.deposit_not_processed'))
@@ -105,6 +108,10 @@ export abstract class DepositModel {
     void paymentsStore.accountStatus.load()
   }
 
+  mount() {
+    return amountAtLogout.follow(this)
+  }
+
   dispose(): void {
     this.host.dispose()
   }
@@ -113,7 +120,7 @@ export abstract class DepositModel {
 
   protected async load(): Promise<void> {
     this.host.mount()
-    if (!this.amount) this.onChange(String(Features('account.deposit.defaultValue') ?? ''))
+    if (!this.amount) this.onChange(amountAtLogout.take() || String(Features('account.deposit.defaultValue') ?? ''))
     await Promise.all([paymentsStore.accountStatus.load(), paymentsStore.getDepositMethods()])
     if (!this.paymentOption) this.pickDefaultMethod()
   }

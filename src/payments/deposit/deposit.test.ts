@@ -10,10 +10,12 @@ import { depositWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
 import { BraintreeModule } from '@/platform/nativeModules/BraintreeModule'
+import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, settled } from '@/session/test/server'
 import { DepositBonusCodeBoxPM } from './DepositBonusCodeBoxPM'
+import { DepositPM } from './DepositPM'
 import { DepositFailPM, DepositSuccessPM } from './depositResultModels'
 import { DepositV2PM } from './DepositV2PM'
 
@@ -337,6 +339,28 @@ test('a deposit pressed just before a logout is not sent for the next customer, 
   void release()
   await customer.logIn('empty')
   expect([await customer.told(), customer.order, paymentsStore.paymentRegistrations]).toEqual([[], undefined, []])
+})
+
+test.each([
+  ['is there again after the login', 'empty', false, '20'],
+  ['is not shown to the next customer', 'alex', false, ''],
+  ['is not offered twice if it may have been paid', 'empty', true, ''],
+])('the amount in a form whose session ends elsewhere %s', async (_, next, isSent, amount) => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('SKRILL', '20')
+  const stop = pm.mount()
+  if (isSent) await pm.onDepositPress()
+  const { accounts } = customer.world
+  for (const session of accounts.sessions) accounts.end(session, 'EXPIRED')
+  if (isSent) await accountStore.callKeepAlive()
+  else await pm.onDepositPress()
+  stop()
+  pm.dispose()
+  await customer.logIn(next)
+  const form = new DepositPM({ params: {} })
+  await form.fetch()
+  // Nothing is "being checked" either.
+  expect([form.amount, await customer.told()]).toEqual([amount, []])
 })
 
 test('the failure page, which any link can open, reports only a deposit that has failed', async () => {

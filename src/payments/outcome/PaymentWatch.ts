@@ -1,7 +1,8 @@
 import { appStore, AppStateTypes } from '@/base/appStore'
 import { sessionState } from '@/base/sessionState'
 import { within } from '@/base/within'
-import { NoAnswerError } from '@/core/errors'
+import { NoAnswerError, refusalOf } from '@/core/errors'
+import { isNotLoggedIn } from '@/core/replies'
 import { listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { devWarn } from '@/platform/devWarn'
@@ -110,6 +111,11 @@ export class PaymentWatch {
   private queue: Promise<unknown> = Promise.resolve()
 
   constructor(private readonly definition: Definition) {}
+
+  /** A payment of a screen has begun, and the customer has not been told how it ended. */
+  get isHandling(): boolean {
+    return this.active.size > 0
+  }
 
   /** Nothing is read or stored before its `begin`. */
   payment(details: PaymentDetails): Payment {
@@ -220,7 +226,7 @@ export class PaymentWatch {
     return `payments.${this.definition.name}.${sessionState.accountId}`
   }
 
-  /** Undefined if the server can't be asked. */
+  /** Undefined if the server can't be asked. Rejects when the session has ended. */
   private read({ gateway }: Attempt): Promise<Entry[] | undefined> {
     const end = Date.now() + longestRead
     const ask = (): Promise<Entry[]> =>
@@ -230,12 +236,15 @@ export class PaymentWatch {
         await new Promise((resolve) => setTimeout(resolve, readPause))
         return ask()
       })
-    return within(longestRead, ask()).catch(() => undefined)
+    return within(longestRead, ask()).catch((error: unknown) => {
+      if (isNotLoggedIn(refusalOf(error).body)) throw error
+      return undefined
+    })
   }
 
   private async find(key: string, attempt: Attempt): Promise<Finding> {
     const { id, amount, ref, foreignMethods } = attempt
-    const entries = await this.read(attempt)
+    const entries = await this.read(attempt).catch(() => undefined)
     // Other tabs have added the references of their payments.
     const known = (await this.storedAttempt(key, id))?.known ?? attempt.known
     attempt.known = known

@@ -23,7 +23,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 import { DebounceButton } from './DebounceButton'
 import { Enrollment } from './Enrollment'
 import { refusalText } from './refusalText'
-import { WithdrawalFlow } from './WithdrawalFlow'
+import { amountAtLogout, WithdrawalFlow } from './WithdrawalFlow'
 import {
   ATM_CASH,
   gatewayPageMethods,
@@ -147,6 +147,7 @@ export class WithdrawalPM {
 
   async fetch(): Promise<void> {
     this.flow.host.mount()
+    this.amount ||= amountAtLogout.take()
     for (const { code, gateway } of Features('account.withdrawal.methodRefreshRequired') ?? [])
       if (hasSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
     const gateways = Features('account.withdrawal.paymentRegistrationsGateways')
@@ -164,7 +165,8 @@ export class WithdrawalPM {
 
   /** An earlier withdrawal may have been cancelled on another device. */
   mount() {
-    return onForeground.add(this.earlierWithdrawals.reload)
+    const stops = [onForeground.add(this.earlierWithdrawals.reload), amountAtLogout.follow(this)]
+    return () => stops.forEach((stop) => stop())
   }
 
   update({ params }: PageProps<'WITHDRAWAL_VIEW'>): void {

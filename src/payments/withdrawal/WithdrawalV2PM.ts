@@ -15,7 +15,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { amountOf, nextAmountText } from '@/ui/format/amountText'
 import { refusalText } from './refusalText'
-import { WithdrawalFlow } from './WithdrawalFlow'
+import { amountAtLogout, WithdrawalFlow } from './WithdrawalFlow'
 import { ATM_CASH } from './withdrawalRequest'
 
 const { Features, translate } = Globals
@@ -72,8 +72,13 @@ export class WithdrawalV2PM {
 
   async fetch(): Promise<void> {
     this.flow.host.mount()
+    this.amount ||= amountAtLogout.take()
     await Promise.all([paymentsStore.accountStatus.load(), paymentsStore.updatePaymentRegistrations()])
     if (this.canWithdraw && Features('account.withdrawal.twoStepWithdrawal')) await paymentsStore.updateWithdrawals()
+  }
+
+  mount() {
+    return amountAtLogout.follow(this)
   }
 
   update({ params }: PageProps<'WITHDRAWAL_VIEW'>): void {
