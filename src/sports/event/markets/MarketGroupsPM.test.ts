@@ -149,11 +149,17 @@ test.each<[string, () => unknown, number, string[]]>([
   jest.useRealTimers()
 })
 
-test('a partial market list waits for the snapshot, up to a timeout', () => {
-  jest.useFakeTimers()
+test.each([
+  ['2 seconds while the stream is not connected', false, 2_000],
+  ['10 seconds while it is', true, 10_000],
+])('a partial market list waits for the snapshot, at most %s', async (_, isConnected, longest) => {
+  await startCore()
+  if (isConnected) openSportsStream()
   const event = eventWith([total(2.5)], { numMarkets: 60 })
-  expect(open(event).isWaiting).toBe(true)
-  jest.runAllTimers()
+  open(event)
+  await settle(longest - 1)
+  expect(pm.isWaiting).toBe(true)
+  await settle(1)
   expect(pm.isWaiting).toBe(false)
   expect(open(eventWith([], { numMarkets: 0 })).isWaiting).toBe(false)
   jest.useRealTimers()
@@ -182,10 +188,10 @@ test.each<[string, EventRecord, boolean]>([
 
   open(event)
   expect([pm.isWaiting, pm.isRefreshing, pm.tabs]).toEqual([waits, true, ['All', 'Goals']])
-  await settle(2_000)
-  expect([pm.isWaiting, pm.isRefreshing, pm.hasRefreshFailed]).toEqual([false, true, false])
-  await settle(8_000)
-  expect([pm.isRefreshing, pm.hasRefreshFailed]).toEqual([true, true])
+  await settle(9_000)
+  expect([pm.isWaiting, pm.isRefreshing, pm.hasRefreshFailed]).toEqual([waits, true, false])
+  await settle(1_000)
+  expect([pm.isWaiting, pm.isRefreshing, pm.hasRefreshFailed]).toEqual([false, true, true])
   await subscribe('full', whole)
   expect([pm.isWaiting, pm.isRefreshing, pm.hasRefreshFailed]).toEqual([false, false, false])
   jest.useRealTimers()

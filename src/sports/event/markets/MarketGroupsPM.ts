@@ -2,7 +2,7 @@ import { autorun, makeAutoObservable, reaction, runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
-import type { EventNode, MarketNode } from '@/core'
+import { core, type EventNode, type MarketNode } from '@/core'
 import { sameGameTerms } from '@/core/betslip/sameGameTerms'
 import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { groupMarkets, isPlayByPlay, keepGroups, type MarketGroup } from './groupMarkets'
@@ -17,10 +17,10 @@ const betBuilder = () => Globals.translate('generic.bet_builder')
 class NavigationDispatcher {}
 const dispatcher = new NavigationDispatcher()
 
-/** How long to wait for the stream's snapshot before showing the markets known so far. */
-const snapshotTimeout = 2_000
-/** How long to wait for it before saying that the prices of an earlier visit may be out of date. */
-const refreshTimeout = 10_000
+/** How long to wait for the stream to connect before showing the markets known so far. */
+const connectTimeout = 2_000
+/** How long to wait for its snapshot. After that, prices of an earlier visit may be out of date, and the page says so. */
+const snapshotTimeout = 10_000
 
 /** An event's markets by tab, each tab split into panels. Live: markets that open in play appear. */
 export class MarketGroupsPM {
@@ -49,7 +49,7 @@ export class MarketGroupsPM {
    * the customer is about to press.
    */
   mount() {
-    const timers = [snapshotTimeout, refreshTimeout].map((time) =>
+    const timers = [connectTimeout, snapshotTimeout].map((time) =>
       setTimeout(() => runInAction(() => (this.waited = time)), time),
     )
     if (this.mayHaveBetBuilder)
@@ -85,7 +85,8 @@ export class MarketGroupsPM {
    */
   get isWaiting(): boolean {
     const wouldMove = !this.event.marketGroups.length || (this.isRefreshing && this.event.isInplay)
-    return wouldMove && this.event.numMarkets > 0 && !this.waited
+    const timeout = core.sportWS.isConnected() ? snapshotTimeout : connectTimeout
+    return wouldMove && this.event.numMarkets > 0 && this.waited < timeout
   }
 
   /** The markets are from an earlier visit, and the stream has not confirmed their prices yet. */
@@ -94,7 +95,7 @@ export class MarketGroupsPM {
   }
 
   get hasRefreshFailed(): boolean {
-    return this.isRefreshing && this.waited === refreshTimeout
+    return this.isRefreshing && this.waited === snapshotTimeout
   }
 
   retryRefresh(): void {
