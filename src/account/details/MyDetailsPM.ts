@@ -173,7 +173,7 @@ export class MyDetailsPM {
 
   /** Not `Globals.navigate`: the form and its draft stay beneath the new page. */
   onChangePassword(): void {
-    appStore.popTo('CHANGE_PASSWORD')
+    appStore.navigate('CHANGE_PASSWORD')
     this.detour = appStore.navigationCounter
   }
 

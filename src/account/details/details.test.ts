@@ -126,11 +126,15 @@ test.each([
   expect([account.details.phone, account.details.address.city]).toEqual([phone, 'Trenton'])
 })
 
-test('a review goes on after a look at the password page', async () => {
+test('a review goes on after a look at the password page, also for who has been there before', async () => {
+  appStore.navRef.current = { show: () => {} }
   const { pm } = await openDetails('details')
+  appStore.navigate('CHANGE_PASSWORD')
+  appStore.navigate('ACCOUNT_DETAILS')
   pm.onChangePassword()
   pm.dispose()
   appStore.goBack()
+  expect(appStore.route).toBe('ACCOUNT_DETAILS')
   await pm.fetch()
   expect(editable(pm)).toContain('city')
 })
