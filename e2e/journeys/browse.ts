@@ -205,7 +205,7 @@ journey(
     await control('next', { request: 'events', delayMs: 19_000 })
     await page.getByRole('link', { name: 'Soccer' }).click()
     await page.getByText('This is taking longer than usual').waitFor()
-    await page.getByRole('link', { name: 'Try again' }).click()
+    await page.getByRole('button', { name: 'Try again' }).click()
     await seePricesMove(page)
   },
 )

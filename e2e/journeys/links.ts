@@ -154,7 +154,7 @@ journey('new terms are accepted, or the customer is logged out', async ({ page, 
   await page.goto(home)
   await loginOfHeader(page).click()
   await submitCredentials(page, 'terms')
-  await terms.getByRole('link', { name: 'Terms & Conditions' }).click()
+  await terms.getByRole('button', { name: 'Terms & Conditions' }).click()
   const wholeTerms = page.getByRole('dialog', { name: 'Terms & Conditions' })
   await wholeTerms.getByText('You are 21 or older').waitFor()
   await wholeTerms.getByRole('link', { name: 'House Rules' }).click()

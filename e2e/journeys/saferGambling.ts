@@ -115,7 +115,7 @@ journey(
     await submitLogin(journey, 'video')
     const modal = page.getByRole('dialog', { name: 'Responsible Gaming' })
     await modal.getByRole('button', { name: 'Watch it later' }).waitFor()
-    await modal.getByRole('link', { name: 'Try again' }).click()
+    await modal.getByRole('button', { name: 'Try again' }).click()
 
     const video = modal.frameLocator('iframe').locator('video')
     const player = (await video.elementHandle()) as ElementHandle<HTMLVideoElement>

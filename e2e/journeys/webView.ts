@@ -111,7 +111,7 @@ journey(
     await show(`${provider}elsewhere`)
     await page.getByText('The page may not have loaded').waitFor()
     await page.unrouteAll()
-    await page.getByRole('link', { name: 'Try again' }).click()
+    await page.getByRole('button', { name: 'Try again' }).first().click()
     await frame.getByText('/elsewhere').waitFor()
   },
   { expected: /Failed to load resource|WebSocket connection/ },

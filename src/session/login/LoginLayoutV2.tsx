@@ -13,7 +13,8 @@ import type { LoginLayoutProps } from './LoginLayoutV1'
 const { helpOrganisationUrl, regulatorUrl } = buildSettings
 
 /** The settings may hold a URL without a scheme. */
-const openSite = (url: string) => openOutside(`https://${url.replace(/^https?:\/\//i, '')}`)
+const siteOf = (url: string) => `https://${url.replace(/^https?:\/\//i, '')}`
+const openSite = (url: string) => openOutside(siteOf(url))
 
 export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayoutProps) {
   const help = Globals.Features('login.layoutV2') ? undefined : Globals.Features('responsibleGaming')
@@ -40,7 +41,7 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
               : help.message}
           </ThemedText>
           {connexLink ? (
-            <Link onPress={() => openSite(connexLink)} style={styles.connex}>
+            <Link to={siteOf(connexLink)} style={styles.connex}>
               {connexLink}
             </Link>
           ) : null}

@@ -9,10 +9,10 @@ interface LinkProps extends LinkTarget {
   testID?: string
 }
 
-/** Pressable text. */
+/** Pressable text. Without an address it does something here, as a button. */
 export function Link({ children, style, ...props }: LinkProps) {
   return (
-    <ThemedButton {...props} accessibilityRole="link" hitSlop={12} style={styles.link}>
+    <ThemedButton {...props} accessibilityRole={props.to ? 'link' : 'button'} hitSlop={12} style={styles.link}>
       <ThemedText style={[styles.text, style]}>{children}</ThemedText>
     </ThemedButton>
   )
