@@ -6,9 +6,11 @@ import { global } from '@/core/global'
 import { toServerTime } from '@/core/serverTime'
 import { storage } from '@/core/storage'
 import { withTabLock } from '@/platform/tabLock'
+import type { Bet } from './Bet'
 import { getAccountBets, refusedAnswer, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
 import { betslipInputs } from './betslipInputs'
 import { includesBets, shareSelection } from './compareBets'
+import { findBlocker } from './findBlocker'
 import { findInAccount } from './findInAccount'
 import { PlacementLog, type UnconfirmedPlacement } from './PlacementLog'
 import { textOf } from './refusalTexts'
@@ -20,11 +22,11 @@ export type Outcome =
   | { kind: 'unknown'; body: PlaceRequest }
   | { kind: 'notPlaced'; text: string; isWarning: boolean }
 
-/** One press of the place button. Both checks return the reason to stop, or an empty text. */
+/** One press of the place button. */
 export interface Press {
+  bets: readonly Bet[]
   body: PlaceRequest
-  findBlocker(): Promise<string>
-  /** Asked last, because the slip can change while the other checks run. */
+  /** Returns the reason to stop, or an empty text. Asked last, because the slip can change while the other checks run. */
   findChange(): string
 }
 
@@ -99,8 +101,8 @@ export class BetPlacer {
     }
   }
 
-  private async attempt({ body, findBlocker, findChange }: Press, log: PlacementLog): Promise<Outcome | undefined> {
-    const blocker = await findBlocker()
+  private async attempt({ bets, body, findChange }: Press, log: PlacementLog): Promise<Outcome | undefined> {
+    const blocker = await findBlocker(bets)
     if (blocker) return failure(blocker)
 
     const unconfirmed = (await log.list()).filter((placement) => shareSelection(placement.body, body))

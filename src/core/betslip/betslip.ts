@@ -1,13 +1,11 @@
-import { makeAutoObservable, observable, observableRef, reaction, runInAction, when } from 'mobx'
+import { makeAutoObservable, observable, observableRef, reaction, runInAction } from 'mobx'
 import { placeRequest, type BetToPlace, type PlaceRequest } from '@/core/bets/placeRequest'
 import { toCents } from '@/core/bets/returns'
 import { config, toPriceFormat } from '@/core/config'
 import { kyc } from '@/core/kyc'
 import { formatAmount, formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
-import { nodeCache } from '@/core/sports/nodeCache'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
-import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { devWarn } from '@/platform/devWarn'
 import { Bet, type BetOwner, type BetPlan, type BetType, type ComboBoostOffer } from './Bet'
 import type { BetPlacer, Outcome } from './BetPlacer'
@@ -15,8 +13,9 @@ import { betslipInputs, type PlacementStatus } from './betslipInputs'
 import { includesBets, pickOf, selectionIdsOf } from './compareBets'
 import { planBets } from './planBets'
 import { QuickBetslip } from './QuickBetslip'
-import { limitText, refusalText, textOf } from './refusalTexts'
+import { refusalText, textOf } from './refusalTexts'
 import { sameGameTerms } from './sameGameTerms'
+import { SlipLegs } from './SlipLegs'
 
 /** What the place button does next. */
 export type PlaceBetStatus =
@@ -48,13 +47,6 @@ export interface CopiedBet {
 
 const documentReasons = ['NO_VALID_DOCUMENT', 'DOCUMENT_EXPIRED']
 
-/** False when the check is still running after this long; the customer then has to press again. */
-const locationCheckEnds = (): Promise<boolean> =>
-  when(() => !betslipInputs.isGeoUpdateInProgress, { timeout: 20_000 }).then(
-    () => true,
-    () => false,
-  )
-
 /** Suspended, hidden, finished or unpriced. */
 export const isGone = ({ isSuspended, displayed, market, decimalOdds }: SelectionNode): boolean =>
   isSuspended || !displayed || !market?.isDisplayed || !decimalOdds
@@ -71,7 +63,8 @@ function sharedEvents(legs: readonly SelectionNode[]): Set<string> {
 
 /** The slip: its legs, every bet that they allow, and the place button. `BetPlacer` does the sending. */
 class Betslip implements BetOwner {
-  readonly selections = observable.map<string, SelectionNode>({}, { deep: false })
+  private readonly slipLegs = new SlipLegs()
+  readonly selections = this.slipLegs.selections
   isOpen = false
   rejectionReason = ''
   warningMessage = ''
@@ -89,31 +82,24 @@ class Betslip implements BetOwner {
   private requests = new Set<number>()
   /** While the app handles an answer: the legs that `clear` must leave. */
   private keptLegs: readonly SelectionNode[] = []
-  /** What the last customer left on the slip at logout. */
-  private leftBehind = { accountId: '', legs: [] as readonly SelectionNode[] }
   private placer: BetPlacer | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'made' | 'pressed' | 'requests' | 'keptLegs' | 'leftBehind' | 'placer'>(
+    makeAutoObservable<this, 'slipLegs' | 'made' | 'pressed' | 'requests' | 'keptLegs' | 'placer'>(
       this,
       {
+        slipLegs: false,
         selections: false,
         quickBetslip: false,
         made: false,
         pressed: observableRef,
         requests: false,
         keptLegs: false,
-        leftBehind: false,
         placer: false,
       },
       { autoBind: true },
     )
     reaction(() => this.legs, this.followLegs)
-    // The app removes a leg by clearing its flag.
-    reaction(
-      () => this.legs.filter(({ selected }) => !selected),
-      (left) => left.forEach(({ id }) => this.selections.delete(id)),
-    )
     // Keeps the bets computed while no view shows them, so that they notice later price moves.
     reaction(
       () => this.bets,
@@ -132,70 +118,41 @@ class Betslip implements BetOwner {
         void this.loadPlacer()
       },
     )
-    reaction(
-      () => config.accountId,
-      (accountId, previous) => this.followAccount(accountId, previous),
-    )
-  }
-
-  /** One customer's picks and stakes are never offered to the next. What a visitor has added since stays. */
-  private followAccount(accountId: string, previous: string): void {
-    if (previous) this.leftBehind = { accountId: previous, legs: this.legs }
-    if (!accountId) return
-    if (accountId !== this.leftBehind.accountId) for (const { id } of this.leftBehind.legs) this.remove(id)
-    this.leftBehind = { accountId: '', legs: [] }
   }
 
   // Legs.
 
   private get legs(): readonly SelectionNode[] {
-    return [...this.selections.values()]
+    return this.slipLegs.list
   }
 
   addSelectionById(id: string | number): void {
-    const selection = nodeCache.getSelection(id)
-    const most = Number(feature('betslip.maxNumberSelections') ?? 14)
-    if (!selection?.selected || this.selections.has(selection.id) || this.selections.size >= most) return
-    this.selections.set(selection.id, selection)
+    this.slipLegs.add(id)
   }
 
   remove(id: string | number): void {
-    const selection = this.selections.get(String(id))
-    if (!selection) return
-    this.selections.delete(selection.id)
-    if (!selection.selected) return
-    selection.selected = false
-    betslipInputs.onSelectionRemovedCallback?.(selection.id)
+    this.slipLegs.remove(id)
   }
 
   /** Empties the slip. During `onPlaceBetCallback`, legs that were not placed stay. */
   clear(): void {
-    const leaving = this.legs.filter((leg) => !this.keptLegs.includes(leg))
     if (this.keptLegs.length) {
-      for (const { id } of leaving) this.remove(id)
+      for (const leg of this.legs) if (!this.keptLegs.includes(leg)) this.remove(leg.id)
       return
     }
-    this.selections.clear()
     this.requests.clear()
     // The next slip may be filled in the same action, and would take over these bets with their stakes.
     this.made.clear()
-    for (const leg of leaving) leg.selected = false
-    betslipInputs.onClearAllCallback?.()
+    this.slipLegs.clear()
   }
 
   private followLegs(legs: readonly SelectionNode[]): void {
     if (!this.copiedBet) this.copied = undefined
-    this.leftBehind.legs = this.leftBehind.legs.filter((leg) => legs.includes(leg))
     // The next slip starts without the messages and folded sections of this one.
     if (!legs.length) {
       this.clearErrors()
       this.closedSections.clear()
     }
-    const markets = legs.flatMap(({ market }) => market ?? [])
-    subscriptionRegistry.replace(
-      'betslip',
-      markets.map(({ event, type }) => ({ eventId: Number(event.id), type })),
-    )
     for (const id of sharedEvents(legs)) void sameGameTerms.load(id)
   }
 
@@ -464,25 +421,10 @@ class Betslip implements BetOwner {
     this.forgetRejections()
     try {
       const placer = this.placer ?? (await this.loadPlacer())
-      if (placer) await placer.place({ body, findBlocker: this.findBlocker, findChange: () => this.findChange(body) })
+      if (placer) await placer.place({ body, bets: this.stakedBets, findChange: () => this.findChange(body) })
       else this.showOutcome({ kind: 'notPlaced', text: textOf('betslip.error.betslip_failure'), isWarning: false })
     } finally {
       runInAction(() => (this.pressed = undefined))
-    }
-  }
-
-  /** Why these bets can't be placed now. */
-  private async findBlocker(): Promise<string> {
-    const broken = this.stakedBets.map(limitText).find(Boolean)
-    if (broken) return broken
-    try {
-      // Soon after a login a location check may be running already, or start at any moment.
-      if (!(await locationCheckEnds())) return textOf('betslip.error.geocomply_unknown_error')
-      const blocker = await betslipInputs.beforePlaceBet?.()
-      return blocker || ((await locationCheckEnds()) ? '' : textOf('betslip.error.geocomply_unknown_error'))
-    } catch (error) {
-      devWarn('The checks before placing have failed', error)
-      return textOf('betslip.error.betslip_failure')
     }
   }
 

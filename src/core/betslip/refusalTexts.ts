@@ -1,10 +1,5 @@
-import { brokenLimit } from '@/core/bets/usableBonus'
-import { betBonusOf } from '@/core/bonuses/bonuses'
-import { config } from '@/core/config'
-import { currencySymbol, formatMoney } from '@/core/money'
+import { formatMoney } from '@/core/money'
 import { options } from '@/core/options'
-import { oddsConverter } from '@/core/sports/oddsConverter'
-import type { Bet } from './Bet'
 import type { BetResult } from './betRequests'
 import { betslipInputs } from './betslipInputs'
 
@@ -23,21 +18,4 @@ export function refusalText({ rejectionReason, limitedStake }: BetResult): strin
     ? options.translate(key, { amount: formatMoney(limit) })
     : options.translate(`${key}.no_amount`) || options.translate(key)
   return text && !/\{\w+\}/.test(text) ? text : textOf('betslip.error.betslip_rejected')
-}
-
-/** The message for the bonus limit that a bet violates; empty when there is none. */
-export function limitText({ selectedBonus, totalStake, price }: Bet): string {
-  const bonus = selectedBonus && betBonusOf(selectedBonus.data)
-  const broken = bonus && brokenLimit(bonus.rules, { stake: totalStake, odds: price, currency: config.currency })
-  if (!broken) return ''
-  const { limit, value } = broken
-  const odds = oddsConverter.convertDecimalTo(value)
-  return textOf(`betslip.error.${limit}_${bonus.type}`, {
-    currency: currencySymbol(),
-    minStake: value,
-    maxStake: value,
-    minOdds: odds,
-    maxOdds: odds,
-    boost: selectedBonus.data.bonus.oddsBoost?.boostPercentage,
-  })
 }

@@ -1,0 +1,49 @@
+import { when } from 'mobx'
+import { brokenLimit } from '@/core/bets/usableBonus'
+import { betBonusOf } from '@/core/bonuses/bonuses'
+import { config } from '@/core/config'
+import { currencySymbol } from '@/core/money'
+import { oddsConverter } from '@/core/sports/oddsConverter'
+import { devWarn } from '@/platform/devWarn'
+import type { Bet } from './Bet'
+import { betslipInputs } from './betslipInputs'
+import { textOf } from './refusalTexts'
+
+/** Why these bets can't be placed now; empty if they can. */
+export async function findBlocker(bets: readonly Bet[]): Promise<string> {
+  const broken = bets.map(limitText).find(Boolean)
+  if (broken) return broken
+  try {
+    // Soon after a login a location check may be running already, or start at any moment.
+    if (!(await locationCheckEnds())) return textOf('betslip.error.geocomply_unknown_error')
+    const blocker = await betslipInputs.beforePlaceBet?.()
+    return blocker || ((await locationCheckEnds()) ? '' : textOf('betslip.error.geocomply_unknown_error'))
+  } catch (error) {
+    devWarn('The checks before placing have failed', error)
+    return textOf('betslip.error.betslip_failure')
+  }
+}
+
+/** The message for the bonus limit that a bet violates; empty when there is none. */
+function limitText({ selectedBonus, totalStake, price }: Bet): string {
+  const bonus = selectedBonus && betBonusOf(selectedBonus.data)
+  const broken = bonus && brokenLimit(bonus.rules, { stake: totalStake, odds: price, currency: config.currency })
+  if (!broken) return ''
+  const { limit, value } = broken
+  const odds = oddsConverter.convertDecimalTo(value)
+  return textOf(`betslip.error.${limit}_${bonus.type}`, {
+    currency: currencySymbol(),
+    minStake: value,
+    maxStake: value,
+    minOdds: odds,
+    maxOdds: odds,
+    boost: selectedBonus.data.bonus.oddsBoost?.boostPercentage,
+  })
+}
+
+/** False when the check is still running after this long; the customer then has to press again. */
+const locationCheckEnds = (): Promise<boolean> =>
+  when(() => !betslipInputs.isGeoUpdateInProgress, { timeout: 20_000 }).then(
+    () => true,
+    () => false,
+  )
