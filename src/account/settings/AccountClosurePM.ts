@@ -2,6 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { securityStore } from '@/account/security/securityStore'
 import { askYesOrNo } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
+import { sessionState } from '@/base/sessionState'
 import { formatMoney } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -46,8 +47,9 @@ export class AccountClosurePM {
   private async close(): Promise<void> {
     this.errMsg = ''
     const reason = this.closureReason === REASONS.OTHER ? this.additionalReason : this.closureReason
+    const isCurrent = sessionState.mark()
     const outcome = await securityStore.closure.run(reason)
-    if (outcome.kind === 'ignored') return
+    if (outcome.kind === 'ignored' || !isCurrent()) return
     if (outcome.kind === 'confirmed') return loginStore.logout()
     const refusal = outcome.kind === 'refused' ? outcome.refusal : undefined
     const text = Globals.translate(refusal ? 'account.closure.failed' : 'account.closure.unconfirmed')

@@ -2,8 +2,9 @@ import { when } from 'mobx'
 import { accountServer } from '@/account/test/accountServer'
 import { onForeground } from '@/base/lifecycle'
 import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
 import { savePrivacy } from '@/session/sessionHooks'
-import { answerAlerts, loseNextReply, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, settled } from '@/session/test/server'
 import { AccountClosurePM } from './AccountClosurePM'
 import { AccountSettingsPM } from './AccountSettingsPM'
 import { CommunicationPreferencesPM, MarketingPreferencesPM } from './CommunicationPreferencesPM'
@@ -107,6 +108,18 @@ test('a closure whose second copy is refused, as the first has ended the session
   answerAlerts('YES')
   await when(() => !pm.isSending)
   expect([account.status, pm.errMsg]).toEqual(['CLOSED', expect.stringContaining('could not confirm')])
+})
+
+test('a closure that is confirmed after a logout does not log the next customer out', async () => {
+  const account = await server.logIn('empty')
+  const release = holdAnswer('closePunterAccount')
+  new AccountClosurePM().onSubmit()
+  answerAlerts('YES')
+  while (account.status !== 'CLOSED') await new Promise((resolve) => setTimeout(resolve, 5))
+  loginStore.logout()
+  await server.logIn('alex')
+  await release()
+  expect([account.status, accountStore.account?.username]).toEqual(['CLOSED', 'alex'])
 })
 
 test.each<[string, () => void, string, string]>([

@@ -231,7 +231,8 @@ export class PaymentWatch {
     const end = Date.now() + longestRead
     const ask = (): Promise<Entry[]> =>
       this.definition.read(gateway).catch(async (error: unknown) => {
-        // Who returns from another app, where they have paid, may return before the phone's connection does.
+        // Who returns from another app, where they have paid, may return before the phone's connection does. The streams
+        // still look open then, so `acrossOutage` would not wait.
         if (!isDisconnected(error) || Date.now() + readPause >= end) throw error
         await new Promise((resolve) => setTimeout(resolve, readPause))
         return ask()
