@@ -3,29 +3,26 @@ import type { World } from '@sandbox/world/World'
 import type { WebSocket } from 'ws'
 import { is } from '@/core/wire/checks'
 import { readAccountFrame, streamLimits } from '@/core/wire/wire'
+import { OpenSockets } from './OpenSockets'
 
 const jackpotsEvery = 5_000
 
 /** Pushes an account's balance, bet and deposit updates. The token arrives in a frame, never in the URL. */
 export class AccountStream {
   readonly #world: World
-  readonly #sockets = new Set<WebSocket>()
+  readonly #sockets: OpenSockets
 
   constructor(world: World) {
     this.#world = world
+    this.#sockets = new OpenSockets(world.timers)
   }
 
   open(socket: WebSocket) {
     this.#sockets.add(socket)
-    const { timers } = this.#world
-    let lastMessageAt = timers.now()
     let leave = () => {}
     const send = (text: string) => {
       if (socket.readyState === socket.OPEN) socket.send(text)
     }
-    const stopIdleCheck = timers.every(5_000, () => {
-      if (timers.now() - lastMessageAt > streamLimits.serverIdleTimeout) socket.terminate()
-    })
 
     const logIn = (token: unknown, after: unknown) => {
       leave()
@@ -51,11 +48,10 @@ export class AccountStream {
       stopJackpots()
       if (unsubscribe) return
       sendJackpots()
-      stopJackpots = timers.every(jackpotsEvery, sendJackpots)
+      stopJackpots = this.#world.timers.every(jackpotsEvery, sendJackpots)
     }
 
     socket.on('message', (data, isBinary) => {
-      lastMessageAt = timers.now()
       const frame = isBinary ? undefined : readAccountFrame(String(data))
       if (!frame) return socket.close(streamLimits.violation)
       if (frame.Ping) send('{"Pong":{}}')
@@ -67,15 +63,12 @@ export class AccountStream {
       }
     })
     socket.on('close', () => {
-      stopIdleCheck()
       stopJackpots()
       leave()
-      this.#sockets.delete(socket)
     })
-    socket.on('error', () => socket.terminate())
   }
 
   closeAll(code: number) {
-    for (const socket of this.#sockets) socket.close(code)
+    this.#sockets.closeAll(code)
   }
 }

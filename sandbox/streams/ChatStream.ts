@@ -6,6 +6,7 @@ import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { streamLimits } from '@/core/wire/wire'
 import { MAX_MESSAGE_LENGTH, type ChatMessage, type ChatRequests, type ChatUser } from '@/core/wire/wireChat'
+import { OpenSockets } from './OpenSockets'
 
 const channelsPerPage = 20
 const longestName = 80
@@ -116,10 +117,11 @@ class ChatConnection {
 /** The chat rooms' websocket. */
 export class ChatStream {
   readonly #world: World
-  readonly #sockets = new Set<WebSocket>()
+  readonly #sockets: OpenSockets
 
   constructor(world: World) {
     this.#world = world
+    this.#sockets = new OpenSockets(world.timers)
   }
 
   open(socket: WebSocket) {
@@ -127,28 +129,17 @@ export class ChatStream {
     const connection = new ChatConnection(this.#world, (frame) => {
       if (socket.readyState === socket.OPEN) socket.send(JSON.stringify(frame))
     })
-    const { timers } = this.#world
-    let lastMessageAt = timers.now()
-    const stopIdleCheck = timers.every(5_000, () => {
-      if (timers.now() - lastMessageAt > streamLimits.serverIdleTimeout) socket.terminate()
-    })
     socket.on('message', (data, isBinary) => {
       // A request that can no longer be answered is not carried out either.
       if (socket.readyState !== socket.OPEN) return
-      lastMessageAt = timers.now()
       const frame = isBinary ? undefined : parseJson(String(data))
       if (is.record(frame)) connection.handle(frame)
       else socket.close(streamLimits.violation)
     })
-    socket.on('close', () => {
-      stopIdleCheck()
-      connection.exitAll()
-      this.#sockets.delete(socket)
-    })
-    socket.on('error', () => socket.terminate())
+    socket.on('close', () => connection.exitAll())
   }
 
   closeAll(code: number) {
-    for (const socket of this.#sockets) socket.close(code)
+    this.#sockets.closeAll(code)
   }
 }
