@@ -69,6 +69,26 @@ journey('a bet under My Bets gains value and is cashed out, half and then the re
   await modal.getByText('Payout: $15.20').waitFor()
 })
 
+journey('two tabs that sell the same half of a bet sell it once, and only one of them says so', async (journey) => {
+  const { page, sandbox } = journey
+  const { modal, openTab } = await betAndOpenMyBets(journey)
+  await openTab('Cashout')
+  const other = await journey.open()
+  await other.goto(page.url())
+  const otherModal = await openMyBets(other)
+  await otherModal.getByRole('tab', { name: 'Cashout' }).click()
+  const tabs = [modal, otherModal]
+  for (const tab of tabs) {
+    await press(tab, 'Partial Cash Out')
+    await press(tab, 'Partial Cash Out: $4.75')
+  }
+  await Promise.all([page, other].map((tab) => press(tab, 'OK')))
+  const say = (text: string) => Promise.any(tabs.map((tab) => tab.getByText(text).waitFor()))
+  await Promise.all([say('Partial Cash Out Success: $4.75'), say('Cashout amount has decreased.')])
+  for (const tab of tabs) await tab.getByText('Cashed out: 50% for $4.75').waitFor()
+  assert.equal(sandbox.world.accounts.find('empty')!.wallets.CASH, 9_475)
+})
+
 journey(
   'a cash-out whose value falls during the confirmation pays nothing before the customer agrees',
   async (journey) => {

@@ -33,8 +33,8 @@ async function offer(id: number) {
   return reply.CalculateCashoutResponse.cashoutResult[0]
 }
 
-const cashOut = (id: number, cashOutAmount: number, fullCashOutAmount: number, token = sessionToken) =>
-  sandbox.post(`/bets-api/cashout/${id}/1`, { cashOutAmount, fullCashOutAmount }, { sessionToken: token })
+const cashOut = (id: number, cashOutAmount: number, fullCashOutAmount: number, token = sessionToken, requestId = '') =>
+  sandbox.post(`/bets-api/cashout/${id}/1`, { cashOutAmount, fullCashOutAmount, requestId }, { sessionToken: token })
 
 test('an offer follows the prices of the legs that are still open', async () => {
   const { id, leg } = await place(2, 3)
@@ -58,8 +58,10 @@ test('half is cashed out, sent twice and paid once, and the other half wins half
   const { reserve } = account()
   const { id } = await place(2)
   const cash = account().wallets.CASH!
-  const replies = await Promise.all([cashOut(id, 9.5, 19), cashOut(id, 9.5, 19)])
+  const sell = (requestId: string) => cashOut(id, 9.5, 19, sessionToken, requestId)
+  const replies = await Promise.all([sell('one'), sell('one')])
   expect(replies).toMatchObject([{ status: 'SUCCESS', cashedOutAmount: 9.5 }, { status: 'SUCCESS' }])
+  expect(await sell("another tab's")).toMatchObject({ rejectionCode: 'CASHOUT_WINNINGS_CHANGED' })
   expect((await offer(id)).cashoutValue).toBe(9.5)
   await sandbox.control('settle', { betId: id, result: 'WIN' })
   expect([account().wallets.CASH, account().reserve]).toEqual([cash + 950 + 2000, reserve])

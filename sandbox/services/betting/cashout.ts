@@ -39,7 +39,7 @@ export const cashoutServices: readonly Service[] = [
       betId: number,
       cashOutAmount: number,
       fullCashOutAmount: number,
-      remainingCapturedStake: number,
+      requestId: text,
       geolocationDetails: text,
     },
     answer({ world, session, params }) {
@@ -47,8 +47,8 @@ export const cashoutServices: readonly Service[] = [
       const amount = centsOf(params.cashOutAmount, 'cashOutAmount')
       const seenOffer = centsOf(params.fullCashOutAmount, 'fullCashOutAmount')
       if (amount > seenOffer) refuseWith(400, 'BAD_REQUEST', 'The amount is above the offer')
-      const key = [amount, seenOffer, params.remainingCapturedStake].join()
-      return world.cashouts.cashOut(session, bet, { amount, seenOffer, key, blackbox: params.geolocationDetails })
+      const { requestId, geolocationDetails: blackbox } = params
+      return world.cashouts.cashOut(session, bet, { amount, seenOffer, requestId, blackbox })
     },
   }),
   service({

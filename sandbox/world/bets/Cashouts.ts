@@ -22,7 +22,7 @@ interface CashoutRequest {
   amount: number
   seenOffer: number
   /** Equal only for a request that is sent twice. */
-  key: string
+  requestId: string
   blackbox: string
 }
 
@@ -91,9 +91,9 @@ export class Cashouts {
   }
 
   /** Idempotent: a request that has been paid gets the same reply again. */
-  cashOut(session: Session, bet: PlacedBet, { amount, seenOffer, key, blackbox }: CashoutRequest): CashoutOutcome {
+  cashOut(session: Session, bet: PlacedBet, { amount, seenOffer, requestId, blackbox }: CashoutRequest): CashoutOutcome {
     const replies = this.#replies.get(bet) ?? new Map<string, CashoutOutcome>()
-    const known = replies.get(key)
+    const known = requestId && replies.get(requestId)
     if (known) return known
 
     const offer = offerOf(bet)
@@ -115,7 +115,7 @@ export class Cashouts {
     if (bet.autoCashout) bet.autoCashout = scaledThresholds(bet.autoCashout, kept, offerOf(bet))
     const balance = dollars(bet.account.wallets[bet.fundType] ?? 0)
     const reply = { status: 'SUCCESS', betId: bet.id, balance, cashedOutAmount: dollars(amount) }
-    this.#replies.set(bet, replies.set(key, reply))
+    this.#replies.set(bet, replies.set(requestId, reply))
     return reply
   }
 

@@ -5,6 +5,7 @@ import type { RefusedError } from '@/core/errors'
 import { serverNow } from '@/core/serverTime'
 import { is } from '@/core/wire/checks'
 import { CriticalRequest, NOT_CARRIED_OUT } from '@/net/CriticalRequest'
+import { newRequestId } from '@/net/newRequestId'
 import { myBetsApi } from '@/net/requests/myBets'
 import { accountStore } from '@/session/account/accountStore'
 import type { OpenBet } from './betRecords'
@@ -89,7 +90,7 @@ export function sendCashout(bet: OpenBet, amount: number, value: number, geoloca
     return !bet.autocashout || toCents(closed.payout) === toCents(amount) || 'unknown'
   }
 
-  return send(() => myBetsApi.cashoutBet(request), holds, amount)
+  return send(() => myBetsApi.cashoutBet(newRequestId(), request), holds, amount)
 }
 
 /** Sets the automatic cash-out, or removes it when there are no thresholds. */

@@ -9,11 +9,11 @@ export const myBetsApi = serviceClient(myBetsReplies, {
       text: serialize({ betIds }),
       headers: { Accept: 'application/json', ...session() },
     }),
-  cashoutBet: (request: Body & { betId: Id; selectionId: Id; geolocationDetails: string }) =>
+  cashoutBet: (requestId: string, request: Body & { betId: Id; selectionId: Id; geolocationDetails: string }) =>
     post(
       'bets',
       path`/cashout/${request.betId}/${request.selectionId}?geolocationDetails=${request.geolocationDetails}`,
-      { json: request },
+      { json: request, query: { requestId } },
     ),
   autoCashout: (request: Body) => post('baseApi', '/cashout/preorder', { json: request }),
   resetAutoCashout: (betId: Id) => remove('baseApi', path`/cashout/preorder?betId=${betId}`),

@@ -5,6 +5,7 @@ import { NoAnswerError, refusalOf } from '@/core/errors'
 import { isNotLoggedIn } from '@/core/replies'
 import { listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import { newRequestId } from '@/net/newRequestId'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { acquireTabLock } from '@/platform/tabLock'
@@ -85,8 +86,6 @@ const isDisconnected = (error: unknown) => error instanceof NoAnswerError && err
 
 const lockOf = ({ id }: Attempt) => acquireTabLock(`payment.${id}`)
 
-const newId = () => Date.now().toString(36) + Math.random().toString(36).slice(2)
-
 /** Without a reference, an attempt knows its payment by little more than the amount. */
 const couldTake = (attempt: Attempt, other: Attempt) =>
   attempt.id !== other.id && !attempt.ref && (!attempt.amount || !other.amount || attempt.amount === other.amount)
@@ -119,7 +118,7 @@ export class PaymentWatch {
 
   /** Nothing is read or stored before its `begin`. */
   payment(details: PaymentDetails): Payment {
-    const attempt: Attempt = { ...details, id: newId(), startedAt: Date.now() }
+    const attempt: Attempt = { ...details, id: newRequestId(), startedAt: Date.now() }
     const key = this.storageKey
     const isCurrent = sessionState.mark()
     let hasBegun = false
