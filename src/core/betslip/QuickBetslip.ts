@@ -17,16 +17,27 @@ const withDefaults = (amounts: readonly unknown[]): number[] =>
     return is.money(amount) && amount > 0 ? amount : fallback
   })
 
+async function read(): Promise<number[] | undefined> {
+  try {
+    const stored: unknown = JSON.parse((await storage.storage.getItem(storageKey)) ?? 'null')
+    return Array.isArray(stored) ? withDefaults(stored) : undefined
+  } catch (error) {
+    devWarn('The quick stakes could not be read', error)
+    return undefined
+  }
+}
+
 /** One-press stakes, shown while the slip has one selection. */
 export class QuickBetslip {
   edit = false
   private amounts = defaults
+  private saving: Promise<unknown> = Promise.resolve()
 
   constructor(private findBet: () => Bet | undefined) {
-    makeAutoObservable<this, 'findBet'>(this, { findBet: false }, { autoBind: true })
+    makeAutoObservable<this, 'findBet' | 'saving'>(this, { findBet: false, saving: false }, { autoBind: true })
     reaction(
       () => storage.storage,
-      () => void this.read(),
+      () => void this.load(),
     )
   }
 
@@ -54,29 +65,34 @@ export class QuickBetslip {
   }
 
   onStakeEdit(value: number, index: number): void {
-    this.amounts = this.amounts.map((known, position) => (position === index ? toCents(value) / 100 : known))
-    storage.storage
-      .setItem(storageKey, JSON.stringify(withDefaults(this.amounts)))
-      .catch((error: unknown) => devWarn('The quick stakes could not be stored', error))
+    const amount = toCents(value) / 100
+    const change = (amounts: readonly number[]) => amounts.map((known, place) => (place === index ? amount : known))
+    this.amounts = change(this.amounts)
+    this.saving = this.save(change)
   }
 
   onEdit(): void {
     this.edit = !this.edit
-    // All are stored together, and another browser tab may have changed some.
-    if (this.edit) void this.read()
-    else this.amounts = withDefaults(this.amounts)
+    this.amounts = withDefaults(this.amounts)
+    void this.load()
   }
 
   cancel(): void {
     this.bet?.onStakeChange('')
   }
 
-  private async read(): Promise<void> {
-    try {
-      const stored: unknown = JSON.parse((await storage.storage.getItem(storageKey)) ?? 'null')
-      if (Array.isArray(stored)) runInAction(() => (this.amounts = withDefaults(stored)))
-    } catch (error) {
-      devWarn('The quick stakes could not be read', error)
-    }
+  private async load(): Promise<void> {
+    await this.saving
+    const stored = await read()
+    if (stored) runInAction(() => (this.amounts = stored))
+  }
+
+  /** All are stored together, and another browser tab may have changed the others. */
+  private async save(change: (amounts: readonly number[]) => number[]): Promise<void> {
+    await this.saving
+    const amounts = change((await read()) ?? this.amounts)
+    await storage.storage
+      .setItem(storageKey, JSON.stringify(withDefaults(amounts)))
+      .catch((error: unknown) => devWarn('The quick stakes could not be stored', error))
   }
 }

@@ -231,17 +231,23 @@ describe('stakes', () => {
     await settle()
     first.onStakeEdit(19.99, 0)
     first.onStakeEdit(0, 1)
+    await settle()
     const restarted = new QuickBetslip(() => undefined)
     openStorage()
     await settle()
     expect(restarted.stakes.map(({ value }) => value)).toEqual([19.99, 20, 50])
 
-    // The first one is another tab now, which knows nothing of this change.
-    restarted.onStakeEdit(75, 2)
+    // The first one is another tab now. Both have the fields open.
     first.onEdit()
     await settle()
+    restarted.onStakeEdit(75, 2)
+    await settle()
+    first.onStakeEdit(3, 1)
     first.onStakeEdit(30, 1)
+    first.onEdit()
+    await settle()
     expect(JSON.parse([...stored.values()][0]!)).toEqual([19.99, 30, 75])
+    expect(first.stakes.map(({ value }) => value)).toEqual([19.99, 30, 75])
   })
 })
 
