@@ -3,6 +3,7 @@ import { NoAnswerError } from '@/core/errors'
 import { send, type HttpRequest } from '@/core/transport'
 import { serialize, type Value } from '@/core/url'
 import { type Checked, is } from '@/core/wire/checks'
+import { withCurrentToken } from '@/core/withCurrentToken'
 import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
 
 export type HeaderFields = Readonly<Record<string, string>>
@@ -85,8 +86,10 @@ export class ApiBase {
 
   constructor(targets: Targets, replies: ReplyChecks) {
     for (const [name, target] of Object.entries(targets))
-      this.operations[name] = async (...values) =>
-        rest(this.getUrl(name, target, values), this.getOptions(target, values), name, replies)
+      this.operations[name] = (...values) =>
+        withCurrentToken(async () =>
+          rest(this.getUrl(name, target, values), this.getOptions(target, values), name, replies),
+        )
   }
 
   private getParams({ args }: Target, values: readonly Value[]): Record<string, Value> {

@@ -5,6 +5,7 @@ import type { Endpoint } from '@/config/mergedConfig'
 import type { HttpRequest } from '@/core/transport'
 import { serializePresent, type Value } from '@/core/url'
 import type { Checked } from '@/core/wire/checks'
+import { withCurrentToken } from '@/core/withCurrentToken'
 import { rest, type HeaderFields } from './ApiBase'
 import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
 
@@ -92,10 +93,11 @@ export function serviceClient<Table extends Rows, Replies extends ReplyChecks>(
   const operations = Object.entries(rows).map(([name, build]) => [
     name,
     // Async, so that a value that fits no URL rejects instead of throwing.
-    async (...values: never[]) => {
-      const { url, ...options } = build(...values)
-      return rest(url, options, name, replies)
-    },
+    (...values: never[]) =>
+      withCurrentToken(async () => {
+        const { url, ...options } = build(...values)
+        return rest(url, options, name, replies)
+      }),
   ])
   return Object.fromEntries(operations)
 }

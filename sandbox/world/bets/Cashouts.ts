@@ -91,7 +91,11 @@ export class Cashouts {
   }
 
   /** Idempotent: a request that has been paid gets the same reply again. */
-  cashOut(session: Session, bet: PlacedBet, { amount, seenOffer, requestId, blackbox }: CashoutRequest): CashoutOutcome {
+  cashOut(
+    session: Session,
+    bet: PlacedBet,
+    { amount, seenOffer, requestId, blackbox }: CashoutRequest,
+  ): CashoutOutcome {
     const replies = this.#replies.get(bet) ?? new Map<string, CashoutOutcome>()
     const known = requestId && replies.get(requestId)
     if (known) return known

@@ -5,6 +5,7 @@ import { exchange } from '@/core/http'
 import { options } from '@/core/options'
 import { serialize } from '@/core/url'
 import { listOf, oneOf, optional, recordOf, type Checked, is } from '@/core/wire/checks'
+import { withCurrentToken } from '@/core/withCurrentToken'
 
 export interface BetResult {
   /** "ACCEPTED" or "REJECTED". */
@@ -101,11 +102,13 @@ export function readAnswer(reply: unknown, body: PlaceRequest): PlaceAnswer | un
 export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer | undefined> {
   let reply: unknown
   try {
-    reply = await exchange(`/bets-api/place?${serialize({ locale: options.language })}`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify(body),
-    })
+    reply = await withCurrentToken(() =>
+      exchange(`/bets-api/place?${serialize({ locale: options.language })}`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify(body),
+      }),
+    )
   } catch (error) {
     return isDefiniteRefusal(error) && error.code ? refusedAnswer(body, error) : undefined
   }
@@ -113,11 +116,13 @@ export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer | undefi
 }
 
 const postForm = (name: string, fields: Record<string, string | number>) =>
-  exchange(`/sportsbook/v1/api/${name}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/x-www-form-urlencoded; charset=UTF-8' },
-    body: serialize({ ...fields, sessionToken: config.session }),
-  })
+  withCurrentToken(() =>
+    exchange(`/sportsbook/v1/api/${name}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/x-www-form-urlencoded; charset=UTF-8' },
+      body: serialize({ ...fields, sessionToken: config.session }),
+    }),
+  )
 
 async function getBets(name: string, fields: Record<string, string>): Promise<AccountBet[]> {
   const reply = await postForm(name, { ...fields, channelId: options.channelId, locale: options.language })

@@ -349,6 +349,20 @@ test('a refusal of the whole request places nothing', async () => {
   expect([betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]).toEqual(['', ''])
 })
 
+test('a bet that is refused for a token just renewed is sent again, with the new one', async () => {
+  const late = {
+    get reply() {
+      config.session = 'renewed'
+      return { Error: { code: 'NOT_LOGGED_IN' } }
+    },
+  }
+  answers = [late, results(accepted)]
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  await betslip.placebet()
+  expect([statuses(), sent.map(({ headers }) => headers.sessionToken)]).toEqual([['SUCCESS'], ['token', 'renewed']])
+  expect(sent[1]?.text).toBe(sent[0]?.text)
+})
+
 test("the server's location message is shown; missing documents open the upload", async () => {
   const response = {
     betPlacementResult: [rejected('GEOCOMPLY_REJECTED')],

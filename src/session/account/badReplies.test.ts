@@ -1,6 +1,7 @@
 import type { Sandbox } from '@sandbox/server'
 import type { ForcedReply } from '@sandbox/world/ForcedReplies'
 import { sessionState } from '@/base/sessionState'
+import { accountApi } from '@/net/requests/account'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { loginStore } from '@/session/login/loginStore'
 import { storedSession } from '@/session/login/storedSession'
@@ -126,6 +127,15 @@ test('a renewed session token is used and stored', async () => {
   force('keepAlive', { reply: { KeepAliveResponse: { sessionToken: 'renewed' } } })
   await accountStore.callKeepAlive()
   expect([sessionState.sessionToken, await storedSession.read()]).toEqual(['renewed', 'renewed'])
+})
+
+test('a request that crosses the renewal of its token is sent again', async () => {
+  await logIn('alex')
+  const renewed = sessionState.sessionToken
+  sessionState.set({ sessionToken: 'earlier' })
+  const replies = Promise.all([sportsbookApi.getBalance(), accountApi.getSessionHistory()])
+  sessionState.set({ sessionToken: renewed })
+  await expect(replies).resolves.toHaveLength(2)
 })
 
 describe.each([
