@@ -14,9 +14,9 @@ import type { EndReason, Session } from './Session'
 
 const minute = 60_000
 const day = 24 * 60 * minute
-const sessionSleeps = 30 * minute
+const sessionIdleLimit = 30 * minute
 const codeLifetime = 5 * minute
-const resetLifetime = 60 * minute
+const linkLifetime = 60 * minute
 
 type LinkPath = 'reset-password' | 'confirm-email'
 
@@ -109,7 +109,7 @@ export class Accounts {
     const session = this.#sessions.get(token)
     if (!session) return undefined
     const now = this.#clock.now()
-    if (now - session.lastSeenAt > sessionSleeps) return void this.end(session, 'EXPIRED')
+    if (now - session.lastSeenAt > sessionIdleLimit) return void this.end(session, 'EXPIRED')
     applyDueLimits(session.account, now)
     if (this.#limitReached(session, now)) return void this.end(session, 'LIMIT')
     session.lastSeenAt = now
@@ -139,7 +139,7 @@ export class Accounts {
   sendCode(account: Account, by: 'message' | 'call') {
     const code = String(randomInt(10_000_000)).padStart(7, '0')
     this.#codes.set(account, { account, code, until: this.#clock.now() + codeLifetime })
-    this.#write(account, 'TEXT', by === 'call' ? 'Call with your code' : 'Your code', `Your code is ${code}.`, { code })
+    this.#send(account, 'TEXT', by === 'call' ? 'Call with your code' : 'Your code', `Your code is ${code}.`, { code })
   }
 
   /** A code is valid for one login. */
@@ -152,10 +152,10 @@ export class Accounts {
 
   sendLink(account: Account, path: LinkPath, site: string) {
     const token = randomToken()
-    this.#links.set(`${path}:${token}`, { account, until: this.#clock.now() + resetLifetime })
+    this.#links.set(`${path}:${token}`, { account, until: this.#clock.now() + linkLifetime })
     const link = `${site}/${path}?token=${token}`
     const subject = path === 'reset-password' ? 'Reset your password' : 'Confirm your e-mail address'
-    this.#write(account, 'MAIL', subject, `${subject}: ${link}`, { link })
+    this.#send(account, 'MAIL', subject, `${subject}: ${link}`, { link })
   }
 
   /** The link's owner; `spend` invalidates all that the owner was sent for the same purpose. */
@@ -168,7 +168,7 @@ export class Accounts {
     return ticket.account
   }
 
-  #write(
+  #send(
     account: Account,
     kind: 'MAIL' | 'TEXT',
     subject: string,

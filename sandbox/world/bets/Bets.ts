@@ -21,7 +21,7 @@ import type { Leg, Outcome, PlacedBet, RequestedBet } from './model'
 import { placementRecord } from './records'
 
 const minute = 60_000
-const answersStay = 10 * minute
+const answerLifetime = 10 * minute
 const codeLetters = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 const mostSaved = 1_000
 
@@ -125,7 +125,7 @@ export class Bets {
     const known = this.#answers.get(key)
     if (known) return known.reply
     const reply = this.#place(session, placement)
-    this.#answers.set(key, { until: now + answersStay, reply })
+    this.#answers.set(key, { until: now + answerLifetime, reply })
     return reply
   }
 

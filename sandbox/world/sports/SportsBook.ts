@@ -2,15 +2,13 @@ import type { Clock } from '@sandbox/world/Clock'
 import { priceAt, rungNear } from '@sandbox/world/priceLadder'
 import { Random } from '@sandbox/world/Random'
 import type { EventRecord, Id, TreeReply } from '@/core/wire/wire'
-import { competitionRows } from './competitions'
+import { EventFactory } from './EventFactory'
 import { clockAt, SetGame, TimedGame } from './Game'
 import { LiveGame } from './LiveGame'
 import { columnNames, keyKinds, marketRows } from './marketRows'
-import { addMarkets, addWinner, marketGroupsOf, type Builder } from './markets'
+import { marketGroupsOf, type Builder } from './markets'
 import { Ids, type Competition, type Market, type Selection, type SportEvent } from './model'
-import { horses } from './names'
-import { person, players, shortestNames, team } from './people'
-import { sportRows, sportRules, type SportRules } from './sportRules'
+import { sportRows, type SportRules } from './sportRules'
 
 /** Receives updates: the sports stream, or a no-op. */
 export interface SportsOutlet {
@@ -29,7 +27,6 @@ interface SportsOptions {
   events?: number
   /** Lays out the schedule as if it were 9 AM now, so that the games and their prices don't depend on the hour. */
   repeatable?: boolean
-  /** Base URL of images. A function, as the port is known only once the server listens. */
   site: () => string
 }
 
@@ -40,42 +37,42 @@ const day = 24 * hour
 /** The daily games start from noon to 10 PM on the US east coast, whatever the machine's time zone. */
 const easternOffset = -5 * hour
 const daysAhead = 4
-const silks = 12
-
-const finishedStays = minute
+const finishedShownFor = minute
 
 export class SportsBook {
   readonly events = new Map<Id, SportEvent>()
   readonly markets = new Map<Id, Market>()
   readonly selections = new Map<Id, Selection>()
-  readonly competitions: Competition[] = []
+  readonly competitions: readonly Competition[]
   readonly #clock: Clock
   readonly #outlet: SportsOutlet
-  readonly #site: () => string
   readonly #random: Random
   readonly #builder: Builder
+  readonly #factory: EventFactory
   readonly #live = new Map<SportEvent, LiveGame>()
   readonly #changedCounts = new Set<Competition>()
   readonly #decided: ((markets: readonly Market[]) => void)[] = []
   readonly #firstDay: number
   #days = 0
   #highlighted = ''
+  /** There are so many events, as load tests want, that they get only their main markets. */
   #crowded = false
 
   constructor({ seed, clock, outlet, events = 0, repeatable, site }: SportsOptions) {
     this.#clock = clock
     this.#outlet = outlet
-    this.#site = site
     this.#random = new Random(seed)
     this.#builder = { ids: new Ids(), random: this.#random.fork() }
+    this.#factory = new EventFactory(this.#random, this.#builder, site)
     // The half minute keeps every game clear of a cut-off, whose side would depend on the milliseconds spent here.
     this.#firstDay = repeatable
       ? clock.now() - 9 * hour - 30 * second
       : Math.floor((clock.now() + easternOffset) / day) * day - easternOffset
-    this.#addCompetitions()
+    this.competitions = this.#factory.competitions()
     for (const competition of this.competitions) {
       for (let court = 0; court < competition.row.live; court++) this.#openCourt(competition, court)
-      this.#addOutright(competition)
+      const { outright } = competition.row
+      if (outright) this.#add(this.#factory.outright(competition, outright, this.#firstDay + 90 * day + 20 * hour))
     }
     this.#addDays()
     this.#crowded = events > this.events.size
@@ -143,7 +140,7 @@ export class SportsBook {
     const now = this.#clock.now()
     for (const event of this.events.values()) {
       if (event.completedAt !== undefined) {
-        if (now >= event.completedAt + finishedStays) this.#remove(event)
+        if (now >= event.completedAt + finishedShownFor) this.#remove(event)
       } else if (event.startedAt !== undefined) this.#follow(event, now)
       else if (event.record.eventTime <= now) this.start(event)
     }
@@ -177,7 +174,7 @@ export class SportsBook {
         simpleMatchState: event.record.simpleMatchState ?? null,
       }),
     })
-    if (event.court !== undefined) this.#follower(event)
+    if (event.court !== undefined) this.#addNextGame(event)
   }
 
   finish(event: SportEvent) {
@@ -258,28 +255,6 @@ export class SportsBook {
 
   // The schedule
 
-  #addCompetitions() {
-    const categories = new Map<string, Id>()
-    for (const row of competitionRows) {
-      const rules = sportRules[row.sport]
-      if (!rules) throw new Error(`Unknown sport ${row.sport}`)
-      const key = `${row.sport}:${row.category}`
-      const categoryId = categories.get(key) ?? this.#builder.ids.category()
-      categories.set(key, categoryId)
-      const shortest = shortestNames(row.sides ?? [])
-      const deviation = rules.spread.marginDeviation * 0.35
-      this.competitions.push({
-        record: { id: this.#builder.ids.competition(), name: row.name, weighting: row.weighting, count: [0, 0, 0] },
-        row,
-        rules,
-        categoryId,
-        categoryName: row.category,
-        sides: (row.sides ?? []).map((name, i) => team(name, shortest[i] ?? '', row.sport, deviation, this.#random)),
-        waiting: [],
-      })
-    }
-  }
-
   /** A court, field or rink with back-to-back games. The first one is already in play. */
   #openCourt(competition: Competition, court: number) {
     const event = this.#addGame(competition, this.#clock.now(), 'full')
@@ -290,7 +265,7 @@ export class SportsBook {
     this.start(event)
   }
 
-  #follower(event: SportEvent) {
+  #addNextGame(event: SportEvent) {
     const pause = (event.competition.row.gap ?? this.#random.whole(180, 900)) * second
     const start = event.record.eventTime + (event.game?.length ?? 0) * second + pause
     const next = this.#addGame(event.competition, start, 'full')
@@ -309,134 +284,22 @@ export class SportsBook {
             ? start + offset + (game * day) / competition.row.daily
             : start + 12 * hour + offset + Math.floor((game * 20) / competition.row.daily) * 30 * minute
           if (time < this.#clock.now() + 2 * minute) continue
-          if (isRacing) this.#addRace(competition, time, game + 1)
+          if (isRacing) this.#add(this.#factory.race(competition, time, game + 1))
           else this.#addGame(competition, time, time < this.#clock.now() + 30 * hour ? 'full' : 'lines')
         }
     }
   }
 
-  #addGame(competition: Competition, eventTime: number, depth: 'full' | 'lines') {
-    const { rules } = competition
-    const pair = this.#pair(competition)
-    const [home, away] = pair
-    const names = [home?.participant.name ?? '', away?.participant.name ?? '']
-    const event = this.#register(competition, {
-      id: this.#builder.ids.event(),
-      name: rules.awayFirst ? `${names[1]} @ ${names[0]}` : `${names[0]} v ${names[1]}`,
-      eventTime,
-      participants: pair.map((side) => side.participant),
-    })
-    event.sides = pair
-    event.margin = (home?.rating ?? 0) - (away?.rating ?? 0) + rules.spread.homeEdge
-    if (rules.awayFirst) event.record.rotationCodes = [0, 1].map((i) => String(((event.record.id * 2) % 900) + 100 + i))
-    if (rules.noClock) event.record.noClock = true
-    if (rules.game) event.record.betradarId = 40_000_000 + (event.record.id % 1_000_000)
-    if (rules.code === 'BASEBALL')
-      // "HOME" is the side shown first.
-      event.record.pitchers = [
-        { competitor: 'HOME', name: away?.players[0]?.name ?? '' },
-        { competitor: 'AWAY', name: home?.players[0]?.name ?? '' },
-      ]
-    addMarkets(event, this.#builder, this.#crowded ? 'lines' : depth)
-    this.#index(event)
-    return event
+  #addGame(competition: Competition, eventTime: number, depth: 'full' | 'lines'): SportEvent {
+    return this.#add(this.#factory.game(competition, eventTime, this.#crowded ? 'lines' : depth))
   }
 
-  /** Every side plays once before any plays again. */
-  #pair(competition: Competition) {
-    const { sides } = competition
-    if (!sides.length) return [person(this.#random), person(this.#random)]
-    if (competition.waiting.length < 2) competition.waiting = this.#random.shuffled(sides)
-    return competition.waiting.splice(0, 2)
-  }
-
-  #addRace(competition: Competition, eventTime: number, number: number) {
-    const random = this.#random
-    const event = this.#register(competition, {
-      id: this.#builder.ids.event(),
-      name: `Race ${number}`,
-      eventTime,
-      participants: [],
-      noClock: true,
-      distance: `${random.whole(0, 1) ? '1m ' : ''}${random.whole(2, 7)}f`,
-      raceType: random.pick(['Horse_Race_Flat', 'Horse_Race_Hurdle', 'Horse_Race_Chase']),
-    })
-    const count = random.whole(6, 11)
-    const names = random.shuffled(horses.first).slice(0, count)
-    const strengths = names.map(() => random.next() ** 2 + 0.06)
-    const all = strengths.reduce((sum, strength) => sum + strength, 0)
-    const jockeys = players('AMERICAN_FOOTBALL', random)
-    const runners = names.map((first, i) => {
-      const chance = (strengths[i] ?? 0) / all
-      const form = Array.from({ length: 4 }, () => random.whole(1, 9)).join('-')
-      return {
-        name: `${first} ${random.pick(horses.second)}`,
-        chance,
-        details: {
-          racingPosition: i + 1,
-          racingJockey: jockeys[i % jockeys.length]?.name ?? '',
-          racingTrainer: jockeys[(i + 3) % jockeys.length]?.name ?? '',
-          racingForm: `${new Date(eventTime).getFullYear()}=${form}`,
-          racingPreview:
-            chance > 0.2 ? 'Travelled well last time and should go close.' : 'Needs to step up on recent runs.',
-        },
-      }
-    })
-    const favourite = runners.toSorted((a, b) => b.chance - a.chance)[0]
-    event.record.blurb = `${favourite?.name} has the best form of these and is the one to beat.`
-    addWinner(event, this.#builder, 'Race Winner', runners, {
-      isEachWayAvail: true,
-      isSPAvail: true,
-      deduction: '1/4',
-      numPlaces: count > 7 ? 3 : 2,
-    })
-    for (const { record } of event.markets[0]?.selections ?? []) {
-      const picture = `/s3/velmora/images/silk-${random.whole(1, silks)}.png`
-      Object.defineProperty(record, 'silkPath', { enumerable: true, get: () => this.#site() + picture })
-    }
-    this.#index(event)
-  }
-
-  #addOutright(competition: Competition) {
-    const { outright } = competition.row
-    if (!outright) return
-    const event = this.#register(competition, {
-      id: this.#builder.ids.event(),
-      name: outright.event,
-      eventTime: this.#firstDay + 90 * day + 20 * hour,
-      outright: true,
-      participants: [],
-    })
-    const weights = competition.sides.map((side) =>
-      Math.exp((side.rating / competition.rules.spread.marginDeviation) * 3),
-    )
-    const all = weights.reduce((sum, weight) => sum + weight, 0)
-    const runners = competition.sides.map((side, i) => ({
-      name: side.participant.name,
-      chance: (weights[i] ?? 0) / all,
-    }))
-    addWinner(event, this.#builder, outright.market, runners)
-    this.#index(event)
-  }
-
-  #register(competition: Competition, record: SportEvent['record']): SportEvent {
-    const event: SportEvent = {
-      record: { ...record, compId: competition.record.id, state: 'OPEN' },
-      competition,
-      markets: [],
-      sides: [],
-      margin: 0,
-      total: competition.rules.spread.total * this.#random.between(0.9, 1.1),
-      snapshots: new Map(),
-    }
+  #add(event: SportEvent): SportEvent {
     this.events.set(event.record.id, event)
-    this.#changedCounts.add(competition)
-    return event
-  }
-
-  #index(event: SportEvent) {
     for (const market of event.markets) this.#indexMarket(market)
     event.record.numMarkets = event.markets.length
+    this.#changedCounts.add(event.competition)
+    return event
   }
 
   #indexMarket(market: Market) {
