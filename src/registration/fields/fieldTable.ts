@@ -117,7 +117,7 @@ export const fieldTable = lazyRecord(() => {
     text('nifNumber'),
     text('identificationNumberBI'),
     // One box can't show the consents that an account has given.
-    Features('registration.communicationConsentShort') && !registrationStore.updateRegistration
+    Features('registration.communicationConsentShort') && !registrationStore.isUpdate
       ? checkbox('communicationConsent')
       : custom('communicationConsent'),
     custom('accurateRegistrationInfo'),

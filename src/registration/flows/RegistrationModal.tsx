@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { segmentStore } from '@/net/segmentStore'
@@ -27,7 +26,7 @@ export const RegistrationModal = observer(function RegistrationModal() {
     <ModalBase
       register
       isOpen={registrationStore.showRegisteration}
-      title={registrationStore.updateRegistration ? translate('register.update_details') : title}
+      title={registrationStore.isUpdate ? translate('register.update_details') : title}
       titleAlign={Variables.ModalBase.registerHeading.textAlign}
       onClose={close}
     >
@@ -41,10 +40,9 @@ export const RegistrationModal = observer(function RegistrationModal() {
 const reloadSettings = () => segmentStore.fetch().catch((error: unknown) => devWarn('The settings did not load', error))
 
 const RegistrationLayout = observer(function RegistrationLayout() {
-  // Only the quick registration can update an account. It stays under the alert that says it is done.
-  const [isUpdate] = useState(registrationStore.updateRegistration)
   if (!registrationStore.registrationSettings || !registrationStore.registrationDisplaySettings)
     return <PageNotLoaded onRetry={reloadSettings} />
-  if (Features('registration.quickReg') || isUpdate) return <MultiStepRegistrationView />
+  // Only the quick registration can update an account.
+  if (Features('registration.quickReg') || registrationStore.isUpdate) return <MultiStepRegistrationView />
   return Features('registration.stepperRegistration') ? <StepperRegistrationView /> : <SinglePageRegistrationView />
 })

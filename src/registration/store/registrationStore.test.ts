@@ -38,12 +38,17 @@ test('employment details follow the occupation', () => {
   expect(shown()).toEqual([true, true])
 })
 
-test('the record loads at login, locks an update’s fields, and leaves with the customer', async () => {
+test('the record loads at login, an update’s locked fields stay so while it is open, and the record leaves with the customer', async () => {
   store.setFields({ email: 'abandoned@example.test' })
   await loginStore.login('update', password)
   await settled()
   expect(store.fields.email).toBeUndefined()
   store.setFields({ password: 'secret' })
+  store.open()
+  // Saved on another device.
+  sandbox().world.accounts.find('update')!.mustUpdateRegistration = false
+  await store.getRegisterationDetails()
+  expect(store.updateRegistration).toBe(false)
   expect(store.registerationDetails?.contactDetails?.email1).toBe('update@example.test')
   expect([
     store.personalDetailsFilledForVerification,

@@ -54,6 +54,8 @@ export class RegistrationStore {
   registrationDisplaySettings: Readonly<Record<string, unknown>> | undefined = undefined
 
   showRegisteration = false
+  /** The modal edits the existing account. Fixed at its opening, as another device may save the update meanwhile. */
+  isUpdate = false
   /** The registration was opened from the login modal. */
   fromLogin = false
   showConfirmationView = false
@@ -143,6 +145,7 @@ export class RegistrationStore {
       this.fields.bonusCode = this.getRegistrationBonusCode()
     }
     this.fromLogin = fromLogin
+    this.isUpdate = this.updateRegistration
     this.showRegisteration = true
   }
 
@@ -178,7 +181,7 @@ export class RegistrationStore {
     registrationProgress.currentStep = step
   }
 
-  /** The customer must correct their details; the modal then edits the existing account. */
+  /** The customer must correct their details. Ends with a save, also one on another device. */
   get updateRegistration(): boolean {
     return registrationProgress.updateRegistration
   }
@@ -257,7 +260,7 @@ export class RegistrationStore {
     return (
       (isLookedUp && Globals.Features('registration.disabledFieldNames').includes(name)) ||
       Globals.Features('registration.customDisabledFieldNames').includes(name) ||
-      (this.updateRegistration && updateLockedFields.includes(name))
+      (this.isUpdate && updateLockedFields.includes(name))
     )
   }
 

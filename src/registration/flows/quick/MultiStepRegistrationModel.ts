@@ -55,8 +55,6 @@ async function fetchWelcomeOffer(code: string) {
 /** The first step creates the account and logs in; each later one saves its own fields. Also updates an account. */
 export class MultiStepRegistrationModel {
   readonly formStore = new FormStore()
-  /** Fixed for this opening, so that the page stays as it is under the alert of a saved update. */
-  readonly updateRegister = store.updateRegistration
   readonly welcomeOffer = new Resource(fetchWelcomeOffer, { isPublic: true })
   registrationErrors: FieldError[] | null = null
   isLoading = false
@@ -69,7 +67,7 @@ export class MultiStepRegistrationModel {
 
   async fetch(): Promise<void> {
     otherLevelsTracker.registerEvent('registrationStarted', { Datetime: unixSeconds() })
-    const isReturning = accountStore.isValidSession && (!registrationProgress.isCompleted || this.updateRegister)
+    const isReturning = accountStore.isValidSession && (!registrationProgress.isCompleted || store.isUpdate)
     store.registrationOfferCode = isReturning
       ? registrationProgress.registrationOfferCode
       : store.getRegistrationBonusCode()
@@ -77,7 +75,7 @@ export class MultiStepRegistrationModel {
     const [advertised] = store.registrationOfferCode.split(', ')
     await Promise.all([
       isReturning && checkQuickRegisterStatus(this.formStore),
-      this.updateRegister && refreshStatus(),
+      store.isUpdate && refreshStatus(),
       advertised && this.welcomeOffer.loadOnce(advertised),
       store.loadCurrencies(),
       store.loadCountries(),
@@ -108,7 +106,7 @@ export class MultiStepRegistrationModel {
   }
 
   get fields(): RegistrationField[] {
-    return this.updateRegister
+    return store.isUpdate
       ? singlePage(store.registrationDisplaySettings ?? {})
       : (this.steps[this.currentStep]?.fields ?? [])
   }
@@ -147,7 +145,7 @@ export class MultiStepRegistrationModel {
     this.registrationErrors = null
     const values = this.formStore.getFormValues
     try {
-      if (this.updateRegister) await this.saveUpdate(values)
+      if (store.isUpdate) await this.saveUpdate(values)
       else if (accountStore.isValidSession) await this.saveStep(values)
       else await this.createAccount(values)
     } finally {
@@ -233,7 +231,7 @@ export class MultiStepRegistrationModel {
     this.registrationErrors = errors
     // The last step checks the earlier ones too. The first can't be repeated: it made the account.
     const step = this.steps.findIndex(({ fields }) => fields.some(({ name }) => name === errors[0]?.name))
-    if (!this.updateRegister && step > 0 && step < this.currentStep) store.currentStep = step
+    if (!store.isUpdate && step > 0 && step < this.currentStep) store.currentStep = step
     trackError()
     showRegistrationError(this.errorMessage, tryAgain)
   }

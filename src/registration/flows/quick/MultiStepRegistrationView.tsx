@@ -5,6 +5,7 @@ import { FormView } from '@/forms/FormView'
 import { RegistrationFields } from '@/registration/fields/RegistrationFieldRenderer'
 import { ButtonBar, Note } from '@/registration/flows/flowParts'
 import { registrationViewStyles as shared } from '@/registration/flows/registrationViewStyles'
+import { registrationStore } from '@/registration/store/registrationStore'
 import { presenter } from '@/ui/binding/presenter'
 import { useStepFocus } from '@/ui/binding/useStepFocus'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -26,19 +27,20 @@ const { Features, translate } = Globals
 export const MultiStepRegistrationView = presenter(
   MultiStepRegistrationModel,
   function MultiStepRegistrationView({ pm }) {
-    const { currentStep, steps, updateRegister } = pm
+    const { currentStep, steps } = pm
+    const { isUpdate } = registrationStore
     const { promoWidget, bonusTCLink = '' } = pm.welcomeOffer.value ?? {}
     const awaitsOffer = pm.welcomeOffer.isLoading || promoWidget?.initialized === false
     const next = translate(pm.isLastStep ? 'register.sign_up' : 'register.next_step')
     const top = useStepFocus(currentStep)
-    const title = !updateRegister && Features('registration.showTitle') && steps[currentStep]?.title
+    const title = !isUpdate && Features('registration.showTitle') && steps[currentStep]?.title
     return (
       <Form formStore={pm.formStore} validation={pm.validation} apiErrors={pm.registrationErrors}>
         <FormView key={currentStep} withScroll>
           {promoWidget?.loaded ? <WelcomeOffer widget={promoWidget} /> : awaitsOffer && <WelcomeOfferRoom />}
           <ThemedView ref={top} role="group" aria-label={title || undefined} style={[shared.form, styles.step]}>
             {Features('registration.registrationLogo') && <LogoRow />}
-            {updateRegister ? (
+            {isUpdate ? (
               <LinkedText html={translate('register.welcomeBack')} />
             ) : (
               <RegistrationStepBar active={currentStep + 1} stepsCount={steps.length} />
@@ -59,15 +61,15 @@ export const MultiStepRegistrationView = presenter(
                 {translate('register.personal_information_protected')}
               </ThemedText>
             </ThemedView>
-            {pm.isFirstStep && !updateRegister && Features('registration.offerTC') && (
+            {pm.isFirstStep && !isUpdate && Features('registration.offerTC') && (
               <OfferTerms next={next} bonusTCLink={bonusTCLink} />
             )}
-            {!updateRegister && Features('registration.existingUserText.enabled') && <ExistingUser />}
+            {!isUpdate && Features('registration.existingUserText.enabled') && <ExistingUser />}
           </ThemedView>
         </FormView>
         <ButtonBar>
           <FormButton
-            title={updateRegister ? translate('register.update_details') : next}
+            title={isUpdate ? translate('register.update_details') : next}
             loading={pm.loading}
             skipValidation
             onSubmit={pm.onSubmit}
