@@ -114,7 +114,7 @@ test('a new form of the same owner starts empty', async () => {
   expect([field('City').value, formStore.textOf('city')]).toEqual(['Conway', 'Conway'])
 })
 
-test('the same refusal shows again after a retry', async () => {
+test('a refused field gets the focus, and the same refusal shows again after a retry', async () => {
   let refuse: (refusals: FieldRefusal[]) => void
   function View() {
     const [refusals, setRefusals] = useState<FieldRefusal[]>([])
@@ -130,6 +130,8 @@ test('the same refusal shows again after a retry', async () => {
   for (const name of ['alex', 'alexa']) {
     act(() => refuse([{ name: 'alias', errorType: 'error.registration.duplicate.username' }]))
     expect(isWrong()).toBe('true')
+    expect(field('Username')).toHaveProperty('ownerDocument.activeElement', field('Username'))
+    await user.tab()
     await user.clear(field('Username'))
     await user.type(field('Username'), name)
     expect(isWrong()).toBe('false')

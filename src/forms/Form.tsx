@@ -15,8 +15,10 @@ export function Form({ apiErrors, children, ...parts }: FormProps) {
   const { formStore } = parts
   const lastErrors = useRef(apiErrors)
   useLayoutEffect(() => {
-    if (lastErrors.current !== apiErrors) formStore.addApiErrors(apiErrors)
+    if (lastErrors.current === apiErrors) return
     lastErrors.current = apiErrors
+    formStore.addApiErrors(apiErrors)
+    if (apiErrors?.length) formStore.focusFirstInvalid()
   }, [apiErrors, formStore])
   return (
     <FormContext value={parts}>
