@@ -4,7 +4,9 @@ import type { Game } from '@sandbox/world/casino/catalogue'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
 import { closeGame, gameFrame, tile } from '../steps/casino'
+import { holdReplies } from '../steps/holdReplies'
 import { logIn, openAs, openRoute } from '../steps/session'
+import { takeShifts, watchShifts } from '../tour/shifts'
 
 const linkTo = (home: string, { rgsGameId, name }: Game) =>
   `${home}#/CASINO_GAME_LAUNCHER?gameId=${rgsGameId}&gameName=${name.toLowerCase().replaceAll(' ', '-')}`
@@ -56,6 +58,21 @@ journey(
   },
   { expected: /Failed to load resource/ },
 )
+
+journey('casino: the games below keep their place when the played ones arrive', async (trip) => {
+  const { page } = trip
+  await watchShifts(page)
+  const release = await holdReplies(page, '**/games/plays/recently*')
+  await openAs(trip, 'alex', 'casino')
+  await tile(page, 'Copper Canyon').waitFor()
+  // What has just appeared could not be pressed yet.
+  await page.waitForTimeout(200)
+  await takeShifts(page)
+  release()
+  await tile(page, 'Copper Blackjack').waitFor()
+  await page.evaluate('nextFrame().then(nextFrame)')
+  assert.deepEqual(await takeShifts(page), [])
+})
 
 /** Autoplay runs when the round ends, and has to stop for the notice. */
 async function winBig(page: Page, name: string) {

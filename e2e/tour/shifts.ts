@@ -7,7 +7,7 @@ const delay = 250
  * Runs in the page before the app. `takeShifts` returns each control that has moved by more than 10 points since the
  * last call, after it could be pressed. The browser reports neither what scrolls or slides nor what has just appeared.
  */
-const watchShifts = `{
+const watcher = `{
   const kinds = 'a, button, input, textarea, [role=button], [role=tab], [role=radio], [role=checkbox], [role=switch]'
   const pressable = ':is(' + kinds + '):not(:disabled, [aria-disabled=true])'
   const shifts = []
@@ -49,8 +49,10 @@ const watchShifts = `{
   globalThis.nextFrame = () => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
 }`
 
+export const watchShifts = (page: Page) => page.addInitScript(watcher)
+
 export async function slowDownCode(page: Page): Promise<void> {
-  await page.addInitScript(watchShifts)
+  await watchShifts(page)
   await page.route(/\/js\//, async (route) => {
     await new Promise((resolve) => setTimeout(resolve, delay))
     await route.continue()

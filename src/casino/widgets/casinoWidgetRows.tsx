@@ -11,8 +11,8 @@ import { WidgetState } from './WidgetState'
 export function casinoWidgetRows(key: string, pm: CasinoWidgetPM): ListRow[] {
   const { widget } = pm
   const head = row(key, CasinoWidgetHead, { pm })
-  if (!widget.isReady) return [head, row(`${key} state`, WidgetState, { widget })]
-  if (!pm.displayedGames.length) return [head, row(`${key} empty`, NoGames, { pm })]
+  if (!widget.isReady) return [head, row(stripKey(key), WidgetState, { widget })]
+  if (!pm.displayedGames.length) return [head, row(stripKey(key), NoGames, { pm })]
   const highlighted = pm.isFirstGameHighlighted ? [row(`${key} highlighted`, HighlightedGames, { pm })] : []
   return [head, ...highlighted, ...gameRows(key, pm)]
 }
@@ -22,7 +22,7 @@ function gameRows(key: string, pm: CasinoWidgetPM): ListRow[] {
   const { imageOrientation, title: heading } = pm.widget.props
   const tile = { imageOrientation, aspectRatio, heading }
   if (!games.length) return []
-  if (gameViewType === CasinoGameViewTypes.HORIZONTAL_VIEW) return [row(`${key} strip`, GameStrip, { games, ...tile })]
+  if (gameViewType === CasinoGameViewTypes.HORIZONTAL_VIEW) return [row(stripKey(key), GameStrip, { games, ...tile })]
 
   // Keyed by position: after a search the same rows show other games, and nothing is mounted or measured again.
   if (gameViewType === CasinoGameViewTypes.COLUMN_VIEW)
@@ -34,6 +34,9 @@ function gameRows(key: string, pm: CasinoWidgetPM): ListRow[] {
   )
   return Globals.Features('casino.fullHeight') ? rows : [row(`${key} list`, InnerList, { rows })]
 }
+
+/** One key for a strip and for what shows in its place: the list would guess a new row's height, and move the next ones. */
+const stripKey = (key: string) => `${key} strip`
 
 const inGroups = (games: CasinoGameInfo[], size: number) =>
   Array.from({ length: Math.ceil(games.length / size) }, (_, index) => games.slice(index * size, (index + 1) * size))
