@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { openLogin } from '@/base/appStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
-import { onBooted, onBootLoad, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
+import { onBooted, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
 import { sessionState } from '@/base/sessionState'
 import { detectJurisdiction, forgetCustomer, openSelectorLogin } from '@/base/sessionSteps'
 import { core } from '@/core'
@@ -25,7 +25,6 @@ import { geoComplyStore } from './location/geoComplyStore'
 import { userLocationStore } from './location/userLocationStore'
 import { biometricStore } from './login/biometricStore'
 import { deviceIdHolder } from './login/deviceIdHolder'
-import { expectedCustomer } from './login/expectedCustomer'
 import { loginStore } from './login/loginStore'
 import { displayPreferencesStore } from './preferences/displayPreferencesStore'
 import { endSession, openLocationPicker } from './sessionHooks'
@@ -101,7 +100,6 @@ function startLogin(): void {
   })
 
   deviceIdHolder.load().catch((error: unknown) => devWarn('The device has no id', error))
-  onBootLoad.add(expectedCustomer.look)
   onBooted.add(loginStore.restoreLogin)
   for (const event of [onFrameMounted, onForeground]) {
     event.add(biometricStore.getBiometrics)

@@ -16,7 +16,7 @@ import { localeStore } from '@/i18n/localeStore'
 import { segmentStore } from '@/net/segmentStore'
 import { watchOrientation } from '@/platform/orientation'
 import { storage } from '@/platform/storage'
-import { storedSession } from '@/session/login/storedSession'
+import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { appStateChanged, refreshTree } from './appState'
 import { BootSequence } from './BootSequence'
 import { followSleep } from './followSleep'
@@ -45,7 +45,7 @@ export const bootSequence = new BootSequence([
 
 /** Those of the customer who is about to return: they decide on the first page, and even on the header's height. */
 async function loadSettings(): Promise<void> {
-  const token = await storedSession.read()
+  const token = await expectedCustomer.look()
   // The server may refuse a session that has ended.
   await segmentStore.fetch(token).catch(() => segmentStore.fetch())
 }

@@ -24,14 +24,15 @@ export class ExpectedCustomer {
     makeAutoObservable<this, 'session' | 'isSettled'>(this, { session: false, isSettled: false }, { autoBind: true })
   }
 
-  async look(): Promise<void> {
-    const token = await this.session.read()
-    const strips = await readStored(STRIPS_KEY)
-    if (this.isSettled) return
-    runInAction(() => {
-      this.isExpected = token !== ''
-      this.strips = token && strips
-    })
+  /** Resolves to the stored session token. */
+  async look(): Promise<string> {
+    const [token, strips] = await Promise.all([this.session.read(), readStored(STRIPS_KEY)])
+    if (!this.isSettled)
+      runInAction(() => {
+        this.isExpected = token !== ''
+        this.strips = token && strips
+      })
+    return token
   }
 
   releaseStrips(): void {
