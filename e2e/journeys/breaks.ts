@@ -101,6 +101,22 @@ journey(
   { expected },
 )
 
+journey(
+  "a first visit that gets a gateway's page in place of a script says so, and goes on by itself",
+  async (test) => {
+    const { page, home } = test
+    // Keeps the syntax error out of the browser's log.
+    await page.addInitScript(() => addEventListener('error', (event) => event.preventDefault()))
+    for (const file of [/runtime/, /entry/]) {
+      await page.route(file, (route) => route.fulfill({ contentType: 'text/html', body: '<html>' }))
+      await page.goto(home)
+      await page.getByText('The app could not be loaded yet').waitFor()
+      await page.unroute(file)
+      await seePricesMove(page)
+    }
+  },
+)
+
 journey('the home page opens although its games are slow and the price ladder never comes', async ({ page, home }) => {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
