@@ -243,7 +243,8 @@ export class CasinoStore {
     this.clearAvailableGames()
     this.clearAvailableProviders()
     this.setSelectedProvider(allProviders)
-    if (this.sortOrder) this.setSortOrder(Globals.Features('casino.casinoFilterWidget.defaultSortingType'))
+    // Not the default order of the filter bar: the lobby has no bar, and its rows have an order of their own.
+    this.sortOrder = ''
   }
 }
 

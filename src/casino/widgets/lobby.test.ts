@@ -154,7 +154,10 @@ test('the filter bar suggests, remembers and keeps its choices until the page is
   new CasinoFilterBarPM().mount()
   expect(state()).toEqual(['ro', 'Z-A', 'Kite'])
   Globals.navigate('CMS', { route: '/faq' })
-  expect(state()).toEqual(['', 'A-Z', 'All Providers'])
+  // Without a filter bar the rows keep their own order.
+  expect(state()).toEqual(['', '', 'All Providers'])
+  new CasinoFilterBarPM().mount()
+  expect(casinoStore.sortOrder).toBe('A-Z')
 })
 
 test('the search over all games waits for a pause, and remembers the last three texts', async () => {
