@@ -45,4 +45,6 @@ export const casino = {
   'casinoFilterWidget.search': 'Search',
   'casinoFilterWidget.recentSearches': 'Recent searches',
   'casinoFilterWidget.clear': 'Clear',
+  'casinoFilterWidget.no_suggestions': 'No game begins with "{searchInput}"',
+  'casinoFilterWidget.no_suggestions_text': 'Press Search to look for it anywhere in names and studios.',
 }

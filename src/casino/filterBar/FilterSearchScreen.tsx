@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { SearchBox } from '@/casino/search/SearchBox'
-import { ClearButton, SearchTerms } from '@/casino/search/searchParts'
+import { ClearButton, SearchHint, SearchTerms } from '@/casino/search/searchParts'
 import { IconButton } from '@/ui/controls/IconButton'
 import { AboveKeyboard } from '@/ui/overlays/AboveKeyboard'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
@@ -15,6 +15,7 @@ import type { CasinoFilterBarPM } from './CasinoFilterBarPM'
 export const FilterSearchScreen = observer(function FilterSearchScreen({ pm }: { pm: CasinoFilterBarPM }) {
   const { top } = useModalInsets()
   const { searchInput } = pm
+  const terms = searchInput ? pm.availableGamesNames : pm.recentSearches
   const title = Globals.translate('casino.search_your_game')
   const clear = Globals.translate('casinoFilterWidget.clear')
   return (
@@ -61,11 +62,19 @@ export const FilterSearchScreen = observer(function FilterSearchScreen({ pm }: {
               <ClearButton text={clear} onPress={pm.clearRecentSearches} />
             </ThemedView>
           )}
-          <SearchTerms
-            isHistory={!searchInput}
-            terms={searchInput ? pm.availableGamesNames : pm.recentSearches}
-            onPress={pm.performSearchFromHistory}
-          />
+          <SearchTerms isHistory={!searchInput} terms={terms} onPress={pm.performSearchFromHistory} />
+          {!terms.length && (
+            <SearchHint
+              title={
+                searchInput
+                  ? Globals.translate('casinoFilterWidget.no_suggestions', '', { searchInput })
+                  : Globals.translate('casino.search_all.hint')
+              }
+              text={Globals.translate(
+                searchInput ? 'casinoFilterWidget.no_suggestions_text' : 'casino.search_all.hint_text',
+              )}
+            />
+          )}
         </ThemedScrollView>
       </AboveKeyboard>
     </ModalLayer>

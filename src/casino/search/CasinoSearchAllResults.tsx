@@ -6,13 +6,12 @@ import { RowList } from '@/sports/lists/RowList'
 import { presenter } from '@/ui/binding/presenter'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { LiveRegion } from '@/ui/feedback/LiveRegion'
-import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { CasinoSearchAllResultsPM } from './CasinoSearchAllResultsPM'
 import { SearchBox } from './SearchBox'
-import { ClearButton, SearchTerms } from './searchParts'
+import { ClearButton, SearchHint, SearchTerms } from './searchParts'
 
 export const CasinoSearchAllResults = presenter<object, CasinoSearchAllResultsPM>(
   CasinoSearchAllResultsPM,
@@ -35,12 +34,9 @@ export const CasinoSearchAllResults = presenter<object, CasinoSearchAllResultsPM
         </SearchBox>
         {searchText ? <Results pm={pm} /> : null}
         {!searchText && !previousSearches.length && (
-          <StatusBlock
-            icon="search"
+          <SearchHint
             title={Globals.translate('casino.search_all.hint')}
             text={Globals.translate('casino.search_all.hint_text')}
-            titleStyle={styles.hint}
-            textStyle={styles.hintText}
           />
         )}
         {!searchText && previousSearches.length > 0 && (
@@ -98,8 +94,6 @@ const styles = createStyle({
   // Off the screen as well as clear: its buttons take no presses there.
   hidden: { opacity: 0, transform: [{ translateX: 10_000 }] },
   field: { margin: 16, backgroundColor: '@searchCasinoInputBackground' },
-  hint: { color: '@searchCasinoText' },
-  hintText: { color: '@casinoDetailText' },
   summary: { height: 52 },
   count: { paddingHorizontal: 16, fontSize: 14, lineHeight: 20, color: '@casinoDetailText' },
   heading: {

@@ -1,3 +1,4 @@
+import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 
@@ -10,6 +11,11 @@ export const ClearButton = ({ text, onPress }: PressableText) => (
   <ThemedButton style={styles.clear} onPress={onPress}>
     <ThemedText style={styles.clearText}>{text}</ThemedText>
   </ThemedButton>
+)
+
+/** In place of an empty list. */
+export const SearchHint = ({ title, text }: { title: string; text: string }) => (
+  <StatusBlock icon="search" title={title} text={text} titleStyle={styles.hint} textStyle={styles.hintText} />
 )
 
 /** Past searches or suggestions. */
@@ -27,6 +33,8 @@ export function SearchTerms(props: { terms: readonly string[]; isHistory: boolea
 const styles = createStyle({
   clear: { minHeight: 44, paddingHorizontal: 12, justifyContent: 'center' },
   clearText: { fontSize: 14, fontWeight: '600', color: '@searchCasinoClearButtonText' },
+  hint: { color: '@searchCasinoText' },
+  hintText: { color: '@casinoDetailText' },
   term: { height: 48, marginHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 10 },
   divided: { borderTopWidth: 1, borderTopColor: '@searchCasinoListItemBorder' },
   icon: { color: '@searchCasinoInputIcon' },
