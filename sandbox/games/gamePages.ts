@@ -21,7 +21,7 @@ export const aggregatorPage = (game: Game, frameUrl: string) =>
 
 const style = ({ palette: { sky } }: Game) => `
   * { box-sizing: border-box }
-  body { display: grid; gap: 20px; align-content: center; justify-items: center; padding: 16px; color: #fff; text-align: center;
+  body { display: grid; gap: 20px; align-content: safe center; justify-items: center; padding: 16px; color: #fff; text-align: center;
     font: 14px/1.4 system-ui, sans-serif; font-variant-numeric: tabular-nums; background: linear-gradient(#0009, #000b), linear-gradient(${sky[0]}, ${sky[1]}) }
   main, form { display: grid; gap: 12px; justify-items: center; width: 100%; max-width: 420px }
   h1 { margin: 0; color: #ffd566; font-size: 28px; line-height: 1.1 } p { margin: 0 } a { color: #ffd566; padding: 12px }
