@@ -44,60 +44,68 @@ export class LiveGame {
     const { record } = event
     const seconds = this.#secondsAt(now)
     const state = this.#game.at(seconds)
-    const shown = this.#shown
     const { status } = state.phase
     const score = state.score.join()
     const text = JSON.stringify(state.main.values) + status
+    const before = this.#shown
     this.#shown = { text, status, score }
     const step: GameStep = { patch: {}, moved: [], closed: [], gone: [], added: [] }
-    const { patch } = step
     const markets: MarketRecord[] = []
 
-    if (text !== shown.text || now >= this.#clockAt) {
+    if (text !== before.text || now >= this.#clockAt) {
       this.#show(state, seconds)
-      if (text !== shown.text) patch.scores = record.scores ?? null
-      if (status !== shown.status || now >= this.#clockAt) {
-        patch.simpleMatchState = record.simpleMatchState ?? null
+      if (text !== before.text) step.patch.scores = record.scores ?? null
+      if (status !== before.status || now >= this.#clockAt) {
+        step.patch.simpleMatchState = record.simpleMatchState ?? null
         this.#clockAt = now + clockEvery
       }
     }
-    if (shown.score && score !== shown.score && event.competition.rules.suspendsOnScore && !record.suspended) {
-      record.suspended = patch.suspended = true
-      event.suspendedUntil = now + scoreSuspends
-    }
-    if (event.suspendedUntil !== undefined && now >= event.suspendedUntil) {
-      record.suspended = patch.suspended = false
-      delete event.suspendedUntil
-      this.#repriceAt = now
-    }
-    if (status !== shown.status) {
-      step.closed = event.markets.filter((market) => isOver(market, seconds))
-      for (const market of step.closed) {
-        market.record.displayed = false
-        markets.push({ id: market.record.id, displayed: false })
-      }
-    }
-    if (now >= this.#repriceAt && !record.suspended) {
-      this.#repriceAt = now + repriceEvery
-      const selections = event.markets.flatMap((market) => market.selections)
-      const before = selections.map((selection) => selection.record.price)
-      for (const { record: market } of reprice(event, state, seconds)) {
-        const { id, line, subtype, displayed = true } = market
-        markets.push({ id, line, subtype, displayed })
-      }
-      step.moved = selections.filter((selection, i) => selection.record.price !== before[i])
-    }
+    this.#suspend(now, before.score !== '' && score !== before.score, step)
+    if (status !== before.status) markets.push(...this.#closePeriods(seconds, step))
+    if (now >= this.#repriceAt && !record.suspended) markets.push(...this.#reprice(now, state, seconds, step))
     if (builder && now >= this.#playAt) {
       this.#playAt = now + playLasts
       Object.assign(step, replacePlays(event, builder, state, ++this.#plays))
       markets.push(...step.added.map((market) => market.record))
     }
     if (markets.length) {
-      patch.markets = markets
+      step.patch.markets = markets
       const count = event.markets.filter((market) => market.record.displayed !== false).length
-      if (count !== record.numMarkets) patch.numMarkets = record.numMarkets = count
+      if (count !== record.numMarkets) step.patch.numMarkets = record.numMarkets = count
     }
     return step
+  }
+
+  /** Starts the suspension after a score, and ends any whose time is up. */
+  #suspend(now: number, hasScored: boolean, { patch }: GameStep) {
+    const event = this.#event
+    const { record } = event
+    if (hasScored && event.competition.rules.suspendsOnScore && !record.suspended) {
+      record.suspended = patch.suspended = true
+      event.suspendedUntil = now + scoreSuspends
+    }
+    if (event.suspendedUntil === undefined || now < event.suspendedUntil) return
+    record.suspended = patch.suspended = false
+    delete event.suspendedUntil
+    this.#repriceAt = now
+  }
+
+  #closePeriods(seconds: number, step: GameStep): MarketRecord[] {
+    step.closed = this.#event.markets.filter((market) => isOver(market, seconds))
+    return step.closed.map(({ record }) => {
+      record.displayed = false
+      return { id: record.id, displayed: false }
+    })
+  }
+
+  /** Returns the changes of the lines. The new prices go out one by one. */
+  #reprice(now: number, state: GameState, seconds: number, step: GameStep): MarketRecord[] {
+    this.#repriceAt = now + repriceEvery
+    const selections = this.#event.markets.flatMap((market) => market.selections)
+    const before = selections.map((selection) => selection.record.price)
+    const markets = reprice(this.#event, state, seconds)
+    step.moved = selections.filter((selection, i) => selection.record.price !== before[i])
+    return markets.map(({ record: { id, line, subtype, displayed = true } }) => ({ id, line, subtype, displayed }))
   }
 
   /** A game ended manually keeps its current score. */
