@@ -16,12 +16,12 @@ import { routeStops, routesWithModal } from '../tour/stops'
 const [first, second] = ['zebulon', 'empty']
 
 /** What outlasts a logout on purpose, by the place where it is found. */
-const meantToLast: { what: RegExp; where: RegExp }[] = [
+const allowedTraces: { what: RegExp; where: RegExp }[] = [
   // The login form offers the last username, until somebody else logs in.
   { what: /^username$/, where: /^logged out: localStorage: USERNAME$/ },
   // Until then too, a customer whose session has expired gets back their slip.
   { what: /^unplaced stake$/, where: /^logged out: (betslip|screen)/i },
-  { what: /^account id$/, where: /^logged out: betslip\.leftBehind\./ },
+  { what: /^account id$/, where: /^logged out: betslip\.slipLegs\.leftBehind\./ },
   // The stream's position, for replaying missed pushes to the same account. The next push replaces it.
   { what: /^account id$/, where: /accountWS\.last\./ },
   // Each account has a log of its unanswered placements, which stops a double bet when the customer returns.
@@ -33,7 +33,7 @@ const meantToLast: { what: RegExp; where: RegExp }[] = [
 function isLeak({ what, where }: Finding): boolean {
   // So short a number is also a country's id.
   if (what === 'account id' && !/account|user|logs|storage/i.test(where)) return false
-  return !meantToLast.some((each) => each.what.test(what) && each.where.test(where))
+  return !allowedTraces.some((each) => each.what.test(what) && each.where.test(where))
 }
 
 /** Turns the demo account that has something of everything into one whose data occurs nowhere else. */

@@ -43,7 +43,7 @@ export class SportsStream implements SportsOutlet {
   readonly #watchers = new Map<Id, Set<Connection>>()
   #watched: Market[] | undefined
   #position = 0
-  #owed = 0
+  #pendingChanges = 0
   #countsAt = 0
   #flushedAt = 0
 
@@ -106,10 +106,10 @@ export class SportsStream implements SportsOutlet {
   #wander(passed: number) {
     const { running, perSecond } = this.#world.prices
     if (!running || !this.#connections.size) return
-    this.#owed += (perSecond * passed) / 1000
-    const changes = Math.floor(this.#owed)
+    this.#pendingChanges += (perSecond * passed) / 1000
+    const changes = Math.floor(this.#pendingChanges)
     if (changes < 1) return
-    this.#owed -= changes
+    this.#pendingChanges -= changes
     this.#watched ??= this.#listWatched()
     this.#position = this.#world.sports.wander(this.#watched, this.#position, changes, this.#world.hasRealisticPrices)
   }

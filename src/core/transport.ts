@@ -42,10 +42,10 @@ export async function send(url: string, request: HttpRequest, controller = new A
 
 /** The timeout covers the body too: a connection can stall after the headers. */
 function fetchText(url: string, { isStored, ...request }: HttpRequest, controller: AbortController) {
-  const secrecy = isStored ? undefined : unstored
-  const headers = { ...secrecy?.headers, ...request.headers }
+  const caching = isStored ? undefined : unstored
+  const headers = { ...caching?.headers, ...request.headers }
   const download = async () => {
-    const response = await fetch(url, { ...request, ...secrecy, headers, signal: controller.signal })
+    const response = await fetch(url, { ...request, ...caching, headers, signal: controller.signal })
     if (request.method !== 'GET' && hostOf(url) === options.domain) takeServerDate(response.headers.get('date'))
     return { status: response.status, text: await response.text() }
   }

@@ -73,7 +73,7 @@ test('the checks run in order: fixing one failure reveals the next', async () =>
   world.sports.suspend(event, true)
   const own = () => account.entitlements.push({ ...structuredClone(bonusOf('alex', 'BOOST20')), accountBonusId: 7 })
 
-  const mends: [reason: string, mend: () => void][] = [
+  const fixes: [reason: string, fix: () => void][] = [
     ['LOCATION_DATA_NOT_AVAILABLE', () => (world.location.required = false)],
     ['SELF_LIMIT_TIMEOUT', () => (account.timeoutUntil = undefined)],
     ['READ_ONLY_ACCOUNT', () => (account.status = 'ACTIVE')],
@@ -106,11 +106,11 @@ test('the checks run in order: fixing one failure reveals the next', async () =>
     ['ACCEPTED', () => undefined],
   ]
   const found: string[] = []
-  for (const [, mend] of mends) {
+  for (const [, fix] of fixes) {
     found.push(...reasonsOf(await place([{ type: 'MULTIPLE', legs, stake: 1, ...asked }])))
-    mend()
+    fix()
   }
-  expect(found).toEqual(mends.map(([reason]) => reason))
+  expect(found).toEqual(fixes.map(([reason]) => reason))
   expect(account.wallets.CASH).toBe(0)
 })
 

@@ -16,7 +16,7 @@ export const AppEntry = observer(function AppEntry() {
       {appStore.appBootComplete ? (
         <>
           <LazyAppRoot />
-          <BreakCover />
+          <OutageCover />
         </>
       ) : appStatusStore.isInMaintenanceMode ? (
         <LazyMaintenancePage />
@@ -28,7 +28,7 @@ export const AppEntry = observer(function AppEntry() {
 })
 
 /** Covers the app while it has no server. Beneath, it stays mounted with all that was typed, scrolled to and started. */
-const BreakCover = observer(function BreakCover() {
+const OutageCover = observer(function OutageCover() {
   if (appStatusStore.isReachable) return null
   const { isOnline } = connectivityStore
   return (

@@ -101,7 +101,7 @@ class SportsStream {
     }
     const isMissing = frame[0] !== this.lastNumber + 1
     this.lastNumber = frame[0]
-    this.keep(frame)
+    this.queue(frame)
     // The resulting snapshots restore whatever was lost.
     if (isMissing) subscriptionRegistry.resubscribe()
   }
@@ -119,7 +119,7 @@ class SportsStream {
     )
   }
 
-  private keep(frame: FrameToCore): void {
+  private queue(frame: FrameToCore): void {
     switch (frame[1]) {
       case 'p':
         for (let at = 2; at + 1 < frame.length; at += 2) this.prices.set(frame[at] as number, frame[at + 1] as number)

@@ -45,7 +45,7 @@ class SubscriptionRegistry {
   private shownKey = ''
   private shown: SubscriptionMap = new Map()
   /** Subscriptions of hidden pages, most recent last. */
-  private left = new Map<string, SubscriptionMap>()
+  private hidden = new Map<string, SubscriptionMap>()
   private owners = new Map<string, SubscriptionMap>()
   private channel: SubscriptionChannel | undefined = undefined
   private sent = new Map<number, SentSubscription>()
@@ -78,7 +78,7 @@ class SubscriptionRegistry {
   clear(owner?: string): void {
     if (owner === undefined) {
       this.scheduleFlush(this.shown.keys())
-      this.leave()
+      this.hideShown()
     } else {
       this.scheduleFlush(this.owners.get(owner)?.keys() ?? [])
       this.owners.delete(owner)
@@ -103,12 +103,12 @@ class SubscriptionRegistry {
   /** Shows the page with this key: its subscriptions resume and get fresh snapshots. */
   show(key: string): void {
     this.scheduleFlush(this.shown.keys())
-    this.leave()
+    this.hideShown()
     this.shownKey = key
-    this.shown = this.left.get(key) ?? new Map()
-    this.left.delete(key)
-    const [oldest] = this.left.keys()
-    if (this.left.size > maxHiddenPages && oldest !== undefined) this.left.delete(oldest)
+    this.shown = this.hidden.get(key) ?? new Map()
+    this.hidden.delete(key)
+    const [oldest] = this.hidden.keys()
+    if (this.hidden.size > maxHiddenPages && oldest !== undefined) this.hidden.delete(oldest)
     for (const eventId of this.shown.keys()) this.fresh.add(eventId)
     this.scheduleFlush(this.shown.keys())
   }
@@ -151,7 +151,7 @@ class SubscriptionRegistry {
   }
 
   private mapOfPage(key: string): SubscriptionMap | undefined {
-    return key === this.shownKey ? this.shown : this.left.get(key)
+    return key === this.shownKey ? this.shown : this.hidden.get(key)
   }
 
   private mapOfOwner(owner: string): SubscriptionMap {
@@ -160,11 +160,11 @@ class SubscriptionRegistry {
     return map
   }
 
-  private leave(): void {
-    const kept = this.left.get(this.shownKey) ?? new Map()
+  private hideShown(): void {
+    const kept = this.hidden.get(this.shownKey) ?? new Map()
     merge(kept, this.shown)
-    this.left.delete(this.shownKey)
-    this.left.set(this.shownKey, kept)
+    this.hidden.delete(this.shownKey)
+    this.hidden.set(this.shownKey, kept)
     this.shown = new Map()
   }
 

@@ -51,7 +51,7 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
     else if (parentOrigin) parent.postMessage({ ...message, mark }, parentOrigin === 'null' ? '*' : parentOrigin, ports)
     else if (framed) waiting.push([message, ports])
   }
-  const meetParent = (origin) => {
+  const connectToParent = (origin) => {
     if (parentOrigin || !origin || !trustsParent(origin)) return
     parentOrigin = origin
     for (const [message, ports] of waiting.splice(0)) send(message, ports)
@@ -72,7 +72,7 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
     if (event.data === ${scriptLiteral(BRIDGE_HELLO)}) {
       event.stopImmediatePropagation()
       if (event.source !== parent) return
-      meetParent(event.origin)
+      connectToParent(event.origin)
     } else if (event.data && event.data.appBridge && Array.from(window).includes(event.source)) {
       event.stopImmediatePropagation()
       if (event.data.appBridge === 'input') reportInput()
@@ -107,7 +107,7 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
   // The app answers through a port, which ends with this document: the frame's next page can't read along.
   const channel = framed && window.MessageChannel && new MessageChannel()
   if (channel) channel.port1.onmessage = ({ data }) => receive(data)
-  if (framed && location.ancestorOrigins) meetParent(location.ancestorOrigins[0])
+  if (framed && location.ancestorOrigins) connectToParent(location.ancestorOrigins[0])
   send({ appBridge: 'ready', url: location.href }, channel ? [channel.port2] : [])
   reportFullscreen()
 })();`

@@ -25,7 +25,7 @@ const AppHeaderV2 = lazyView(async () => (await import('./AppHeaderV2')).AppHead
 /** Loads while a stored session is restored, or ahead of a login. A visitor's first page does without it. */
 export const Customer = lazyView(async () => (await import('./Customer')).Customer, {
   kind: 'decoration',
-  loading: <CustomerToCome />,
+  loading: <CustomerPlaceholder />,
 })
 
 /** The bar above every page. */
@@ -56,7 +56,7 @@ const AppHeaderV1 = observer(function AppHeaderV1() {
         </ThemedView>
         {Globals.Features('header.showLastLoginTime') && <LastLoginTime />}
         <ThemedView style={styles.group}>
-          {accountStore.account ? <Customer /> : expectedCustomer.isExpected ? <CustomerToCome /> : <Visitor />}
+          {accountStore.account ? <Customer /> : expectedCustomer.isExpected ? <CustomerPlaceholder /> : <Visitor />}
           <BetslipIcon />
         </ThemedView>
       </ThemedView>
@@ -95,13 +95,13 @@ const Visitor = observer(function Visitor() {
   )
 })
 
-function CustomerToCome() {
+function CustomerPlaceholder() {
   useEffect(() => void Customer.preload(), [])
   return (
     <ThemedView
       accessibilityRole="progressbar"
       accessibilityLabel={Globals.translate('page.loading')}
-      style={styles.toCome}
+      style={styles.customerPlaceholder}
     >
       <SkeletonShape round width={50} height={10} />
       <SkeletonShape round width={66} height={12} />
@@ -114,6 +114,5 @@ const styles = createStyle({
   topLogo: { alignItems: 'center' },
   group: { flexDirection: 'row', alignItems: 'center' },
   secondaryLogo: { width: '@secondaryLogoWidth', height: '@secondaryLogoHeight', resizeMode: 'contain' },
-  /** Placeholder for name and balance. */
-  toCome: { marginRight: 44, alignItems: 'flex-end', gap: 6 },
+  customerPlaceholder: { marginRight: 44, alignItems: 'flex-end', gap: 6 },
 })

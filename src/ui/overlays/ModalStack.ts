@@ -33,7 +33,7 @@ class ModalStack {
   }
 
   get top(): StackedModal | undefined {
-    return this.opened.findLast((modal) => lineOf(modal).every((each) => this.opened.includes(each)))
+    return this.opened.findLast((modal) => chainOf(modal).every((each) => this.opened.includes(each)))
   }
 
   get topView(): StackedModal | undefined {
@@ -46,7 +46,7 @@ class ModalStack {
 
   open(modal: StackedModal): void {
     // A modal that reopens while it slides out may still have open ones nested in it. They stay above it.
-    const nested = this.opened.filter((each) => lineOf(each).includes(modal))
+    const nested = this.opened.filter((each) => chainOf(each).includes(modal))
     this.opened = [...this.opened.filter((each) => !nested.includes(each)), modal, ...nested]
     this.advance()
   }
@@ -65,7 +65,7 @@ class ModalStack {
 
   private advance(): void {
     if (this.moving) return
-    const wanted = lineOf(this.top).filter(({ isNative }) => isNative)
+    const wanted = chainOf(this.top).filter(({ isNative }) => isNative)
     const isInTheWay = this.presented.some((modal, depth) => modal !== wanted[depth])
     const modal = isInTheWay ? this.presented.pop() : wanted[this.presented.length]
     if (!modal) return
@@ -76,6 +76,6 @@ class ModalStack {
 }
 
 /** A modal with those that it is nested in, the outermost first. */
-const lineOf = (modal: StackedModal | undefined): StackedModal[] => (modal ? [...lineOf(modal.parent), modal] : [])
+const chainOf = (modal: StackedModal | undefined): StackedModal[] => (modal ? [...chainOf(modal.parent), modal] : [])
 
 export const modalStack = new ModalStack()

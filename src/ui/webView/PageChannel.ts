@@ -56,7 +56,7 @@ export class PageChannel {
   }
 
   /** Takes the URL of each page that the frame shows. The first is the source's own. */
-  meetPage(url: string): void {
+  pageLoaded(url: string): void {
     this.firstOrigin ??= parseUrl(url)?.origin
   }
 

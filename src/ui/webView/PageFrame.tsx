@@ -92,7 +92,7 @@ export function PageFrame(props: PageFrameProps) {
       }}
       onLoadProgress={({ nativeEvent }) => nativeEvent.progress >= 0.5 && onAnswer()}
       onLoad={({ nativeEvent }) => {
-        channel.meetPage(nativeEvent.url)
+        channel.pageLoaded(nativeEvent.url)
         onLoad()
       }}
       onError={onError}

@@ -23,8 +23,18 @@ function checkoutOrigin(): string | undefined {
 
 /** The browser's frame. Features use `WebView`. */
 export function PageFrame(props: PageFrameProps) {
-  const { source, title, injectedScript, allowsCamera, isTransparent, isCheckout, onLoad, onError, onDoubt, ref } =
-    props
+  const {
+    source,
+    title,
+    injectedScript,
+    allowsCamera,
+    isTransparent,
+    isCheckout,
+    onLoad,
+    onError,
+    onMaybeFailed,
+    ref,
+  } = props
   const frame = useRef<HTMLIFrameElement>(null)
   const [channel] = useState(() => new PageChannel(source, crypto.getRandomValues(new Uint32Array(4)).join('-'), props))
   useLayoutEffect(() => channel.setHandlers(props))
@@ -46,7 +56,7 @@ export function PageFrame(props: PageFrameProps) {
     function receive(event: MessageEvent) {
       const pageWindow = frame.current?.contentWindow
       if (!pageWindow || event.source !== pageWindow) return
-      channel.meetPage(event.origin)
+      channel.pageLoaded(event.origin)
       const message = channel.receive(event.data, event.origin)
       // Replaced, so that the browser's Back button stays with the app.
       if (message?.appBridge === 'navigate' && channel.allows(message.url)) pageWindow.location.replace(message.url)
@@ -76,7 +86,7 @@ export function PageFrame(props: PageFrameProps) {
       if (page.ready) return
       void ask('/', {}, onError)
       // Not a sure sign: a server may refuse this request and still serve the page.
-      if (origin) void ask(origin, { mode: 'no-cors', credentials: 'omit' }, onDoubt)
+      if (origin) void ask(origin, { mode: 'no-cors', credentials: 'omit' }, onMaybeFailed)
     }, 300)
     return () => {
       clearTimeout(timer)

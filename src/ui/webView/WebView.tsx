@@ -33,7 +33,7 @@ function PageLoad({ onRetry, ...props }: WebViewProps & { onRetry: () => void })
   // A URL comes from a server's reply, and "javascript:" would run with the app's rights.
   const isLoadable = 'html' in source || hostOf(source.url) !== undefined
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>(isLoadable ? 'loading' : 'failed')
-  const [isInDoubt, setInDoubt] = useState(false)
+  const [mayHaveFailed, setMayHaveFailed] = useState(false)
   const hasAnswered = useRef(false)
 
   useEffect(() => {
@@ -59,7 +59,7 @@ function PageLoad({ onRetry, ...props }: WebViewProps & { onRetry: () => void })
         {...props}
         onAnswer={() => {
           hasAnswered.current = true
-          setInDoubt(false)
+          setMayHaveFailed(false)
         }}
         onLoad={() => {
           // Android reports a failed page as loaded too.
@@ -67,20 +67,20 @@ function PageLoad({ onRetry, ...props }: WebViewProps & { onRetry: () => void })
           onLoad?.()
         }}
         onError={() => setState('failed')}
-        onDoubt={() => setInDoubt(true)}
+        onMaybeFailed={() => setMayHaveFailed(true)}
       />
       {state === 'loading' && (
         <ThemedView style={styles.loading}>{loading ?? <ActivitySpinner style={spinner} />}</ThemedView>
       )}
-      {isInDoubt && <Doubt onRetry={onRetry} onClose={() => setInDoubt(false)} />}
+      {mayHaveFailed && <MaybeFailedNotice onRetry={onRetry} onClose={() => setMayHaveFailed(false)} />}
     </>
   )
 }
 
 /** Leaves the page in place, which may be a running game. */
-const Doubt = ({ onRetry, onClose }: { onRetry: () => void; onClose: () => void }) => (
-  <LiveRegion says={Globals.translate('page.maybe_not_loaded')} style={styles.doubt}>
-    <ThemedText style={styles.doubtText}>{Globals.translate('page.maybe_not_loaded')}</ThemedText>
+const MaybeFailedNotice = ({ onRetry, onClose }: { onRetry: () => void; onClose: () => void }) => (
+  <LiveRegion says={Globals.translate('page.maybe_not_loaded')} style={styles.notice}>
+    <ThemedText style={styles.noticeText}>{Globals.translate('page.maybe_not_loaded')}</ThemedText>
     <Link onPress={onRetry}>{Globals.translate('forms.try_again')}</Link>
     <IconButton icon="cross" label={Globals.translate('page.hide_notice')} size={20} onPress={onClose} />
   </LiveRegion>
@@ -91,7 +91,7 @@ const spinner = { marginTop: 0 }
 const styles = createStyle({
   view: { flexGrow: 1, overflow: 'hidden', backgroundColor: '@black' },
   failure: { flex: 1, justifyContent: 'center', paddingVertical: 0 },
-  doubt: {
+  notice: {
     position: 'absolute',
     top: 0,
     left: 0,
@@ -102,7 +102,7 @@ const styles = createStyle({
     gap: 12,
     backgroundColor: '@dark3',
   },
-  doubtText: { flex: 1, paddingVertical: 8, fontSize: 14, lineHeight: 20 },
+  noticeText: { flex: 1, paddingVertical: 8, fontSize: 14, lineHeight: 20 },
   loading: {
     position: 'absolute',
     width: '100%',

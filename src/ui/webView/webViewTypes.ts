@@ -66,5 +66,5 @@ export interface PageFrameProps extends WebViewProps {
   onLoad: () => void
   onError: () => void
   /** The page may be missing, which a browser doesn't tell for sure. */
-  onDoubt: () => void
+  onMaybeFailed: () => void
 }
