@@ -3,6 +3,7 @@ import { appStatusStore } from '@/base/appStatusStore'
 import { openLogin } from '@/base/appStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
 import { onBooted, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
+import { oncePerBurst } from '@/base/oncePerBurst'
 import { sessionState } from '@/base/sessionState'
 import { detectJurisdiction, forgetCustomer, openSelectorLogin } from '@/base/sessionSteps'
 import { core } from '@/core'
@@ -64,13 +65,10 @@ function startAccount(): void {
   transportInputs.onNotLoggedIn = accountStore.callKeepAlive
   onIdentityCheckReturn.add(() => accountStore.isValidSession && registrationProgress.getRegistrationStatus())
   // After a sleep, or when a day's games are settled, dozens of pushes come at once.
-  let timer: ReturnType<typeof setTimeout> | undefined
-  WebSocketEventEmitter.getInstance().on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, () => {
-    timer ??= setTimeout(() => {
-      timer = undefined
-      void accountStore.fetchAccountBalance()
-    }, burst)
-  })
+  WebSocketEventEmitter.getInstance().on(
+    accountStreamingEvents.ACCOUNT_BALANCE_UPDATE,
+    oncePerBurst(() => void accountStore.fetchAccountBalance(), burst),
+  )
   reaction(() => accountStore.isValidSession, accountStore.fetchTerms)
   reaction(
     () => ({

@@ -1,5 +1,6 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
+import { within } from '@/base/within'
 import { devWarn } from '@/platform/devWarn'
 
 interface BootStep {
@@ -56,24 +57,17 @@ export class BootSequence {
   }
 
   private async take(step: BootStep): Promise<boolean> {
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const silence = new Promise((_, reject) => {
-      timer = setTimeout(() => reject(new Error(`No answer in ${stepTimeout} ms`)), stepTimeout)
-    })
-    const work = (async () => {
+    const work = async () => {
       await step.run()
       this.done.add(step)
-    })()
-    try {
-      await Promise.race([work, silence])
-      return true
-    } catch (error) {
-      work.catch(() => {}) // It may still reject after the timeout.
-      devWarn(`Boot step "${step.name}" failed`, error)
-      return this.done.has(step)
-    } finally {
-      clearTimeout(timer)
     }
+    try {
+      await within(stepTimeout, work())
+      if (!this.done.has(step)) devWarn(`Boot step "${step.name}" has not finished in ${stepTimeout} ms`)
+    } catch (error) {
+      devWarn(`Boot step "${step.name}" failed`, error)
+    }
+    return this.done.has(step)
   }
 
   private async nextTry(): Promise<void> {

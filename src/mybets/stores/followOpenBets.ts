@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { oncePerBurst } from '@/base/oncePerBurst'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { cashoutStore } from './cashoutStore'
@@ -13,10 +14,8 @@ const burst = 250
  */
 export function followOpenBets(reload: () => unknown): () => void {
   const bus = WebSocketEventEmitter.getInstance()
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const schedule = oncePerBurst(check, burst)
   let hasChanged = false
-
-  const schedule = () => void (timer ??= setTimeout(check, burst))
 
   function onChange() {
     hasChanged = true
@@ -24,7 +23,6 @@ export function followOpenBets(reload: () => unknown): () => void {
   }
 
   function check() {
-    timer = undefined
     if (cashoutStore.isBusy()) return schedule()
     const stillOpen = openBetsStore.openBets.filter(({ id }) => !cashoutStore.isFullyCashedOut(id))
     if (hasChanged || stillOpen.length !== openBetsStore.openBetsCount) reload()
@@ -49,7 +47,7 @@ export function followOpenBets(reload: () => unknown): () => void {
     bus.on(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, () => cashoutStore.isBusy() || onChange()),
   ]
   return () => {
-    clearTimeout(timer)
+    schedule.cancel()
     for (const remove of listeners) remove()
   }
 }

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
+import { within } from '@/base/within'
 import { placeBetStore } from '@/betslip/placeBetStore'
 import { core } from '@/core'
 import { toCents } from '@/core/bets/returns'
@@ -37,21 +38,16 @@ async function findLostBoost(): Promise<string> {
 
   const { boost, ...unboosted } = copiedBet
   promisedBetId = Number(copiedBet.referredBetId)
-  const poster = await withinTimeout(social.getCurrentAccountById(boost.posterId))
+  const poster = await within(
+    checkTimeout,
+    social.getCurrentAccountById(boost.posterId).catch(() => undefined),
+  )
   const current = poster?.comboBoosts.find(({ id }) => id === String(copiedBet.comboBoostId))
   if (!current || !isUsedUp(current) || betslip.copiedBet !== copiedBet) return ''
   promisedBetId = undefined
   // The boost's id stays, so that a repeat of an unanswered request is still the same request.
   betslip.copiedBet = unboosted
   return Globals.translate('social.boost.ran_out')
-}
-
-/** Undefined when the request fails or takes too long. */
-function withinTimeout<T>(request: Promise<T>): Promise<T | undefined> {
-  return new Promise((resolve) => {
-    const timer = setTimeout(resolve, checkTimeout, undefined)
-    void request.then(resolve, () => resolve(undefined)).finally(() => clearTimeout(timer))
-  })
 }
 
 function reportMissingBoost(placed: typeof placeBetStore.successBets): void {

@@ -1,4 +1,5 @@
 import { useContext, useEffect } from 'react'
+import { oncePerBurst } from '@/base/oncePerBurst'
 import { core, type EventNode } from '@/core'
 import { PageContext } from '@/ui/binding/PageContext'
 
@@ -7,16 +8,13 @@ const settleTime = 200
 
 /** How many rows show each event. */
 const rows = new Map<string, number>()
-let timer: ReturnType<typeof setTimeout> | undefined
+const subscribe = oncePerBurst(() => core.subscriptions.events.replace(rows.keys(), 'rows'), settleTime)
 
 function change(id: string, by: number): void {
   const count = (rows.get(id) ?? 0) + by
   if (count) rows.set(id, count)
   else rows.delete(id)
-  timer ??= setTimeout(() => {
-    timer = undefined
-    core.subscriptions.events.replace(rows.keys(), 'rows')
-  }, settleTime)
+  subscribe()
 }
 
 /** Subscribes to an event's key markets while its row is near the viewport. */
