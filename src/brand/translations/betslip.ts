@@ -113,7 +113,7 @@ export const betslip = {
   'betslip.error.betslip_rejected':
     'Unfortunately we were unable to place your bet(s). Please amend highlighted sections.',
   'betslip.error.bonus_requirements_not_met': 'Your bet does not meet the conditions of the chosen bonus.',
-  'betslip.error.bonus_validation': 'The chosen bonus cannot be used for this bet.',
+  'betslip.error.bonus_validation': 'The chosen bonus is no longer available for this bet.',
   'betslip.error.clear_all': 'Clear All',
   'betslip.error.contigency_rule_outright_same_competition':
     "Futures of the same competition can't be combined in one parlay.",
