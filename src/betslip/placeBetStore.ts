@@ -74,6 +74,13 @@ export class PlaceBetStore {
     core.betslip.clearErrors()
   }
 
+  /** After a deposit, the slip must not go on saying that the balance is too low. */
+  takeMoreFunds(): void {
+    if (!core.betslip.lacksFunds) return
+    this.rejectedBets = []
+    core.betslip.forgetRejections()
+  }
+
   /** A selection has left the slip: drops the rejections of its single and of every bet that it was a leg of. */
   removeBetStatusById(id: string | number): void {
     const isOwn = (bet: RejectedBet) =>

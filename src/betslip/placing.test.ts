@@ -173,6 +173,18 @@ test('the classic slip asks for a stake and shows a refusal', async () => {
   ])
 })
 
+test('a deposit takes the message about lacking funds off the slip', async () => {
+  const wallets = sandbox.world.accounts.find('alex')!.wallets
+  stake('4000')
+  await betslip.placebet()
+  const messages = () => [betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]
+  expect(messages()).toEqual([1, 2].map(() => 'Your account balance is insufficient to place this bet.'))
+  wallets.CASH! += 500_000
+  await accountStore.fetchAccountBalance()
+  wallets.CASH! -= 500_000
+  expect([messages(), betslip.lacksFunds]).toEqual([['', ''], false])
+})
+
 test('the classic slip tracks the press, and the stake of a placement that failed', async () => {
   const tracked = jest.spyOn(core.analytics, 'track')
   const { beforePlaceBet } = betslip

@@ -1,7 +1,9 @@
+import { reaction } from 'mobx'
 import { onBootLoad, onLogin, onLogout } from '@/base/lifecycle'
 import { countSingleBets, openBetslip } from '@/base/modalSlots'
 import { core } from '@/core'
 import { onSegmentSettings } from '@/net/segmentStore'
+import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { loadSlipBonuses } from '@/session/sessionHooks'
 import { betBuilderStore } from './betBuilderStore'
@@ -20,6 +22,10 @@ export function start(): void {
     betslipStore.toggleBetslipModal(false)
   }
   betBuilderStore.connect()
+  reaction(
+    () => Number(accountStore.availableBalance),
+    (balance, before) => balance > before && placeBetStore.takeMoreFunds(),
+  )
 
   onBootLoad.add(teaserStore.fetch)
   onSegmentSettings.add(betslipStore.followLayout)

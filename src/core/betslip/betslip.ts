@@ -364,9 +364,8 @@ class Betslip implements BetOwner {
   }
 
   clearErrors(): void {
-    this.rejectionReason = ''
+    this.reject('')
     this.warningMessage = ''
-    this.lacksFunds = false
   }
 
   /** Agrees to the present prices and lines. */
@@ -441,9 +440,10 @@ class Betslip implements BetOwner {
 
   private reject(reason: string): void {
     this.rejectionReason = reason
+    this.lacksFunds = false
   }
 
-  private forgetRejections(): void {
+  forgetRejections(): void {
     this.reject('')
     for (const bet of this.bets) bet.forgetRejection()
   }
