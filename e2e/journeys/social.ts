@@ -2,7 +2,8 @@ import assert from 'node:assert/strict'
 import type { Locator, Page, WebSocketRoute } from 'playwright-core'
 import { journey, type Journey } from '../journey'
 import { button } from '../steps/controls'
-import { logInWhenAsked } from '../steps/session'
+import { holdReplies } from '../steps/holdReplies'
+import { logInWhenAsked, openAs } from '../steps/session'
 
 const markup = '<img src=x onerror=alert(1)><b>Hi</b>'
 
@@ -55,6 +56,17 @@ journey('social: a customer follows somebody, copies their parlay and places it'
     .last()
     .click({ position: { x: 20, y: 12 } })
   await button(page, /^(Rebet|Already Placed)$/).waitFor()
+})
+
+journey('social: nobody else is followed because the leaderboard comes late', async (journey) => {
+  const { page } = journey
+  const release = await holdReplies(page, '**/core/social/leaderboard*')
+  await openAs(journey, 'alex', 'social')
+  const recommended = button(page, 'Follow PuckLuck').last()
+  const place = await recommended.boundingBox()
+  release()
+  await button(page, 'Follow FourthAndLong').waitFor()
+  assert.deepEqual(await recommended.boundingBox(), place)
 })
 
 journey('social: two customers talk in one room, also after a broken connection', async (journey) => {

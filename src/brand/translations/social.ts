@@ -6,7 +6,6 @@ export const social = {
   'social.open_bets': '{count} Open Bets',
   'social.recommended_tag': 'RECOMMENDED',
   'social.view_profile': 'Profile of {alias}',
-  'social.loading': 'Loading ...',
 
   'social.leaderboard.title': 'Leaderboard',
   'social.leaderboard.logged_out': 'Please login to view Leaderboard',

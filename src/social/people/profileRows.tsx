@@ -6,6 +6,7 @@ import { OnShown } from '@/social/OnShown'
 import { socialStyles } from '@/social/socialStyles'
 import { recycledRow, row, type ListRow } from '@/sports/lists/ListRow'
 import { LoadState } from '@/ui/feedback/LoadState'
+import { Skeleton } from '@/ui/feedback/Skeleton'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
@@ -17,9 +18,17 @@ const recommended = new ProfilesWidget('recommended')
 
 const usersOf = ({ profiles }: ProfilesWidget): readonly SocialProfile[] => profiles.value ?? []
 
+/** Known before they are drawn, or the list would guess, and what is below would move. */
+const leader = { height: 58 }
+const leaders = 5
+const recommendedLine = 179
+
 export const leaderboardRows = (key: string): ListRow[] => [
   row(key, Heading, { widget: leaderboard }),
-  ...usersOf(leaderboard).map((user) => recycledRow(`${key} ${user.accountId}`, 'leader', LeaderboardRow, { user })),
+  ...loadingRow(key, leaderboard, leaders * leader.height),
+  ...usersOf(leaderboard).map((user) =>
+    recycledRow(`${key} ${user.accountId}`, 'leader', LeaderboardRow, { user }, leader),
+  ),
 ]
 
 export function recommendedRows(key: string): ListRow[] {
@@ -29,8 +38,15 @@ export function recommendedRows(key: string): ListRow[] {
   )
   return [
     row(key, Heading, { widget: recommended }),
+    ...loadingRow(key, recommended, 2 * recommendedLine),
     ...lines.map((users, line) => recycledRow(`${key} ${line}`, 'recommended', RecommendedUsers, { users })),
   ]
+}
+
+/** As high as the usual list, whose buttons would otherwise push those below away under the finger. */
+function loadingRow(key: string, { profiles }: ProfilesWidget, height: number): ListRow[] {
+  const isLoading = sessionState.isLoggedIn && !profiles.value && !profiles.hasFailed
+  return isLoading ? [row(`${key} loading`, Skeleton, { style: { height, marginHorizontal: 8 } }, { height })] : []
 }
 
 /** The title, and whatever is shown instead of the list. */
@@ -45,7 +61,7 @@ const Heading = observer(function Heading({ widget: { list, profiles, fetch } }:
           <LoadState
             of={profiles}
             compact
-            loading={notice(Globals.translate('social.loading'))}
+            loading={null}
             empty={notice(Globals.translate(`social.${list}.empty`))}
             errorTitle={Globals.translate(`social.${list}.not_loaded`)}
           >
