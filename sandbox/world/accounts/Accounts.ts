@@ -2,18 +2,14 @@ import { randomInt } from 'node:crypto'
 import type { Clock } from '@sandbox/world/Clock'
 import type { Outbox } from '@sandbox/world/Outbox'
 import { Random } from '@sandbox/world/Random'
-import { surnames } from '@sandbox/world/sports/names'
-import { balanceOf, dollars, type Account, type Details } from './Account'
+import { balanceOf, dollars, type Account } from './Account'
 import { accountRows, demoPassword, type AccountRow } from './accountRows'
-import { entitlementsOf } from './bonuses'
+import { buildAccount } from './buildAccount'
 import { digest, randomToken } from './digest'
-import { demoLimitHistory } from './limitChanges'
 import { applyDueLimits, limitOf } from './limits'
-import { PushLog } from './PushLog'
 import type { EndReason, Session } from './Session'
 
 const minute = 60_000
-const day = 24 * 60 * minute
 const sessionIdleLimit = 30 * minute
 const codeLifetime = 5 * minute
 const linkLifetime = 60 * minute
@@ -41,7 +37,7 @@ export class Accounts {
     // One shared hash: all demo accounts have the same password, and hashing is slow by design.
     const password = digest(demoPassword)
     const answer = digest('blue')
-    this.all = accountRows.map((row, i) => build(row, 1001 + i, { password, answer }, clock.now(), random))
+    this.all = accountRows.map((row, i) => buildAccount(row, 1001 + i, { password, answer }, clock.now(), random))
   }
 
   /** By username or email, case-insensitive. */
@@ -69,7 +65,7 @@ export class Accounts {
       },
       with: { wallets: { CASH: 0 }, withdrawable: 0, termsAccepted: false },
     }
-    const account = build(row, id, { password: digest(password), answer: '' }, now, new Random(id))
+    const account = buildAccount(row, id, { password: digest(password), answer: '' }, now, new Random(id))
     account.registeredAt = account.lastLoginTime = now
     for (const name of Object.keys(account.conditions)) if (name.startsWith('offer')) account.conditions[name] = false
     this.all.push(account)
@@ -198,119 +194,3 @@ export class Accounts {
 export const balancePush = (account: Account) => ({
   AccountBalanceUpdate: { amount: dollars(account.wallets.CASH ?? 0), currency: balanceOf(account).currency },
 })
-
-const messageTexts = [
-  ['Welcome to Velmora', 'Good to have you here. Your account is ready.', true],
-  ['Your weekly summary', 'You placed 12 bets last week.', true],
-  ['Pro Football is back', 'The new season begins this weekend.', true],
-  ['Withdrawal paid', 'Your withdrawal of $100.00 is on its way.', true],
-  ['A free bet for you', 'We added a $15 free bet to your account.', false],
-  ['New terms', 'Please read our new terms for parlays.', false],
-] as const
-
-function build(
-  row: AccountRow,
-  id: number,
-  digests: { password: string; answer: string },
-  now: number,
-  random: Random,
-): Account {
-  const { username } = row
-  const details: Details = {
-    firstName: username.slice(0, 1).toUpperCase() + username.slice(1),
-    surname: random.pick(surnames),
-    email: `${username}@example.test`,
-    phone: `+1201555${String(id).slice(-4).padStart(4, '0')}`,
-    address: {
-      line1: String(random.whole(1, 200)),
-      line2: 'Harbor Street',
-      city: 'Newark',
-      state: 'NJ',
-      postcode: '07102',
-      countryCode2: 'US',
-    },
-    dob: `${random.whole(1965, 1998)}-0${random.whole(1, 9)}-1${random.whole(0, 9)}`,
-    ssnLast4Digits: '1234',
-    ...row.details,
-  }
-  const account: Account = {
-    id,
-    username,
-    password: digests.password,
-    details,
-    status: 'ACTIVE',
-    wrongPasswords: 0,
-    wrongGuesses: { forgotten: 0, answers: 0, codes: 0 },
-    wallets: { CASH: 20_000 },
-    activeFundsType: 'CASH',
-    withdrawable: 20_000,
-    reserve: 0,
-    movements: [],
-    registration: {
-      registrationStatus: 'COMPLETED',
-      registrationStep: 'FINISHED',
-      kycDecision: 'kycVerificationSuccess',
-      lastKycDecision: 'VERIFIED',
-      documentVerifyUrl: '',
-      registrationOfferCode: '',
-      emailConfirmationStatus: 'EMAIL_CONFIRMED',
-      madeFirstDeposit: true,
-      ...row.registration,
-    },
-    registeredAt: now - 200 * day,
-    mustUpdateRegistration: false,
-    mustReviewDetails: false,
-    mustWatchVideo: false,
-    termsAccepted: true,
-    paymentTermsAccepted: undefined,
-    conditions: {
-      offersEmail: true,
-      offersPhone: false,
-      offersSms: true,
-      offerPromotion: true,
-      loginAttemptNotification: false,
-      offersSnailMail: false,
-      infoSms: true,
-      infoNewsletter: true,
-    },
-    preferences: { language: 'en-us', oddsFormat: 'MONEYLINE', showBalance: true, acceptAllOddsChange: false },
-    twoFactor: { enabled: false, registered: false },
-    strongAuthentication: false,
-    questions: row.with?.strongAuthentication
-      ? [
-          { question: 'What is your favorite color?', answer: digests.answer },
-          { question: 'What color was your first car?', answer: digests.answer },
-        ]
-      : [],
-    selfLimits: [
-      ...(row.limits ?? []).map(([key, value]) => ({ key, value, lastModified: now - 3 * day })),
-      ...(row.risingLimits ?? []).map(([key, value]) => ({ key, value, effectiveFrom: now + day / 2 })),
-    ],
-    limitHistory: demoLimitHistory(row, now),
-    timeoutUntil: row.timeoutDays && now + row.timeoutDays * day,
-    timeoutClosesLogin: false,
-    dailySessionUsed: false,
-    weeklyActivity: undefined,
-    oldPlatformPassword: false,
-    lifetimeLimitExceeded: false,
-    documents: 'GOOD',
-    uploads: [],
-    lastLoginTime: now - day - random.whole(0, 600) * minute,
-    profile: undefined,
-    openBets: 0,
-    entitlements: entitlementsOf(id, row.entitlements ?? [], now),
-    messages: row.messages
-      ? messageTexts.map(([subject, message, read], i) => ({
-          id: id * 100 + i + 1,
-          subject,
-          message,
-          read,
-          timeStamp: now - (messageTexts.length - i) * 2 * day,
-        }))
-      : [],
-    devices: new Set(),
-    pushes: new PushLog(),
-    ...structuredClone(row.with),
-  }
-  return account
-}
