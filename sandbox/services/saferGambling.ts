@@ -5,7 +5,7 @@ import { dollars, type Account } from '@sandbox/world/accounts/Account'
 import { changedLimits, changeLimit, findContradiction, recordChanges } from '@sandbox/world/accounts/limitChanges'
 import { remainingDeposit } from '@sandbox/world/accounts/limitChecks'
 import { isTimedOut, limitKeys, limitOf, selfLimitsReply, setLimit, type Period } from '@sandbox/world/accounts/limits'
-import { answersMatch } from './session'
+import { answersMatch } from './secrets'
 
 const exclusionMonths = new Map([
   ['SIX_MONTHS', 6],
