@@ -2,7 +2,7 @@
 // `build.mjs sandbox` makes the web build of `npm start` and of the journeys.
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { finishWebBuild } from './finishWebBuild.mjs'
@@ -46,6 +46,25 @@ function fingerprint(target) {
   return hash.digest('hex')
 }
 
+function isRunning(pid) {
+  try {
+    return process.kill(pid, 0)
+  } catch {
+    return false
+  }
+}
+
+/** Builds that run at the same time would spoil each other in one folder. Removes what interrupted ones have left. */
+function folderOfThisBuild(target) {
+  const dist = join(root, 'dist')
+  mkdirSync(dist, { recursive: true })
+  for (const name of readdirSync(dist)) {
+    const [, builder] = name.match(/\.unfinished-(\d+)$/) ?? []
+    if (builder && !isRunning(Number(builder))) rmSync(join(dist, name), { recursive: true, force: true })
+  }
+  return join(dist, `${target}.unfinished-${process.pid}`)
+}
+
 export async function build(target, { quiet = false } = {}) {
   const platform = target === 'sandbox' ? 'web' : target
   const folder = join(root, 'dist', target)
@@ -54,8 +73,7 @@ export async function build(target, { quiet = false } = {}) {
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return { folder, fresh: false }
 
   // The last good build stays until this one is complete.
-  const unfinished = `${folder}.unfinished`
-  rmSync(unfinished, { recursive: true, force: true })
+  const unfinished = folderOfThisBuild(target)
   const output = []
   const status = await new Promise((resolve) => {
     const child = spawn('expo', ['export', '--platform', platform, '--output-dir', unfinished], {
