@@ -7,12 +7,14 @@ const example = 'sportsbook.velmora.example'
 const host = process.env.EXPO_PUBLIC_PROD_WEB_HOST ?? example
 
 const isHost = (text) => URL.canParse(`https://${text}`) && new URL(`https://${text}`).host === text
+/** `EXPO_PUBLIC_CHECKOUT_SCRIPT_HOSTS` names several. */
+const areHosts = (text) => text.split(',').every((each) => isHost(each.trim()))
 /** Each other one may be empty, which turns off what it is for. */
 const needsHost = (name) => /^EXPO_PUBLIC_(PROD|PROD_WEB|DEV7_WEB|HIDDEN|DEV10_WEB|WHITE_LABEL)_HOST$/.test(name)
 
-// An app with a URL in place of a host would be built without a complaint, but never start.
+// An app with a URL in place of a host would be built without a complaint, but never start or take a card.
 for (const [name, value] of Object.entries(process.env))
-  if (/^EXPO_PUBLIC_(\w+_HOST|SANDBOX)$/.test(name) && !isHost(value) && (value || needsHost(name)))
+  if (/^EXPO_PUBLIC_(\w+_HOSTS?|SANDBOX)$/.test(name) && !areHosts(value) && (value || needsHost(name)))
     throw new Error(`${name} must be a host like ${example}, not "${value}"`)
 
 /** Only what the app has pages for: a link to reset a password has to reach the browser. */

@@ -8,6 +8,8 @@ test.each([
   ['PROD_WEB_HOST', 'bet.operator.example/', false],
   ['HIDDEN_HOST', '', false],
   ['CHECKOUT_HOST', '', true],
+  ['CHECKOUT_SCRIPT_HOSTS', 'js.one.example, js.two.example', true],
+  ['CHECKOUT_SCRIPT_HOSTS', 'js.one.example,https://js.two.example', false],
   ['SANDBOX', 'localhost:4000', true],
   ['SANDBOX', 'same-origin', true],
   ['SANDBOX', 'http://localhost:4000', false],
