@@ -10,10 +10,9 @@ import { depositWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
 import { BraintreeModule } from '@/platform/nativeModules/BraintreeModule'
-import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
-import { holdAnswer, settled } from '@/session/test/server'
+import { holdAnswer, password, settled } from '@/session/test/server'
 import { DepositBonusCodeBoxPM } from './DepositBonusCodeBoxPM'
 import { DepositPM } from './DepositPM'
 import { DepositFailPM, DepositSuccessPM } from './depositResultModels'
@@ -293,7 +292,7 @@ test.each([
     await boxFor('SKRILL').onRedeemBonus()
     await pm.onDepositPress()
     customer.choose(choice)
-    customer.webView(pm.host.page).onNavigation(customer.returnUrl(choice === 'pay' ? 'confirm' : 'fail'))
+    customer.webView(pm.host.page).onNavigation(customer.returnUrl(choice === 'pay' ? 'confirm' : 'error'))
     await customer.told()
     expect([promotionsStore.bonusCode, pm.showInput, pm.amount]).toEqual([code, code !== '', amount])
   },
@@ -352,14 +351,13 @@ test.each([
   if (isSent) await pm.onDepositPress()
   const { accounts } = customer.world
   for (const session of accounts.sessions) accounts.end(session, 'EXPIRED')
-  if (isSent) await accountStore.callKeepAlive()
-  else await pm.onDepositPress()
+  await (isSent ? pm.host.page!.conclude() : pm.onDepositPress())
   stop()
   pm.dispose()
-  await customer.logIn(next)
+  await loginStore.login(next, password)
   const form = new DepositPM({ params: {} })
   await form.fetch()
-  // Nothing is "being checked" either.
+  // An alert would lie on top of the login, or tell of a payment that was never sent.
   expect([form.amount, await customer.told()]).toEqual([amount, []])
 })
 

@@ -1,6 +1,5 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onForeground } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
 import { webToAppRoute } from '@/base/webToAppRoute'
@@ -163,10 +162,14 @@ export class WithdrawalPM {
       void this.onMethodSelect(first)
   }
 
-  /** An earlier withdrawal may have been cancelled on another device. */
   mount() {
-    const stops = [onForeground.add(this.earlierWithdrawals.reload), amountAtLogout.follow(this)]
-    return () => stops.forEach((stop) => stop())
+    // An earlier withdrawal may have been cancelled on another device.
+    const stopReloading = reaction(() => accountStore.availableBalance, this.earlierWithdrawals.reload)
+    const stopFollowing = amountAtLogout.follow(this)
+    return () => {
+      stopReloading()
+      stopFollowing()
+    }
   }
 
   update({ params }: PageProps<'WITHDRAWAL_VIEW'>): void {

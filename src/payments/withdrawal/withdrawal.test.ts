@@ -6,6 +6,8 @@ import { paymentsCustomer } from '@/payments/test/customer'
 import { devWarn } from '@/platform/devWarn'
 import { pickFile, type PickedFile } from '@/platform/files'
 import { storage } from '@/platform/storage'
+import { accountStore } from '@/session/account/accountStore'
+import { settled } from '@/session/test/server'
 import { ThirdPartyDeterminationFormPM } from './thirdParty/ThirdPartyDeterminationFormPM'
 import { isValidPhone } from './thirdParty/thirdPartyFields'
 import { WithdrawalPM } from './WithdrawalPM'
@@ -196,7 +198,10 @@ describe('the third-party determination', () => {
   })
 })
 
-test('the note about a pending withdrawal goes when the customer has cancelled it on another device', async () => {
+test.each([
+  ['a balance push', () => accountStore.fetchAccountBalance()],
+  ['the return to the app', () => onForeground.run()],
+])('the note about a pending withdrawal that was cancelled on another device goes with %s', async (_, tell) => {
   await customer.logIn('alex')
   const pm = new WithdrawalPM()
   const leave = pm.mount()
@@ -204,7 +209,8 @@ test('the note about a pending withdrawal goes when the customer has cancelled i
   expect(paymentsStore.hasPendingWithdrawal).toBe(true)
   const { withdrawals } = customer.world.payments
   withdrawals.of(customer.account).forEach((each) => withdrawals.cancel(each))
-  await onForeground.run()
+  await tell()
+  await settled()
   leave()
   expect(paymentsStore.hasPendingWithdrawal).toBe(false)
 })
