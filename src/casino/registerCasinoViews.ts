@@ -3,7 +3,7 @@ import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { registerWidget, registerListWidget } from '@/cms/widgets/widgetRegistry'
 import { casino } from '@/core/casino/casino'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { casinoStore } from './casinoStore'
 
@@ -11,7 +11,7 @@ import { casinoStore } from './casinoStore'
 export function registerCasinoViews(): void {
   // One file, so that the lobby's widgets arrive together.
   const lobby = () => import('./widgets/lobbyWidgets')
-  const SearchAllBar = lazyView(async () => (await lobby()).lobbyWidgets.searchAllBar, { loading: room(66) })
+  const SearchAllBar = lazyView(async () => (await lobby()).lobbyWidgets.searchAllBar, { loading: placeholder(66) })
   casinoSearchAllBar.fill(() => SearchAllBar)
   const preloads = [
     SearchAllBar.preload,

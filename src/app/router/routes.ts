@@ -10,7 +10,7 @@ import { eventViewNavOptions } from '@/sports/event/eventViewNavOptions'
 import { outrightNavigationOptions } from '@/sports/outright/outrightNavigationOptions'
 import type { NavOptions } from '@/ui/header/NavOptions'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 
 export type Screen = ComponentType<{ params: RouteParams }>
 
@@ -112,7 +112,7 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     group: 'RacingCompetition',
     header: lazyView(
       async () => (await import('@/navigation/competition/CompetitionHeaderSwitch')).CompetitionHeaderSwitch,
-      { loading: room(95) },
+      { loading: placeholder(95) },
     ),
     load: async () => (await import('@/sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
   },

@@ -7,7 +7,7 @@ import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { lockPortrait } from '@/platform/orientation'
 import { Column } from '@/ui/layout/Column'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { SportsAppRoot } from './SportsAppRoot'
@@ -18,7 +18,7 @@ const GeolocationErrorScreen = lazyView(
 )
 const HeaderClock = lazyView(async () => (await import('@/ui/header/HeaderClock')).HeaderClock, {
   kind: 'decoration',
-  loading: room(14),
+  loading: placeholder(14),
 })
 const Content = openGallery ? lazyView(openGallery, { loading: null }) : SportsAppRoot
 

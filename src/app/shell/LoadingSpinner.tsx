@@ -1,13 +1,13 @@
 import { ActivityIndicator, Image, type ColorValue } from 'react-native'
 import { buildFeature } from '@/config/features'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { resolveValue } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
 
 const TurningLoader = lazyView(async () => (await import('./LoadingVariants')).TurningLoader, {
   kind: 'decoration',
-  loading: ({ height }) => room(height),
+  loading: ({ height }) => placeholder(height),
 })
 
 export function LoadingSpinner() {

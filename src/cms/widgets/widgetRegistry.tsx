@@ -3,7 +3,7 @@ import type { ComponentType } from 'react'
 import type { CmsWidgetModel, WidgetType } from '@/core'
 import { sportsWidgetRows } from '@/sports/lists/sportsWidgetRows'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { carouselRows } from './promotions/CarouselWidgetView'
 import { TitleWidgetView } from './text/TitleWidgetView'
 import { oneRow, type Renderer, type WidgetOnPage } from './widgetRenderer'
@@ -16,7 +16,8 @@ const registry = observable.map<string, AnyRenderer>({}, { deep: false })
 const register = <T extends WidgetType>(type: T, renderer: Renderer<T>) =>
   runInAction(() => registry.set(type, renderer as AnyRenderer))
 
-const roomOf = ({ widget }: { widget: Pick<CmsWidgetModel, 'estimatedHeight'> }) => room(widget.estimatedHeight)
+const placeholderOf = ({ widget }: { widget: Pick<CmsWidgetModel, 'estimatedHeight'> }) =>
+  placeholder(widget.estimatedHeight)
 
 /** A row that loads the renderer, and is then replaced by its rows. */
 function loader<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>) {
@@ -25,7 +26,7 @@ function loader<T extends WidgetType>(type: T, load: () => Promise<Renderer<T>>)
       register(type, await load())
       return () => null
     },
-    { loading: roomOf },
+    { loading: placeholderOf },
   )
   return Object.assign(oneRow(Loader), { preload: Loader.preload })
 }
@@ -82,7 +83,7 @@ export function registerWidget<T extends FeatureWidget>(
   type: T,
   load: () => Promise<ComponentType<WidgetOnPage<T>>>,
 ): Preload {
-  const View = lazyView(load, { loading: roomOf })
+  const View = lazyView(load, { loading: placeholderOf })
   register(type, oneRow(View))
   return View.preload
 }

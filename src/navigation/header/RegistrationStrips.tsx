@@ -5,7 +5,7 @@ import { localeStore } from '@/i18n/localeStore'
 import { UNVERIFIED_STATUS, registrationProgress } from '@/session/account/registrationProgress'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 
 /** Their texts are not among those of the first page. */
 const withAllTexts = (load: () => Promise<ComponentType>, loading: () => ReactNode) =>
@@ -13,11 +13,11 @@ const withAllTexts = (load: () => Promise<ComponentType>, loading: () => ReactNo
 
 const VerifyNowButton = withAllTexts(
   async () => (await import('@/registration/identity/VerifyNowButton')).VerifyNowButton,
-  () => room(44),
+  () => placeholder(44),
 )
 const RegistrationStatusBanner = withAllTexts(
   async () => (await import('@/registration/status/RegistrationStatusBanner')).RegistrationStatusBanner,
-  () => room(50),
+  () => placeholder(50),
 )
 
 const needsCheck = () =>
@@ -32,10 +32,10 @@ const isUnfinished = () =>
 export const VerifyNowStrip = observer(() => {
   const { strips } = expectedCustomer
   if (!(strips ? strips.includes('verify') : needsCheck())) return null
-  return needsCheck() ? <VerifyNowButton /> : room(44)
+  return needsCheck() ? <VerifyNowButton /> : placeholder(44)
 })
 
 export const RegistrationBannerStrip = observer(() => {
   if (registrationProgress.isBannerOpen && isUnfinished()) return <RegistrationStatusBanner />
-  return registrationProgress.awaitsBanner || expectedCustomer.strips.includes('banner') ? room(50) : null
+  return registrationProgress.awaitsBanner || expectedCustomer.strips.includes('banner') ? placeholder(50) : null
 })

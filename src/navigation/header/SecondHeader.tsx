@@ -3,22 +3,22 @@ import { Globals } from '@/base/Globals'
 import { accountStore } from '@/session/account/accountStore'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { VerifyNowStrip } from './RegistrationStrips'
 
 export const LastLoginTime = lazyView(async () => (await import('./LastLoginTime')).LastLoginTime, {
   kind: 'decoration',
-  loading: room(14),
+  loading: placeholder(14),
 })
 const HeaderClock = lazyView(async () => (await import('@/ui/header/HeaderClock')).HeaderClock, {
   kind: 'decoration',
-  loading: room(14),
+  loading: placeholder(14),
 })
 const SessionTimer = lazyView(async () => (await import('@/session/compliance/SessionTimer')).SessionTimer, {
   kind: 'decoration',
-  loading: room(14),
+  loading: placeholder(14),
 })
 
 /** The strip below the header: last login, clock and session duration. */

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { useShownStrip } from '@/registration/status/shownStrips'
 import { registrationStore } from '@/registration/store/registrationStore'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 import { verifyNowStore } from './verifyNowStore'
@@ -11,7 +11,7 @@ import { verifyNowStore } from './verifyNowStore'
 export const VerifyNowButton = observer(function VerifyNowButton() {
   useShownStrip('verify', registrationStore.idCheck)
   // This feature starts after the header, and only then takes the settings.
-  if (!registrationStore.registrationSettings) return room(44)
+  if (!registrationStore.registrationSettings) return placeholder(44)
   if (!registrationStore.idCheck) return null
   const { loading, onClick } = verifyNowStore
   return (

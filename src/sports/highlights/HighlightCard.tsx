@@ -3,12 +3,12 @@ import { useContext, useEffect, useMemo } from 'react'
 import { Globals } from '@/base/Globals'
 import { PageContext } from '@/ui/binding/PageContext'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { HighlightCardPM, type HighlightCardProps } from './HighlightCardPM'
 import { HighlightCardV1 } from './HighlightCardV1'
 
 const HighlightCardV2 = lazyView(async () => (await import('./HighlightCardV2')).HighlightCardV2, {
-  loading: room(170),
+  loading: placeholder(170),
 })
 
 /** One event in the highlights strip. Not rendered without prices for the strip's market. */

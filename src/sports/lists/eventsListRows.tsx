@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import type { EventGroup, EventNode, KeyMarket } from '@/core'
 import { usesPriceGrid } from '@/sports/row/EventRow'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { DayGroupedEventsPM, type DayGroup, type EventsSectionProps } from './DayGroupedEventsPM'
 import { EventListRow, type EventListRowProps } from './EventListRow'
 import { recycledRow, row, type ListRow } from './ListRow'
@@ -10,16 +10,16 @@ import type { SelectableSport } from './SelectedSportPM'
 import { SportSelector } from './SportSelector'
 
 const HorizontalEvents = lazyView(async () => (await import('./HorizontalEvents')).HorizontalEvents, {
-  loading: room(170),
+  loading: placeholder(170),
 })
 
 // Only brands with the older layouts have headers around the rows.
 const headers = () => import('./sectionHeaders')
-const SportSectionHeader = lazyView(async () => (await headers()).SportSectionHeader, { loading: room(44) })
-const MarketsHeaderV2 = lazyView(async () => (await headers()).MarketsHeaderV2, { loading: room(32) })
-const OddsHeader = lazyView(async () => (await headers()).OddsHeader, { loading: room(16) })
-const SubTitle = lazyView(async () => (await headers()).SubTitle, { loading: room(32) })
-const SectionFooter = lazyView(async () => (await headers()).SectionFooter, { loading: room(44) })
+const SportSectionHeader = lazyView(async () => (await headers()).SportSectionHeader, { loading: placeholder(44) })
+const MarketsHeaderV2 = lazyView(async () => (await headers()).MarketsHeaderV2, { loading: placeholder(32) })
+const OddsHeader = lazyView(async () => (await headers()).OddsHeader, { loading: placeholder(16) })
+const SubTitle = lazyView(async () => (await headers()).SubTitle, { loading: placeholder(32) })
+const SectionFooter = lazyView(async () => (await headers()).SectionFooter, { loading: placeholder(44) })
 
 export interface EventsListProps extends Omit<EventsSectionProps, 'section' | 'compIndex'> {
   events?: readonly EventNode[] | undefined

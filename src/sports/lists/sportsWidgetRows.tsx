@@ -7,7 +7,7 @@ import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { Waiting } from '@/ui/feedback/Waiting'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { CompetitionLink } from './CompetitionLink'
@@ -19,7 +19,7 @@ import { ListTitle } from './ListTitle'
 import { MarketFilterPicker } from './MarketFilterPicker'
 import { SportsWidgetPM } from './SportsWidgetPM'
 
-const DateFilter = lazyView(async () => (await import('./DateFilter')).DateFilter, { loading: room(49) })
+const DateFilter = lazyView(async () => (await import('./DateFilter')).DateFilter, { loading: placeholder(49) })
 const RacingWidget = lazyView(async () => (await import('@/sports/racing/RacingWidget')).RacingWidget, {
   loading: <EventsSkeleton />,
 })

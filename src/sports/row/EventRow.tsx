@@ -1,12 +1,12 @@
 import { Globals } from '@/base/Globals'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import type { EventRowProps } from './EventRowV1'
 import { EventRowV2 } from './EventRowV2'
 
 // Brands with the price grid never load the other row.
 const EventRowV1 = lazyView<EventRowProps>(async () => (await import('./EventRowV1')).EventRowV1, {
-  loading: room(132),
+  loading: placeholder(132),
 })
 
 let hasPriceGrid: boolean | undefined

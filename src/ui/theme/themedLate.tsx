@@ -3,7 +3,7 @@ import { Tab, TabBar, Tabs } from '@/ui/controls/Tabs'
 import { Flex, FlexItem } from '@/ui/layout/Flex'
 import { Grid } from '@/ui/layout/Grid'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { fieldRoom, room } from '@/ui/lazy/room'
+import { fieldPlaceholder, placeholder } from '@/ui/lazy/placeholder'
 import { themed } from './themedComponent'
 
 export const ThemedCheckbox = themed(Checkbox)
@@ -24,10 +24,10 @@ export const ThemedNBTab = Tab
 
 // Rarely used components load lazily.
 export const ThemedCarousel = themed(
-  lazyView(async () => (await import('@/ui/layout/Carousel')).Carousel, { loading: room(160) }),
+  lazyView(async () => (await import('@/ui/layout/Carousel')).Carousel, { loading: placeholder(160) }),
 )
 export const ThemedDatePicker = themed(
-  lazyView(async () => (await import('@/ui/controls/fields/DatePicker')).DatePicker, { loading: fieldRoom }),
+  lazyView(async () => (await import('@/ui/controls/fields/DatePicker')).DatePicker, { loading: fieldPlaceholder }),
 )
 
 export const ThemedMenu = themed(lazyView(async () => (await import('@/ui/overlays/Menu')).Menu, { loading: null }))

@@ -10,7 +10,7 @@ import { getImages } from '@/ui/format/utils'
 import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -20,7 +20,7 @@ interface Props {
 }
 
 const QuickLinksV2View = lazyView(async () => (await import('./QuickLinksV2View')).QuickLinksV2View, {
-  loading: ({ widget }) => room(widget.estimatedHeight),
+  loading: ({ widget }) => placeholder(widget.estimatedHeight),
 })
 
 /** Shortcuts to leagues, games and other pages. */

@@ -5,13 +5,13 @@ import { columnOf } from '@/platform/column'
 import { presenter } from '@/ui/binding/presenter'
 import { Skeleton } from '@/ui/feedback/Skeleton'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { isHidden, PromotionWidgetPM, type PromotionProps } from './PromotionWidgetPM'
 
 const PromotionButtons = lazyView(async () => (await import('./PromotionButtons')).PromotionButtons, {
-  loading: room(60),
+  loading: placeholder(60),
 })
 
 /** Leaves room for the carousel's next slide to peek in. */

@@ -4,7 +4,7 @@ import { oneRow } from '@/cms/widgets/widgetRenderer'
 import { IconsTabs } from '@/sports/lists/IconsTabs'
 import { presenter } from '@/ui/binding/presenter'
 import { lazyView } from '@/ui/lazy/lazyView'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { gradient } from '@/ui/theme/gradient'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -12,7 +12,7 @@ import { TabsWidgetPM, type TabsWidgetProps } from './TabsWidgetPM'
 import { casinoTabStyle, searchFieldStyles, tabsWidgetStyles as styles } from './tabsWidgetStyles'
 
 const TextField = lazyView(async () => (await import('@/ui/controls/fields/TextField')).TextField, {
-  loading: room(44),
+  loading: placeholder(44),
 })
 
 const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')

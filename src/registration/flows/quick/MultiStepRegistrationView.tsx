@@ -19,7 +19,7 @@ import {
   OfferTerms,
   RegistrationStepBar,
   WelcomeOffer,
-  WelcomeOfferRoom,
+  WelcomeOfferPlaceholder,
 } from './quickParts'
 
 const { Features, translate } = Globals
@@ -37,7 +37,7 @@ export const MultiStepRegistrationView = presenter(
     return (
       <Form formStore={pm.formStore} validation={pm.validation} apiErrors={pm.registrationErrors}>
         <FormView key={currentStep} withScroll>
-          {promoWidget?.loaded ? <WelcomeOffer widget={promoWidget} /> : awaitsOffer && <WelcomeOfferRoom />}
+          {promoWidget?.loaded ? <WelcomeOffer widget={promoWidget} /> : awaitsOffer && <WelcomeOfferPlaceholder />}
           <ThemedView ref={top} role="group" aria-label={title || undefined} style={[shared.form, styles.step]}>
             {Features('registration.registrationLogo') && <LogoRow />}
             {isUpdate ? (

@@ -12,7 +12,7 @@ import { ConnexMessage } from '@/session/compliance/ConnexMessage'
 import { loginStore } from '@/session/login/loginStore'
 import { Link } from '@/ui/controls/Link'
 import { TextLink } from '@/ui/controls/TextLink'
-import { room } from '@/ui/lazy/room'
+import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 
@@ -46,7 +46,7 @@ export function WelcomeOffer({ widget }: { widget: PromotionWidget }) {
 }
 
 /** The usual shape of the picture, with two lines of text. */
-export const WelcomeOfferRoom = () => room(columnOf(useWindowDimensions().width) / 2.5 + 43)
+export const WelcomeOfferPlaceholder = () => placeholder(columnOf(useWindowDimensions().width) / 2.5 + 43)
 
 export function LogoRow() {
   const isFrench = localeStore.locale === 'fr'

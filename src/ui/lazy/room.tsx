@@ -1,7 +1,0 @@
-import { View, type StyleProp, type ViewStyle } from 'react-native'
-
-/** Keeps the place of a view that is still loading. */
-export const room = (height: number) => <View style={{ height }} />
-
-/** The same for a field, whose style holds its margins. */
-export const fieldRoom = ({ style }: { style?: StyleProp<ViewStyle> }) => <View style={style}>{room(48)}</View>
