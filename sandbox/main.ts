@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { startSandbox } from './server'
 import { demoPassword } from './world/accounts/accountRows'
 
@@ -28,8 +29,7 @@ async function main() {
   })
   const { sports, accounts, site } = sandbox.world
   console.log(`
-  Velmora sandbox
-  App       ${site}
+  Velmora sandbox${existsSync(web) ? `\n  App       ${site}` : ''}
   Control   ${site}/sandbox
   World     ${sports.events.size} events, ${accounts.all.length} accounts, password ${demoPassword}
 `)

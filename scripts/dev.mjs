@@ -5,6 +5,8 @@ const port = process.env.SANDBOX_PORT ?? '4000'
 const env = {
   ...process.env,
   SANDBOX_PORT: port,
+  // Not the last build as well: it would not change with the code.
+  SANDBOX_WEB: '',
   EXPO_PUBLIC_SANDBOX: `localhost:${port}`,
   EXPO_NO_DOTENV: '1',
   EXPO_OFFLINE: '1',
