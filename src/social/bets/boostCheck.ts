@@ -16,7 +16,7 @@ const checkTimeout = 3000
 let promisedBetId: number | undefined
 
 /**
- * A boost's claims can run out after its bet was copied, and the server then places the bet without it. So the claims
+ * A boost's claims can run out after its bet was copied, or the customer has used theirs on another device, and the server then places the bet without it. So the claims
  * are read again at the press, and a boost that is lost even after that is reported with the receipt.
  */
 export function guardComboBoosts(): void {
@@ -43,7 +43,10 @@ async function findLostBoost(): Promise<string> {
     social.getCurrentAccountById(boost.posterId).catch(() => undefined),
   )
   const current = poster?.comboBoosts.find(({ id }) => id === String(copiedBet.comboBoostId))
-  if (!current || !isUsedUp(current) || betslip.copiedBet !== copiedBet) return ''
+  const copies = poster?.socialBetsByComboId.find(({ _openBet }) => Number(_openBet.id) === promisedBetId)
+  // On another device, perhaps.
+  const isOwnClaim = copies?._openBet.comboRebetAccounts.includes(sessionState.accountId)
+  if (!current || !(isUsedUp(current) || isOwnClaim) || betslip.copiedBet !== copiedBet) return ''
   promisedBetId = undefined
   // The boost's id stays, so that a repeat of an unanswered request is still the same request.
   betslip.copiedBet = unboosted

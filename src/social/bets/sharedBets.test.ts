@@ -1,5 +1,6 @@
 import type { Sandbox } from '@sandbox/server'
 import { payoutOf } from '@sandbox/world/bets/amounts'
+import type { Combo } from '@sandbox/world/social/SharedBets'
 import { runInAction, when } from 'mobx'
 import { placeBetStore } from '@/betslip/placeBetStore'
 import { selectionController } from '@/betslip/selectionController'
@@ -121,24 +122,27 @@ describe('copying', () => {
   })
 
   test.each([
-    ['stops the press, and the next one places the bet as shown', true, []],
-    ['unnoticed is reported with the receipt', false, [expect.stringMatching(/placed without it/)]],
-  ])('a boost that runs out after the copy %s', async (_, canCheck, alerts) => {
+    ['runs out after the copy stops the press, and the next one places the bet as shown', 'alex', true, []],
+    ['the customer uses on another device meanwhile does so too', 'sam', true, []],
+    ['runs out unnoticed is reported with the receipt', 'layouts', false, [expect.stringMatching(/placed without it/)]],
+  ])('a boost that %s', async (_, username, canCheck, alerts) => {
     const { world } = sandbox
     const { bet, comboBoost } = boosted
     const shared = world.sharedBets.of(world.community.find(Number(bet!._openBet.accountId), undefined)!)
-    const boost = shared.find(({ id }) => id === Number(bet!._openBet.id))!.combo.boost!
+    const { boost, rebets } = shared.find(({ id }) => id === Number(bet!._openBet.id))!.combo as Required<Combo>
     const { maxBetCount } = boost
-    await logIn(canCheck ? 'alex' : 'layouts')
+    await logIn(username)
     new SocialBetCardPM({ bet: bet!, comboBoosts: [comboBoost!] }).addToBetslip()
     betslip.betslip.parlay!.onStakeChange('10')
     expect(betslip.totalBonusAmount).toBeGreaterThan(0)
 
-    boost.maxBetCount = boost.claims.size
+    if (username === 'sam')
+      for (const takers of [boost.claims, rebets]) takers.add(world.community.memberOf(world.accounts.find('sam')!))
+    else boost.maxBetCount = boost.claims.size
     if (canCheck) {
       await betslip.placebet()
       expect([placeBetStore.successBets, betslip.totalBonusAmount]).toEqual([[], 0])
-      expect(betslip.rejectionReason).toMatch(/boost has run out/)
+      expect(betslip.rejectionReason).toMatch(/boost is no longer available/)
     } else world.forced.add({ request: 'socialAccount', times: 1, status: 404 })
     await betslip.placebet()
     await settled()
