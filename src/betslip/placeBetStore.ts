@@ -74,9 +74,8 @@ export class PlaceBetStore {
     core.betslip.clearErrors()
   }
 
-  /** After a deposit, the slip must not go on saying that the balance is too low. */
-  takeMoreFunds(): void {
-    if (!core.betslip.lacksFunds) return
+  /** Also takes them off the rows. */
+  forgetRejections(): void {
     this.rejectedBets = []
     core.betslip.forgetRejections()
   }

@@ -1,4 +1,5 @@
 import type { Sandbox } from '@sandbox/server'
+import type { Selection as Leg } from '@sandbox/world/sports/model'
 import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
@@ -171,6 +172,33 @@ test('the classic slip asks for a stake and shows a refusal', async () => {
   expect(answerAlerts()).toEqual([
     "We couldn't place your bet: Your account balance is insufficient to place this bet.\n\nPlease contact customer support for further details.",
   ])
+})
+
+test.each<[string, string, (leg: Leg) => void, (leg: Leg) => void]>([
+  [
+    'a suspension',
+    'One or more of your selections is no longer available.',
+    ({ market }) => sandbox.world.sports.suspend(market.event, true),
+    ({ market }) => sandbox.world.sports.suspend(market.event, false),
+  ],
+  [
+    'a price change',
+    'The odds of one or more of your selections have changed.',
+    (leg) => sandbox.world.sports.setPrice(leg, 3.5),
+    () => void betslip.placebet(),
+  ],
+])('the message about %s goes with its reason', async (_, message, begin, end) => {
+  stake('5')
+  const leg = sandbox.world.sports.selections.get(Number(onSlip()[0]))!
+  const placing = betslip.placebet()
+  begin(leg)
+  await placing
+  await when(() => betslip.placebetStatus !== 'PLACE_BET', { timeout: 5000 })
+  const messages = () => [betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]
+  expect([messages(), placeBetStore.rejectedBets.length]).toEqual([[message, message], 1])
+  end(leg)
+  await when(() => betslip.placebetStatus === 'PLACE_BET', { timeout: 5000 })
+  expect([messages(), placeBetStore.rejectedBets]).toEqual([['', ''], []])
 })
 
 test('a deposit takes the message about lacking funds off the slip', async () => {

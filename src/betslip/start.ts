@@ -22,10 +22,7 @@ export function start(): void {
     betslipStore.toggleBetslipModal(false)
   }
   betBuilderStore.connect()
-  reaction(
-    () => Number(accountStore.availableBalance),
-    (balance, before) => balance > before && placeBetStore.takeMoreFunds(),
-  )
+  forgetSolvedRejections()
 
   onBootLoad.add(teaserStore.fetch)
   onSegmentSettings.add(betslipStore.followLayout)
@@ -33,6 +30,18 @@ export function start(): void {
   onLogout.add(promotionsStore.clearDepositBonus)
   onLogout.add(returnAfterLogin)
   onLogout.add(placeBetStore.forget)
+}
+
+/** The slip must not go on giving a reason that has gone: the odds are accepted, a selection is open, money has come. */
+function forgetSolvedRejections(): void {
+  reaction(
+    () => ['REMOVE_SUSPENDED_SELECTIONS', 'ACCEPT_ODDS_CHANGES'].includes(core.betslip.placebetStatus),
+    (isBlocked) => isBlocked || core.betslip.placeBetInProgress || placeBetStore.forgetRejections(),
+  )
+  reaction(
+    () => Number(accountStore.availableBalance),
+    (balance, before) => balance > before && core.betslip.lacksFunds && placeBetStore.forgetRejections(),
+  )
 }
 
 /** A session can end under the open slip, whose bets are then not placed. The next login leads back to it. */

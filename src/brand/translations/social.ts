@@ -41,7 +41,8 @@ export const social = {
   'social.boost.claimed': '{count} boosts claimed',
   'social.boost.join': 'Join {alias} Boosted Acca',
   'social.boost.offer': 'Boost your odds by {value}. Min Stake {stake}.',
-  'social.boost.ran_out': 'The boost is no longer available. Check the new returns before you place this bet without it.',
+  'social.boost.ran_out':
+    'The boost is no longer available. Check the new returns before you place this bet without it.',
   'social.boost.missed': 'The boost was no longer available, so your bet was placed without it.',
   'social.boost.terms': 'T&C Apply',
 

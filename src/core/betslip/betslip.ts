@@ -110,11 +110,6 @@ class Betslip implements BetOwner {
       () => this.stakedBets.map(({ stake, selectedBonus }) => [stake, selectedBonus?.data.accountBonusId]).join(),
       () => this.placeBetInProgress || this.reject(''),
     )
-    // Nor once the customer has accepted the new odds, or the selections are open again.
-    reaction(
-      () => this.goneLegs.length > 0 || this.hasUnacceptedOdds,
-      (isBlocked) => isBlocked || this.placeBetInProgress || this.forgetRejections(),
-    )
     reaction(
       () => config.session,
       (session) => {

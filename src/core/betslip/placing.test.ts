@@ -363,20 +363,6 @@ test('a bet that is refused for a token just renewed is sent again, with the new
   expect(sent[1]?.text).toBe(sent[0]?.text)
 })
 
-test.each<[string, string, () => void, () => void]>([
-  ['UNAVAILABLE_SELECTION', 'open again', () => void offer(1, { price: -2 }), () => void offer(1)],
-  ['PRELIVE_ODDS_DECREASE', 'accepted', () => void offer(1, { price: 1_500_000 }), () => void betslip.placebet()],
-])('the message of %s goes once the selection is %s', async (reason, _, change, end) => {
-  answers = [results(rejected(reason))]
-  betslip.betslip.singles[0]?.onStakeChange('5')
-  await betslip.placebet()
-  const messages = () => [betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]
-  change()
-  expect(messages()).not.toContain('')
-  end()
-  expect([messages(), betslip.placebetStatus]).toEqual([['', ''], 'PLACE_BET'])
-})
-
 test("the server's location message is shown; missing documents open the upload", async () => {
   const response = {
     betPlacementResult: [rejected('GEOCOMPLY_REJECTED')],
