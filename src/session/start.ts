@@ -32,7 +32,7 @@ import { endSession, openLocationPicker } from './sessionHooks'
 
 const burst = 100
 
-/** Until the server has named the account's own. */
+/** For accounts without their own. */
 const defaultMinStake = 0.1
 
 export function start(): void {
@@ -124,8 +124,8 @@ function startCompliance(): void {
   core.betslip.beforePlaceBet = findBetBlocker
   core.betslip.onCodeMissing = offerNewRelease
   reaction(
-    () => accountStore.account?.minStake || defaultMinStake,
-    (minStake) => (core.betslip.minStake = minStake),
+    () => accountStore.account && (accountStore.account.minStake || defaultMinStake),
+    (minStake) => (core.betslip.minStake = minStake ?? 0),
     { fireImmediately: true },
   )
 }

@@ -46,7 +46,7 @@ export const pages = {
   'search.not_answered': 'The search did not work',
   'search.found': 'Games found: {count}',
   'search.hint': 'Find a game or a race',
-  'search.hint_text': 'Search by team, league or racecourse.',
+  'search.hint_text': 'Type at least 3 letters of a team, league or racecourse.',
   'search.no_results_hint': 'Nothing matches "{text}".',
 
   'outrights.empty': 'No futures right now',

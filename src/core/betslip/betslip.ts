@@ -350,7 +350,7 @@ class Betslip implements BetOwner {
   }
 
   get placeBetStatusDesc(): string {
-    if (this.placebetStatus !== 'ENTER_STAKE_AMOUNT') return ''
+    if (this.placebetStatus !== 'ENTER_STAKE_AMOUNT' || !betslipInputs.minStake) return ''
     return `${config.translate('betslip.enter_stake_amount.desc')} ${formatMoney(betslipInputs.minStake)}`
   }
 

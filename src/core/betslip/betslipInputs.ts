@@ -11,8 +11,8 @@ export const betslipInputs = writable({
   /** Written by the location store. */
   isGeoUpdateInProgress: false,
   geolocationDetails: undefined as string | undefined,
-  /** Per line, from the login reply. */
-  minStake: 0.1,
+  /** Per line, from the login reply. 0 for visitors, whose minimum is not known. */
+  minStake: 0,
   /** The server's reply with the teaser prices. */
   teaserTables: undefined as unknown,
   /** The customer removed a leg, emptied the slip, or placed it. */

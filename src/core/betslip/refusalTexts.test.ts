@@ -1,5 +1,6 @@
 import { config } from '@/core/config'
 import { options } from '@/core/options'
+import { betslipInputs } from './betslipInputs'
 import { refusalText } from './refusalTexts'
 
 const texts: Record<string, string> = {
@@ -11,6 +12,7 @@ const texts: Record<string, string> = {
 }
 
 config.currency = 'USD'
+betslipInputs.minStake = 0.1
 options.translate = (key, params = {}) =>
   (texts[key] ?? '').replace(/\{(\w+)\}/g, (hole, name: string) => String(params[name] ?? hole))
 

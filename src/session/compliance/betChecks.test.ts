@@ -45,8 +45,10 @@ test('only an eligible customer in a permitted location passes', async () => {
 test("the slip uses the account's minimum stake and its odds change preference", async () => {
   holdAccount({ ...nobodyLimits, minStake: 1 })
   expect(core.betslip.minStake).toBe(1)
-  holdAccount(null)
+  holdAccount(nobodyLimits)
   expect(core.betslip.minStake).toBe(0.1)
+  holdAccount(null)
+  expect(core.betslip.minStake).toBe(0)
 
   const save = jest.spyOn(apiService, 'setAccountPreferences')
   await onBooted.run()
