@@ -23,10 +23,12 @@ const chipLabel = (event: EventNode) =>
 /** The selected event's scoreboard, and a chip for each event of the combination. */
 export const RoomScoreboard = observer(function RoomScoreboard({ pm }: { pm: SocialChatRoomPM }) {
   const { event, events } = pm
-  if (!event || !events.some(({ betradarId }) => betradarId)) return null
+  const hasProvider = Boolean(Globals.Features('scoreBoard.betradar.key'))
+  // Without any scoreboard a chip would do nothing. The app's own shows games in play only.
+  if (!event || !events.some(({ betradarId, isInplay }) => (hasProvider ? betradarId : isInplay))) return null
   return (
     <ThemedView>
-      {Globals.Features('scoreBoard.betradar.key') ? (
+      {hasProvider ? (
         <ProviderScoreboard event={event} betradarId={event.betradarId} liveChat />
       ) : (
         <GenericScoreboard event={event} />
