@@ -37,6 +37,9 @@ journey('social: a customer follows somebody, copies their parlay and places it'
 
   await button(page, 'Follow SharpShooter').first().click()
   await button(page, 'Following SharpShooter').nth(1).waitFor()
+  // Their own place on the leaderboard has nothing to follow.
+  await page.getByText('JerseyParlay').first().waitFor()
+  assert.equal(await button(page, 'Follow JerseyParlay').count(), 0)
   await scrollTo(page, button(page, 'Following'))
   await button(page, 'Following').click()
   await page.getByText(shared!.combo.selections[0]!.market.event.record.name).first().waitFor()
@@ -70,7 +73,7 @@ journey('social: nobody else is followed because the leaderboard comes late', as
 })
 
 journey('social: two customers talk in one room, also after a broken connection', async (journey) => {
-  const { page: alex, home } = journey
+  const { page: alex, home, sandbox, control } = journey
   const context = await alex.context().browser()!.newContext({ viewport: alex.viewportSize() })
   try {
     const layouts = await context.newPage()
@@ -98,6 +101,14 @@ journey('social: two customers talk in one room, also after a broken connection'
     }
     const seen = (page: Page, text: string) => page.getByRole('log').getByText(text, { exact: true })
     await Promise.all([enter(alex, 'alex'), enter(layouts, 'layouts')])
+
+    // The games get their chips with the scoreboard that they switch, which comes with the first kick-off.
+    const chips = button(alex, / vs /)
+    assert.equal(await chips.count(), 0)
+    const room = new URLSearchParams(alex.url().split('?')[1]).get('id')
+    const [leg] = sandbox.world.sharedBets.findCombo(Number(room))!.selections
+    await control('event', { eventId: leg!.market.event.record.id, action: 'start' })
+    await chips.first().waitFor()
 
     await say(alex, `${markup}!`)
     await seen(layouts, `${markup}!`).waitFor()

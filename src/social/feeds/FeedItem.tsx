@@ -54,7 +54,7 @@ const FeedProfileHeader = observer(function FeedProfileHeader({ profile }: { pro
         )}
         <ThemedText style={socialStyles.link}>{openBetsText(profile)}</ThemedText>
       </ThemedButton>
-      <FollowButton profile={profile} iconOnly isOwnAccount={profile.accountId === sessionState.accountId} />
+      <FollowButton profile={profile} iconOnly />
     </ThemedView>
   )
 })

@@ -9,11 +9,12 @@ import { showAlert } from '@/ui/overlays/showAlert'
 interface FollowButtonProps {
   profile: SocialProfile
   iconOnly?: boolean
-  /** Greyed as if followed, and without effect. */
-  isOwnAccount?: boolean
 }
 
-export const FollowButton = observer(function FollowButton({ profile, iconOnly, isOwnAccount }: FollowButtonProps) {
+/** Customers can't follow themselves: their own button is left out, or greyed as if followed if it is an icon. */
+export const FollowButton = observer(function FollowButton({ profile, iconOnly }: FollowButtonProps) {
+  const isOwnAccount = profile.accountId === sessionState.accountId
+  if (isOwnAccount && !iconOnly) return null
   const following = isOwnAccount || profile.loggedInAccountFollowing
   const label = Globals.translate(following ? 'social.following' : 'social.follow')
   const onFollowToggle = async () => {

@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
-import { sessionState } from '@/base/sessionState'
 import { RefusedError } from '@/core/errors'
 import { social } from '@/core/social/social'
 import type { SocialBet } from '@/core/social/SocialBet'
@@ -23,10 +22,6 @@ export class SocialProfilePM {
 
   get accountId(): string {
     return String(this.props.params.accountId)
-  }
-
-  get isOwnAccount(): boolean {
-    return this.accountId === sessionState.accountId
   }
 
   /** The bet that a link names comes first. */

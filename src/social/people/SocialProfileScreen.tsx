@@ -53,7 +53,7 @@ const Profile = observer(function Profile({ pm, account }: { pm: SocialProfilePM
         </ThemedText>
         {profile && <ThemedText style={socialStyles.detail}>{followersText(profile)}</ThemedText>}
       </ThemedView>
-      {profile && !pm.isOwnAccount && <FollowButton profile={profile} />}
+      {profile && <FollowButton profile={profile} />}
     </ThemedView>
   )
   return <RowList header={header} rows={bets.length ? bets : [row('empty', NoBets, {})]} />
