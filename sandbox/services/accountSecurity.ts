@@ -89,7 +89,10 @@ const twoFactor: Service[] = [
     answer({ session: { account }, params }) {
       const enable = params.enable !== 'false'
       if (enable && !account.questions.length)
-        return refuse('NO_SECURITY_QUESTIONS', 'Set your security questions first')
+        return refuse(
+          'NO_SECURITY_QUESTIONS',
+          'Your account has no security questions yet. Customer service can set them.',
+        )
       account.strongAuthentication = enable
       return done
     },
