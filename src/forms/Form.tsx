@@ -15,10 +15,8 @@ export function Form({ apiErrors, children, ...parts }: FormProps) {
   const { formStore } = parts
   const lastErrors = useRef(apiErrors)
   useLayoutEffect(() => {
-    if (lastErrors.current === apiErrors) return
+    if (lastErrors.current !== apiErrors) formStore.addApiErrors(apiErrors)
     lastErrors.current = apiErrors
-    formStore.addApiErrors(apiErrors)
-    if (apiErrors?.length) formStore.focusFirstInvalid()
   }, [apiErrors, formStore])
   return (
     <FormContext value={parts}>

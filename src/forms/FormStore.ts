@@ -139,6 +139,7 @@ export class FormStore {
     for (const [name, record] of this.fields) this.check(name, record)
   }
 
+  /** Shows the server's errors at their fields, and focuses the first of these. */
   addApiErrors(refusals?: readonly FieldRefusal[] | null): void {
     for (const { name = '', errorType } of refusals ?? []) {
       const record = this.fields.get(serverNames.get(name) ?? name)
@@ -146,6 +147,7 @@ export class FormStore {
       record.apiError = errorType
       record.valid = false
     }
+    if (refusals?.length) this.focusFirstInvalid()
   }
 
   setInput(name: string, input: FieldInput | null): void {

@@ -11,11 +11,13 @@ import { HALF_SECOND } from '@/ui/format/utils'
 
 const username = () => accountStore.account?.username ?? ''
 
-function failureText({ code, errType, value, isUnanswered }: Failure): string {
-  if (isUnanswered) return Globals.translate('change_password.unconfirmed')
-  const kind = code || errType
+const kindOf = ({ code, errType }: Failure) => code || errType
+
+function failureText(failure: Failure): string {
+  if (failure.isUnanswered) return Globals.translate('change_password.unconfirmed')
+  const kind = kindOf(failure)
   if (kind === 'ACCOUNT_SUSPENDED') return Globals.translate('account.status.suspended')
-  return kind === 'INVALID_CREDENTIALS' ? Globals.translate('change_password.wrong_old_password') : value
+  return kind === 'INVALID_CREDENTIALS' ? Globals.translate('change_password.wrong_old_password') : failure.value
 }
 
 export class ChangePasswordModel {
@@ -84,7 +86,10 @@ export class ChangePasswordModel {
       sessionState.after(HALF_SECOND, () => showSuccess(Globals.translate('change_password.submit.successful')))
       return
     }
-    if ((failure?.code || failure?.errType) === 'ACCOUNT_SUSPENDED') loginStore.logout()
+    const kind = failure && kindOf(failure)
+    if (kind === 'ACCOUNT_SUSPENDED') loginStore.logout()
+    if (kind === 'INVALID_CREDENTIALS')
+      this.formStore.addApiErrors([{ name: 'oldPassword', errorType: 'change_password.wrong_old_password' }])
     showError(failure && failureText(failure))
   }
 }

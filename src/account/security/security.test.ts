@@ -107,4 +107,5 @@ test.each<[string, () => void, string, boolean]>([
   await settled()
   expect(answerAlerts()).toContainEqual(expect.stringContaining(message))
   expect([matches(password, account.password), accountStore.isValidSession]).toEqual([true, staysIn])
+  expect(pm.formStore.fields.get('oldPassword')!.valid).toBe(old === password)
 })
