@@ -101,8 +101,14 @@ const Field = observer(function Field({ pm, field }: WithModel & { field: Detail
   const items = kind === 'selection' ? pm.itemsOf(name) : []
   // A stored value that the list lacks still shows, as the placeholder.
   if (items.length) return <FormSelection {...props} items={items} placeholder={props.value || label} />
-  return <FormInput {...props} keyboardType={kind === 'phone' ? 'phone-pad' : undefined} />
+  return <FormInput {...props} keyboardType={keyboardOf(field, pm.textOf('country'))} />
 })
+
+function keyboardOf({ name, kind }: DetailsField, country: string) {
+  if (kind === 'phone') return 'phone-pad'
+  if (name === 'email') return 'email-address'
+  return name === 'postCode' && country === 'US' ? 'numeric' : undefined
+}
 
 const ChangeByEmailNote = observer(function ChangeByEmailNote() {
   if (!Globals.Features('account.detailsView.emailForNameOrEmailChange') || loginStore.accountDetailsUpdateRequired)
