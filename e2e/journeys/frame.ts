@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import type { Locator, Page } from 'playwright-core'
 import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
+import { holdReplies } from '../steps/holdReplies'
 import { logIn, openRoute } from '../steps/session'
 
 /** Reaches a control with the Tab key, as a keyboard user would. */
@@ -46,6 +47,20 @@ journey("the header's buttons don't overlap the sports below them", async ({ pag
   await page.getByRole('link', { name: 'Hockey' }).click({ position: { x: 30, y: 1 } })
   await page.waitForURL(/ice_hockey/)
 })
+
+journey(
+  'a banner that comes late moves nothing, however wide its picture is',
+  async ({ page, home }) => {
+    const release = await holdReplies(page, '**/core/cms/promotions*')
+    await page.goto(`${home}#/casino`)
+    const tab = page.getByRole('tab', { name: 'Slots' })
+    const place = await tab.boundingBox()
+    release()
+    await page.getByRole('button', { name: 'fresh reels in the casino' }).first().waitFor()
+    assert.deepEqual(await tab.boundingBox(), place)
+  },
+  { browser: { viewport: { width: 320, height: 640 } } },
+)
 
 journey(
   'a balance of millions shows whole beside the logo of the smallest phone, in both headers',

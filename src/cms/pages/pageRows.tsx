@@ -1,12 +1,13 @@
 import { compareShallow } from 'mobx'
 import { useEffect } from 'react'
-import { View } from 'react-native'
-import { searchRows } from '@/cms/widgets/promotions/CarouselWidgetView'
+import { useWindowDimensions, View } from 'react-native'
+import { carouselHeight, searchRows } from '@/cms/widgets/promotions/CarouselWidgetView'
 import { WIDGET_TYPES } from '@/cms/widgets/WIDGET_TYPES'
 import { getWidget, isUnsupported } from '@/cms/widgets/widgetRegistry'
 import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
-import type { CmsWidgetModel, SportsWidget, TabsWidget, WidgetType } from '@/core'
+import type { CarouselWidget, CmsWidgetModel, SportsWidget, TabsWidget, WidgetType } from '@/core'
 import { hasOwnPage } from '@/core/cms/TabsWidget'
+import { columnOf } from '@/platform/column'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
@@ -127,10 +128,12 @@ function WidgetStarter({ widget }: { widget: CmsWidgetModel }) {
 
 /** Reserves space for a widget that is still loading. */
 function WidgetPlaceholder({ widget }: { widget: CmsWidgetModel }) {
-  const { type, estimatedHeight } = widget
-  const hasShape = type === WIDGET_TYPES.CAROUSEL || type === WIDGET_TYPES.PROMOTION
+  const column = columnOf(useWindowDimensions().width)
+  const isCarousel = widget.type === WIDGET_TYPES.CAROUSEL
+  const hasShape = isCarousel || widget.type === WIDGET_TYPES.PROMOTION
+  const height = isCarousel ? carouselHeight(widget as CarouselWidget, column) : widget.estimatedHeight
   return (
-    <ThemedView style={[styles.place, { height: estimatedHeight }]}>
+    <ThemedView style={[styles.place, { height }]}>
       <WidgetStarter widget={widget} />
       {hasShape && <Skeleton style={[styles.shape, isLobby(widget.route) && styles.lightShape]} />}
     </ThemedView>

@@ -29,6 +29,9 @@ interface CarouselProps {
   style?: StyleProp<ViewStyle>
 }
 
+/** With the gap above them. */
+export const dotsHeight = 21
+
 /** Browsers don't report the end of a scroll. */
 const restAfter = 120
 
@@ -145,7 +148,14 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
 
 const styles = createStyle({
   // As high as the pause button, which stands in the same line: lists cut off what goes beyond a row.
-  dots: { marginTop: 1, height: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  dots: {
+    marginTop: 1,
+    height: dotsHeight - 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+  },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '@grey' },
   activeDot: { width: 18, backgroundColor: '@bc1' },
   pause: {

@@ -7,9 +7,10 @@ import type { Renderer } from '@/cms/widgets/widgetRenderer'
 import type { CarouselWidget, CmsWidgetModel } from '@/core'
 import { row, type ListRow } from '@/sports/lists/ListRow'
 import { presenter } from '@/ui/binding/presenter'
-import { Carousel } from '@/ui/layout/Carousel'
+import { Carousel, dotsHeight } from '@/ui/layout/Carousel'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { CarouselWidgetPM, shownPromotions, turnTime } from './CarouselWidgetPM'
+import { usualRatio } from './PromotionWidgetPM'
 import { PromotionWidgetView } from './PromotionWidgetView'
 
 const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2')).CarouselWidgetV2, {
@@ -19,6 +20,10 @@ const CarouselWidgetV2 = lazyView(async () => (await import('./CarouselWidgetV2'
 let readV2: boolean | undefined
 /** Read once per process. */
 const isV2 = () => (readV2 ??= Boolean(Globals.Features('promotions.carouselComponentV2')))
+
+/** To reserve while it loads: the server's estimate does not know how wide the pictures are. */
+export const carouselHeight = ({ props, estimatedHeight }: CarouselWidget, width: number): number =>
+  isV2() ? estimatedHeight : Math.round(width / usualRatio) + (props.promotions?.length === 1 ? 0 : dotsHeight)
 
 /** An auto-advancing carousel. It restarts when the promotions change. */
 const CarouselWidgetView = presenter<{ widget: CarouselWidget }, CarouselWidgetPM>(

@@ -26,7 +26,7 @@ export const isHidden = ({ loaded, promotion: { data } }: PromotionWidget): bool
 
 /** Aspect ratios by image URL, so that a remounted image gets its size at once. */
 const ratios = new Map<string, number>()
-const usualRatio = 2.5
+export const usualRatio = 2.5
 
 export class PromotionWidgetPM {
   /** The image's aspect ratio; 0 until known. */

@@ -8,7 +8,7 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { isHidden, PromotionWidgetPM, type PromotionProps } from './PromotionWidgetPM'
+import { isHidden, PromotionWidgetPM, usualRatio, type PromotionProps } from './PromotionWidgetPM'
 
 const PromotionButtons = lazyView(async () => (await import('./PromotionButtons')).PromotionButtons, {
   loading: placeholder(60),
@@ -26,7 +26,7 @@ export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
     const { ratio, isVertical, buttonLink, button2Link, data } = pm
     const { title, promoDetails, buttonText, button2Text = '' } = data
     const width = inCarousel ? narrower(column) : column
-    const size = { width, height: Math.round(width / (ratio || 2.5)) }
+    const size = { width, height: Math.round(width / (ratio || usualRatio)) }
     return (
       <ThemedView>
         <ThemedButton
