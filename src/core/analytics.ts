@@ -25,7 +25,7 @@ const names = [
   'casinoGameOpen',
 ] as const
 
-export type ActionName = (typeof names)[number]
+type ActionName = (typeof names)[number]
 
 export interface TrackingAction {
   action: string

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { isLoopback } from '@/platform/url'
 import { feature, options } from './options'
 
-export type PriceFormat = 'DECIMAL' | 'FRACTIONAL' | 'MONEYLINE'
+type PriceFormat = 'DECIMAL' | 'FRACTIONAL' | 'MONEYLINE'
 
 interface Preferences {
   currency: string

@@ -1,6 +1,6 @@
 import { domainStore } from '@/config/domainStore'
 
-export interface SentRequest {
+interface SentRequest {
   /** Method and URL, without the server's own host. */
   line: string
   headers: Record<string, string>

@@ -5,7 +5,7 @@ import { CookieJar, JSDOM, ResourceLoader, VirtualConsole, type DOMWindow, type 
 type Name = string | RegExp
 
 /** The native events of a web view. */
-export interface BrowserEvents {
+interface BrowserEvents {
   shouldLoad(url: string): boolean
   onLoadStart(url: string): void
   /** Before the page's own scripts. */

@@ -15,7 +15,7 @@ import {
 } from 'react-native'
 import { node } from './node'
 
-export interface ShownAlert {
+interface ShownAlert {
   title: string
   message: string
   buttons: AlertButton[]

@@ -8,7 +8,7 @@ import type { WidgetProps } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
 import { resolveImageUrl } from './imageUrl'
 
-export interface LinkedNode {
+interface LinkedNode {
   level: 'sport' | 'category' | 'competition' | 'event'
   id: string
   name: string

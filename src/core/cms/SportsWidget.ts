@@ -25,7 +25,7 @@ interface EventList {
   isWhole: boolean
 }
 
-export interface MarketFilter {
+interface MarketFilter {
   label: string
   type: string
 }

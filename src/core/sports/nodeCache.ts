@@ -3,7 +3,7 @@ import type { EventNode } from './EventNode'
 import type { MarketNode } from './MarketNode'
 import type { SelectionNode } from './SelectionNode'
 
-export type CachedNode = EventNode | MarketNode | SelectionNode
+type CachedNode = EventNode | MarketNode | SelectionNode
 
 /** One node per id, for the life of the process. Plain maps: only a miss is observed, through one atom. */
 class NodeCache {

@@ -6,7 +6,7 @@ import type { EventNode } from './EventNode'
 import { nodeCache } from './nodeCache'
 import { CategoryNode, CompetitionNode, SportNode, treeNodes } from './treeNodes'
 
-export type TreeNode = SportNode | CategoryNode | CompetitionNode
+type TreeNode = SportNode | CategoryNode | CompetitionNode
 
 const pause = 5000
 

@@ -1,7 +1,6 @@
 import { createStyle } from '@/ui/theme/resolveStyle'
 
 export const paymentStyles = createStyle({
-  screen: { flex: 1 },
   form: { padding: 16, paddingBottom: 32, gap: 16 },
   group: { gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },

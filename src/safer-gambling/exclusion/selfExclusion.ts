@@ -10,7 +10,7 @@ import { confirmationsOf, notify, selfLimitsStore } from '@/safer-gambling/selfL
 import { loginStore } from '@/session/login/loginStore'
 
 /** Closes the account to its owner. The server ends its sessions at once, possibly before the reply arrives. */
-export class SelfExclusion {
+class SelfExclusion {
   /** Sent, and neither confirmed nor refused. */
   private isOpen = false
 
