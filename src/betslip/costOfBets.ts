@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { formatMoney } from '@/core/money'
-import { pluralise } from '@/ui/format/utils'
+import { pluralise } from '@/ui/format/texts'
 
 /** "2 bets, $12.50 + $15.00 Free Bet": the cash part is shown separately. */
 export function costOfBets(): string {

@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { AccountMessage } from '@/net/replies/session'
 import { inboxStore } from '@/session/account/inboxStore'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 import { messagesStore, newestFirst } from './messagesStore'
 
 type MessageId = AccountMessage['id']

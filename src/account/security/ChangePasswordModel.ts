@@ -7,7 +7,7 @@ import { FormStore, type SecurityAnswer, type ValidationOptions } from '@/forms/
 import { changePassword, checkSecurity, type Failure } from '@/registration/store/registrationRequests'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { HALF_SECOND } from '@/ui/format/utils'
+import { HALF_SECOND } from '@/ui/format/durations'
 
 const username = () => accountStore.account?.username ?? ''
 

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { Globals } from '@/base/Globals'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 
 /** Empty for a missing or unreadable time. */
 export function dateTimeText(time: unknown): string {

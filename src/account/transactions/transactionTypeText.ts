@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { capitalised } from '@/ui/format/utils'
+import { capitalised } from '@/ui/format/texts'
 import type { TransactionRecord } from './processTransactions'
 
 /** What follows "transactions.type." in a text's key. */

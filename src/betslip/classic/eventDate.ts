@@ -1,4 +1,4 @@
-import { displayTime, isSameDay } from '@/ui/format/utils'
+import { displayTime, isSameDay } from '@/ui/format/displayTime'
 
 /** "Today 19:30", "Tomorrow 19:30" or "Saturday, March 7th 19:30"; empty for an unknown time. */
 export function eventDate(time: number): string {

@@ -3,7 +3,7 @@ import type { BetslipTab } from '@/base/modalSlots'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { betslipStore } from '@/betslip/betslipStore'
 import { accountStore } from '@/session/account/accountStore'
-import { capitalised } from '@/ui/format/utils'
+import { capitalised } from '@/ui/format/texts'
 
 const labelKeys = new Map(
   Object.entries({ slip: 'betslip', open: 'open_bets', settled: 'closed_bets', cashout: 'cashout' } as const),

@@ -4,7 +4,7 @@ import type { Thresholds } from '@/mybets/stores/cashoutRequests'
 import { CashoutType, type CashedOutRejection, type CashedOutResult } from '@/mybets/stores/cashoutResults'
 import { cashoutStore, outcomeTime } from '@/mybets/stores/cashoutStore'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
-import { QUARTER_SECOND } from '@/ui/format/utils'
+import { QUARTER_SECOND } from '@/ui/format/durations'
 
 export const CashoutState = { INITIAL: 0, TYPE_SELECTED: 1, IN_PROGRESS: 2, SUCCESS: 3, ERROR: 4 } as const
 export type CashoutState = (typeof CashoutState)[keyof typeof CashoutState]

@@ -12,7 +12,7 @@ import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { betLists } from './betLists'
-import { parseOpenBet, parseSettledBet } from './betRecords'
+import { filterRebets, parseOpenBet, parseSettledBet } from './betRecords'
 import { cashoutStore } from './cashoutStore'
 import { followOpenBets } from './followOpenBets'
 import { openBetsStore } from './openBetsStore'
@@ -141,4 +141,8 @@ test('the settled tab fetches at a push, and once more for those of the next 5 s
   push(7)
   expect(fetchesAfter(20_000)).toBe(3)
   expect(openBetsStore.openBetsCount).toBe(7)
+})
+
+test('only a bet with a slip id can be re-bet', () => {
+  expect([{ betSlipId: 7 }, {}].map(filterRebets)).toEqual([true, false])
 })

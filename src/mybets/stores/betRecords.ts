@@ -92,3 +92,6 @@ export const parseSettledBet = (bet: PlacedBet) => ({
   potentialTotalPayout: bet.totalPayout ?? 0,
   potentialBonusWinnings: bet.bonusWinnings ?? 0,
 })
+
+/** Only a bet with a slip id can be re-bet. */
+export const filterRebets = (bet: { betSlipId?: string | number | null }): boolean => Boolean(bet.betSlipId)

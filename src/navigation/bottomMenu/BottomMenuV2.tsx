@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
-import { getImages } from '@/ui/format/utils'
+import { getImages } from '@/ui/icons/getImages'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'

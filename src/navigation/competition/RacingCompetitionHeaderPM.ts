@@ -2,7 +2,7 @@ import { onForeground } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { core, type EventNode } from '@/core'
 import { openRace } from '@/sports/lists/openSport'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 import { CompetitionTabsPM } from './CompetitionTabsPM'
 
 /** The races of a meeting, by start time. */

@@ -6,7 +6,7 @@ import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { formatMoney } from '@/core/money'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { isHistoric } from './bonusInput'
 

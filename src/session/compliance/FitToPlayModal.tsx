@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { CloseButton } from '@/ui/controls/IconButton'
-import { addBasedOnDevice } from '@/ui/format/utils'
+import { addBasedOnDevice } from '@/ui/layout/addBasedOnDevice'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'

@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import { serverNow } from '@/core/serverTime'
 import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 
 /** Why this customer can't bet now; empty when they can. Leaves a fresh location proof in its store. */
 export async function findBetBlocker(): Promise<string> {

@@ -2,7 +2,7 @@ import { Globals } from '@/base/Globals'
 import { openLink } from '@/base/webToAppRoute'
 import { core } from '@/core'
 import type { LogoutReason } from '@/session/sessionHooks'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 /** Tells the customer why they were logged out, if the brand wants that. */

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { legName } from '@/betslip/slip/cards/legName'
 import type { SocialBetPart } from '@/core/social/SocialBet'
 import { socialStyles } from '@/social/socialStyles'
-import { dateFormatter } from '@/ui/format/utils'
+import { dateFormatter } from '@/ui/format/displayTime'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 

@@ -6,7 +6,7 @@ import { sessionState } from '@/base/sessionState'
 import { core, type EventNode } from '@/core'
 import { socialApi, socialClassicApi } from '@/net/requests/social'
 import { devWarn } from '@/platform/devWarn'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 import { Conversation } from './Conversation'
 import { roomTitle } from './roomTitles'
 

@@ -4,7 +4,7 @@ import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
 import { openCompetition } from '@/sports/lists/openSport'
 import { openEvent } from '@/sports/row/openEvent'
 import { priceLines } from '@/sports/row/priceLines'
-import { displayTime, isSameDay } from '@/ui/format/utils'
+import { displayTime, isSameDay } from '@/ui/format/displayTime'
 
 export interface HighlightCardProps {
   event: EventNode

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Blank } from '@/ui/controls/Blank'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 import { Strip } from '@/ui/layout/Strip'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'

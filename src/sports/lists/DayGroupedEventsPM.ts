@@ -2,7 +2,7 @@ import { untracked } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { EventNode, KeyMarket, MarketNode } from '@/core'
 import { groupsBy } from '@/sports/groupsBy'
-import { displayTime, getDate } from '@/ui/format/utils'
+import { displayTime, getDate } from '@/ui/format/displayTime'
 
 export interface EventsSectionProps {
   section: { title: string; data: readonly EventNode[] }

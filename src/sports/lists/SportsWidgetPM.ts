@@ -1,7 +1,7 @@
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { core, type CompetitionNode, type SportsWidget } from '@/core'
-import { removeSpacesCamelCaseString } from '@/ui/format/utils'
+import { removeSpacesCamelCaseString } from '@/ui/format/texts'
 
 const highlights = new Set(['h1', 'h2', 'h3', 'h4', 'h5', 'h6'])
 

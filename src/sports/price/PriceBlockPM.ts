@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { selectionController } from '@/betslip/selectionController'
 import { core, type SelectionNode } from '@/core'
-import { setSelectionType, shortenTeamName } from '@/ui/format/utils'
+import { setSelectionType, shortenTeamName } from '@/ui/format/texts'
 import { Variables } from '@/ui/theme/Variables'
 
 const noPrice = '-'

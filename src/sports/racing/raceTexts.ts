@@ -1,5 +1,5 @@
 import type { EventNode, MarketNode, SelectionNode } from '@/core'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 
 // Texts of a race card.
 

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import type { EventNode } from '@/core'
-import { shortenTeamName } from '@/ui/format/utils'
+import { shortenTeamName } from '@/ui/format/texts'
 import { openEvent } from './openEvent'
 
 export interface EventParticipantsProps {

@@ -3,7 +3,7 @@ import { debounce } from '@/base/debounce'
 import { Resource } from '@/base/Resource'
 import { core, type EventNode } from '@/core'
 import { groupsBy } from '@/sports/groupsBy'
-import { HALF_SECOND } from '@/ui/format/utils'
+import { HALF_SECOND } from '@/ui/format/durations'
 import { shortestSearch } from './eventSearchStore'
 
 const mostResults = 49

@@ -1,4 +1,5 @@
-import { isValidNumber } from './utils'
+/** Whether the text is a valid, possibly incomplete, amount. */
+export const isValidNumber = (text: string): boolean => /^\d*(\.\d{0,2})?$/.test(text)
 
 /** "$1,000" and " 25 " as "1000" and "25". Some keypads have only a comma, so one before other digits may be a point. */
 function withoutGrouping(text: string): string {

@@ -3,7 +3,7 @@ import type { ColorValue } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { device } from '@/platform/device'
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { openBetslip, type BetslipTab } from '@/base/modalSlots'
 import type { RouteWithoutParams } from '@/base/routeTable'
-import { removeSpacesCamelCaseString } from '@/ui/format/utils'
+import { removeSpacesCamelCaseString } from '@/ui/format/texts'
 import type { TokenName } from '@/ui/theme/tokenNames'
 
 /** What a screen gets from the navigator that shows it. */

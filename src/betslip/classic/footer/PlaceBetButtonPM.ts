@@ -12,7 +12,8 @@ import { formatMoney } from '@/core/money'
 import { serverNow } from '@/core/serverTime'
 import { accountStore } from '@/session/account/accountStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
-import { displayTime, HALF_SECOND, ONE_SECOND } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
+import { HALF_SECOND, ONE_SECOND } from '@/ui/format/durations'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 const removesSuspended = () => Boolean(Globals.Features('betslip.removeSuspendedMarketsButton'))

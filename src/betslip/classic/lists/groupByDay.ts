@@ -1,4 +1,4 @@
-import { displayTime } from '@/ui/format/utils'
+import { displayTime } from '@/ui/format/displayTime'
 
 /** Groups by the day of the event, earliest first. Within a day the given order stays. */
 export function groupByDay<Bet extends { eventTime: number }>(bets: readonly Bet[]) {

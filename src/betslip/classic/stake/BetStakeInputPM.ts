@@ -11,7 +11,7 @@ import { toCents } from '@/core/bets/returns'
 import { currencySymbol, formatAmount } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
 import { nextAmountText, numberText } from '@/ui/format/amountText'
-import { isValidNumber } from '@/ui/format/utils'
+import { isValidNumber } from '@/ui/format/amountText'
 
 export interface BetStakeInputProps {
   /** Without one, the field stakes all singles at once. */

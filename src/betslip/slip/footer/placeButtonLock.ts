@@ -1,6 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx'
 import { core, type PlaceBetStatus } from '@/core'
-import { HALF_SECOND } from '@/ui/format/utils'
+import { HALF_SECOND } from '@/ui/format/durations'
 
 /** With these the button changes the slip, and then turns into "Place bet". */
 const stepsBeforePlacing: readonly PlaceBetStatus[] = ['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS']

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import type { QuickBetslip } from '@/core'
-import { isValidNumber } from '@/ui/format/utils'
+import { isValidNumber } from '@/ui/format/amountText'
 import type { AmountField } from './customKeypadStore'
 
 /** Holds the text while a quick stake is edited: the stored number can't represent "12.". */

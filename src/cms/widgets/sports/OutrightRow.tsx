@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
-import { getDate } from '@/ui/format/utils'
+import { getDate } from '@/ui/format/displayTime'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 

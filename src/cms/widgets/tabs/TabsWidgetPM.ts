@@ -8,7 +8,7 @@ import { casinoSearchText, clearCasino, searchCasino } from '@/cms/widgets/casin
 import { leadsToHiddenCasino } from '@/cms/widgets/promotions/PromotionWidgetPM'
 import { core, type TabsWidget } from '@/core'
 import { hasOwnPage } from '@/core/cms/TabsWidget'
-import { getImages } from '@/ui/format/utils'
+import { getImages } from '@/ui/icons/getImages'
 
 export interface TabsWidgetProps {
   widget: TabsWidget
