@@ -74,7 +74,7 @@ export class LoginModalModel {
     if (appStatusStore.isEnvSelectorTriggered) appStatusStore.setEnvSelectorState(false)
     // Clears a tester's override, so that the maintenance page returns if maintenance is still on.
     appStatusStore.setOverrideMaintenanceMode(false)
-    loginStore.toggleLoginModal(false)
+    loginStore.dismiss()
   }
 
   register(): void {

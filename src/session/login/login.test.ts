@@ -50,6 +50,16 @@ test('a failure after an accepted login does not undo it', async () => {
   forget.forEach((step) => step())
 })
 
+test('a customer who closes the modal is not led to what they had pressed by a later login', async () => {
+  const wanted = jest.fn()
+  openLogin(wanted)
+  loginStore.dismiss()
+  loginStore.onLoginClick()
+  await logIn('alex')
+  await settled(600)
+  expect(wanted).not.toHaveBeenCalled()
+})
+
 test("a customer's own settings count from the login on, and a login does without them if they fail", async () => {
   const seen: unknown[] = []
   const forget = onLogin.add(() => seen.push(Globals.Features('header.v2') === true))

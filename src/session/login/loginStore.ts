@@ -102,14 +102,19 @@ class LoginStore {
   // The login modal
 
   /**
-   * A callback passed here replaces the pending one. Closing the modal keeps it for the next login, and nothing else:
-   * the next person at the device may open it again.
+   * A callback passed here replaces the pending one. Hiding the modal keeps it for a login by way of the registration or
+   * a new password, and nothing else: the next person at the device may open it again.
    */
   toggleLoginModal(show: boolean, then?: () => void, loadStoredName = true): void {
     this.showLoginModal = show
     if (then) this.continuation = then
     if (!show) this.abandon()
     else if (loadStoredName) void this.fillUserName()
+  }
+
+  /** The customer closes the modal. A later login must not lead to what they wanted before. */
+  dismiss(): void {
+    this.toggleLoginModal(false, doNothing)
   }
 
   onLoginClick(): void {
