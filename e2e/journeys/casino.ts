@@ -25,7 +25,15 @@ journey('casino: a visitor searches a game, marks it and plays its demo', async 
   await search.getByRole('checkbox', { name: 'Favorite: Orchid Lanterns', checked: false }).click()
   await search.getByRole('button', { name: 'Close' }).click()
 
-  await page.getByRole('button', { name: 'Play for fun, Orchid Lanterns' }).click()
+  await page.getByRole('button', { name: 'Clear' }).click()
+  await page.getByRole('button', { name: 'A-Z' }).click()
+  await page.getByRole('radio', { name: 'Favourites' }).click()
+  const marked = page.getByRole('button', { name: 'Play for fun, Orchid Lanterns' })
+  await page
+    .getByRole('button', { name: /^Play for fun/ })
+    .first()
+    .and(marked)
+    .click()
   const game = gameFrame(page, 'Orchid Lanterns')
   await game.getByRole('button', { name: 'Spin' }).click()
   await game.getByText(/You win|No win/).waitFor()

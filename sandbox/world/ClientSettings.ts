@@ -107,12 +107,16 @@ export const profiles: Record<string, readonly Setting[]> = {
   ],
 }
 
+const casinoOrders = ['A-Z', 'Z-A', 'Favourites']
+
 /** Settings that the brand leaves to the server; none changes the layout. */
 const base = (site: string, provider: string): Setting[] => [
   ['account.bonuses.bonusCurrency', 'USD'],
   ['account.selfLimits.useNewValueObjectInLimits', 'true'],
   ['casino.ogsDomains.SANDBOX', new URL(provider).host],
   ['casino.fullHeight', 'true'],
+  // Without the last one, marking a game as a favorite would be of no use.
+  ['casino.casinoFilterWidget.sortingTypes', JSON.stringify(casinoOrders.map((name) => ({ key: name, value: name })))],
   ['casino.pragmaticLive.dev.url', `${site.replace(/^http/, 'ws')}/live-tables`],
   ['casino.pragmaticLive.dev.casinoId', 'sandbox-casino'],
   ['sendbird.dev.id', 'sandbox-chat'],
