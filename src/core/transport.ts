@@ -1,6 +1,6 @@
 import { unstored } from '@/platform/unstored'
 import { hostOf } from '@/platform/url'
-import { NoAnswerError, RefusedError } from './errors'
+import { NoAnswerError, refusalOf, RefusedError } from './errors'
 import { options } from './options'
 import { isNotLoggedIn, isRefusal } from './replies'
 import { takeServerDate } from './serverTime'
@@ -13,6 +13,14 @@ const uploadTimeoutMs = 120_000
 export const transportInputs = {
   /** Runs after a request was refused for its session, and after its caller has been told. Finds out if it is over. */
   onNotLoggedIn: async (): Promise<void> => {},
+}
+
+/**
+ * Call before a refusal is shown. If the session has ended, it resolves after the logout: the login is open then, and an
+ * alert would lie on top of it.
+ */
+export async function settleSession(error: unknown): Promise<void> {
+  if (isNotLoggedIn(refusalOf(error).body)) await transportInputs.onNotLoggedIn()
 }
 
 export interface HttpRequest {

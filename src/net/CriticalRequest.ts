@@ -2,8 +2,7 @@ import { makeObservable, observable, runInAction } from 'mobx'
 import { sessionState } from '@/base/sessionState'
 import { within } from '@/base/within'
 import { isDefiniteRefusal, NoAnswerError, RefusedError } from '@/core/errors'
-import { isNotLoggedIn } from '@/core/replies'
-import { transportInputs } from '@/core/transport'
+import { settleSession } from '@/core/transport'
 import { devWarn } from '@/platform/devWarn'
 
 type Verdict = 'confirmed' | 'refused' | 'unknown'
@@ -91,8 +90,7 @@ export class CriticalRequest<Args extends unknown[], Reply> {
    */
   private async checkRefusal(refusal: RefusedError, args: Args, isCurrent: () => boolean): Promise<Outcome<Reply>> {
     const { recognisesCopies, endsSession } = this.definition
-    // If the session has ended, the login opens and says so: an alert would lie on top of it.
-    if (!endsSession && isNotLoggedIn(refusal.body)) await transportInputs.onNotLoggedIn()
+    if (!endsSession) await settleSession(refusal)
     const isTrue = recognisesCopies || refusal.code === NOT_SENT
     const isHeld = !isTrue && (await within(refusalTiming.limit, this.readState(args, isCurrent, refusalTiming)))
     if (isHeld === true) return { kind: 'confirmed' }

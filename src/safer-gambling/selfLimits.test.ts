@@ -194,6 +194,12 @@ test.each([
   expect(answerAlerts()).toEqual([expect.stringMatching(message)])
 })
 
+test('a limit that is saved in a session that has ended elsewhere is told as not in place', async () => {
+  sandbox.world.accounts.endAll(account(), 'EXPIRED')
+  expect(await store.saveLimits({ DAILY_DEPOSIT_LIMIT: '20' })).toBe(false)
+  expect([sessionState.isLoggedIn, answerAlerts()]).toEqual([false, [expect.stringContaining('it is not in place')]])
+})
+
 test.each([
   ['EXCLUDED', [expect.stringMatching(/self-exclusion is in place/)], ''],
   ['OPERATOR', [], 'Your session has ended. Please log in again.'],

@@ -5,6 +5,7 @@ import { sessionState } from '@/base/sessionState'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { NoAnswerError, refusalOf, RefusedError } from '@/core/errors'
 import { serverNow } from '@/core/serverTime'
+import { settleSession } from '@/core/transport'
 import { CriticalRequest, NOT_SENT, type Outcome } from '@/net/CriticalRequest'
 import { readSelfLimits, type SelfLimitField, type SelfLimits } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
@@ -245,7 +246,7 @@ export class SelfLimitsStore {
     const { selfExclusionDuration = '', exclusionConfirmations = '', isBreak } = save
     // An old copy would undo a limit that was lowered on another device since.
     const isCurrent = sessionState.mark()
-    const limits = await fetchLimits().catch(() => undefined)
+    const limits = await fetchLimits().catch((error: unknown) => settleSession(error).then(() => undefined))
     if (!isCurrent() || !(limits || isBreak)) throw new RefusedError({ Error: { code: NOT_SENT } })
     if (limits) this.limits.set(limits)
     const fields = limits ? withOthers(limits, save) : save.changes

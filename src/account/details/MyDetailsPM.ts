@@ -3,6 +3,7 @@ import { askYesOrNo, showError, showNotice, showSuccess, showUnconfirmed } from 
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
+import { settleSession } from '@/core/transport'
 import type { SelectionItem } from '@/forms/fields/FormSelection'
 import { FormStore, type ValidationOptions } from '@/forms/FormStore'
 import { INDUSTRIES, isEmployed, OCCUPATIONS, selectionItems } from '@/registration/lists/employment'
@@ -184,6 +185,7 @@ export class MyDetailsPM {
     const { isReview } = this
     // The request carries the whole record, and an old copy would undo what another device has changed since.
     await registrationStore.getRegisterationDetails()
+    await settleSession(this.record.error)
     const canSend = isCurrent() && !this.record.hasFailed
     const { status, Error: failure }: UpdateReply = canSend ? await updateRegistrationDetails(this.requestValues) : {}
     const isSaved = status === 'SUCCESS'

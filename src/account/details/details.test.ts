@@ -5,6 +5,7 @@ import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
 import { FormStore } from '@/forms/FormStore'
 import { localeStore } from '@/i18n/localeStore'
+import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts } from '@/session/test/server'
 import { AccountDetailsV2PM } from './AccountDetailsV2PM'
@@ -93,6 +94,14 @@ test('a save keeps what another device has changed since, and is not sent withou
   expect([answerAlerts(), address.city]).toEqual([[expect.stringMatching(/^Error/)], 'Newark'])
   await pm.updateDetails()
   expect(account.details).toMatchObject({ phone: '+12015550199', address: { ...saved, city: 'Trenton' } })
+})
+
+test('a save in a session that has ended elsewhere opens the login, and no alert over it', async () => {
+  const { account, pm } = await openDetails('details')
+  pm.edit('city', 'Trenton')
+  server.world.accounts.endAll(account, 'EXPIRED')
+  await pm.updateDetails()
+  expect([accountStore.isValidSession, answerAlerts()]).toEqual([false, []])
 })
 
 test.each([

@@ -84,6 +84,13 @@ test.each([
   expect(messages).toEqual(message ? [expect.stringContaining(message)] : [])
 })
 
+test('a password change in a session that has ended elsewhere opens the login, and no alert over it', async () => {
+  const account = await server.logIn('jo')
+  server.world.accounts.endAll(account, 'EXPIRED')
+  await filledForm(password, 'Another123').changePassword()
+  expect([accountStore.isValidSession, answerAlerts()]).toEqual([false, []])
+})
+
 test('a password change that the browser sends twice is told as made', async () => {
   const account = await server.logIn('jo')
   server.force('changePasswordByUsername', { resent: true })

@@ -3,7 +3,7 @@ import { sessionState } from '@/base/sessionState'
 import { within } from '@/base/within'
 import { NoAnswerError, refusalOf } from '@/core/errors'
 import { isNotLoggedIn } from '@/core/replies'
-import { transportInputs } from '@/core/transport'
+import { settleSession } from '@/core/transport'
 import { listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { newRequestId } from '@/net/newRequestId'
@@ -245,8 +245,7 @@ export class PaymentWatch {
 
   private async find(key: string, attempt: Attempt): Promise<Finding> {
     const { id, amount, ref, foreignMethods } = attempt
-    // After the end of the session the login opens, and an alert would lie on top of it. The outcome is told later.
-    const entries = await this.read(attempt).catch(() => transportInputs.onNotLoggedIn().then(() => undefined))
+    const entries = await this.read(attempt).catch((error: unknown) => settleSession(error).then(() => undefined))
     // Other tabs have added the references of their payments.
     const known = (await this.storedAttempt(key, id))?.known ?? attempt.known
     attempt.known = known

@@ -3,6 +3,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { NoAnswerError, refusalOf } from '@/core/errors'
+import { settleSession } from '@/core/transport'
 import { dateFormat, dateText } from '@/forms/date/dateText'
 import { FormStore, type ValidationOptions } from '@/forms/FormStore'
 import { registrationApi } from '@/net/requests/registration'
@@ -81,6 +82,7 @@ export class DocumentUploadModel {
         showAlert('Success', translate('document_upload.confirm.upload'), [{ text: 'OK' }]),
       )
     } catch (error) {
+      await settleSession(error)
       const fallback = translate(error instanceof NoAnswerError ? 'error.try_again' : 'document_upload.modal.error')
       if (isCurrent()) showAlert('Error', refusalOf(error).value || fallback, [{ text: 'OK' }])
     } finally {

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { isDefiniteRefusal, refusalOf } from '@/core/errors'
+import { settleSession } from '@/core/transport'
 import { either, listOf, recordOf, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { ExternalValidation } from '@/net/replies/registration'
@@ -112,6 +113,7 @@ class VerifyNowStore {
       })
       if (isCurrent()) await this.parseValidation(reply)
     } catch (error) {
+      await settleSession(error)
       const { errType, value, details } = refusalOf(error)
       if (!isCurrent()) return
       // The server takes each set of answers once. "Verify Now!" brings new questions.

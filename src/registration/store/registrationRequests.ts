@@ -7,6 +7,7 @@ import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { core } from '@/core'
 import { NoAnswerError, refusalOf } from '@/core/errors'
+import { settleSession } from '@/core/transport'
 import type { SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
@@ -159,6 +160,7 @@ async function updateRegistration(build: () => object): Promise<UpdateReply> {
   try {
     return (await registrationClassicApi.updateRegistration(JSON.stringify({ RegistrationRequest: build() }))).Response
   } catch (error) {
+    await settleSession(error)
     return failureOf(error)
   }
 }
@@ -186,6 +188,7 @@ export async function changePassword(change: PasswordChange): Promise<{ status?:
     // The newer service confirms with an empty body.
     return reply === '' ? { status: 'SUCCESS' } : reply
   } catch (error) {
+    await settleSession(error)
     return failureOf(error)
   }
 }
