@@ -129,7 +129,7 @@ export class Bets {
     return reply
   }
 
-  async #place(session: Session, { bets, acceptsChanges, blackbox }: Placement) {
+  async #place(session: Session, { bets, reqId, acceptsChanges, blackbox }: Placement) {
     const { clock, sports, location, products } = this.#world
     const { account } = session
     const isLive = ({ selectionId }: { selectionId: number }) =>
@@ -157,7 +157,7 @@ export class Bets {
       }
       const rejection = isForced ? forced : findRejection(attempt)
       if (rejection) return placementRecord(draft, position + 1, { rejection })
-      const bet = this.#accept(draft, account, slipId, now)
+      const bet = this.#accept(draft, account, { slipId, reqId: Number(reqId) }, now)
       slipCost += costOf(bet)
       return placementRecord(draft, position + 1, { bet })
     })
@@ -181,7 +181,12 @@ export class Bets {
   }
 
   /** Debits the stake, consumes the bonus and records the bet in one step. */
-  #accept({ ticket, requested }: Draft, account: Account, slipId: number, now: number): PlacedBet {
+  #accept(
+    { ticket, requested }: Draft,
+    account: Account,
+    slip: Pick<PlacedBet, 'slipId' | 'reqId'>,
+    now: number,
+  ): PlacedBet {
     const { referredBetId, comboBoostId } = requested
     const fundType = account.activeFundsType
     const paid = ownStakeOf(ticket)
@@ -189,7 +194,7 @@ export class Bets {
     const bet: PlacedBet = {
       ...ticket,
       id: ++this.#lastBet,
-      slipId,
+      ...slip,
       account,
       placedAt: now,
       fundType,

@@ -66,6 +66,8 @@ export type Outcome = 'WIN' | 'LOSE' | 'VOID' | 'CASHED' | 'CANCELLED'
 export interface PlacedBet extends Ticket {
   id: number
   slipId: number
+  /** Of the request that placed it; 0 without one. */
+  reqId?: number
   account: Account
   placedAt: number
   referredBetId?: number

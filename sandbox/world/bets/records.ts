@@ -118,6 +118,7 @@ export function betRecord(bet: PlacedBet): BetReply {
   return {
     id: bet.id,
     betSlipId: bet.slipId,
+    ...(bet.reqId && { reqId: bet.reqId }),
     type: bet.type,
     betStatus: settled ? 'SETTLED' : 'ACCEPTED',
     displayStatus: settled?.outcome ?? 'OPEN',

@@ -56,6 +56,7 @@ const isNamed = optional(recordOf({ name: optional(is.text) }))
 const isAccountBet = recordOf({
   id: is.id,
   betSlipId: is.id,
+  reqId: optional(is.number),
   betTime: is.number,
   type: is.code,
   stake: isAmount,

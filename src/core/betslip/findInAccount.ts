@@ -46,8 +46,8 @@ const rejectedResult = ({ type, parts }: RequestedBet) => ({
 })
 
 /**
- * Rebuilds the lost answer from the account's bets. These don't name their request, so it is the newest new ticket that
- * holds nothing but bets of the placement. A ticket is decided in one step: what it lacks was rejected.
+ * Rebuilds the lost answer from the account's bets. Some servers' bets don't name their request, so it is the newest new
+ * ticket that holds nothing but bets of the placement. A ticket is decided in one step: what it lacks was rejected.
  */
 export function findInAccount(
   { body, earlierTickets }: UnconfirmedPlacement,
@@ -55,7 +55,8 @@ export function findInAccount(
   notBefore: number,
 ): PlaceAnswer | undefined {
   const betsOf = (ticket: number) => accountBets.filter(({ betSlipId }) => betSlipId === ticket)
-  const isRequested = (bet: AccountBet) => body.bets.bet.some((requested) => isRecordOf(requested, bet))
+  const isRequested = (bet: AccountBet) =>
+    (bet.reqId ?? body.reqId) === body.reqId && body.bets.bet.some((requested) => isRecordOf(requested, bet))
   const ticket = accountBets
     .filter(({ betSlipId, betTime }) => betTime >= notBefore && !earlierTickets.includes(betSlipId))
     .sort((one, other) => other.betTime - one.betTime)

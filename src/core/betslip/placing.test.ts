@@ -218,6 +218,15 @@ test('an identical bet that already had its receipt is not taken for the lost on
   expect(statuses()).toEqual(['SUCCESS', 'UNKNOWN', 'NOT_PLACED'])
 })
 
+test('an equal bet of another device is not taken for the lost one', async () => {
+  answers = ['nothing']
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  await betslip.placebet()
+  openBets = [accountBet({ reqId: bodies()[0]!.reqId + 1 })]
+  await wait(90_000)
+  expect(statuses()).toEqual(['UNKNOWN', 'NOT_PLACED'])
+})
+
 describe('after an unanswered bet', () => {
   const reqIds = () => bodies().map(({ reqId }) => reqId)
 

@@ -46,6 +46,8 @@ export type PlacedLeg = Checked<typeof isPlacedLeg>
 export const isPlacedBet = recordOf({
   id: is.id,
   betSlipId: is.id,
+  /** Names the request that placed it. */
+  reqId: optional(is.number),
   type: is.text,
   /** ACCEPTED, PENDING, SETTLED. */
   betStatus: is.code,
