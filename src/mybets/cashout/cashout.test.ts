@@ -95,6 +95,23 @@ test('a cash-out that the server carries out after the first lookups is still fo
   expect([paid(), statusLine()]).toEqual([2375, 'Cash Out success: $23.75'])
 })
 
+test("a lost cash-out does not claim another device's sale at another price", async () => {
+  force({ status: 504 })
+  const bet = sandbox.world.bets.find(betId)!
+  sandbox.world.bets.cashOut(bet, 2400, bet.captured)
+  await pm.onCashout(23.75)
+  expect([paid(), statusLine()]).toEqual([2400, expect.stringMatching(/could not confirm/)])
+})
+
+test('a lost cash-out of what an earlier one has left is found', async () => {
+  await pm.onCashout(10)
+  await openBetsStore.fetchOpenBets()
+  force({ drop: true })
+  const { maxCashoutValue } = pm
+  await pm.onCashout(maxCashoutValue)
+  expect(statusLine()).toBe(`Cash Out success: $${maxCashoutValue.toFixed(2)}`)
+})
+
 const setThreshold = () => {
   const panel = new AutoCashoutSliderPM({ block: pm })
   panel.onLossChange(3)

@@ -86,8 +86,8 @@ export function sendCashout(bet: OpenBet, amount: number, value: number, geoloca
     const closed = settled.find(({ id }) => id === bet.id)
     // Once the bet is closed, nothing shows whether a partial cash-out came first.
     if (closed?.displayStatus !== 'CASHED' || amount < value) return 'unknown'
-    // The automatic cash-out may have closed it, for another amount.
-    return !bet.autocashout || toCents(closed.payout) === toCents(amount) || 'unknown'
+    // Another device or the automatic cash-out may have closed it, for another amount.
+    return toCents(closed.payout) - toCents(bet.cashedOutAmount) === toCents(amount) || 'unknown'
   }
 
   return send(() => myBetsApi.cashoutBet(newRequestId(), request), holds, amount)
