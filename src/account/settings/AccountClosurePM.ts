@@ -39,7 +39,7 @@ export class AccountClosurePM {
   }
 
   onSubmit(): void {
-    const balance = formatMoney(accountStore.availableBalance)
+    const balance = formatMoney(accountStore.cashBalance)
     const question = Globals.translate('account.closure.confirm', '', { balance })
     askYesOrNo(Globals.translate('account.closure.title'), question, () => void this.close())
   }

@@ -134,7 +134,9 @@ test.each<[string, () => void, string, string]>([
   arrange()
   pm.onSubmit()
   expect(account.status).toBe('ACTIVE')
-  expect(answerAlerts('YES')).toEqual([expect.stringMatching(/Its balance is \$[\d,.]+\.$/)])
+  // As in the header, without the bonus.
+  const cash = ((account.wallets.CASH ?? 0) / 100).toLocaleString('en-US', { style: 'currency', currency: 'USD' })
+  expect(answerAlerts('YES')).toEqual([expect.stringContaining(`Its balance is ${cash}.`)])
   await when(() => !pm.isSending)
   expect([account.status, accountStore.isValidSession]).toEqual([status, status === 'ACTIVE'])
   expect(pm.errMsg).toContain(message)
