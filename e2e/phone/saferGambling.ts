@@ -63,3 +63,30 @@ journey(
   },
   { world: { profile: 'layout-v2' } },
 )
+
+journey(
+  'the back key leads out of the safer-gambling pages one by one',
+  async (phone) => {
+    await phone.launch('sam')
+    const { Globals } = await import('@/base/Globals')
+    const { appStore } = await import('@/base/appStore')
+    Globals.navigate('SAFER_GAMBLING')
+    await phone.press(/^Self Exclusion/)
+    await phone.press('1 year self exclusion', 'radio')
+    await phone.press('Next')
+    await phone.see(/^IMPORTANT NOTICE/)
+    phone.back()
+    await phone.see('Set self exclusion duration:')
+    phone.back()
+    await phone.see('Account Safety Controls')
+    phone.back()
+    await phone.until(() => appStore.route === '/home')
+
+    // Opened at an inner page, as from the deposit, it is left from there.
+    Globals.navigate('SAFER_GAMBLING', { page: 'Deposit Limit' })
+    await phone.see('Your existing deposit limits are:')
+    phone.back()
+    await phone.until(() => appStore.route === '/home')
+  },
+  { only: 'android', world: { profile: 'layout-v2' } },
+)

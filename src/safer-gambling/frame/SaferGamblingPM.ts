@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
+import { addBackKeyHandler } from '@/platform/input/backKey'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 
 /** A value is the inner page's title, and what the route's `page` parameter names. */
@@ -59,11 +60,17 @@ export class SaferGamblingPM {
   }
 
   /** Back returns to the inner page that was left. A link opens the page anew, although it has stayed mounted. */
-  mount(): void {
+  mount() {
     if (this.visit !== appStore.visit) this.screen = screenOf(appStore.visit.params.page)
     this.visit = appStore.visit
     // An outcome that another screen has left behind is not this page's.
     selfLimitsStore.clearOutcome()
+    // The back key too leads through the inner pages, and out from the one that was opened first.
+    return addBackKeyHandler(() => {
+      if (this.screen === screenOf(this.visit.params.page)) return false
+      this.onBack()
+      return true
+    })
   }
 
   dispose(): void {
