@@ -28,6 +28,15 @@ test('the newest handler gets the key, and the page stays until no handler is le
   await then('alert', 'modal', 'sport', 'home')
 })
 
+test('Forward leaves a page where a modal was open', async () => {
+  taking('modal')()
+  browserPages.open({ page: 'account' }, '#/account')
+  window.history.back()
+  await then('event')
+  window.history.forward()
+  await then('event', 'account')
+})
+
 test('an unhandled press goes one page back', async () => {
   const letGo = addBackKeyHandler(() => false)
   window.history.back()

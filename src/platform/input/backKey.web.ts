@@ -10,6 +10,10 @@ const isCopy = (state: unknown) => Boolean((state as { copy?: true } | null)?.co
 let onCopy = isCopy(window.history.state)
 let isOwnStep = false
 
+/** Tells Forward from Back. A copy has the place of its page. */
+const placeOf = (state: unknown) => (state as { place?: number } | null)?.place ?? 0
+let place = placeOf(window.history.state)
+
 function coverPage(): void {
   if (handlers.length > 0 && !onCopy) window.history.pushState({ ...window.history.state, copy: true }, '')
   onCopy ||= handlers.length > 0
@@ -26,9 +30,10 @@ window.addEventListener(
   'popstate',
   (event) => {
     // The app gives each of its entries a state, so one without is a URL that the customer has just entered.
-    const isEntered = event.state === null
-    if (isEntered) window.history.replaceState({}, '')
-    const wasPressed = onCopy && !isOwnStep && !isEntered && !isCopy(event.state)
+    if (event.state === null) window.history.replaceState({ place: place + 1 }, '')
+    const isForward = placeOf(window.history.state) > place
+    const wasPressed = onCopy && !isOwnStep && !isForward && !isCopy(event.state)
+    place = placeOf(window.history.state)
     onCopy = isCopy(event.state)
     isOwnStep = false
     if (wasPressed) {
@@ -46,15 +51,16 @@ export function addBackKeyHandler(handler: () => boolean, isTopmost = false): ()
   handlers.push(handler)
   coverPage()
   return () => {
-    const place = handlers.lastIndexOf(handler)
-    if (place >= 0) handlers.splice(place, 1)
+    const index = handlers.lastIndexOf(handler)
+    if (index >= 0) handlers.splice(index, 1)
   }
 }
 
 /** The browser history, for the router. */
 export const browserPages = {
   open(state: object, address: string): void {
-    window.history.pushState(state, '', address)
+    place += 1
+    window.history.pushState({ ...state, place }, '', address)
     onCopy = false
     coverPage()
   },
