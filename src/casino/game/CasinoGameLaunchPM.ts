@@ -7,6 +7,7 @@ import { pragmaticLiveStore } from '@/casino/pragmaticLiveStore'
 import { recentlyPlayed } from '@/casino/recentlyPlayed'
 import { domainStore } from '@/config/domainStore'
 import { refusalOf } from '@/core/errors'
+import { settleSession } from '@/core/transport'
 import type { RelayCommand } from '@/core/wire/gameRelay'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { casinoApi } from '@/net/requests/casino'
@@ -112,7 +113,10 @@ export class CasinoGameLaunchPM {
 
     const answer = await this.getUrl(game, demo).then(
       (url) => ({ url, errType: '' }),
-      (error: unknown) => ({ url: '', errType: refusalOf(error).errType }),
+      async (error: unknown) => {
+        await settleSession(error)
+        return { url: '', errType: refusalOf(error).errType }
+      },
     )
     runInAction(() => {
       if (turn !== this.turn) {

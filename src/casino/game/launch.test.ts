@@ -108,6 +108,13 @@ describe('a launch', () => {
     expect(answerAlerts()).toEqual([expect.stringContaining(text)])
   })
 
+  test.each(['PLAYNGO', 'OGS'])('of %s in a session that has ended elsewhere opens the login alone', async (game) => {
+    const { accounts } = sandbox.world
+    accounts.endAll(accounts.find('alex')!, 'EXPIRED')
+    await launch(game)
+    expect([casinoStore.selectedGame, loginStore.showLoginModal, answerAlerts()]).toEqual([null, true, []])
+  })
+
   test.each([
     ['closed', () => pm.onClose(), /^$/],
     ['ended by a logout', () => loginStore.logout(), /^$/],
