@@ -1,7 +1,11 @@
+import assert from 'node:assert/strict'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
 import { openGames } from '../steps/betting'
+import { holdReplies } from '../steps/holdReplies'
 import { seePricesMove } from '../steps/seePricesMove'
+import { openRoute } from '../steps/session'
+import { routeStops } from '../tour/stops'
 
 const prices = (page: Page) => page.getByRole('button', { name: /[+-]\d{3}/ })
 
@@ -165,6 +169,18 @@ journey('a race card by its meeting, and another race by its tab', async ({ page
   const [time] = (await other.innerText()).split(/\s/)
   await other.click()
   await page.locator('main:visible').getByText(`${time} Meadow Park`).waitFor()
+})
+
+journey('a race that is opened by its URL keeps its way back in place when the sports come late', async (trip) => {
+  const { page, sandbox } = trip
+  const release = await holdReplies(page, '**/core/tree*')
+  const { compId, eventId } = routeStops.RACING_COMPETITION(sandbox.world)
+  await openRoute(trip, `RACING_COMPETITION?compId=${compId}&eventId=${eventId}`)
+  const back = page.getByRole('button', { name: 'Back' })
+  const place = await back.boundingBox()
+  release()
+  await page.getByRole('heading', { name: 'Meadow Park', exact: true }).waitFor()
+  assert.deepEqual(await back.boundingBox(), place)
 })
 
 journey('a race is found by its course, without nameless prices, and opens as a race card', async ({ page, home }) => {

@@ -3,7 +3,7 @@ import type { CmsPageReply, WidgetProps, WidgetRecord, WidgetType } from '@/core
 /** Heights in points, to avoid layout shift when content loads. Text widgets size themselves. */
 const heights: Partial<Record<WidgetType, number>> = {
   carousel: 170,
-  promotion: 230,
+  promotion: 256,
   quickLinks: 88,
   tabs: 44,
   title: 44,

@@ -6,7 +6,10 @@ import { RacingCompetitionHeader } from './RacingCompetitionHeader'
 
 export const CompetitionHeaderSwitch = observer(function CompetitionHeaderSwitch({ params }: CompetitionHeaderProps) {
   // A link may name the competition alone.
-  const sport = params.sport ?? core.sports.tree.competitions.get(String(params.compId))?.sport ?? ''
-  const Header = core.sports.isRacingSport(sport.toUpperCase()) ? RacingCompetitionHeader : CompetitionHeader
+  const { tree, isRacingSport } = core.sports
+  const sport = params.sport ?? tree.competitions.get(String(params.compId))?.sport ?? ''
+  // Until the sports are known, a race is likely: the other header is higher, and Back would move.
+  const isRace = !tree.isLoaded || isRacingSport(sport.toUpperCase())
+  const Header = isRace ? RacingCompetitionHeader : CompetitionHeader
   return <Header key={params.compId} params={params} />
 })
