@@ -183,7 +183,7 @@ journey(
     await page.unrouteAll()
     await retries.first().click()
     await tile(page, 'Copper Canyon').click()
-    await page.getByText('You cannot play while your account is in a time-out.').waitFor()
+    await page.getByText(/^You are timed out until .* and cannot play\.$/).waitFor()
     assert.equal(await retries.count(), 0)
     assert.equal(await page.getByRole('button', { name: 'Close game' }).count(), 0)
   },

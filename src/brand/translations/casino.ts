@@ -14,6 +14,7 @@ export const casino = {
   'casino.get_game_url_exception.geolocation_error':
     "We've been unable to confirm your location, please try again shortly and if the issue persists contact customer support.",
   'casino.launch_failed': 'The game could not be started. Please try again.',
+  'casino.timed_out': 'You are timed out until {time} and cannot play.',
   'casino.get_game_url_exception.self_limit_timeout': 'You cannot play while your account is in a time-out.',
   'casino.get_game_url_exception.self_stake_limit':
     'You have reached the wager limit that you set for yourself. You can find it in your account, under Limits.',

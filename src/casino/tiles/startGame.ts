@@ -1,9 +1,11 @@
 import { Globals } from '@/base/Globals'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { casinoStore } from '@/casino/casinoStore'
+import { serverNow } from '@/core/serverTime'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
+import { displayTime } from '@/ui/format/displayTime'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 const activeCasinoDepositBonus = () =>
@@ -32,9 +34,8 @@ function depositBonusCampaignCheck(game: CasinoGameInfo, launch: () => void): vo
 /** A brand without the time-out's own notice still has to say why the game does not start. */
 function refuseInTimeout(): void {
   if (Globals.Features('account.showTimeoutPopUp')) return loginStore.onTimeoutAccount()
-  showAlert('TIMEOUT', Globals.translate('casino.get_game_url_exception.self_limit_timeout'), [
-    { text: Globals.translate('popup.ok') },
-  ])
+  const time = displayTime(accountStore.accountTimeoutPeriod).format('MMM DD, YYYY @ h:mm A')
+  showAlert('TIMEOUT', Globals.translate('casino.timed_out', '', { time }), [{ text: Globals.translate('popup.ok') }])
 }
 
 /** Starts real play if the account may play. A visitor is asked to log in, and then has to press again. */
@@ -42,7 +43,7 @@ export function startGame(game: CasinoGameInfo): void {
   const { account } = accountStore
   const launch = () => casinoStore.launchGame(false, game)
   if (!account) loginStore.toggleLoginModal(true)
-  else if (account.selfLimits.some(({ name }) => name === 'timeout')) refuseInTimeout()
+  else if (accountStore.accountTimeoutPeriod > serverNow()) refuseInTimeout()
   else if (Globals.Features('casino.depositBonusCampaignCheck')) depositBonusCampaignCheck(game, launch)
   else launch()
 }

@@ -227,7 +227,7 @@ test.each([
 )
 
 test.each([
-  [false, /cannot play while your account is in a time-out/],
+  [false, /until Jan 15, 2030 .* cannot play/],
   [true, /Jan 15, 2030/],
 ])('with account.showTimeoutPopUp %s, an account in a time-out learns why no game starts', (showTimeoutPopUp, text) => {
   const { features } = appStore
