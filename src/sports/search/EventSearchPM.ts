@@ -29,14 +29,14 @@ export class EventSearchPM {
 
   onChangeSearchText(text: string): void {
     this.searchText = text
-    if (text.length >= shortestSearch) this.search()
-    else if (!text) this.clearSearch()
+    if (text.length >= shortestSearch) return this.search()
+    // Results of a longer text that is being deleted would not fit what is left of it.
+    this.search.cancel()
+    this.results.clear()
   }
 
   clearSearch(): void {
-    this.search.cancel()
-    this.searchText = ''
-    this.results.clear()
+    this.onChangeSearchText('')
   }
 
   async searchNow(): Promise<void> {

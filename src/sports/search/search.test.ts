@@ -46,10 +46,12 @@ test('the keyboard’s search key searches at once, for any length', async () =>
   expect(texts()).toEqual(['h'])
 })
 
-test('clearing the text cancels both the debounced and the running search', async () => {
+test('clearing the text, or deleting most of it, cancels both the debounced and the running search', async () => {
   await type('har')
   pm.clearSearch()
   await settle(1000)
+  await type('har')
+  await type('ha', 1000)
   expect(texts()).toEqual([])
   await type('har', 500)
   void pm.searchNow()
