@@ -201,6 +201,19 @@ test.each<[string, string, (leg: Leg) => void, (leg: Leg) => void]>([
   expect([messages(), placeBetStore.rejectedBets]).toEqual([['', ''], []])
 })
 
+test('the message about a stake limit outlasts a price change', async () => {
+  stake('5')
+  const leg = sandbox.world.sports.selections.get(Number(onSlip()[0]))!
+  sandbox.world.bets.force({ reason: 'STAKE_LIMIT', limitedStake: 3 })
+  await betslip.placebet()
+  const { rejectionReason } = betslip
+  sandbox.world.sports.setPrice(leg, 3)
+  await when(() => betslip.placebetStatus === 'ACCEPT_ODDS_CHANGES', { timeout: 5000 })
+  await betslip.placebet()
+  expect([betslip.placebetStatus, betslip.rejectionReason]).toEqual(['PLACE_BET', rejectionReason])
+  expect(rejectionReason).toMatch(/\$3/)
+})
+
 test('a deposit takes the message about lacking funds off the slip', async () => {
   const wallets = sandbox.world.accounts.find('alex')!.wallets
   stake('4000')

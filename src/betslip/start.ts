@@ -32,11 +32,18 @@ export function start(): void {
   onLogout.add(placeBetStore.forget)
 }
 
+/** The reasons of which the slip itself knows whether they still hold. */
+const passingReason = /^(UNAVAILABLE_SELECTION|LIVE_SUSPENSION|LINE_CHANGED|(PRE)?LIVE_ODDS_\w+)$/
+
 /** The slip must not go on giving a reason that has gone: the odds are accepted, a selection is open, money has come. */
 function forgetSolvedRejections(): void {
   reaction(
     () => ['REMOVE_SUSPENDED_SELECTIONS', 'ACCEPT_ODDS_CHANGES'].includes(core.betslip.placebetStatus),
-    (isBlocked) => isBlocked || core.betslip.placeBetInProgress || placeBetStore.forgetRejections(),
+    (isBlocked) => {
+      const { rejectedBets, forgetRejections } = placeBetStore
+      const arePassing = rejectedBets.every(({ rejectionReason }) => passingReason.test(rejectionReason))
+      if (!isBlocked && !core.betslip.placeBetInProgress && rejectedBets.length && arePassing) forgetRejections()
+    },
   )
   reaction(
     () => Number(accountStore.availableBalance),
