@@ -23,6 +23,7 @@ export const social = {
   'social.profile.no_bets_hint': 'Open parlays appear here.',
 
   'social.feeds.filter': 'Filter',
+  'social.feeds.empty': 'There are no shared bets here right now. Follow other players to see theirs.',
   'social.feeds.not_loaded': 'The feed could not be loaded',
 
   'social.bet.fold': '{count} Fold',

@@ -1,14 +1,12 @@
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-const defaultText = 'There is no events live right now,  please check again later'
-
 /** The empty state of a social feed. */
-export function NoLiveEventsMessage({ text }: { text?: string }) {
+export function NoLiveEventsMessage({ text }: { text: string }) {
   return (
     <ThemedView style={styles.column}>
       <ThemedImage source="@empty_bets_page_image" style={styles.image} />
-      <ThemedText style={styles.text}>{text || defaultText}</ThemedText>
+      <ThemedText style={styles.text}>{text}</ThemedText>
     </ThemedView>
   )
 }

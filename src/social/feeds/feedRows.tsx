@@ -75,7 +75,7 @@ const NoEntries = observer(function NoEntries() {
       {feeds.hasFailed || socialFeeds.hasFailed ? (
         <PartNotLoaded title={Globals.translate('social.feeds.not_loaded')} onRetry={widget.reload} />
       ) : isEmpty ? (
-        <NoLiveEventsMessage />
+        <NoLiveEventsMessage text={Globals.translate('social.feeds.empty')} />
       ) : (
         <Skeleton style={styles.skeleton} />
       )}
