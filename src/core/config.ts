@@ -20,6 +20,8 @@ class Config {
   /** Values set by the app, even before `init`, override those passed to `init`. */
   private values = { session: '', username: '', accountId: '', currency: '', priceFormat: '', layoutSegment: '' }
   private given: Preferences = { currency: '', priceFormat: '', layoutSegment: '' }
+  /** Incremented on every login and logout. */
+  epoch = 0
 
   constructor() {
     makeAutoObservable(this, { isDevUat: false }, { autoBind: true })
@@ -57,6 +59,7 @@ class Config {
   }
 
   set accountId(id: string) {
+    if (id !== this.values.accountId) this.epoch += 1
     this.values.accountId = id
   }
 

@@ -138,6 +138,17 @@ test('a request that crosses the renewal of its token is sent again', async () =
   await expect(replies).resolves.toHaveLength(2)
 })
 
+test('a request that is refused late, after the customer has logged in again, is not sent in the new session', async () => {
+  await logIn('alex')
+  force('getBalance', { reply: { Error: { code: 'NOT_LOGGED_IN' } } })
+  const release = holdAnswer('getBalance')
+  const outcome = sportsbookApi.getBalance().catch((error: unknown) => error)
+  loginStore.logout()
+  await logIn('alex')
+  await release()
+  expect(await outcome).toMatchObject({ code: 'NOT_LOGGED_IN' })
+})
+
 describe.each([
   {
     request: 'acceptTermsAndConditions',
