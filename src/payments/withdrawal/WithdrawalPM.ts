@@ -163,8 +163,8 @@ export class WithdrawalPM {
   }
 
   mount() {
-    // An earlier withdrawal may have been cancelled on another device.
-    const stopReloading = reaction(() => accountStore.availableBalance, this.earlierWithdrawals.reload)
+    // An earlier withdrawal may have been paid out, or cancelled on another device.
+    const stopReloading = reaction(() => accountStore.account?.accountBalance, this.earlierWithdrawals.reload)
     const stopFollowing = amountAtLogout.follow(this)
     return () => {
       stopReloading()

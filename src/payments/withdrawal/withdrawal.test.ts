@@ -198,17 +198,19 @@ describe('the third-party determination', () => {
   })
 })
 
-test.each([
-  ['a balance push', () => accountStore.fetchAccountBalance()],
-  ['the return to the app', () => onForeground.run()],
-])('the note about a pending withdrawal that was cancelled on another device goes with %s', async (_, tell) => {
+test.each<[string, string, 'cancel' | 'advance', () => Promise<unknown>]>([
+  ['cancelled on another device', 'a balance push', 'cancel', () => accountStore.fetchAccountBalance()],
+  ['cancelled on another device', 'the return to the app', 'cancel', () => onForeground.run()],
+  ['paid out meanwhile', 'the return to the app', 'advance', () => onForeground.run()],
+])('the note about a pending withdrawal that was %s goes with %s', async (_, __, end, tell) => {
   await customer.logIn('alex')
   const pm = new WithdrawalPM()
   const leave = pm.mount()
   await pm.fetch()
   expect(paymentsStore.hasPendingWithdrawal).toBe(true)
   const { withdrawals } = customer.world.payments
-  withdrawals.of(customer.account).forEach((each) => withdrawals.cancel(each))
+  for (const each of withdrawals.of(customer.account))
+    while (['PENDING', 'APPROVED'].includes(each.status)) withdrawals[end](each)
   await tell()
   await settled()
   leave()
