@@ -214,15 +214,18 @@ test('the message about a stake limit outlasts a price change', async () => {
   expect(rejectionReason).toMatch(/\$3/)
 })
 
-test('a deposit takes the message about lacking funds off the slip', async () => {
+test('a deposit that covers the stake takes the message about lacking funds off the slip', async () => {
   const wallets = sandbox.world.accounts.find('alex')!.wallets
   stake('4000')
   await betslip.placebet()
   const messages = () => [betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]
   expect(messages()).toEqual([1, 2].map(() => 'Your account balance is insufficient to place this bet.'))
+  wallets.CASH! += 100
+  await accountStore.fetchAccountBalance()
+  expect(messages()).not.toContain('')
   wallets.CASH! += 500_000
   await accountStore.fetchAccountBalance()
-  wallets.CASH! -= 500_000
+  wallets.CASH! -= 500_100
   expect([messages(), betslip.lacksFunds]).toEqual([['', ''], false])
 })
 

@@ -47,7 +47,10 @@ function forgetSolvedRejections(): void {
   )
   reaction(
     () => Number(accountStore.availableBalance),
-    (balance, before) => balance > before && core.betslip.lacksFunds && placeBetStore.forgetRejections(),
+    (balance, before) => {
+      const { lacksFunds, totalStake } = core.betslip
+      if (lacksFunds && balance > before && balance >= totalStake) placeBetStore.forgetRejections()
+    },
   )
 }
 
