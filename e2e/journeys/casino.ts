@@ -67,20 +67,24 @@ journey(
   { expected: /Failed to load resource/ },
 )
 
-journey('casino: the games below keep their place when the played ones arrive', async (trip) => {
-  const { page } = trip
-  await watchShifts(page)
-  const release = await holdReplies(page, '**/games/plays/recently*')
-  await openAs(trip, 'alex', 'casino')
-  await tile(page, 'Copper Canyon').waitFor()
-  // What has just appeared could not be pressed yet.
-  await page.waitForTimeout(200)
-  await takeShifts(page)
-  release()
-  await tile(page, 'Copper Blackjack').waitFor()
-  await page.evaluate('nextFrame().then(nextFrame)')
-  assert.deepEqual(await takeShifts(page), [])
-})
+for (const [username, arrival] of [
+  ['alex', 'Copper Blackjack'],
+  ['limits', 'The games you play will appear here.'],
+] as const)
+  journey(`casino: the games below keep their place when those that ${username} has played arrive`, async (trip) => {
+    const { page } = trip
+    await watchShifts(page)
+    const release = await holdReplies(page, '**/games/plays/recently*')
+    await openAs(trip, username, 'casino')
+    await tile(page, 'Copper Canyon').waitFor()
+    // What has just appeared could not be pressed yet.
+    await page.waitForTimeout(200)
+    await takeShifts(page)
+    release()
+    await page.getByText(arrival).first().waitFor()
+    await page.evaluate('nextFrame().then(nextFrame)')
+    assert.deepEqual(await takeShifts(page), [])
+  })
 
 /** Autoplay runs when the round ends, and has to stop for the notice. */
 async function winBig(page: Page, name: string) {

@@ -105,20 +105,20 @@ export const NoGames = observer(function NoGames({ pm }: { pm: CasinoWidgetPM })
   const hasNotPlayed = pm.isRecentlyPlayed && !pm.gamesCount && !casino.searchFilter
   if (hasNotPlayed && recentlyPlayed.hasFailed)
     return <PartNotLoaded title={Globals.translate('casino.games_not_loaded')} onRetry={recentlyPlayed.reload} />
-  if (hasNotPlayed && sessionState.isLoggedIn && !recentlyPlayed.value)
-    return (
-      <View style={{ height: stripHeight() }}>
-        <TilesSkeleton />
-      </View>
-    )
-  return (
-    <ThemedText style={[styles.inWidget, styles.none]}>
+  const isStrip = hasNotPlayed && sessionState.isLoggedIn
+  const text = (
+    <ThemedText style={[styles.inWidget, styles.none, isStrip && styles.inStrip]}>
       {Globals.translate(hasNotPlayed ? 'casino.nothing_played' : 'casino.no_games')}
     </ThemedText>
   )
+  if (!isStrip) return text
+  // As high as the strip of games that may come, or the games below would move.
+  return <View style={[strip, { height: stripHeight() }]}>{recentlyPlayed.value ? text : <TilesSkeleton />}</View>
 })
 
 const cell = { flex: 1, minWidth: 0 }
+
+const strip = { justifyContent: 'center' } as const
 
 /** The list cuts off what leaves its cells, as a tile's focus ring does. */
 const stripCell = { paddingLeft: ringSpace.side, marginRight: -ringSpace.side, paddingBottom: ringSpace.below }
@@ -133,4 +133,5 @@ const styles = createStyle({
   beside: { width: '31.5%', gap },
   wideBeside: { width: '48.5%' },
   none: { fontSize: 14, lineHeight: 20, color: '@casinoDetailText' },
+  inStrip: { textAlign: 'center' },
 })
