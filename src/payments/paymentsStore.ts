@@ -34,7 +34,7 @@ const watchedRequest = <Reply>(verdict: (reply: Reply) => 'confirmed' | 'refused
 
 /** The account's payment methods, limits and withdrawals. Being resources, they are all emptied at logout. */
 export class PaymentsStore {
-  /** Once it has a value, `accountStore` holds the current registration status. */
+  /** Once it has a value, `registrationProgress` is current. */
   readonly accountStatus = new Resource(() => registrationProgress.getRegistrationStatus().then(() => true))
   readonly depositLimits = new Resource(() => paymentsApi.depositLimits(), {
     onValue: ({ firstDeposit }) => void (registrationProgress.firstDeposit = firstDeposit === true),

@@ -21,8 +21,10 @@ import {
   hasNumberInStreet,
   phoneNumberWithCountryCode,
   valuesOf,
+  type DetailsField,
+  type DetailsValues,
+  type Unlock,
 } from './detailsFields'
-import type { DetailsField, DetailsValues, Unlock } from './detailsFields'
 import { detailsValidations } from './detailsValidations'
 import { generate6DigitPIN } from './supportPin'
 

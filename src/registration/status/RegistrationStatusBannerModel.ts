@@ -34,7 +34,7 @@ export class RegistrationStatusBannerModel {
     await this.limits.loadOnce()
   }
 
-  /** In the same order as the account store's `registrationStatusText`. */
+  /** In the same order as `registrationProgress.registrationStatusText`. */
   get action(): Action {
     const open = () => registrationStore.open()
     if (registrationProgress.updateRegistration) return { buttonText: translate('word.update'), onClick: open }

@@ -16,8 +16,9 @@ const checkTimeout = 3000
 let promisedBetId: number | undefined
 
 /**
- * A boost's claims can run out after its bet was copied, or the customer has used theirs on another device, and the server then places the bet without it. So the claims
- * are read again at the press, and a boost that is lost even after that is reported with the receipt.
+ * After a bet was copied, its boost's claims can run out, or the customer uses theirs on another device. The server then
+ * places the bet without the boost. So the claims are read again at the press, and a boost that is lost even after that
+ * is reported with the receipt.
  */
 export function guardComboBoosts(): void {
   const { beforePlaceBet: findBlocker } = core.betslip

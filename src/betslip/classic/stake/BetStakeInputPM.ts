@@ -10,8 +10,7 @@ import { core } from '@/core'
 import { toCents } from '@/core/bets/returns'
 import { currencySymbol, formatAmount } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
-import { nextAmountText, numberText } from '@/ui/format/amountText'
-import { isValidNumber } from '@/ui/format/amountText'
+import { isValidNumber, nextAmountText, numberText } from '@/ui/format/amountText'
 
 export interface BetStakeInputProps {
   /** Without one, the field stakes all singles at once. */
