@@ -97,7 +97,9 @@ test.each([
   ['TWICE', 'deposit'],
   ['GONE', 'used'],
   ['GOING', 'active'],
-  ['BOOST', 'error'],
+  ['BOOST', 'active'],
+  ['OLD', 'used'],
+  ['NONE', 'error'],
   ['', 'error'],
 ])('claiming %j results in %j', (code, problem) => expect(storeWith(lists).checkForClaimErrors(code)).toBe(problem))
 

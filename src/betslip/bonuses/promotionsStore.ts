@@ -163,8 +163,8 @@ export class PromotionsStore {
     const offered = this.available.filter(withCode(code))
     if (offered.some(({ type }) => claimable.includes(type))) return ''
     if (offered.some(({ type }) => type === 'Deposit')) return 'deposit'
-    if (this.historic.some(withCode(code, 'Freebet'))) return 'used'
-    return this.active.some(withCode(code, 'Freebet')) ? 'active' : 'error'
+    if (this.historic.some(withCode(code))) return 'used'
+    return this.active.some(withCode(code)) ? 'active' : 'error'
   }
 
   async onCancelBonus(code: string): Promise<void> {
