@@ -48,16 +48,16 @@ const listSize = { width: device.window.width, height: device.window.height * 0.
 function useFieldInView() {
   const list = useRef<LegendListRef>(null)
   const frame = useRef<HostInstance>(null)
-  const { place } = customKeypadStore
+  const { input } = customKeypadStore
   const showField = useCallback(() => {
-    place?.measureInWindow((_x, y, _width, height) =>
+    input?.measureInWindow((_x, y, _width, height) =>
       frame.current?.measureInWindow((_left, top, _frameWidth, room) => {
         const hidden = y + height + margin - (top + room)
         if (hidden > 0 && list.current)
           void list.current.scrollToOffset({ offset: list.current.getState().scroll + hidden, animated: false })
       }),
     )
-  }, [place])
+  }, [input])
   useEffect(showField, [showField])
   return { list, frame, showField }
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { use, useEffect, useLayoutEffect, useRef, useState, type ComponentRef } from 'react'
+import { use, useEffect, useLayoutEffect, useRef, useState, type ComponentRef, type RefObject } from 'react'
 import { Platform, type TextInput } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
@@ -20,71 +20,50 @@ interface StakeInputProps {
   field: AmountField
   label: string
   /** What the amount is for, announced after the label. */
-  owner?: string
+  owner?: string | undefined
   onMaxStakePress?: (() => void) | undefined
   /** When not focused it shows as typed, without cents. */
   isPlain?: boolean
   /** The odds boost percentage included in the amount, which is then read-only. */
-  bonus?: number
+  bonus?: number | undefined
   style?: ThemedStyleProp
 }
 
 /** "12." and "." are partial input; when not focused they show as money or as empty. */
 const asMoney = (text: string): string => (Number(text) ? formatMoney(text, { currency: '' }) : '')
 
+/** An amount field: a box with its label and, for a stake, the "Max" button. */
 export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   const { field, label, owner, onMaxStakePress, isPlain, bonus, style } = props
   const input = useRef<ComponentRef<typeof TextInput>>(null)
-  const ownKeypad = use(OwnKeypad)
-  const isNarrow = useIsNarrow()
+  const keypad = useOwnKeypad(field, input)
+  const { shown, type, forget } = useTypedText(field)
   const [isFocused, setIsFocused] = useState(false)
-  const isAttached = customKeypadStore.field === field
-  const isWriting = isAttached || isFocused
-  const { text } = field
-  // The field holds a number's text, where "1,25" is 1.25 and may become 1,250 with the next key.
-  const [typed, setTyped] = useState('')
-  const shown = numberText(typed) === text ? typed : text
+  const isWriting = keypad.isAttached || isFocused
   // A bet on its way can't be changed any more.
-  const { placeBetInProgress } = core.betslip
-  const isLocked = Boolean(bonus) || placeBetInProgress
-
-  useEffect(() => () => customKeypadStore.detach(field), [field])
-  useEffect(() => {
-    if (!isAttached) return undefined
-    const { current } = input
-    return () => current?.blur()
-  }, [isAttached])
+  const isLocked = Boolean(bonus) || core.betslip.placeBetInProgress
+  const ink = bonus ? styles.boostedText : null
 
   useLayoutEffect(() => {
-    if (isFocused && !isAttached) selectText(input.current)
-  }, [isFocused, isAttached])
-
-  const type = (entered: string) => {
-    const next = nextAmountText(entered, shown)
-    setTyped(next)
-    field.change(numberText(next))
-  }
-
-  const leave = () => {
-    setIsFocused(false)
-    setTyped('')
-    field.end?.()
-  }
-
-  const openKeypad = () => {
-    if (ownKeypad) customKeypadStore.attach(field, input.current ?? undefined)
-  }
+    if (isFocused && !keypad.isAttached) selectText(input.current)
+  }, [isFocused, keypad.isAttached])
 
   const write = () => {
     if (isLocked) return
-    openKeypad()
+    keypad.open()
     input.current?.focus()
   }
 
   const onFocus = () => {
     setIsFocused(true)
     // A phone's screen reader focuses the field itself, and not the box around it.
-    if (Platform.OS !== 'web') openKeypad()
+    if (Platform.OS !== 'web') keypad.open()
+  }
+
+  const onBlur = () => {
+    setIsFocused(false)
+    forget()
+    field.end?.()
   }
 
   return (
@@ -93,49 +72,87 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
       onPress={write}
       style={[styles.box, isWriting && styles.writing, bonus ? styles.boosted : null, style]}
     >
-      <ThemedView style={styles.labels}>
-        <ThemedText
-          numberOfLines={1}
-          style={[styles.label, isNarrow && styles.smallLabel, bonus ? styles.boostedText : null]}
-        >
-          {label}
-        </ThemedText>
-        {bonus ? (
-          <ThemedText style={[styles.max, styles.boostedText]}>{`${bonus}% Boost`}</ThemedText>
-        ) : (
-          onMaxStakePress && (
-            <ThemedButton
-              accessibilityLabel={`${Globals.translate('betslip.max')}, ${owner}`}
-              disabled={placeBetInProgress}
-              hitSlop={{ top: 6, right: 7, bottom: 14, left: 7 }}
-              style={styles.maxButton}
-              onPress={onMaxStakePress}
-            >
-              <ThemedText style={styles.max}>{Globals.translate('betslip.max')}</ThemedText>
-            </ThemedButton>
-          )
-        )}
-      </ThemedView>
-      <ThemedView style={[styles.amount, ownKeypad && styles.untouchable]}>
-        <ThemedText style={[styles.text, bonus ? styles.boostedText : null]}>{currencySymbol()}</ThemedText>
+      <Labels label={label} owner={owner} bonus={bonus} onMaxStakePress={onMaxStakePress} />
+      <ThemedView style={[styles.amount, keypad.isUsed && styles.untouchable]}>
+        <ThemedText style={[styles.text, ink]}>{currencySymbol()}</ThemedText>
         <ThemedTextInput
           ref={input}
           accessibilityLabel={owner ? `${label}, ${owner}` : label}
           editable={!isLocked}
-          inputMode={ownKeypad ? 'none' : 'decimal'}
+          inputMode={keypad.isUsed ? 'none' : 'decimal'}
           maxLength={isWriting ? longestAmount : undefined}
           placeholder="0.00"
           placeholderTextColor={colors.text.faded}
           selectionColor={colors.brands.b1}
-          value={isWriting || isPlain ? shown : asMoney(text)}
+          value={isWriting || isPlain ? shown : asMoney(field.text)}
           onChangeText={type}
           onSubmitEditing={customKeypadStore.onClose}
           onFocus={onFocus}
-          onBlur={leave}
-          style={[styles.text, styles.input, caret, !text && styles.placeholder, bonus ? styles.boostedText : null]}
+          onBlur={onBlur}
+          style={[styles.text, styles.input, caret, !field.text && styles.placeholder, ink]}
         />
       </ThemedView>
     </ThemedButton>
+  )
+})
+
+/** The slip's own keypad, for a field that uses it. Closing it also takes the focus off the field. */
+function useOwnKeypad(field: AmountField, input: RefObject<ComponentRef<typeof TextInput> | null>) {
+  const isUsed = use(OwnKeypad)
+  const isAttached = customKeypadStore.field === field
+  useEffect(() => () => customKeypadStore.detach(field), [field])
+  useEffect(() => {
+    if (!isAttached) return undefined
+    const { current } = input
+    return () => current?.blur()
+  }, [isAttached, input])
+  const open = () => {
+    if (isUsed) customKeypadStore.attach(field, input.current ?? undefined)
+  }
+  return { isUsed, isAttached, open }
+}
+
+/** The text as typed. The field holds that of a number, where "1,25" is 1.25 and may become 1,250 with the next key. */
+function useTypedText(field: AmountField) {
+  const [typed, setTyped] = useState('')
+  const shown = numberText(typed) === field.text ? typed : field.text
+  const type = (entered: string) => {
+    const next = nextAmountText(entered, shown)
+    setTyped(next)
+    field.change(numberText(next))
+  }
+  return { shown, type, forget: () => setTyped('') }
+}
+
+type LabelsProps = Pick<StakeInputProps, 'label' | 'owner' | 'bonus' | 'onMaxStakePress'>
+
+const Labels = observer(function Labels({ label, owner, bonus, onMaxStakePress }: LabelsProps) {
+  const isNarrow = useIsNarrow()
+  const max = Globals.translate('betslip.max')
+  return (
+    <ThemedView style={styles.labels}>
+      <ThemedText
+        numberOfLines={1}
+        style={[styles.label, isNarrow && styles.smallLabel, bonus ? styles.boostedText : null]}
+      >
+        {label}
+      </ThemedText>
+      {bonus ? (
+        <ThemedText style={[styles.max, styles.boostedText]}>{`${bonus}% Boost`}</ThemedText>
+      ) : (
+        onMaxStakePress && (
+          <ThemedButton
+            accessibilityLabel={`${max}, ${owner}`}
+            disabled={core.betslip.placeBetInProgress}
+            hitSlop={{ top: 6, right: 7, bottom: 14, left: 7 }}
+            style={styles.maxButton}
+            onPress={onMaxStakePress}
+          >
+            <ThemedText style={styles.max}>{max}</ThemedText>
+          </ThemedButton>
+        )
+      )}
+    </ThemedView>
   )
 })
 

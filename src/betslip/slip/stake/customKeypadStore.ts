@@ -20,20 +20,20 @@ export const OwnKeypad = createContext(true)
 /** The keypad writes to one field at a time. */
 class CustomKeypadStore {
   field: AmountField | undefined = undefined
-  /** The field's element, for measuring its position. */
-  place: HostInstance | undefined = undefined
+  /** The field on screen, for measuring its position. */
+  input: HostInstance | undefined = undefined
 
   constructor() {
-    makeAutoObservable(this, { field: observableRef, place: observableRef }, { autoBind: true })
+    makeAutoObservable(this, { field: observableRef, input: observableRef }, { autoBind: true })
   }
 
   get isVisible(): boolean {
     return this.field !== undefined
   }
 
-  attach(field: AmountField, place?: HostInstance): void {
+  attach(field: AmountField, input?: HostInstance): void {
     this.field = field
-    this.place = place
+    this.input = input
   }
 
   /** The field has unmounted. */
@@ -52,7 +52,7 @@ class CustomKeypadStore {
 
   onClose(): void {
     this.field = undefined
-    this.place = undefined
+    this.input = undefined
   }
 
   private write(text: string): void {
