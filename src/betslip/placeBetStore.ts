@@ -14,8 +14,8 @@ import { pluralise } from '@/ui/format/texts'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
+import { legName } from './legs/legName'
 import { readPlacement, type AcceptedBet, type PlacedBetStatus, type RejectedBet } from './placedBets'
-import { legName } from './slip/cards/legName'
 
 const bus = WebSocketEventEmitter.getInstance()
 

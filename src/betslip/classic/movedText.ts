@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { legName } from '@/betslip/slip/cards/legName'
+import { legName } from '@/betslip/legs/legName'
 import { core } from '@/core'
 
 /** What a press on "Accept and Place Bet" accepts: a new line makes it another bet. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { LegLinesList } from '@/betslip/legs/LegLinesList'
-import { legsOf } from '@/betslip/legs/legsOf'
+import { preBuiltLegs } from '@/betslip/legs/preBuiltLegs'
 import type { AcceptedBet } from '@/betslip/placedBets'
 import { formatMoney } from '@/core/money'
 import { priceLadder } from '@/net/priceLadder'
@@ -54,7 +54,7 @@ const Leg = observer(function Leg({ part, market }: { part: AcceptedBet['betPart
           <ThemedText style={[styles.detail, styles.readyEvent]}>{eventName}</ThemedText>
         </ThemedView>
         <LegLinesList
-          data={legsOf(selectionName)}
+          data={preBuiltLegs(selectionName)}
           renderItem={(leg) => <ThemedText style={styles.detail}>{leg}</ThemedText>}
           itemCircleStyle={styles.circle}
         />

@@ -1,5 +1,5 @@
+import { teasedLine } from '@/betslip/legs/teasedLine'
 import type { Bet, BetLists, SelectionNode } from '@/core'
-import { teasedLine } from './cards/teasedLine'
 import { slipRows } from './slipRows'
 
 const legs = (...eventIds: number[]) =>

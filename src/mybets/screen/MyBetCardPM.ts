@@ -1,5 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
+import { placeTermsText } from '@/betslip/legs/placeTermsText'
+import { preBuiltLegs } from '@/betslip/legs/preBuiltLegs'
 import { core } from '@/core'
 import { boostedPrice } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
@@ -148,8 +150,7 @@ export class MyBetPartPM {
   }
 
   get eachWayTerms(): string {
-    const { placeTerms } = this.props.betPart
-    return placeTerms ? ` | ${placeTerms.placedFraction} odds, first ${placeTerms.numPlaces} places` : ''
+    return placeTermsText(this.props.betPart.placeTerms)
   }
 
   get numberOfLines(): number {
@@ -160,6 +161,6 @@ export class MyBetPartPM {
   get preBuiltAccaLines(): string[] | undefined {
     const { market, selectionName } = this.props.betPart
     const isPreBuiltAcca = Globals.Features('markets.preBuiltAccaCustomDisplay') && market.code.includes(':ACCA:')
-    return isPreBuiltAcca ? selectionName.split(',').map((line) => line.trim()) : undefined
+    return isPreBuiltAcca ? preBuiltLegs(selectionName) : undefined
   }
 }

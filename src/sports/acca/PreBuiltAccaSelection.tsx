@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { LegLinesList } from '@/betslip/legs/LegLinesList'
-import { legsOf } from '@/betslip/legs/legsOf'
+import { preBuiltLegs } from '@/betslip/legs/preBuiltLegs'
 import type { SelectionNode } from '@/core'
 import { SelectionView } from '@/sports/price/SelectionView'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -20,7 +20,7 @@ export const PreBuiltAccaSelection = observer(function PreBuiltAccaSelection(pro
   return (
     <ThemedView style={props.containerStyle}>
       <LegLinesList
-        data={legsOf(name)}
+        data={preBuiltLegs(name)}
         itemCircleStyle={[styles.circle, props.lineCircleStyle]}
         renderItem={(leg) => <ThemedText style={[styles.leg, props.legStyle]}>{leg}</ThemedText>}
       />

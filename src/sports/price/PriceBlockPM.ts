@@ -1,14 +1,11 @@
 import { Globals } from '@/base/Globals'
+import { lineBesideName } from '@/betslip/legs/legName'
 import { selectionController } from '@/betslip/selectionController'
 import { core, type SelectionNode } from '@/core'
 import { setSelectionType, shortenTeamName } from '@/ui/format/texts'
 import { Variables } from '@/ui/theme/Variables'
 
 const noPrice = '-'
-
-/** "-3.5", "44.5": the line that a selection's name omits. */
-export const lineBesideName = ({ market, lineValue, type }: SelectionNode): string =>
-  type === 'Over' || type === 'Under' ? (market?.lineValue ?? '') : lineValue
 
 /** Two texts with a blank between them, where either may be missing. */
 export const joined = (first = '', second = ''): string => (first && second ? `${first} ${second}` : first || second)

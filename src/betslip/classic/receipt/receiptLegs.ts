@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
 import { eventDate } from '@/betslip/classic/eventDate'
+import { placeTermsText } from '@/betslip/legs/placeTermsText'
 import type { AcceptedBet } from '@/betslip/placedBets'
 import { core } from '@/core'
 
@@ -16,8 +17,6 @@ export function receiptLegs({ betParts, betPartsHistory, isEachWay }: AcceptedBe
       ({ selectionId, winType }) =>
         String(selectionId) === String(part.selectionId) && (!isEachWay || winType === 'PLACE'),
     )
-    const terms = stored?.placeTerms
-    const eachWayTerms = terms ? ` | ${terms.placedFraction} odds, first ${terms.numPlaces} places` : ''
     return {
       partNo: part.partNo,
       selectionName: stored?.selection?.name || part.selectionName,
@@ -25,7 +24,7 @@ export function receiptLegs({ betParts, betPartsHistory, isEachWay }: AcceptedBe
       eventName: stored?.event?.name || part.eventName,
       selectionOdds: isStartingPrice(stored) ? 'SP' : convertOdds(part.odds.decimal),
       eventDate: eventDate(part.eventTime),
-      eachWay: isEachWay ? `Each Way${eachWayTerms}` : '',
+      eachWay: isEachWay ? `Each Way${placeTermsText(stored?.placeTerms)}` : '',
     }
   })
 }

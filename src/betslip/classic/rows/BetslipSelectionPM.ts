@@ -4,9 +4,9 @@ import type { SingleBetSummaryImpl } from '@/betslip/bets/SingleBetSummaryImpl'
 import { BetslipBetTypes } from '@/betslip/betslipConstants'
 import { betslipStore } from '@/betslip/betslipStore'
 import { PropsModel } from '@/betslip/classic/PropsModel'
+import { legName } from '@/betslip/legs/legName'
+import { teasedLine } from '@/betslip/legs/teasedLine'
 import { selectionController } from '@/betslip/selectionController'
-import { legName } from '@/betslip/slip/cards/legName'
-import { teasedLine } from '@/betslip/slip/cards/teasedLine'
 import { accountStore } from '@/session/account/accountStore'
 
 export interface SelectionRowOptions {

@@ -5,7 +5,7 @@ import { classicStyles as text } from '@/betslip/classic/classicStyles'
 import { eventDate } from '@/betslip/classic/eventDate'
 import { EachWayCheckbox } from '@/betslip/classic/stake/EachWayCheckbox'
 import { LegLinesList } from '@/betslip/legs/LegLinesList'
-import { legsOf } from '@/betslip/legs/legsOf'
+import { preBuiltLegs } from '@/betslip/legs/preBuiltLegs'
 import { presenter } from '@/ui/binding/presenter'
 import { dateFormatter } from '@/ui/format/displayTime'
 import { LiveClock } from '@/ui/match/LiveClock'
@@ -138,7 +138,7 @@ const PreBuiltSgpItem = observer(function PreBuiltSgpItem({ pm }: RowProps) {
           <ThemedText style={text.name}>PRE-BUILT SGP</ThemedText>
           <ThemedText style={text.event}>{bet.eventName}</ThemedText>
           <LegLinesList
-            data={legsOf(bet.sportingSelection.name)}
+            data={preBuiltLegs(bet.sportingSelection.name)}
             renderItem={(leg) => <ThemedText style={text.market}>{leg}</ThemedText>}
             itemCircleStyle={styles.circle}
           />

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import { legName } from '@/betslip/legs/legName'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { textColorOn } from '@/betslip/slip/shades'
 import type { EventNode, SelectionNode } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { legName } from './legName'
 
 function linesOf({ outright, name, compName, participantA, separator, participantB }: EventNode): string[] {
   if (outright) return [name]

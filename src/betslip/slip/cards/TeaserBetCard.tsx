@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { teasedLine } from '@/betslip/legs/teasedLine'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import type { Bet, SelectionNode } from '@/core'
 import { formatSport } from '@/ui/format/texts'
@@ -8,7 +9,6 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 import { RemoveButton } from './RemoveButton'
 import { SelectionRow } from './SelectionRow'
 import { SuspendedOverlay } from './SuspendedOverlay'
-import { teasedLine } from './teasedLine'
 
 /** Selects the teaser's points; the price follows. */
 export const TeaserHeader = observer(function TeaserHeader({ bet }: { bet: Bet }) {

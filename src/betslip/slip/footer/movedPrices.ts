@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { legName } from '@/betslip/slip/cards/legName'
+import { legName } from '@/betslip/legs/legName'
 import { core } from '@/core'
 
 /** "Gulls from -110 to -120": what "Accept odds changes" accepts, apart from lines. */

@@ -1,0 +1,2 @@
+/** A pre-built parlay is named after its legs. */
+export const preBuiltLegs = (name: string): string[] => name.split(',').map((leg) => leg.trim())
