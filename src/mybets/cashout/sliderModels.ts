@@ -50,7 +50,8 @@ export const thresholdStep = 0.1
 
 const inCents = (amount: number) => toCents(amount) / 100
 
-const chosen = (amount: number, { min }: { min: number }) => (inCents(amount) > min ? inCents(amount) : undefined)
+/** The threshold that a slider at this amount sets: none at its start. */
+const thresholdAt = (amount: number, { min }: { min: number }) => (inCents(amount) > min ? inCents(amount) : undefined)
 
 /**
  * Keeps what the customer chose and clamps it on reading, so that a moving value never overwrites a choice. A slider at
@@ -119,11 +120,11 @@ export class AutoCashoutSliderPM {
   }
 
   onLossChange(amount: number): void {
-    this.moved = { ...this.moved, stopLoss: chosen(amount, this.lossRange) }
+    this.moved = { ...this.moved, stopLoss: thresholdAt(amount, this.lossRange) }
   }
 
   onWinChange(amount: number): void {
-    this.moved = { ...this.moved, stopWin: chosen(amount, this.winRange) }
+    this.moved = { ...this.moved, stopWin: thresholdAt(amount, this.winRange) }
   }
 
   /**

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
+import { oncePerBurst } from '@/base/oncePerBurst'
 import type { BetListTab } from '@/betslip/modal/modalSlots'
 import type { BetRecord } from '@/mybets/stores/betRecords'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
@@ -37,7 +38,9 @@ export function BetHistoryList({ bets, kind }: { bets: readonly BetRecord[]; kin
 
   const { bottom } = useModalInsets()
   const isNarrow = useIsNarrow()
-  const renderFurtherBets = useOncePerBurst(() => pagedStores[kind]?.renderMore())
+  // The list reports its end several times in a row.
+  const renderFurtherBets = useMemo(() => oncePerBurst(() => pagedStores[kind]?.renderMore(), HALF_SECOND), [kind])
+  useEffect(() => renderFurtherBets.cancel, [renderFurtherBets])
   return (
     <PageList
       data={bets}
@@ -54,18 +57,6 @@ export function BetHistoryList({ bets, kind }: { bets: readonly BetRecord[]; kin
       onEndReachedThreshold={0.5}
     />
   )
-}
-
-/** Runs `work` half a second after the first of a burst of calls. */
-function useOncePerBurst(work: () => void): () => void {
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  useEffect(() => () => clearTimeout(timer.current), [])
-  return () => {
-    timer.current ??= setTimeout(() => {
-      timer.current = undefined
-      work()
-    }, HALF_SECOND)
-  }
 }
 
 interface BetPanelProps {

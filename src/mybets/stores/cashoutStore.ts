@@ -129,7 +129,7 @@ class CashoutStore {
 
   // Outcomes
 
-  /** A view shows this bet's outcome until the result is called. An outcome that no view shows comes as an alert. */
+  /** For a view that shows this bet's outcome. Returns a disposer. An outcome that no view shows comes as an alert. */
   showOutcomeOf(betId: number): () => void {
     this.shownBets.push(betId)
     return () => void this.shownBets.splice(this.shownBets.indexOf(betId), 1)
