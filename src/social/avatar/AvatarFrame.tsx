@@ -8,20 +8,20 @@ export const roundFrame = (size: number) => ({ width: size, height: size, border
 
 interface AvatarFrameProps {
   /** A theme token or a URL. Without one the frame is empty. */
-  place: string | undefined
+  picture: string | undefined
   style: ThemedStyleProp
   onError?: () => void
 }
 
-export function AvatarFrame({ place, style, onError }: AvatarFrameProps) {
+export function AvatarFrame({ picture, style, onError }: AvatarFrameProps) {
   const { width } = StyleSheet.flatten(resolveStyle(style) as ViewStyle) ?? {}
   const iconSize = Math.round((typeof width === 'number' ? width : 40) * 0.6)
-  const isIcon = place === GENERIC_PICTURE || place === DEFAULT_CHAT_PICTURE
+  const isIcon = picture === GENERIC_PICTURE || picture === DEFAULT_CHAT_PICTURE
   return (
     <ThemedView aria-hidden style={[styles.frame, style]}>
-      {place ? (
+      {picture ? (
         <ThemedImage
-          source={place.startsWith('@') ? (place as TokenReference) : { uri: place }}
+          source={picture.startsWith('@') ? (picture as TokenReference) : { uri: picture }}
           onError={onError}
           style={isIcon ? [styles.icon, { width: iconSize, height: iconSize }] : styles.picture}
         />

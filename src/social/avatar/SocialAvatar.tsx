@@ -13,6 +13,6 @@ interface SocialAvatarProps {
 export const SocialAvatar = presenter<SocialAvatarProps, SocialAvatarPM>(
   SocialAvatarPM,
   function SocialAvatar({ pm, imageStyle }) {
-    return <AvatarFrame place={pm.imagePlace} style={imageStyle} onError={pm.onImageError} />
+    return <AvatarFrame picture={pm.imagePlace} style={imageStyle} onError={pm.onImageError} />
   },
 )

@@ -47,7 +47,7 @@ function ChatEntry({ bet, isExpanded, onToggle }: { bet: SocialBet; isExpanded: 
       <ThemedView style={[socialStyles.row, styles.header]}>
         <ThemedView style={styles.avatars}>
           {avatars.map((place) => (
-            <AvatarFrame key={place} place={GENERIC_PICTURE} style={[roundFrame(24), styles.avatar]} />
+            <AvatarFrame key={place} picture={GENERIC_PICTURE} style={[roundFrame(24), styles.avatar]} />
           ))}
         </ThemedView>
         <ThemedView style={socialStyles.grow}>

@@ -27,7 +27,7 @@ export const MessageRow = observer(function MessageRow({ message, isOwn, onOpen 
   return (
     <ThemedView style={[styles.row, !isOwn && styles.othersRow]}>
       <AvatarFrame
-        place={hasPictureFailed ? DEFAULT_CHAT_PICTURE : senderPicture(message)}
+        picture={hasPictureFailed ? DEFAULT_CHAT_PICTURE : senderPicture(message)}
         style={roundFrame(31)}
         onError={() => setPictureFailed(true)}
       />
