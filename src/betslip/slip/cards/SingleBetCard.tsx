@@ -49,6 +49,7 @@ export const SingleBetCard = observer(function SingleBetCard({ item, hideClose, 
 })
 
 const StartTime = observer(function StartTime({ event }: { event: EventNode | undefined }) {
+  // In English and by the device's own clock, where `displayTime` follows the brand's zone.
   const start = event?.eventTime ? dayjs(event.eventTime).locale('en') : undefined
   return (
     <>

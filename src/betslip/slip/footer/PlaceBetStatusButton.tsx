@@ -18,6 +18,19 @@ const looks: Partial<Record<PlaceBetStatus, 'accept' | 'remove'>> = {
   REMOVE_SUSPENDED_SELECTIONS: 'remove',
 }
 
+/** What a press accepts or costs, or why there is nothing to press. */
+function detailText(): string {
+  switch (core.betslip.placebetStatus) {
+    case 'ACCEPT_ODDS_CHANGES':
+      return movedPrices()
+    case 'PLACE_BET':
+    case 'UPDATING_GEOLOCATION':
+      return costOfBets()
+    default:
+      return core.betslip.placeBetStatusDesc
+  }
+}
+
 /** Performs the next step towards placing the bet; the core decides which. */
 export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const { betslip } = core
@@ -25,12 +38,7 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
   const isDisabled = betslip.isDisabled || placeButtonLock.isLocked
   const look = isDisabled && !placeBetInProgress ? 'off' : looks[placebetStatus]
   const label = betslip.placeBetStatusText
-  const asksToAccept = placebetStatus === 'ACCEPT_ODDS_CHANGES'
-  const detail = asksToAccept
-    ? movedPrices()
-    : ['PLACE_BET', 'UPDATING_GEOLOCATION'].includes(placebetStatus)
-      ? costOfBets()
-      : betslip.placeBetStatusDesc
+  const detail = detailText()
   const name = [label, detail].filter(Boolean).join(', ')
   const ink = [look === 'remove' && styles.light, isDisabled && styles.disabledText]
 
@@ -45,7 +53,7 @@ export const PlaceBetStatusButton = observer(function PlaceBetStatusButton() {
 
   return (
     <>
-      <Spoken text={asksToAccept ? name : ''} />
+      <Spoken text={placebetStatus === 'ACCEPT_ODDS_CHANGES' ? name : ''} />
       <ThemedButton
         accessibilityLabel={placeBetInProgress ? 'Loading' : name}
         accessibilityState={{ busy: placeBetInProgress, disabled: isDisabled }}
