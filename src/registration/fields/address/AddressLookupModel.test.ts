@@ -22,6 +22,18 @@ test.each([
   expect(registrationStore.fields).toMatchObject(fields)
 })
 
+test('a search that still waits when the customer chooses an address does not reopen the list', async () => {
+  const pm = new AddressLookupModel({ service: addressCapture, watchedField: 'street' })
+  const stop = pm.mount()
+  pm.onAddressChange('77 harbor')
+  await afterTyping()
+  registrationStore.setFields({ street: 'Harb' })
+  while (pm.options.value) await pm.selectAddress(pm.options.value.at(-1)!)
+  await settled(1100)
+  expect(pm.options.value).toBeUndefined()
+  stop?.()
+})
+
 test('a late reply to an earlier search is dropped', async () => {
   const pm = new AddressLookupModel({ service: addressCapture })
   const release = holdAnswer('Capture')

@@ -59,7 +59,6 @@ export class AddressLookupModel {
   }
 
   dispose(): void {
-    this.searchWatched.cancel()
     this.reset()
   }
 
@@ -71,7 +70,7 @@ export class AddressLookupModel {
 
   async selectAddress({ id, isContainer }: AddressOption): Promise<void> {
     const { open } = this.props.service
-    this.searchTyped.cancel()
+    this.cancelSearches()
     await (isContainer && open ? this.options.load(() => open(id)) : this.chosen.load(id))
   }
 
@@ -80,8 +79,13 @@ export class AddressLookupModel {
     void this.options.load(() => this.props.service.search(text))
   }
 
-  private reset(): void {
+  private cancelSearches(): void {
     this.searchTyped.cancel()
+    this.searchWatched.cancel()
+  }
+
+  private reset(): void {
+    this.cancelSearches()
     this.options.clear()
     this.chosen.clear()
   }
