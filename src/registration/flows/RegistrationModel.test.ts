@@ -127,6 +127,16 @@ test('an abandoned form forgets its secrets, and starts over with the rest', () 
   expect([fields.city, new RegistrationModel().currentStep]).toEqual(['Little Rock', 1])
 })
 
+test('an abandoned form that is begun again resumes where it is now, not where it was abandoned', () => {
+  atStep(4, newCustomer())
+  registrationStore.abandon()
+  new RegistrationModel().fetch()
+  registrationStore.setFields({ password: 'Tr1cky-Pass' })
+  // A link of the form leads to a page.
+  registrationStore.close()
+  expect(new RegistrationModel().currentStep).toBe(1)
+})
+
 test('a double press makes one account, and no secret is kept afterwards', async () => {
   const values = newCustomer({ ssnLast4Digits: '8642', strongAuthentication: true })
   const pm = atStep(6, values)

@@ -41,6 +41,8 @@ export class RegistrationModel {
 
   fetch(): void {
     otherLevelsTracker.registerEvent('registrationStarted', { Datetime: unixSeconds() })
+    // After an abandoned stepper has started over, the store still has the step at which it was abandoned.
+    store.currentStep = this.currentStep
     void store.loadCurrencies()
     void store.loadCountries()
     if (store.isFieldDisplayed('registrationOfferCode')) void store.offers.getWelcomeOfferData()
