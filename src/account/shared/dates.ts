@@ -1,4 +1,4 @@
-import dayjs, { type Dayjs } from 'dayjs'
+import type { Dayjs } from 'dayjs'
 import { Globals } from '@/base/Globals'
 import { displayTime } from '@/ui/format/displayTime'
 
@@ -11,9 +11,3 @@ export function dateTimeText(time: unknown): string {
 
 /** The day on the device's calendar, as requests name it. */
 export const requestDay = (time: Dayjs): string => time.format('YYYY-MM-DD')
-
-/** No account is older than the platform. */
-const platformStart = '2016-04-19'
-
-export const firstHistoryDay = (registrationDate: number | string | undefined): Dayjs =>
-  dayjs(registrationDate || platformStart)

@@ -1,9 +1,8 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { showNotice } from '@/account/shared/alerts'
-import { firstHistoryDay } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
 import { devWarn } from '@/platform/devWarn'
-import { registrationStore } from '@/registration/store/registrationStore'
+import { firstHistoryDay } from '@/registration/store/firstHistoryDay'
 import { exportStatement } from './exportStatement'
 
 export class WinLossStatementPM {
@@ -17,7 +16,7 @@ export class WinLossStatementPM {
 
   /** From the year of registration to this one. */
   get years(): { label: string; value: number }[] {
-    const registered = firstHistoryDay(registrationStore.registerationDetails?.registrationDate).year()
+    const registered = firstHistoryDay().year()
     const first = registered < this.currentYear ? registered : this.currentYear
     return Array.from({ length: this.currentYear - first + 1 }, (_, n) => ({ label: `${first + n}`, value: first + n }))
   }

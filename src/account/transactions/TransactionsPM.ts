@@ -1,11 +1,10 @@
 import type { Dayjs } from 'dayjs'
 import { askYesOrNo, showNotice } from '@/account/shared/alerts'
-import { firstHistoryDay } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
 import { onForeground } from '@/base/lifecycle'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
-import { registrationStore } from '@/registration/store/registrationStore'
+import { firstHistoryDay } from '@/registration/store/firstHistoryDay'
 import type { TransactionRecord } from './processTransactions'
 import { transactionsStore } from './transactionsStore'
 
@@ -28,7 +27,7 @@ export class TransactionsPM {
   private scrolledAt = 0
 
   get minDate(): Dayjs {
-    return firstHistoryDay(registrationStore.registerationDetails?.registrationDate)
+    return firstHistoryDay()
   }
 
   async fetch(): Promise<void> {

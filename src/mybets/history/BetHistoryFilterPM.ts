@@ -1,17 +1,14 @@
-import dayjs, { type Dayjs } from 'dayjs'
+import type { Dayjs } from 'dayjs'
 import { Globals } from '@/base/Globals'
 import { betslipStore } from '@/betslip/betslipStore'
 import { toCents } from '@/core/bets/returns'
 import { openBetsStore } from '@/mybets/stores/openBetsStore'
 import { settledBetsStore, settledFilters, type SettledFilter } from '@/mybets/stores/settledBetsStore'
-import { registrationStore } from '@/registration/store/registrationStore'
+import { firstHistoryDay } from '@/registration/store/firstHistoryDay'
 
 export interface BetHistoryFilterProps {
   type: 'open' | 'settled'
 }
-
-/** No account is older. */
-const firstDay = '2016-04-19'
 
 export class BetHistoryFilterPM {
   private readonly type: BetHistoryFilterProps['type']
@@ -25,7 +22,7 @@ export class BetHistoryFilterPM {
   }
 
   get minDate(): Dayjs {
-    return dayjs(registrationStore.registerationDetails?.registrationDate ?? firstDay)
+    return firstHistoryDay()
   }
 
   get initialLifetimeRangeSelected(): boolean {

@@ -1,12 +1,9 @@
-import dayjs, { type Dayjs } from 'dayjs'
+import type { Dayjs } from 'dayjs'
 import { makeAutoObservable, observableRef } from 'mobx'
 import { today } from '@/base/today'
-import { registrationStore } from '@/registration/store/registrationStore'
+import { firstHistoryDay } from '@/registration/store/firstHistoryDay'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
-
-/** Stands in for a missing registration date: no account is older. */
-const firstPossibleDay = '2016-04-19'
 
 export class LimitsHistoryPM {
   dateRangeFilter: DateRange = { fromDate: today().subtract(3, 'days'), toDate: today() }
@@ -18,7 +15,7 @@ export class LimitsHistoryPM {
   }
 
   get minDate(): Dayjs {
-    return dayjs(registrationStore.registerationDetails?.registrationDate || firstPossibleDay)
+    return firstHistoryDay()
   }
 
   async fetch(): Promise<void> {
