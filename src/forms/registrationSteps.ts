@@ -57,7 +57,6 @@ export const registrationSteps = lazyRecord(() => {
   return {
     regSteps,
     MAX_STEP: Features('registration.maxStep') ?? Number(Step.sixth),
-    /** These are both the button titles and the action names. */
     ActionButtons: { next: translate('registration.button_next'), back: translate('registration.button_back') },
   }
 })

@@ -44,6 +44,7 @@ class TransactionsStore {
   )
   defaultRange = lastDays()
   private chosenRange: DateRange | undefined = undefined
+  /** Tells the history's loader, which starts within the call, to keep the older rows. */
   private isRefreshing = false
   private readonly cancellation = new CriticalRequest({
     send: (link: string) => paymentsApi.cancelWithdrawal(link),

@@ -1,4 +1,4 @@
-// None of these rejects: a failure comes back in the shape of a refusal, with an empty `code` when no answer came.
+// None of these rejects: a failure comes back in the shape of a refusal.
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'

@@ -15,8 +15,13 @@ export class SaferGamblingDepositLimitPM {
 
   get limits() {
     const left = selfLimitsStore.remainingDepositLimits
-    const remaining = [left?.remainingDailyLimit, left?.remainingWeeklyLimit, left?.remainingMonthlyLimit]
-    return periodDepositTabs.map(({ key, label: term }, index) => {
+    const remainingById: Partial<Record<string, number | string>> = {
+      daily: left?.remainingDailyLimit,
+      weekly: left?.remainingWeeklyLimit,
+      monthly: left?.remainingMonthlyLimit,
+    }
+    return periodDepositTabs.map(({ id, key, label: term }) => {
+      const remaining = remainingById[id]
       const label = Globals.translate<string>(term)
       const value = selfLimitsStore.limitValue(key)
       const { effectiveFrom, value: newValue = '' } = selfLimitsStore.pendingLimit(key) ?? {}
@@ -26,7 +31,7 @@ export class SaferGamblingDepositLimitPM {
         /** The field's text. */
         tempValue: this.localLimits.get(key) ?? value,
         current: value ? formatMoney(value) : Globals.translate('self_exclusion.not_set'),
-        remaining: remaining[index] ? formatMoney(remaining[index]) : '-',
+        remaining: remaining ? formatMoney(remaining) : '-',
         /** Empty unless a change is pending. */
         pending: effectiveFrom
           ? `Your ${label} limit of ${formatMoney(newValue)} will be available from ${formatDateTime(effectiveFrom)}`
