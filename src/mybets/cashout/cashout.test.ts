@@ -36,6 +36,7 @@ const alex = () => sandbox.world.accounts.find('alex')!
 const paid = () => alex().wallets.CASH! - cashBefore
 
 // His newest bet is a $25 single on a game of tomorrow, at a price that has not moved: it is worth $23.75.
+// That price depends on the hour at which the tests start. Thresholds must stay below the payout, which can be $34.
 beforeEach(async () => {
   sandbox.world.reset()
   sandbox.world.prices.running = false
@@ -275,32 +276,32 @@ test('only the thresholds that were chosen are set, and a slider moved back to i
 
 test('a save keeps the other threshold that another device has set since', async () => {
   const bet = sandbox.world.bets.find(betId)!
-  bet.autoCashout = { stopLoss: 5, stopWin: 30 }
+  bet.autoCashout = { stopLoss: 5, stopWin: 24 }
   await openBetsStore.fetchOpenBets()
-  bet.autoCashout = { stopLoss: 5, stopWin: 35 }
+  bet.autoCashout = { stopLoss: 5, stopWin: 25 }
   const panel = new AutoCashoutSliderPM({ block: pm })
   panel.onLossChange(8)
   panel.fetch()
   await settled()
-  expect(autoCashoutButtonText(pm.cashoutBet?.bet.autocashout)).toMatch(/\$5.00 or \$35.00$/)
+  expect(autoCashoutButtonText(pm.cashoutBet?.bet.autocashout)).toMatch(/\$5.00 or \$25.00$/)
   panel.onSave()
-  expect(answerAlerts('OK')).toEqual([expect.stringContaining('Set Auto at $8.00 or $35.00')])
+  expect(answerAlerts('OK')).toEqual([expect.stringContaining('Set Auto at $8.00 or $25.00')])
   await settled()
-  expect(bet.autoCashout).toEqual({ stopLoss: 8, stopWin: 35 })
+  expect(bet.autoCashout).toEqual({ stopLoss: 8, stopWin: 25 })
 })
 
 test('a threshold that another device sets while the sliders are open is asked about, not removed', async () => {
   const panel = new AutoCashoutSliderPM({ block: pm })
   const bet = sandbox.world.bets.find(betId)!
-  bet.autoCashout = { stopWin: 35 }
+  bet.autoCashout = { stopWin: 25 }
   panel.onLossChange(8)
   panel.onSave()
   await settled()
   pressOk()
-  expect(alertQueue.current?.message).toMatch(/^Set Auto at \$8\.00 or \$35\.00/)
+  expect(alertQueue.current?.message).toMatch(/^Set Auto at \$8\.00 or \$25\.00/)
   pressOk()
   await settled()
-  expect(bet.autoCashout).toEqual({ stopLoss: 8, stopWin: 35 })
+  expect(bet.autoCashout).toEqual({ stopLoss: 8, stopWin: 25 })
 })
 
 test('a threshold that the value passes during the confirmation is asked about again', async () => {
