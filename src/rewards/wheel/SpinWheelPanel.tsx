@@ -63,11 +63,11 @@ function SpinWheelButton({ wheelCost, onPress }: { wheelCost: number; onPress: (
 
 /** The details of a won free bet or free spins. The card opens them by itself; its small form stays out of sight. */
 export const WinPopup = observer(function WinPopup() {
-  const { popupBonus, closePopup } = spinWheelStore
-  if (!popupBonus) return null
+  const { popupBetId, popupData, closePopup } = spinWheelStore
+  if (!popupData) return null
   return (
     <ThemedView style={styles.offScreen}>
-      <BonusCard key={popupBonus.id} popup bonusData={popupBonus} onClose={closePopup} />
+      <BonusCard key={popupBetId} popup bonusData={popupData} onClose={closePopup} />
     </ThemedView>
   )
 })

@@ -1,4 +1,5 @@
 import type { Sandbox } from '@sandbox/server'
+import { toEntitlement } from '@/rewards/bonuses/bonusInput'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { spinWheelStore as store } from './spinWheelStore'
@@ -118,6 +119,16 @@ test('a win without a slice is shown without the wheel', async () => {
   for (const reward of store.betWheelMap.get(betId)!.rewards) reward.sliceCount = 0
   await store.openModal(betId)
   expect([store.isModalOpen, store.wheelSpinResultMap.get(betId)?.rewardType]).toEqual([false, 'FREE_BET'])
+})
+
+test('the details of won free spins tell until when these can be used, as the list of bonuses does', async () => {
+  sandbox.world.wheel.forcedReward = 'FREE_SPIN'
+  const betId = await betWithWheel()
+  await store.openModal(betId)
+  await settled()
+  store.showPopup(betId)
+  const daysLeft = (toEntitlement(store.popupData!).bonusValidityDate.getTime() - Date.now()) / 86_400_000
+  expect(Math.round(daysLeft)).toBe(30)
 })
 
 test('a win that comes after the receipt has closed is announced', async () => {

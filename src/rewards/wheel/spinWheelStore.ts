@@ -5,6 +5,7 @@ import { is } from '@/core/wire/checks'
 import { CriticalRequest, NOT_CARRIED_OUT, type Outcome } from '@/net/CriticalRequest'
 import type { SpinReply, SpinWheel, WheelReward, WonBonus } from '@/net/replies/rewards'
 import { rewardsApi } from '@/net/requests/rewards'
+import type { BonusInput } from '@/rewards/bonuses/bonusInput'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { wheelResultMessage } from './wheelRewards'
@@ -61,6 +62,15 @@ class SpinWheelStore {
 
   get popupBonus(): WonBonus | undefined {
     return this.popupBetId === null ? undefined : this.wonBonusMap.get(this.popupBetId)
+  }
+
+  /** As the account holds it: the spin's reply has only the offer's own dates, not until when this win is valid. */
+  get popupData(): BonusInput | undefined {
+    const held = promotionsStore.promotions.value?.activeEntitlements ?? []
+    const [newest] = held
+      .filter(({ bonus }) => bonus.id === this.popupBonus?.id)
+      .sort((one, other) => Number(other.data.optInTime) - Number(one.data.optInTime))
+    return newest ?? this.popupBonus
   }
 
   isLoading(betId: number): boolean {
