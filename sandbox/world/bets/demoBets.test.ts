@@ -52,3 +52,12 @@ test.each([0, 11, 23])('alex has bets of every kind at any time of day (%i:55)',
   const copied = settled.find(({ referredBetId }) => referredBetId)
   expect(bets.find(copied!.referredBetId!)?.account).toBe(sam)
 })
+
+test('in tests the demo bets have the same prices at any hour', () => {
+  const prices = [0, 6, 12, 18, 21, 23].map((hour) => {
+    const clock = { fixed: new Date().setHours(hour, 5, 0, 0) }
+    const { accounts, bets } = new World({ clock, repeatable: true }, nobody)
+    return bets.openOf(accounts.find('alex')!).map(({ legs }) => legs.map(({ price }) => price))
+  })
+  for (const other of prices) expect(other).toEqual(prices[0])
+})

@@ -111,7 +111,6 @@ class DemoBets {
   readonly #sports: SportsBook
   readonly #bets: Bets
   readonly #now: number
-  readonly #midnight: number
   readonly #found = new Map<string, readonly Selection[]>()
   #lastPast = 0
 
@@ -119,7 +118,6 @@ class DemoBets {
     this.#sports = sports
     this.#bets = bets
     this.#now = clock.now()
-    this.#midnight = clock.nextMidnight()
   }
 
   /** Adds this many open and settled bets, cycling through the kinds. */
@@ -259,11 +257,11 @@ class DemoBets {
   }
 
   #find(sport: string, when: When, kind: string, side: number): Selection[] {
-    const midnight = this.#midnight
+    const { tomorrow } = this.#sports
     const isThen = ({ record, competition }: SportEvent) =>
       competition.rules.code === sport &&
       (when === 'live' ? record.state === 'INPLAY' : record.state === 'OPEN') &&
-      (when !== 'tomorrow' || (record.eventTime >= midnight && record.eventTime < midnight + 24 * hour))
+      (when !== 'tomorrow' || (record.eventTime >= tomorrow && record.eventTime < tomorrow + 24 * hour))
     return [...this.#sports.events.values()]
       .filter(isThen)
       .sort((one, other) => one.record.eventTime - other.record.eventTime)

@@ -44,6 +44,8 @@ export class SportsBook {
   readonly markets = new Map<Id, Market>()
   readonly selections = new Map<Id, Selection>()
   readonly competitions: readonly Competition[]
+  /** When tomorrow's games begin to count: at the next midnight of the schedule. */
+  readonly tomorrow: number
   readonly #clock: Clock
   readonly #outlet: SportsOutlet
   readonly #random: Random
@@ -68,6 +70,7 @@ export class SportsBook {
     this.#firstDay = repeatable
       ? clock.now() - 9 * hour - 30 * second
       : Math.floor((clock.now() + easternOffset) / day) * day - easternOffset
+    this.tomorrow = repeatable ? this.#firstDay + day : clock.nextMidnight()
     this.competitions = this.#factory.competitions()
     for (const competition of this.competitions) {
       for (let court = 0; court < competition.row.live; court++) this.#openCourt(competition, court)
