@@ -29,6 +29,7 @@ const loggedOutState = {
   account: null,
   secondaryUsername: '',
   keepAliveSessionTime: 0,
+  keepAliveRepliedAt: 0,
   showTandC: false,
 } satisfies Partial<AccountStore>
 
@@ -39,6 +40,8 @@ class AccountStore {
   secondaryUsername = ''
   /** Whole seconds since login, as of the server's last keep-alive reply; 0 until then. */
   keepAliveSessionTime = 0
+  /** When that reply came, by the device's clock. */
+  keepAliveRepliedAt = 0
   /** The full terms are shown on top of the acceptance modal. */
   showTandC = false
   readonly terms = new Resource(fetchTermsText)
@@ -266,7 +269,9 @@ class AccountStore {
       if (hlxGeoToken) sessionState.set({ hlxGeoToken })
       if (forceGeoCheck) void geoComplyStore.callCheck('FORCE_CHECK')
     }
-    if (sessionTimeMillis) this.keepAliveSessionTime = Math.floor(sessionTimeMillis / 1000)
+    if (!sessionTimeMillis) return
+    this.keepAliveSessionTime = Math.floor(sessionTimeMillis / 1000)
+    this.keepAliveRepliedAt = Date.now()
   }
 
   private handleRefusal(error: unknown): void {

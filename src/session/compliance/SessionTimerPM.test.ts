@@ -1,4 +1,5 @@
 import { autorun, runInAction } from 'mobx'
+import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import { takeServerDate } from '@/core/serverTime'
 import { accountStore } from '@/session/account/accountStore'
@@ -19,7 +20,7 @@ function pass(seconds: number): string | undefined {
 }
 
 function keepAlive(seconds: number): string | undefined {
-  runInAction(() => (accountStore.keepAliveSessionTime = seconds))
+  runInAction(() => Object.assign(accountStore, { keepAliveSessionTime: seconds, keepAliveRepliedAt: now }))
   return shown.at(-1)
 }
 
@@ -43,4 +44,19 @@ test('counts from the login, then from each server value, across pauses and sess
   expect(shown.at(-1)).toBe('00:00:00')
   holdAccount({ loginTime: serverTime() })
   expect([pass(2), keepAlive(360_000)]).toEqual(['00:00:02', '100:00:00'])
+})
+
+test('goes on while no timer is on screen, as between the header and a game', async () => {
+  holdAccount({ loginTime: serverTime() })
+  sessionState.set({ sessionToken: 'token' })
+  fakeServer({ sessionTimeMillis: 125_900 })
+  await accountStore.callKeepAlive()
+  const timer = new SessionTimerPM()
+  const show = () => autorun(() => shown.push(timer.formatedSeconds))
+  const leave = show()
+  expect(shown.at(-1)).toBe('00:02:05')
+  leave()
+  pass(7)
+  show()
+  expect(shown.at(-1)).toBe('00:02:12')
 })

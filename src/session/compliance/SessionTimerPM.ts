@@ -13,9 +13,9 @@ export class SessionTimerPM {
 
   get seconds(): number {
     void core.ticker._elapsedTime
-    const { account, keepAliveSessionTime } = accountStore
+    const { account, keepAliveSessionTime, keepAliveRepliedAt } = accountStore
     if (!account) return 0
-    if (this.countedAt) return keepAliveSessionTime + Math.floor((Date.now() - this.countedAt) / 1000)
+    if (keepAliveSessionTime) return keepAliveSessionTime + Math.floor((Date.now() - keepAliveRepliedAt) / 1000)
     return account.loginTime ? Math.max(Math.ceil((serverNow() - account.loginTime) / 1000), 0) : 0
   }
 
@@ -23,10 +23,5 @@ export class SessionTimerPM {
   get formatedSeconds(): string {
     const { seconds } = this
     return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(pad).join(':')
-  }
-
-  /** When the server's value arrived. Recomputed only when that value changes. */
-  private get countedAt(): number {
-    return accountStore.keepAliveSessionTime ? Date.now() : 0
   }
 }
