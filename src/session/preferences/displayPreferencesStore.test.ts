@@ -90,3 +90,15 @@ test('every price follows the chosen odds format, which this device remembers', 
   await settled()
   expect(held().oddsFormat).toBe('FRACTIONAL')
 })
+
+test("a device whose storage is full still gets the account's preferences", async () => {
+  await AsyncStorage.setItem('ODDS_TYPE', 'DECIMAL')
+  Object.assign(held(), { oddsFormat: 'FRACTIONAL', showBalance: false })
+  const write = jest.spyOn(AsyncStorage, 'setItem').mockRejectedValue(new Error('Quota exceeded'))
+  await logIn()
+  expect([store.oddsFormat, store.showBalance]).toEqual(['FRACTIONAL', false])
+  store.setShowBalance(true)
+  await settled()
+  expect(held().showBalance).toBe(true)
+  write.mockRestore()
+})

@@ -157,7 +157,9 @@ class DisplayPreferencesStore {
   private async applyOddsFormat(format: string): Promise<void> {
     Globals.setOddsType(format)
     core.config.priceFormat = format
-    await storage.setItem(oddsKey, format)
+    await storage
+      .setItem(oddsKey, format)
+      .catch((error: unknown) => devWarn('The odds format is not remembered on this device', error))
   }
 }
 
