@@ -9,14 +9,14 @@ import { device } from '@/platform/device'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
-import { ATM_CASH, hasSavedAccounts, mappedTypeOf } from './withdrawalRequest'
+import { ATM_CASH, usesSavedAccounts, mappedTypeOf } from './withdrawalRequest'
 
 const { Features, translate } = Globals
 
 function isEnabledWithdrawalMethod({ id, paymentMethodCode: code }: WithdrawalMethod): boolean {
   if (code === ATM_CASH) return true
   const isBacked = paymentsStore.withdrawalMethodsFiltered.some((method) => method.id === id)
-  return isBacked && hasSavedAccounts(mappedTypeOf(code) ?? code)
+  return isBacked && usesSavedAccounts(mappedTypeOf(code) ?? code)
 }
 
 function disabledWithdrawalMethod(brand: string): void {

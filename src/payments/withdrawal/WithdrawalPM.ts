@@ -26,7 +26,7 @@ import { amountAtLogout, WithdrawalFlow } from './WithdrawalFlow'
 import {
   ATM_CASH,
   gatewayPageMethods,
-  hasSavedAccounts,
+  usesSavedAccounts,
   withdrawalRequest,
   type WithdrawalOrder,
 } from './withdrawalRequest'
@@ -52,12 +52,11 @@ export class WithdrawalPM {
   readonly enrollment = new Enrollment(this.flow.host)
   /** The gateway's own check of the selected method's saved accounts. */
   readonly refresh = new Resource(callRefreshAPI)
+  /** The form waits for them, as their note stands above it. They can't fail as a whole. */
+  readonly earlierWithdrawals = new Resource(() => paymentsStore.updateWithdrawals().then(() => true))
   /** Worked out at the press: the new balance may be pushed before the reply comes. */
   private balanceAfterWithdrawal = ''
   private readonly debounceButton = new DebounceButton()
-
-  /** The form waits for them, as their note stands above it. They can't fail as a whole. */
-  readonly earlierWithdrawals = new Resource(() => paymentsStore.updateWithdrawals().then(() => true))
 
   constructor() {
     makeAutoObservable(
@@ -82,7 +81,7 @@ export class WithdrawalPM {
 
   get showsSavedAccounts(): boolean {
     const isHidden = this.code === PaymentType.Paypal && Features('account.withdrawal.paypalOptionsDisabled')
-    return hasSavedAccounts(this.code) && !this.needsEnrollment && !this.isMethodCash && !isHidden
+    return usesSavedAccounts(this.code) && !this.needsEnrollment && !this.isMethodCash && !isHidden
   }
 
   get storedPayments(): SavedPaymentMethod[] {
@@ -126,7 +125,7 @@ export class WithdrawalPM {
     if (!this.selectedLimit || amountOf(this.amount) === 0 || this.needsEnrollment) return true
     if (this.disablePaymentMethod || this.debounceButton.disabledButton) return true
     if (this.isLeftToGateway) return false
-    return this.isOverMaxLimit || this.noCardError || (hasSavedAccounts(this.code) && !this.selectedPaymentRegistration)
+    return this.isOverMaxLimit || this.noCardError || (usesSavedAccounts(this.code) && !this.selectedPaymentRegistration)
   }
 
   private get disablePaymentMethod(): boolean {
@@ -148,7 +147,7 @@ export class WithdrawalPM {
     this.flow.host.mount()
     this.amount ||= amountAtLogout.take()
     for (const { code, gateway } of Features('account.withdrawal.methodRefreshRequired') ?? [])
-      if (hasSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
+      if (usesSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
     const gateways = Features('account.withdrawal.paymentRegistrationsGateways')
     await Promise.all([
       paymentsStore.accountStatus.load(),
@@ -208,7 +207,7 @@ export class WithdrawalPM {
     const { code } = this
     await Promise.all([
       methodsWithEnrollment.includes(code) && this.enrollment.checkEnrollment(code),
-      hasSavedAccounts(code) && this.refresh.load(code, method.gateway),
+      usesSavedAccounts(code) && this.refresh.load(code, method.gateway),
       this.isMethodCash && !this.userNumber && registrationStore.record.load(),
     ])
   }

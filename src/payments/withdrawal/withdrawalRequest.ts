@@ -12,7 +12,8 @@ export const ATM_CASH = 'ATM_CASH'
 /** These can be sent without a saved account: the gateway asks for one. */
 export const gatewayPageMethods: readonly string[] = ['VIPPREFERRED', ATM_CASH, 'SIGHTLINE', 'PAYPAL']
 
-export const hasSavedAccounts = (code: string): boolean =>
+/** Whether the customer picks one of their saved accounts for this method. */
+export const usesSavedAccounts = (code: string): boolean =>
   Features('account.withdrawal.methodsWithSavedAccounts')?.some((each) => each.toUpperCase() === code) ?? false
 
 /** The type of saved account that stands for the method, where the two have different names. */
@@ -41,7 +42,7 @@ export function withdrawalRequest(order: WithdrawalOrder): WithdrawalRequest | u
   const picked = account === 'new' ? undefined : account
   const isFiltered = Features('account.withdrawal.filteredMethods')?.includes(code)
 
-  if (!gatewayPageMethods.includes(code) && !(hasSavedAccounts(code) && picked) && !isFiltered) return undefined
+  if (!gatewayPageMethods.includes(code) && !(usesSavedAccounts(code) && picked) && !isFiltered) return undefined
   if (code === ATM_CASH) {
     const details = { pin4: pin, phoneNumber: Number(phone.replace(/\D/g, '')) }
     return (requestId) => paymentsApi.postWithdrawalDetails(requestId, code, amount, gateway, details)
