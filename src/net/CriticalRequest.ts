@@ -91,8 +91,8 @@ export class CriticalRequest<Args extends unknown[], Reply> {
   private async checkRefusal(refusal: RefusedError, args: Args, isCurrent: () => boolean): Promise<Outcome<Reply>> {
     const { recognisesCopies, endsSession } = this.definition
     if (!endsSession) await settleSession(refusal)
-    const isTrue = recognisesCopies || refusal.code === NOT_SENT
-    const isHeld = !isTrue && (await within(refusalTiming.limit, this.readState(args, isCurrent, refusalTiming)))
+    const isReliable = recognisesCopies || refusal.code === NOT_SENT
+    const isHeld = !isReliable && (await within(refusalTiming.limit, this.readState(args, isCurrent, refusalTiming)))
     if (isHeld === true) return { kind: 'confirmed' }
     return isHeld === 'unknown' ? { kind: 'unknown' } : { kind: 'refused', refusal }
   }

@@ -8,7 +8,10 @@ import type { Finding, PaymentState } from './PaymentWatch'
 
 const { translate } = Globals
 
-/** What to show for each state that the server may report. A state without an entry shows nothing. */
+/**
+ * What to show for each state that the server may report. A state without an entry shows nothing. A notice returns
+ * "unsure" when the money may have moved after all: the form must then not offer the payment again.
+ */
 export type Notices = Partial<Record<PaymentState, (amount: number, finding: Finding) => unknown>>
 
 export const showFinding = (notices: Notices, finding: Finding) => notices[finding.state]?.(finding.amount, finding)
@@ -33,7 +36,7 @@ export const successText = (isWithdrawal: boolean) =>
 
 const withAmount = (amount: number) => ({ amount: formatMoney(amount) })
 
-/** Also for a payment that the server doesn't list yet. The money may have moved, so the form must not offer it again. */
+/** Also for a payment that the server doesn't list yet. */
 export function showBeingChecked(): 'unsure' {
   showResult(translate('payments.being_checked.title'), translate('payments.being_checked'))
   return 'unsure'
