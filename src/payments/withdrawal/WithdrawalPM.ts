@@ -125,7 +125,9 @@ export class WithdrawalPM {
     if (!this.selectedLimit || amountOf(this.amount) === 0 || this.needsEnrollment) return true
     if (this.disablePaymentMethod || this.debounceButton.disabledButton) return true
     if (this.isLeftToGateway) return false
-    return this.isOverMaxLimit || this.noCardError || (usesSavedAccounts(this.code) && !this.selectedPaymentRegistration)
+    return (
+      this.isOverMaxLimit || this.noCardError || (usesSavedAccounts(this.code) && !this.selectedPaymentRegistration)
+    )
   }
 
   private get disablePaymentMethod(): boolean {

@@ -93,3 +93,19 @@ test('a failed pre-check keeps the jurisdiction and is retried', async () => {
   expect(ask).toHaveBeenCalledTimes(2)
   jest.useRealTimers()
 })
+
+test('returning to the app adds no further retry of a failing pre-check', async () => {
+  jest.useFakeTimers()
+  Object.assign(buildSettings, { geolocationPreCheckUrl: 'https://geo.example', geolocationPreCheckKey: 'key' })
+  runInAction(() => (jurisdictionStore.forcedLocation = ''))
+  const ask = jest.fn(async () => undefined)
+  const store = new GeoComplyStore({ getLocationData: async () => '', requestPreCheckLocation: ask })
+  for (const seconds of [0, 1, 1]) {
+    await jest.advanceTimersByTimeAsync(seconds * 1000)
+    await store.geoComplyPreCheck()
+  }
+  await jest.advanceTimersByTimeAsync(3000)
+  jest.clearAllTimers()
+  jest.useRealTimers()
+  expect(ask).toHaveBeenCalledTimes(4)
+})

@@ -36,11 +36,12 @@ export class GeoComplyStore {
   private newestCheck = 0
   private recheck: ReturnType<typeof setTimeout> | undefined = undefined
   private preCheck: Promise<void> | undefined = undefined
+  private preCheckRetry: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor(private locationModule = geoLocationProof) {
-    makeAutoObservable<this, 'locationModule' | 'newestCheck' | 'recheck' | 'preCheck'>(
+    makeAutoObservable<this, 'locationModule' | 'newestCheck' | 'recheck' | 'preCheck' | 'preCheckRetry'>(
       this,
-      { locationModule: false, newestCheck: false, recheck: false, preCheck: false },
+      { locationModule: false, newestCheck: false, recheck: false, preCheck: false, preCheckRetry: false },
       { autoBind: true },
     )
   }
@@ -143,6 +144,7 @@ export class GeoComplyStore {
       geolocationPreCheckKey: key,
       geolocationPreCheckSecret: secret,
     } = buildSettings
+    clearTimeout(this.preCheckRetry)
     if (jurisdictionStore.forcedLocation || !url || !key) return
     let place: DetectedPlace | undefined
     try {
@@ -153,7 +155,7 @@ export class GeoComplyStore {
     jurisdictionStore.setGeolocationError(!place)
     // A failed check says nothing about the location, so the jurisdiction stays.
     if (place) await jurisdictionStore.setLocation(place.userStateCode ?? '', place.userCountryCode ?? '')
-    else setTimeout(() => void this.geoComplyPreCheck(), preCheckRetryDelay)
+    else this.preCheckRetry = setTimeout(() => void this.geoComplyPreCheck(), preCheckRetryDelay)
   }
 }
 
