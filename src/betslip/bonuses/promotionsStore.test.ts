@@ -82,6 +82,7 @@ test.each([
 
 test.each<[string, Partial<Entitlements>, string]>([
   ['OLD', lists, 'used'],
+  ['GONE', lists, 'used'],
   ['twice', lists, 'error'],
   ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus })] }, 'active'],
   ['TWICE', {}, 'error'],

@@ -28,8 +28,10 @@ const forDeposits = ['Deposit', 'bonusDeposit', 'Freebet']
 
 const nothingChosen = { selectedDepositBonus: undefined, bonusCode: '', bonusRedeemed: false, firstRegBonus: false }
 
-const withCode = (code: string, type?: string) => (entitlement: Entitlement) =>
-  entitlement.bonus.bonusCode === code && (!type || entitlement.type === type)
+const withCode =
+  (code: string) =>
+  ({ bonus }: Entitlement) =>
+    bonus.bonusCode === code
 
 /** The account's bonuses, as the slip, the deposit and the bonus pages offer them. */
 export class PromotionsStore {
@@ -131,7 +133,7 @@ export class PromotionsStore {
     this.bonusRedeemed = isGood && !hasActive
     if (hasActive) this.selectedDepositBonus = 'active'
     else if (isGood) this.selectedDepositBonus = found
-    else this.selectedDepositBonus = this.historic.some(withCode(this.bonusCode, 'Deposit')) ? 'used' : 'error'
+    else this.selectedDepositBonus = this.historic.some(withCode(this.bonusCode)) ? 'used' : 'error'
   }
 
   /** After a refused deposit: another device may have used the bonus. */
