@@ -41,7 +41,7 @@ async function visit(logIn: Promise<void>, answer?: string): Promise<string[]> {
 
 const byHand = (name = 'alex') => loginStore.login(name, password)
 
-test('is offered after each login until it is enabled, and logs in from then on', async () => {
+test('a biometric login is offered after each login until it is enabled, and used from then on', async () => {
   expect(await visit(byHand(), 'Decline')).toEqual([offer])
   expect(await visit(byHand(), 'Enable')).toEqual([offer])
   expect(JSON.parse(entry!)).toEqual({ username: 'alex', password })
@@ -53,7 +53,7 @@ test('is offered after each login until it is enabled, and logs in from then on'
   expect(await visit(Promise.resolve())).toEqual([])
 })
 
-test('is offered new credentials only after a login with others than those refused', async () => {
+test('stored credentials that were refused are replaced only after a login with others', async () => {
   await visit(byHand(), 'Enable')
   entry = JSON.stringify({ username: 'alex', password: 'OldPassword1' })
   await loginStore.startLogin()
@@ -64,7 +64,7 @@ test('is offered new credentials only after a login with others than those refus
   expect(await visit(byHand())).toEqual([])
 })
 
-test('can be switched on again by its owner only; another customer is offered their own at the next login', async () => {
+test('a biometric login can be switched on again by its owner only; another customer is offered their own at the next login', async () => {
   const { setOnlyKeychainPreference } = biometricStore
   /** The switch in the account details, after a login. */
   async function switchOn(name: string): Promise<string[]> {
