@@ -76,6 +76,7 @@ export const payments = {
     'This code is for a free bet and needs no deposit. You can use it on your Promotions page.',
   'deposit.bonus_error.title': 'Deposit bonus error',
   'deposit.bonus_error.method': 'This bonus is not allowed for this payment method',
+  'deposit.bonus_error.refused': 'This bonus code cannot be used.',
   'deposit.bonus_error.body': 'Please ensure the spelling is correct.',
   'deposit.bonus_error.bonus_active': 'You already have an active bonus.',
   'deposit.bonus_error.minimum_deposit': 'The minimum deposit amount for this bonus is',

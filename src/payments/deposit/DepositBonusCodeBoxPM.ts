@@ -26,6 +26,10 @@ function isAllowed({ freebet, registrationBonus, depositBonus }: Bonus, gateway:
   return gateways.includes(gateway) && (!paymentMethods.length || paymentMethods.includes(method))
 }
 
+/** The server's text for the customer follows the dots. */
+const refusalText = ({ value }: RefusedError) =>
+  value.split('...')[1]?.trim() || translate('deposit.bonus_error.refused')
+
 export class DepositBonusCodeBoxPM {
   errMessage = ''
   isChecking = false
@@ -70,9 +74,8 @@ export class DepositBonusCodeBoxPM {
       if (isAllowed(Bonus, depositGateway.toUpperCase(), depositMethod.toUpperCase())) return true
       this.showBonusNotAllowedAlert()
     } catch (error) {
-      // The server's text for the customer follows the dots.
-      const text = error instanceof RefusedError ? error.value.split('...')[1]?.trim() : translate('error.try_again')
-      if (code === promotionsStore.bonusCode) runInAction(() => (this.errMessage = text ?? ''))
+      const text = error instanceof RefusedError ? refusalText(error) : translate('error.try_again')
+      if (code === promotionsStore.bonusCode) runInAction(() => (this.errMessage = text))
     }
     return false
   }

@@ -302,10 +302,12 @@ test.each([
   ['VENMO', { depositBonus: { gateways: ['PAYSAFE'], paymentMethods: ['VENMO'] } }, 'DEPOSIT100', ''],
   ['DEBIT', { depositBonus: { gateways: ['PAYSAFE'], paymentMethods: ['VENMO'] } }, '', ''],
   ['DEBIT', { registrationBonus: true }, 'DEPOSIT100', ''],
-  ['DEBIT', undefined, 'DEPOSIT100', 'No bonus found'],
-])('with %s, the bonus %j leaves the code "%s"', async (method, Bonus, code, message) => {
+  ['DEBIT', 'Bonus validation ... No bonus found', 'DEPOSIT100', 'No bonus found'],
+  ['DEBIT', 'Bonus validation', 'DEPOSIT100', 'This bonus code cannot be used.'],
+])('with %s, the bonus or refusal %j leaves the code "%s"', async (method, answer, code, message) => {
   await customer.logIn('alex')
-  const reply = Bonus ? { Bonus } : { Error: { code: 'X', value: 'Bonus validation ... No bonus found' } }
+  const isRefused = typeof answer === 'string'
+  const reply = isRefused ? { Error: { code: 'X', value: answer } } : { Bonus: answer }
   customer.world.forced.add({ request: 'getBonusDetails', times: 1, reply })
   const box = boxFor(method)
   box.onChangeBonusCode('deposit100 ')
@@ -313,7 +315,7 @@ test.each([
   expect([promotionsStore.bonusCode, box.errMessage, promotionsStore.bonusRedeemed]).toEqual([
     code,
     message,
-    Boolean(code && Bonus),
+    Boolean(code && !isRefused),
   ])
 })
 
