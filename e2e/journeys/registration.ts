@@ -195,10 +195,14 @@ for (const username of ['update', 'nomail', 'unverified', 'steps', 'layouts'])
     await logIn(test, username)
     await takeShifts(page)
     release()
-    await page.waitForLoadState('networkidle')
+    const seeStrip = async () => {
+      await page.waitForLoadState('networkidle')
+      if (username !== 'layouts') await page.getByRole('button', { name: /^(Update|Resend|Verify|Continue)/ }).waitFor()
+    }
+    await seeStrip()
     assert.deepEqual(await takeShifts(page), [])
+    // The next start keeps the place of a strip that this one has shown.
     await page.reload()
-    await page.waitForLoadState('networkidle')
-    if (username !== 'layouts') await page.getByRole('button', { name: /^(Update|Resend|Verify|Continue)/ }).waitFor()
+    await seeStrip()
     assert.deepEqual(await takeShifts(page), [])
   })

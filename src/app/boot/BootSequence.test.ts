@@ -70,6 +70,14 @@ test.each<[what: string, mend: (boot: BootSequence) => void]>([
   expect(isBooted).toBe(true)
 })
 
+test('what the customer asks for during an attempt does not fail with it', async () => {
+  failures = { core: 1 }
+  const boot = start([['core']])
+  boot.retry()
+  await wait(0)
+  expect([ran, isBooted]).toEqual([['core', 'core'], true])
+})
+
 test('retries at once when maintenance ends', async () => {
   failures = { segment: 1 }
   appStatusStore.setMaintenanceMode(true)

@@ -24,12 +24,13 @@ export class BootSequence {
   isTrying = false
   private done = new Set<BootStep>()
   private failures = 0
+  private isAsked = false
   private wake = () => {}
 
   constructor(private stages: BootStep[][]) {
-    makeAutoObservable<this, 'stages' | 'done' | 'failures' | 'wake'>(
+    makeAutoObservable<this, 'stages' | 'done' | 'failures' | 'isAsked' | 'wake'>(
       this,
-      { stages: false, done: false, failures: false, wake: false },
+      { stages: false, done: false, failures: false, isAsked: false, wake: false },
       { autoBind: true },
     )
   }
@@ -41,13 +42,19 @@ export class BootSequence {
   }
 
   retry(): void {
+    this.isAsked = true
     this.wake()
   }
 
   private async attempt(stage: BootStep[]): Promise<boolean> {
     this.setState({ isTrying: true })
-    const outcomes = await Promise.all(stage.filter((step) => !this.done.has(step)).map(this.take))
-    const succeeded = outcomes.every(Boolean)
+    let succeeded: boolean
+    do {
+      this.isAsked = false
+      const outcomes = await Promise.all(stage.filter((step) => !this.done.has(step)).map(this.take))
+      succeeded = outcomes.every(Boolean)
+      // What a customer asked for meanwhile must not fail with requests from before.
+    } while (!succeeded && this.isAsked)
     if (!succeeded) {
       this.failures += 1
       void appStatusStore.isSiteInMaintenanceMode()
