@@ -217,6 +217,8 @@ journey('an idle session ends after a warning', async ({ page, home }) => {
   await accountButton(page, 'alex').waitFor()
   // Input in a modal counts as activity.
   await page.getByText('Search', { exact: true }).last().click()
+  // Its code would count as missing after nine minutes.
+  await page.getByRole('dialog', { name: 'Search' }).waitFor()
   await page.clock.runFor('09:00')
   await page.touchscreen.tap(200, 400)
   await page.clock.runFor('09:00')
