@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs'
+import { statSync } from 'node:fs'
 import { join } from 'node:path'
 import { sandboxForTests } from '@sandbox/test/client'
 import { readCmsPage, type WidgetRecord } from '@/core/wire/wireCms'
@@ -44,7 +44,8 @@ test('every page has content, and everything its widgets refer to exists', async
     ...promotions.map(({ data }: { data: { imageUrl: string } }) => data.imageUrl),
     ...named(/"image":"([^"]*)"/g),
   ]
-  expect(pictures.filter((name) => !existsSync(join(__dirname, '../files/images', name)))).toEqual([])
+  const sizeOf = (name: string) => statSync(join(__dirname, '../files/images', name), { throwIfNoEntry: false })?.size
+  expect(pictures.filter((name) => !sizeOf(name))).toEqual([])
 
   const competitions = new Set(world.sports.competitions.map(({ record }) => String(record.id)))
   expect(named(/"nodeId":"(\d+)"/g).filter((id) => !competitions.has(id))).toEqual([])
