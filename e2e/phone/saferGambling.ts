@@ -24,12 +24,13 @@ journey(
   'a time-out can be taken while the limits fail to load, and only one that is in place is shown as saved',
   async (phone) => {
     const { world } = phone.sandbox
+    // From the start, as the login asks for them too.
+    world.forced.add({ request: 'getSelfLimits', times: 1000, status: 500 })
     await phone.launch('limits')
     const account = world.accounts.find('limits')!
     const depositLimit = account.selfLimits.find(({ key }) => key === 'DAILY_DEPOSIT_LIMIT')!
     // Lowered on another device. A save with an old copy would raise it again.
     depositLimit.value = '5'
-    world.forced.add({ request: 'getSelfLimits', times: 20, status: 500 })
     const { Globals } = await import('@/base/Globals')
     Globals.navigate('ACCOUNT_EXCLUSIONS_VIEW')
     await phone.see('Your limits could not be loaded')
