@@ -8,6 +8,16 @@ import { goodPassword } from '@sandbox/world/registration/fieldChecks'
 
 const spent = () => html(page('This link is no longer good', '<p>Ask for a new one in the app.</p>'), 410)
 
+/** It changes nothing more, and doesn't tell whether a password that was sent with it is the right one. */
+const passwordChanged = () =>
+  html(
+    page(
+      'This link has changed your password',
+      '<p>Log in with the new password in the app, or ask there for another link.</p>',
+    ),
+  )
+const emailConfirmed = () => html(page('Your e-mail address is confirmed', '<p>You can go back to the app.</p>'))
+
 const passwordForm = (hint: string) =>
   html(
     page(
@@ -25,8 +35,10 @@ export const pageServices: readonly Service[] = [
     at: 'GET root/reset-password',
     session: 'none',
     reads: { token: text },
-    answer: ({ world, params }) =>
-      world.accounts.accountOfLink('reset-password', params.token, false) ? passwordForm(rule) : spent(),
+    answer({ world, params: { token } }) {
+      if (world.accounts.hasWorked('reset-password', token)) return passwordChanged()
+      return world.accounts.accountOfLink('reset-password', token, false) ? passwordForm(rule) : spent()
+    },
   }),
   service({
     name: 'resetPassword',
@@ -34,6 +46,7 @@ export const pageServices: readonly Service[] = [
     session: 'none',
     reads: { token: text, password: text },
     answer({ world, params: { token, password } }) {
+      if (world.accounts.hasWorked('reset-password', token)) return passwordChanged()
       const good = goodPassword.test(password)
       const account = world.accounts.accountOfLink('reset-password', token, good)
       if (!account) return spent()
@@ -51,12 +64,13 @@ export const pageServices: readonly Service[] = [
     at: 'GET root/confirm-email',
     session: 'none',
     reads: { token: text },
-    answer({ world, params }) {
-      const account = world.accounts.accountOfLink('confirm-email', params.token, true)
+    answer({ world, params: { token } }) {
+      if (world.accounts.hasWorked('confirm-email', token)) return emailConfirmed()
+      const account = world.accounts.accountOfLink('confirm-email', token, true)
       if (!account) return spent()
       account.registration.emailConfirmationStatus = 'EMAIL_CONFIRMED'
       world.accounts.registrationChanged(account)
-      return html(page('Your e-mail address is confirmed', '<p>You can go back to the app.</p>'))
+      return emailConfirmed()
     },
   }),
   ...(['images', 'avatars'] as const).map((folder) =>

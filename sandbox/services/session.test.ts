@@ -37,12 +37,22 @@ test('wrong passwords count down to a blocked account; a new password unblocks i
   await forget()
   const { letters } = await sandbox.ask('/sandbox/outbox?username=heavy')
   const [newer, older] = letters.map(({ link }: { link: string }) => link)
-  const change = (link: string) =>
-    fetch(link, { method: 'POST', body: new URLSearchParams({ password: 'Changed123' }) })
+  const change = (link: string, password = 'Changed123') =>
+    fetch(link, { method: 'POST', body: new URLSearchParams({ password }) })
   expect((await change(newer)).status).toBe(200)
+  // One of them can be used, and only once. Opened or sent again, it still says that it has worked.
+  for (const again of [await change(newer, 'Another123'), await fetch(newer)])
+    expect([again.status, await again.text()]).toEqual([200, expect.stringContaining('has changed your password')])
+  expect((await change(older)).status).toBe(410)
   expect(await login('heavy', { password: 'Changed123' })).toHaveProperty('Login')
-  // One of them can be used, and only once.
-  expect([(await change(newer)).status, (await change(older)).status]).toEqual([410, 410])
+})
+
+test('the page that confirms an e-mail address says so each time it is opened', async () => {
+  const { accounts, outbox } = sandbox.world
+  accounts.sendLink(accounts.find('alex')!, 'confirm-email', sandbox.site)
+  const { link } = outbox.letters('alex')[0]!
+  const pages = [await fetch(link!), await fetch(link!)].map((page) => page.text())
+  expect(await Promise.all(pages)).toEqual(Array(2).fill(expect.stringContaining('address is confirmed')))
 })
 
 test('a reset link leads to the site, whatever host its request names', async () => {
@@ -53,13 +63,16 @@ test('a reset link leads to the site, whatever host its request names', async ()
   expect(sandbox.world.outbox.letters('alex')[0]!.link).toMatch(`${sandbox.site}/reset-password?token=`)
 })
 
-test('a one-time code is valid for one login', async () => {
+test('a one-time code is valid for one login, which the browser may send twice', async () => {
   const query = '?username=twofa&password=Sandbox123'
   await sandbox.post(`/sportsbook/api/public/2fa/request2FASmsToken${query}&forceSms=true`, {})
   const { letters } = await sandbox.ask('/sandbox/outbox?username=twofa')
   const twoFaToken = letters[0].code
   expect(twoFaToken).toMatch(/^\d{7}$/)
-  expect(await login('twofa', { twoFaToken })).toHaveProperty('Login.twoFactorAuthEnabled', true)
+  await sandbox.control('next', { request: 'login', resent: true })
+  const { Login } = await login('twofa', { twoFaToken })
+  expect(Login.twoFactorAuthEnabled).toBe(true)
+  await sandbox.form('getBalance', { sessionToken: Login.sessionToken })
   expect(await login('twofa', { twoFaToken })).toHaveProperty('Error.value', '2FA Authentication Failure')
 })
 

@@ -137,11 +137,13 @@ export const sessionServices: readonly Service[] = [
       }
       if (account.twoFactor.enabled) {
         if (!twoFaToken) return refuse('INVALID_AUTH_TOKEN', 'Account token is required')
+        const opened = world.accounts.sessionByCode(account, twoFaToken)
+        if (opened) return loginReply(opened, world, provider)
         const isRight = () => world.accounts.useCode(account, twoFaToken)
         demand(account, 'codes', isRight, 'INVALID_AUTH_TOKEN', '2FA Authentication Failure')
       }
       account.wrongGuesses.forgotten = 0
-      return loginReply(world.accounts.open(account), world, provider)
+      return loginReply(world.accounts.open(account, twoFaToken), world, provider)
     },
   }),
   service({

@@ -1,6 +1,7 @@
 import { anything, record, text } from '@sandbox/http/parameters'
 import { refuse, refuseTyped } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
+import { accountWith } from '@sandbox/services/secrets'
 import type { Account } from '@sandbox/world/accounts/Account'
 import { bonusRows, entitlementsOf } from '@sandbox/world/accounts/bonuses'
 import { randomToken } from '@sandbox/world/accounts/digest'
@@ -60,6 +61,13 @@ function barOf(world: World, { firstName, surname, dob, ssnLast4Digits }: Entrie
   )
   if (same) return same.status === 'EXCLUDED' ? 'error.registration.user.excluded' : duplicateAccount
   return findingOf(ssnLast4Digits) === 'badMatch' ? 'BAD_CUSTOMER_MATCH' : undefined
+}
+
+/** What this registration was answered before. Its copy would find its own name and e-mail address taken. */
+function earlierReply(world: World, { username = '', email, password = '' }: Entries): RegistrationOutcome | undefined {
+  const account = world.accounts.find(username)
+  if (!account?.signUpReply || account.details.email !== email) return undefined
+  return accountWith(world, username, password)?.signUpReply
 }
 
 /** Ends a registration with its identity check. */
@@ -124,6 +132,8 @@ export const registrationServices: readonly Service[] = [
       const { world } = place
       const body = unwrap(params.registrationJson, 'RegistrationRequest')
       const entries = entriesOf(body)
+      const earlier = earlierReply(world, entries)
+      if (earlier) return earlier
       const { errorFields } = checkEntries(world, entries, [...loginFields, ...personalFields])
       if (body.acceptedTC !== true) errorFields.push(termsError)
       if (findingOf(entries.ssnLast4Digits) === 'invalid') errorFields.push(unmatched)
@@ -133,7 +143,7 @@ export const registrationServices: readonly Service[] = [
 
       const account = world.accounts.create(entries.username!, entries.password!)
       apply(world, account, body)
-      return finish(place, account)
+      return (account.signUpReply = finish(place, account))
     },
   }),
   service({
@@ -143,13 +153,15 @@ export const registrationServices: readonly Service[] = [
     reads: stepBody,
     answer({ world, params: body }) {
       const entries = entriesOf(body)
+      const earlier = earlierReply(world, entries)
+      if (earlier) return earlier
       const { errorFields } = checkEntries(world, entries, loginFields)
       if (errorFields.length) return failure(errorFields)
       const account = world.accounts.create(entries.username!, entries.password!)
       apply(world, account, body)
       // The terms are accepted by signing up, and again at the last step.
       account.termsAccepted = true
-      return success
+      return (account.signUpReply = success)
     },
   }),
   service({

@@ -1,3 +1,4 @@
+import type { RegistrationOutcome } from '@/net/replies/registration'
 import type { Entitlement } from './bonuses'
 import type { LimitHistoryEntry, SelfLimit } from './limits'
 import type { Movement } from './money'
@@ -79,6 +80,8 @@ export interface Account {
   movements: Movement[]
   registration: RegistrationState
   registeredAt: number
+  /** The registration's reply, until the first login: a browser may send the registration again. */
+  signUpReply?: RegistrationOutcome | undefined
   mustUpdateRegistration: boolean
   mustReviewDetails: boolean
   mustWatchVideo: boolean

@@ -29,6 +29,7 @@ export class Accounts {
   readonly #ended = new Map<string, EndReason>()
   readonly #codes = new Map<Account, Ticket & { code: string }>()
   readonly #links = new Map<string, Ticket>()
+  readonly #usedLinks = new Set<string>()
 
   constructor(seed: number, clock: Clock, outbox: Outbox) {
     this.#clock = clock
@@ -78,11 +79,12 @@ export class Accounts {
     return [...this.#sessions.values()]
   }
 
-  open(account: Account): Session {
+  open(account: Account, code = ''): Session {
     const now = this.#clock.now()
     const session: Session = {
       token: randomToken(),
       account,
+      code,
       startedAt: now,
       loginBefore: account.lastLoginTime,
       lastSeenAt: now,
@@ -93,6 +95,7 @@ export class Accounts {
       jwt: randomToken(),
     }
     account.lastLoginTime = now
+    account.signUpReply = undefined
     applyDueLimits(account, now)
     this.#sessions.set(session.token, session)
     return session
@@ -109,6 +112,7 @@ export class Accounts {
     applyDueLimits(session.account, now)
     if (this.#limitReached(session, now)) return void this.end(session, 'LIMIT')
     session.lastSeenAt = now
+    session.code = ''
     return session
   }
 
@@ -146,6 +150,12 @@ export class Accounts {
     return true
   }
 
+  /** The session of the login with this code, while nobody has used it: a browser may have sent that login again. */
+  sessionByCode(account: Account, code: string) {
+    const since = this.#clock.now() - codeLifetime
+    return this.sessions.find((each) => each.account === account && each.code === code && each.startedAt > since)
+  }
+
   sendLink(account: Account, path: LinkPath, site: string) {
     const token = randomToken()
     this.#links.set(`${path}:${token}`, { account, until: this.#clock.now() + linkLifetime })
@@ -154,13 +164,18 @@ export class Accounts {
     this.#send(account, 'MAIL', subject, `${subject}: ${link}`, { link })
   }
 
+  /** Whether this link has done its work. People open one twice, and browsers send a form again. */
+  hasWorked = (path: LinkPath, token: string) => this.#usedLinks.has(`${path}:${token}`)
+
   /** The link's owner; `spend` invalidates all that the owner was sent for the same purpose. */
   accountOfLink(path: LinkPath, token: string, spend: boolean): Account | undefined {
     const ticket = this.#links.get(`${path}:${token}`)
     if (!ticket || ticket.until < this.#clock.now()) return undefined
-    if (spend)
+    if (spend) {
       for (const [key, { account }] of this.#links)
         if (account === ticket.account && key.startsWith(path)) this.#links.delete(key)
+      this.#usedLinks.add(`${path}:${token}`)
+    }
     return ticket.account
   }
 

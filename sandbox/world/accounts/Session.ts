@@ -3,6 +3,8 @@ import type { Account } from './Account'
 export interface Session {
   token: string
   account: Account
+  /** The one-time code of its login, until the session is first used: that login's reply may have been lost. */
+  code: string
   startedAt: number
   /** Start of the account's previous session. */
   loginBefore: number

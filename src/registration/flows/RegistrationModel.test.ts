@@ -95,10 +95,13 @@ test.each([
 )
 
 test('a registration that the browser sends twice is told as made', async () => {
-  const pm = atStep(6, newCustomer())
+  const values = newCustomer()
+  const pm = atStep(6, values)
   sandbox().world.forced.add({ request: 'register', times: 1, resent: true })
   await pm.onSubmitStepper()
   expect(await nextAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+  await settled()
+  expect(accountStore.account?.username).toBe(values.username)
 })
 
 test.each(['validateRegistrationFields', 'register', 'login'])(
