@@ -95,7 +95,7 @@ journey('web view: a return link inside the frame reaches the app and starts no 
 })
 
 journey(
-  'web view: a page offers a retry if the connection or only its own server is gone',
+  'web view: a page waits for a press if the connection or only its own server was gone: it may be a payment',
   async ({ page, home, takeDown }) => {
     const { provider, frame, show } = await openSample(page, home, {})
     await frame.getByRole('button', { name: 'Post a message' }).waitFor()
@@ -103,8 +103,10 @@ journey(
     await show(`${provider}somewhere`)
     const failure = page.getByText('This page could not be loaded').locator('..')
     await failure.getByRole('button', { name: 'Try again' }).waitFor()
-    // With the price stream, it comes back by itself.
+    const isBack = page.waitForRequest(/core\/tree/)
     await startAgain()
+    await isBack
+    await failure.getByRole('button', { name: 'Try again' }).click()
     await frame.getByText('/somewhere').waitFor()
 
     await page.route(`${provider}**`, (route) => route.abort())

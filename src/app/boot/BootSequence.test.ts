@@ -29,6 +29,8 @@ const wait = (time: number) => jest.advanceTimersByTimeAsync(time)
 
 beforeEach(() => {
   jest.useFakeTimers()
+  // The longest pauses: they are partly random.
+  jest.spyOn(Math, 'random').mockReturnValue(1)
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   globalThis.fetch = jest.fn().mockRejectedValue(new TypeError('no network'))
   connectivityStore.report('wifi')

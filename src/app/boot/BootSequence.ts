@@ -1,6 +1,7 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { within } from '@/base/within'
+import { Backoff } from '@/core/Backoff'
 import { devWarn } from '@/platform/devWarn'
 
 interface BootStep {
@@ -10,8 +11,6 @@ interface BootStep {
 
 /** A step counts as failed after this long; if it still succeeds later, it is not repeated. */
 const stepTimeout = 20_000
-const firstDelay = 1000
-const longestDelay = 30_000
 
 /**
  * Runs the boot to completion, however long that takes. Stages run in sequence, the steps of a stage in parallel. Only
@@ -23,14 +22,14 @@ export class BootSequence {
   hasFailed = false
   isTrying = false
   private done = new Set<BootStep>()
-  private failures = 0
+  private readonly backoff = new Backoff()
   private isAsked = false
   private wake = () => {}
 
   constructor(private stages: BootStep[][]) {
-    makeAutoObservable<this, 'stages' | 'done' | 'failures' | 'isAsked' | 'wake'>(
+    makeAutoObservable<this, 'stages' | 'done' | 'backoff' | 'isAsked' | 'wake'>(
       this,
-      { stages: false, done: false, failures: false, isAsked: false, wake: false },
+      { stages: false, done: false, backoff: false, isAsked: false, wake: false },
       { autoBind: true },
     )
   }
@@ -55,10 +54,7 @@ export class BootSequence {
       succeeded = outcomes.every(Boolean)
       // What a customer asked for meanwhile must not fail with requests from before.
     } while (!succeeded && this.isAsked)
-    if (!succeeded) {
-      this.failures += 1
-      void appStatusStore.isSiteInMaintenanceMode()
-    }
+    if (!succeeded) void appStatusStore.isSiteInMaintenanceMode()
     this.setState({ isTrying: false, hasFailed: !succeeded })
     return succeeded
   }
@@ -78,13 +74,12 @@ export class BootSequence {
   }
 
   private async nextTry(): Promise<void> {
-    const delay = Math.min(firstDelay * 2 ** (this.failures - 1), longestDelay)
     let timer: ReturnType<typeof setTimeout> | undefined
     let forget = () => {}
     await new Promise<void>((resolve) => {
       this.wake = resolve
       // Files that a new release has removed don't come back.
-      if (!appStatusStore.isOutdated) timer = setTimeout(resolve, delay)
+      if (!appStatusStore.isOutdated) timer = setTimeout(resolve, this.backoff.next())
       forget = reaction(
         () => appStatusStore.isReachable,
         (isReachable) => isReachable && resolve(),

@@ -47,7 +47,10 @@ export const bootSequence = new BootSequence([
 async function loadSettings(): Promise<void> {
   const token = await expectedCustomer.look()
   // The server may refuse a session that has ended.
-  await segmentStore.fetch(token).catch(() => segmentStore.fetch())
+  await segmentStore.fetch(token).catch((error: unknown) => {
+    if (!token) throw error
+    return segmentStore.fetch()
+  })
 }
 
 async function startCore(): Promise<void> {

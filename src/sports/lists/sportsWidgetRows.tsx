@@ -5,6 +5,7 @@ import { HighlightsDisplay } from '@/sports/highlights/HighlightsDisplay'
 import { HighlightsSkeleton } from '@/sports/highlights/HighlightsSkeleton'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
+import { useRetryOnline } from '@/ui/feedback/useRetryOnline'
 import { Waiting } from '@/ui/feedback/Waiting'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { placeholder } from '@/ui/lazy/placeholder'
@@ -97,6 +98,7 @@ function Highlights(props: ComponentProps<typeof HighlightsDisplay>) {
 
 /** The error state. */
 function GamesNotLoaded({ onRetry }: { onRetry: () => void }) {
+  useRetryOnline(onRetry)
   return (
     <StatusBlock
       icon="cloud-off"

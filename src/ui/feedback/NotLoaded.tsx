@@ -24,6 +24,7 @@ export interface NotLoadedProps {
 
 /** In place of a page's content. */
 export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
+  useRetryOnline(onRetry)
   return (
     // On a short screen the button would lie out of reach.
     <ThemedScrollView style={styles.page}>

@@ -5,7 +5,6 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 import { LiveRegion } from './LiveRegion'
-import { useRetryOnline } from './useRetryOnline'
 
 export interface StatusBlockProps {
   icon: IconProps['name']
@@ -23,7 +22,6 @@ export interface StatusBlockProps {
 
 /** The empty or error state, shown in place of content. */
 export function StatusBlock({ icon, title, text, onRetry, retrying, style, titleStyle, textStyle }: StatusBlockProps) {
-  useRetryOnline(onRetry)
   return (
     <LiveRegion
       says={[title, text].filter(Boolean).join('. ')}
