@@ -53,6 +53,8 @@ function withPreloads(html, urls) {
   return html.replace('<script src=', `<template id="preloads">${links}</template><script onload="${request}" src=`)
 }
 
+const withoutComments = (html) => html.replace(/^\s*(\/\/.*|\/\*[^]*?\*\/)\n/gm, '').replace(/^\s+/gm, '')
+
 /** On a slow network the page shows the brand's logo for seconds before any of its scripts could. */
 async function withLogo(html) {
   const { logo } = await tsImport('../src/brand/images/logo.ts', import.meta.url)
@@ -76,7 +78,7 @@ export async function finishWebBuild(folder) {
 
   const filesOf = (chunk) => urlsOf(chunk, [...chunks.values()])
   const startupUrls = startupChunks.flatMap(filesOf)
-  const html = await withLogo(withPreloads(read('index.html'), startupUrls))
+  const html = await withLogo(withPreloads(withoutComments(read('index.html')), startupUrls))
   const frameUrls = filesOf(frameChunk)
   const isBootFile = (url) => html.includes(url) || frameUrls.includes(url)
   writeFileSync(join(folder, 'index.html'), html)

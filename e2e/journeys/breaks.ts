@@ -117,6 +117,32 @@ journey(
   },
 )
 
+journey(
+  'a first visit whose files a new release has removed offers a reload, and makes none by itself',
+  async ({ page, home }) => {
+    await page.clock.install()
+    let pages = 0
+    page.on('request', (request) => void (pages += Number(request.isNavigationRequest())))
+    for (const file of [/entry/, /StartupScreen/, /firstTexts/, /AppRoot/]) {
+      pages = 0
+      await page.route(file, (route) => (pages > 1 ? route.continue() : route.fulfill({ status: 404 })))
+      await page.goto(home)
+      await page.getByText('There is a new version').waitFor()
+      await page.clock.runFor(30_000)
+      await press(page, /^(Reload|Try again)$/)
+      await seePricesMove(page)
+      assert.equal(pages, 2)
+    }
+  },
+  { expected },
+)
+
+journey('a browser that is too old for the app is told so', async ({ page, home }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'toReversed'))
+  await page.goto(home, { waitUntil: 'commit' })
+  await page.getByText('This browser is too old for the app').waitFor()
+})
+
 journey('the home page opens although its games are slow and the price ladder never comes', async ({ page, home }) => {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))

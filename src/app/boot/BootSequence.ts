@@ -69,6 +69,7 @@ export class BootSequence {
       if (!this.done.has(step)) devWarn(`Boot step "${step.name}" has not finished in ${stepTimeout} ms`)
     } catch (error) {
       devWarn(`Boot step "${step.name}" failed`, error)
+      await appStatusStore.checkRelease(error)
     }
     return this.done.has(step)
   }
