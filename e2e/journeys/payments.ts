@@ -189,6 +189,8 @@ journey('payments: a withdrawal is approved, and a large one needs the third-par
   await logIn(steps, 'alex')
   const account = steps.sandbox.world.accounts.find('alex')!
   account.wallets.CASH = account.withdrawable = 500_000
+  // For the note about earlier withdrawals. The form doesn't wait for it.
+  await steps.control('next', { request: 'searchWithdrawals', times: 3, delayMs: 19_000 })
   await openRoute(steps, 'WITHDRAWAL_VIEW')
   await page.getByRole('radio', { name: 'Debit card' }).click()
   await page.getByRole('radio', { name: /5556$/ }).click()

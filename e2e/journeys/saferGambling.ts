@@ -58,9 +58,9 @@ journey(
   'safer gambling: a time-out, then a self-exclusion that logs out and refuses the next login',
   async (journey) => {
     const { page, sandbox } = journey
-    await page.route('**/getSelfLimits*', (route) => route.abort())
+    // The limits never come, and a break waits for nothing.
+    await page.route('**/getSelfLimits*', () => {})
     await openAs(journey, 'sam', 'ACCOUNT_EXCLUSIONS_VIEW')
-    await page.getByText('Your limits could not be loaded').waitFor()
     const timeouts = await openSection(page, 'Timeouts')
     await timeouts.getByRole('checkbox', { name: /^I want to time out/ }).click()
     await timeouts.getByRole('button', { name: 'Select time period' }).click()

@@ -21,10 +21,11 @@ journey('the lifetime deposit limit is acknowledged after the login', async (pho
 })
 
 journey(
-  'a time-out can be taken while the limits fail to load, and only one that is in place is shown as saved',
+  'a time-out can be taken while the limits do not load, and only one that is in place is shown as saved',
   async (phone) => {
     const { world } = phone.sandbox
-    // From the start, as the login asks for them too.
+    // From the start, as the login asks for them too. The first answers never come, and a break waits for nothing.
+    world.forced.add({ request: 'getSelfLimits', times: 2, delayMs: 20_000 })
     world.forced.add({ request: 'getSelfLimits', times: 1000, status: 500 })
     await phone.launch('limits')
     const account = world.accounts.find('limits')!
@@ -33,7 +34,6 @@ journey(
     depositLimit.value = '5'
     const { Globals } = await import('@/base/Globals')
     Globals.navigate('ACCOUNT_EXCLUSIONS_VIEW')
-    await phone.see('Your limits could not be loaded')
     await phone.press('Timeouts')
     await phone.press(/^I want to time out/, 'checkbox')
     await phone.press('Select time period')

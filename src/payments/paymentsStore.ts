@@ -82,8 +82,9 @@ export class PaymentsStore {
     )
   }
 
+  /** Undefined until they are known. */
   get pendingWithdrawals() {
-    return this.pending.value ?? []
+    return this.pending.value
   }
 
   get approvedWithdrawals() {
@@ -91,7 +92,7 @@ export class PaymentsStore {
   }
 
   get hasPendingWithdrawal(): boolean {
-    return this.approvedWithdrawals.length > 0 || this.pendingWithdrawals.length > 0
+    return this.approvedWithdrawals.length > 0 || Boolean(this.pendingWithdrawals?.length)
   }
 
   async getDepositMethods(): Promise<void> {

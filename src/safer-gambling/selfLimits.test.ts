@@ -33,10 +33,16 @@ const updates = jest.spyOn(saferGamblingClassicApi, 'updateSelfLimits')
 const useFeatures = (features: object = {}) => (appStore.features = overrideFeatures({ account: features }))
 const force = (request: string, how: object) => sandbox.world.forced.add({ request, times: 1, ...how })
 
-/** Lets the save's own read of the limits pass, and fails the one after it. */
+/** Fails the first read of the limits after the next save. */
 function failReload() {
-  force('getSelfLimits', { delayMs: 1 })
-  force('getSelfLimits', { status: 500 })
+  const ask = globalThis.fetch
+  globalThis.fetch = (url, options) => {
+    if (String(url).includes('updateSelfLimits')) {
+      globalThis.fetch = ask
+      force('getSelfLimits', { status: 500 })
+    }
+    return ask(url, options)
+  }
 }
 
 /** The next save fails in the app, and reaches the server when the result is called. */
@@ -194,10 +200,18 @@ test.each([
   expect(answerAlerts()).toEqual([expect.stringMatching(message)])
 })
 
-test('a limit that is saved in a session that has ended elsewhere is told as not in place', async () => {
+const timeOut = () => store.saveTimeoutChanges(Date.now() + 9e7, false)
+const exclude = () => selfExclusion.save('five_years', false)
+
+test.each([
+  ['a limit', () => store.saveLimits({ DAILY_DEPOSIT_LIMIT: '20' }), 'it is not in place'],
+  ['a time-out', timeOut, 'it is not in place'],
+  // An exclusion ends the session too, and its reply may have been lost.
+  ['a self-exclusion', exclude, 'If it is in place, your next login will be refused'],
+])('what is told of %s that is saved in a session that has ended elsewhere', async (_, save, text) => {
   sandbox.world.accounts.endAll(account(), 'EXPIRED')
-  expect(await store.saveLimits({ DAILY_DEPOSIT_LIMIT: '20' })).toBe(false)
-  expect([sessionState.isLoggedIn, answerAlerts()]).toEqual([false, [expect.stringContaining('it is not in place')]])
+  expect(await save()).toBe(false)
+  expect([sessionState.isLoggedIn, answerAlerts()]).toEqual([false, [expect.stringContaining(text)]])
 })
 
 test.each([
@@ -282,16 +296,22 @@ test('a save carries every limit as the server holds it now, and nothing unsaved
   expect(store.pendingLimit('DAILY_DEPOSIT_LIMIT')?.value).toBe('100')
 })
 
-test('when the limits cannot be read first, a limit is not sent but a time-out is', async () => {
+test('when the limits cannot be read first, a limit is not sent', async () => {
   force('getSelfLimits', { status: 500 })
   await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
   expect([store.outcome?.kind, updates.mock.calls.length]).toEqual(['failed', 0])
-  await settled()
-  // Lowered on another device: an old copy would raise it again.
-  account().selfLimits.find(({ key }) => key === 'DAILY_DEPOSIT_LIMIT')!.value = '5'
-  force('getSelfLimits', { status: 500 })
-  expect(await store.saveTimeoutChanges(Date.now() + 9e7, false)).toBe(true)
-  expect([store.dailyDepositLimit, store.pendingLimit('DAILY_DEPOSIT_LIMIT')?.value]).toEqual(['5', '100'])
+})
+
+test.each([
+  ['a time-out', timeOut],
+  ['a self-exclusion', exclude],
+])('%s waits for no other request, and changes no limit', async (_, save) => {
+  const release = holdAnswer('getSelfLimits')
+  const limits = structuredClone(account().selfLimits)
+  void store.fetchSelfLimits()
+  expect(await save()).toBe(true)
+  expect(account().selfLimits.filter(({ key }) => key !== 'EXCLUSION_UNTIL')).toEqual(limits)
+  await release()
 })
 
 test('a time-out has its full length on a device whose clock is three days behind', async () => {
@@ -309,13 +329,13 @@ test('a time-out has its full length on a device whose clock is three days behin
 })
 
 test.each([
-  ['a self-exclusion', () => selfExclusion.save('five_years', false)],
-  ['a time-out', () => store.saveTimeoutChanges(Date.now() + 9e7, false)],
-])('%s that the end of the session prevents is reported as not in place', async (_, save) => {
+  ['a time-out', timeOut],
+  ['a self-exclusion', exclude],
+])('%s that is saved just before the session ends is in place, and told', async (_, save) => {
   const saving = save()
   endSession('sessionLimit')
-  expect([await saving, account().status]).toEqual([false, 'ACTIVE'])
-  expect(answerAlerts().join()).toMatch(/not in place/)
+  await saving
+  expect(answerAlerts()).toEqual([expect.stringContaining(' is in place')])
 })
 
 test.each([

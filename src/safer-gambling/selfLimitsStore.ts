@@ -29,7 +29,7 @@ interface Save {
   withdrawn?: string
   selfExclusionDuration?: string
   exclusionConfirmations?: string
-  /** A time-out or an exclusion. It goes out even when the other limits can't be read first. */
+  /** A time-out or an exclusion. It goes out at once, without the other limits. */
   isBreak?: boolean
 }
 
@@ -243,29 +243,35 @@ export class SelfLimitsStore {
   }
 
   private async send(save: Save) {
-    const { selfExclusionDuration = '', exclusionConfirmations = '', isBreak } = save
-    // An old copy would undo a limit that was lowered on another device since.
+    const { changes, selfExclusionDuration = '', exclusionConfirmations, isBreak } = save
+    const fields = isBreak ? changes : await this.withOthers(save)
+    const body = JSON.stringify({ SelfLimits: { fields, security: loginStore.questions ?? {} } })
+    try {
+      return await saferGamblingClassicApi.updateSelfLimits(body, selfExclusionDuration, exclusionConfirmations ?? '')
+    } catch (error) {
+      // Only an exclusion ends its own session: any other save that finds it ended has changed nothing.
+      if (exclusionConfirmations !== undefined || refusalOf(error).code !== 'NOT_LOGGED_IN') throw error
+      await settleSession(error)
+      throw new RefusedError({ Error: { code: NOT_SENT } })
+    }
+  }
+
+  /**
+   * All limits go out with every save, read anew: an old copy would undo one that was lowered on another device since.
+   * Sending the value in force withdraws a pending change, so untouched limits go out with their pending value.
+   */
+  private async withOthers({ changes, withdrawn }: Save): Promise<SelfLimitField[]> {
     const isCurrent = sessionState.mark()
     const limits = await fetchLimits().catch((error: unknown) => settleSession(error).then(() => undefined))
-    if (!isCurrent() || !(limits || isBreak)) throw new RefusedError({ Error: { code: NOT_SENT } })
-    if (limits) this.limits.set(limits)
-    const fields = limits ? withOthers(limits, save) : save.changes
-    const body = { SelfLimits: { fields, security: loginStore.questions ?? {} } }
-    return saferGamblingClassicApi.updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)
+    if (!isCurrent() || !limits) throw new RefusedError({ Error: { code: NOT_SENT } })
+    this.limits.set(limits)
+    const fields = [...savedKeys(), SelfLimitKey.exclusion].map((key): SelfLimitField => {
+      const { value = '', confirmations } = limitIn(limits, key) ?? {}
+      const kept = key === withdrawn ? value : targetIn(limits, key)
+      return changes.find(hasKey(key)) ?? { key, value: key === SelfLimitKey.exclusion ? '' : kept, confirmations }
+    })
+    return fields.filter(({ value }) => value !== '')
   }
-}
-
-/**
- * The server expects every limit in every save. Sending the value in force withdraws a pending change, so untouched
- * limits go out with their pending value.
- */
-function withOthers(limits: SelfLimits, { changes, withdrawn }: Save): SelfLimitField[] {
-  const fields = [...savedKeys(), SelfLimitKey.exclusion].map((key): SelfLimitField => {
-    const { value = '', confirmations } = limitIn(limits, key) ?? {}
-    const kept = key === withdrawn ? value : targetIn(limits, key)
-    return changes.find(hasKey(key)) ?? { key, value: key === SelfLimitKey.exclusion ? '' : kept, confirmations }
-  })
-  return fields.filter(({ value }) => value !== '')
 }
 
 /** For outcomes that come with a logout, after which no screen of the account is left to show them. */

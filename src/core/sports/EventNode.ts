@@ -61,7 +61,7 @@ export class EventNode extends LiveNode {
   /** Apart from the node, which each of the event's prices observes: most stream records change nothing for them. */
   private readonly updates = createAtom('stream records')
   private groupShown = ''
-  private groups: MarketGroups = []
+  private groups: MarketGroups | undefined = undefined
 
   take(record: EventRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
     const { compId, groups } = this
@@ -242,8 +242,8 @@ export class EventNode extends LiveNode {
     return this.seen.numMarkets
   }
 
-  /** The event page's tabs; available once all markets have been subscribed. Like those markets, they stay loaded. */
-  get marketGroups(): MarketGroups {
+  /** The event page's tabs. Undefined until all markets have been loaded; like those, they stay. */
+  get marketGroups(): MarketGroups | undefined {
     this.look()
     return this.groups
   }

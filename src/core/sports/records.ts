@@ -47,8 +47,10 @@ export function takeEvent(record: EventRecord, source: Source): EventNode | unde
   const stream = source !== 'reply'
   const from = { whole: source !== 'change', live: stream || !event.streamed, stream }
   if (source === 'snapshot') event.streamed = subscriptionRegistry.sentFor(record.id) !== undefined
-  event.take(record, from)
   const isLastAnswer = source === 'snapshot' && subscriptionRegistry.answered(record.id)
+  const hasAllMarkets = isLastAnswer && Boolean(subscriptionRegistry.sentFor(record.id)!.mask & masks.all)
+  const marketGroups = record.marketGroups ?? event.marketGroups ?? []
+  event.take(hasAllMarkets ? { ...record, marketGroups } : record, from)
   if (record.markets || isLastAnswer) takeMarkets(event, record.markets ?? [], from, isLastAnswer)
   return event
 }

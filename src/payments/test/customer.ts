@@ -76,6 +76,7 @@ export function paymentsCustomer() {
     async withdrawalScreen(code: string, amount: string, accountIndex = 0) {
       const pm = new app.WithdrawalPM()
       await pm.fetch()
+      await settled()
       await pm.onMethodSelect(app.paymentsStore.withdrawalMethods.find((each) => each.paymentMethodCode === code)!)
       const saved = pm.showsSavedAccounts && pm.storedPayments[accountIndex]
       if (saved) pm.selectPaymentRegistration(saved)

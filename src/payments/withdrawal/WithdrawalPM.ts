@@ -52,8 +52,6 @@ export class WithdrawalPM {
   readonly enrollment = new Enrollment(this.flow.host)
   /** The gateway's own check of the selected method's saved accounts. */
   readonly refresh = new Resource(callRefreshAPI)
-  /** The form waits for them, as their note stands above it. They can't fail as a whole. */
-  readonly earlierWithdrawals = new Resource(() => paymentsStore.updateWithdrawals().then(() => true))
   /** Worked out at the press: the new balance may be pushed before the reply comes. */
   private balanceAfterWithdrawal = ''
   private readonly debounceButton = new DebounceButton()
@@ -131,7 +129,7 @@ export class WithdrawalPM {
   }
 
   private get disablePaymentMethod(): boolean {
-    const isPending = paymentsStore.pendingWithdrawals.some(({ paymentMethod }) => paymentMethod === this.code)
+    const isPending = paymentsStore.pendingWithdrawals?.some(({ paymentMethod }) => paymentMethod === this.code) ?? true
     return this.isMethodCash && isPending && Features('account.withdrawal.disableWhilePendingWithdrawal') === true
   }
 
@@ -150,12 +148,12 @@ export class WithdrawalPM {
     this.amount ||= amountAtLogout.take()
     for (const { code, gateway } of Features('account.withdrawal.methodRefreshRequired') ?? [])
       if (usesSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
+    void paymentsStore.updateWithdrawals()
     const gateways = Features('account.withdrawal.paymentRegistrationsGateways')
     await Promise.all([
       paymentsStore.accountStatus.load(),
       paymentsStore.updateWithdrawalLimits(),
       paymentsStore.updatePaymentRegistrations(gateways, gateways !== undefined),
-      this.earlierWithdrawals.load(),
     ])
     if (!registrationProgress.accountVerified || !Features('account.withdrawal.twoStepWithdrawal')) return
     const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)
@@ -165,7 +163,10 @@ export class WithdrawalPM {
 
   mount() {
     // An earlier withdrawal may have been paid out, or cancelled on another device.
-    const stopReloading = reaction(() => accountStore.account?.accountBalance, this.earlierWithdrawals.reload)
+    const stopReloading = reaction(
+      () => accountStore.account?.accountBalance,
+      (balance) => balance && paymentsStore.updateWithdrawals(),
+    )
     const stopFollowing = amountAtLogout.follow(this)
     return () => {
       stopReloading()

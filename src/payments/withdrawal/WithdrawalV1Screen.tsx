@@ -32,25 +32,22 @@ export const WithdrawalV1Screen = presenter(WithdrawalPM, function WithdrawalV1S
   const { accountStatus, withdrawalLimits, registrations } = paymentsStore
   const verify = { label: translate('registration.autodoc.verify_now'), onPress: () => openIdentityCheck() }
   return (
-    <WithdrawalFrame
-      flow={pm.flow}
-      loads={[accountStatus, withdrawalLimits, registrations, pm.earlierWithdrawals]}
-      onRetry={pm.fetch}
-    >
+    <WithdrawalFrame flow={pm.flow} loads={[accountStatus, withdrawalLimits, registrations]} onRetry={pm.fetch}>
       {pm.blockedText ? (
         <ResultView icon="id-card" title={pm.blockedText} button={pm.displayVerifyButton ? verify : undefined} />
       ) : (
         <ThemedKeyboardAwareScrollView nestedScrollEnabled>
           <ThemedView style={styles.form}>
-            {Features('account.withdrawal.warningHasPendingWithdrawal') && paymentsStore.hasPendingWithdrawal && (
-              <ThemedView style={styles.card}>
-                <ThemedText style={styles.text}>{translate('withdrawal.pending_withdrawal')}</ThemedText>
-              </ThemedView>
-            )}
             {Features('account.withdrawal.twoStepWithdrawal') && <MethodPart pm={pm} />}
             {pm.selectedLimit && !pm.needsEnrollment && <AmountPart pm={pm} />}
             {Features('account.depositWithdrawalText') && (
               <ThemedText style={styles.text}>{translate('account.cage.deposit.withdrawal')}</ThemedText>
+            )}
+            {/* Last, as it loads late and must push nothing away. */}
+            {Features('account.withdrawal.warningHasPendingWithdrawal') && paymentsStore.hasPendingWithdrawal && (
+              <ThemedView style={styles.card}>
+                <ThemedText style={styles.text}>{translate('withdrawal.pending_withdrawal')}</ThemedText>
+              </ThemedView>
             )}
           </ThemedView>
         </ThemedKeyboardAwareScrollView>

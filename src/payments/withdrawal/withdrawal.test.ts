@@ -1,12 +1,14 @@
 import { inspect } from 'node:util'
 import { onForeground } from '@/base/lifecycle'
 import { core } from '@/core'
+import { paymentsApi } from '@/net/requests/payments'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
 import { devWarn } from '@/platform/devWarn'
 import { pickFile, type PickedFile } from '@/platform/files'
 import { storage } from '@/platform/storage'
 import { accountStore } from '@/session/account/accountStore'
+import { loginStore } from '@/session/login/loginStore'
 import { settled } from '@/session/test/server'
 import { ThirdPartyDeterminationFormPM } from './thirdParty/ThirdPartyDeterminationFormPM'
 import { isValidPhone } from './thirdParty/thirdPartyFields'
@@ -207,6 +209,7 @@ test.each<[string, string, 'cancel' | 'advance', () => Promise<unknown>]>([
   const pm = new WithdrawalPM()
   const leave = pm.mount()
   await pm.fetch()
+  await settled()
   expect(paymentsStore.hasPendingWithdrawal).toBe(true)
   const { withdrawals } = customer.world.payments
   for (const each of withdrawals.of(customer.account))
@@ -215,6 +218,19 @@ test.each<[string, string, 'cancel' | 'advance', () => Promise<unknown>]>([
   await settled()
   leave()
   expect(paymentsStore.hasPendingWithdrawal).toBe(false)
+})
+
+test('a form that is open at the logout asks for nothing without a session', async () => {
+  await customer.logIn('alex')
+  const pm = new WithdrawalPM()
+  const leave = pm.mount()
+  await pm.fetch()
+  await settled()
+  const search = jest.spyOn(paymentsApi, 'searchWithdrawals')
+  await loginStore.logout()
+  await settled()
+  leave()
+  expect(search).not.toHaveBeenCalled()
 })
 
 test('the card-only screen lists no unusable card, and withdraws once the bonus is given up', async () => {

@@ -6,7 +6,7 @@ import { limitGroups } from '@/safer-gambling/limitTable'
 import { LimitsPage } from '@/safer-gambling/parts/LimitsPage'
 import { ConnexMessage } from '@/session/compliance/ConnexMessage'
 import { presenter } from '@/ui/binding/presenter'
-import { BelowLoad, LoadState } from '@/ui/feedback/LoadState'
+import { LoadState } from '@/ui/feedback/LoadState'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { LimitSection } from './LimitSection'
 import { SessionLimitSection } from './SessionLimitSection'
@@ -18,24 +18,26 @@ export const AccountExclusionsScreen = presenter(LimitsPM, function AccountExclu
   return (
     <LimitsPage title="header.overview.account_exclusions">
       <SectionTitle>{Globals.translate('header.overview.account_exclusions')}</SectionTitle>
+      {/* First, as taking a break waits for nothing, and what loads late must not push it away under the finger. */}
+      {offersExclusion && (
+        <>
+          <TimeoutsSection />
+          <DeactivationSection />
+        </>
+      )}
+      {Globals.Features('connexMessage.enabled.limits') && <ConnexMessage />}
       <LoadState of={pm.limits} errorTitle={Globals.translate('self_exclusion.not_loaded')}>
         {() => (
           <>
             <LimitSection group={deposit} />
             <LimitSection group={stake} />
             <SessionLimitSection />
+            {optional.map((group) => (
+              <LimitSection key={group.title} group={group} />
+            ))}
           </>
         )}
       </LoadState>
-      {/* A failed request must not keep a customer from taking a break. */}
-      {offersExclusion && (
-        <BelowLoad of={pm.limits}>
-          <TimeoutsSection />
-          <DeactivationSection />
-        </BelowLoad>
-      )}
-      {pm.limits.value && optional.map((group) => <LimitSection key={group.title} group={group} />)}
-      {Globals.Features('connexMessage.enabled.limits') && <ConnexMessage />}
     </LimitsPage>
   )
 })

@@ -40,7 +40,7 @@ test('loading, error with retry, empty, content, and content that could not be r
   fetch.mockResolvedValueOnce(['Ann']).mockRejectedValueOnce(new Error('no answer'))
   await act(names.load)
   await act(names.load)
-  expect(text()).toMatch(/Try againAnn$/)
+  expect(text()).toMatch(/^Ann.*Try again$/)
 })
 
 test('a screen that stays open across a login loads again for the new customer', async () => {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState, type ReactNode } from 'react'
+import { useEffect, type ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { Loadable } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
@@ -21,22 +21,7 @@ interface LoadStateProps<Value> {
   children: (value: Value) => ReactNode
 }
 
-interface BelowLoadProps {
-  of: Loadable<unknown>
-  children: ReactNode
-}
-
 const isNothing = (value: unknown) => value === null || (Array.isArray(value) && value.length === 0)
-
-/**
- * For controls below a `LoadState`, which would push them away under the finger when its first content comes. From then
- * on they stay, with all that has been entered, whatever a later load brings.
- */
-export const BelowLoad = observer(function BelowLoad({ of: { value, hasFailed }, children }: BelowLoadProps) {
-  const [isShown, setIsShown] = useState(false)
-  if (!isShown && (value !== undefined || hasFailed)) setIsShown(true)
-  return isShown ? children : null
-})
 
 /** Renders a resource as loading, error with retry, empty or content. The screen's model starts the load. */
 export const LoadState = observer(function LoadState<Value>(props: LoadStateProps<Value>) {
@@ -57,8 +42,9 @@ export const LoadState = observer(function LoadState<Value>(props: LoadStateProp
   }
   return (
     <>
-      {hasFailed && <PartNotLoaded title={Globals.translate('page.not_refreshed')} onRetry={retry} />}
       {empty !== undefined && isEmpty(value) ? empty : children(value)}
+      {/* Above the content it would push that away under the finger. */}
+      {hasFailed && <PartNotLoaded title={Globals.translate('page.not_refreshed')} onRetry={retry} />}
     </>
   )
 })

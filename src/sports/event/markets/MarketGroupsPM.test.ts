@@ -165,6 +165,21 @@ test.each([
   jest.useRealTimers()
 })
 
+test('an event without tabs shows its markets as soon as the stream has sent them all', async () => {
+  await startCore()
+  const stream = openSportsStream()
+  const record = { ...match({ id: 80 }), numMarkets: 2 }
+  const event = takeEvent(record, 'reply')!
+  event.subscribe('full')
+  open(event)
+  await settle()
+  expect(pm.isWaiting).toBe(true)
+  stream.frame('e', { ...record, markets: marketRecords([total(2.5), { type: 'SOCCER:FT:CS' }]) })
+  await settle()
+  expect([pm.isWaiting, panels().length, pm.tabs]).toEqual([false, 2, ['All']])
+  jest.useRealTimers()
+})
+
 test.each<[string, EventRecord, boolean]>([
   ['show at once before the start', match({ id: 81 }), false],
   ['are not shown in play', match({ id: 82, state: 'INPLAY' }), true],

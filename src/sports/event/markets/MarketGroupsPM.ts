@@ -84,14 +84,14 @@ export class MarketGroupsPM {
    * earlier visit to a game in play.
    */
   get isWaiting(): boolean {
-    const wouldMove = !this.event.marketGroups.length || (this.isRefreshing && this.event.isInplay)
+    const wouldMove = !this.event.marketGroups || (this.isRefreshing && this.event.isInplay)
     const timeout = core.sportWS.isConnected() ? snapshotTimeout : connectTimeout
     return wouldMove && this.event.numMarkets > 0 && this.waited < timeout
   }
 
   /** The markets are from an earlier visit, and the stream has not confirmed their prices yet. */
   get isRefreshing(): boolean {
-    return this.event.marketGroups.length > 0 && !this.isLive
+    return this.event.marketGroups !== undefined && !this.isLive
   }
 
   get hasRefreshFailed(): boolean {
@@ -110,7 +110,7 @@ export class MarketGroupsPM {
 
   /** The tab names, in order. */
   get tabs(): string[] {
-    const own = this.event.marketGroups.map(({ name }) => name)
+    const own = this.event.marketGroups?.map(({ name }) => name) ?? []
     if (this.hasBetBuilder) return [all, betBuilder(), ...own]
     const addsPlays = this.hadPlays && this.event.isInplay && !own.includes(playByPlay)
     return [all, ...(addsPlays ? [playByPlay] : []), ...own]
@@ -166,7 +166,7 @@ export class MarketGroupsPM {
 
   private get markets(): MarketNode[] {
     if (this.selected === all || this.isOnBetBuilder) return this.displayedMarkets
-    const tab = this.event.marketGroups.find(({ name }) => name === this.selected)
+    const tab = this.event.marketGroups?.find(({ name }) => name === this.selected)
     if (tab) return this.displayedMarkets.filter(({ type }) => tab.types.includes(type))
     return this.selected === playByPlay ? this.displayedMarkets.filter(isPlayByPlay) : []
   }
