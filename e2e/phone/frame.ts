@@ -54,6 +54,15 @@ journey(
   { expected: /A load failed/ },
 )
 
+journey('what the operator switches off is gone at the next return to the app', async (phone) => {
+  await phone.launch()
+  await phone.see('In-Game')
+  await phone.control('settings', { name: 'sportMenu.inPlay', value: 'false' })
+  phone.system.setAppState('background')
+  phone.system.setAppState('active')
+  await phone.gone('In-Game')
+})
+
 journey(
   'a phone that changes to mobile data, or to a network without a name, opens its streams anew',
   async (phone) => {

@@ -2,7 +2,6 @@ export const appConstants = {
   // milliseconds
   ONE_SECOND: 1000,
   THIRTY_SECONDS: 30_000,
-  FIVE_MINUTES: 300_000,
 
   // days
   /** Represents a permanent exclusion. */

@@ -1,10 +1,13 @@
+import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { onForeground } from '@/base/lifecycle'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
 import { fakeServer } from '@/test/fakeServer'
 import type { SegmentRecord } from './replies/segment'
-import { onSegmentSettings, SegmentStore } from './segmentStore'
+import { onSegmentSettings, SegmentStore, segmentStore } from './segmentStore'
+import { start } from './start'
 
 const segment = (clientSettings: { name: string; value: string }[] = [], more: SegmentRecord = {}): SegmentRecord => ({
   cmsCode: 'ABC',
@@ -132,4 +135,28 @@ test('a slow reply for the previous customer does not overwrite the newer one', 
   answers[0]?.('BEFORE')
   await before
   expect(store.cmsCode).toBe('NOW')
+})
+
+test('an open app reads them on each return and after five minutes of use, and applies them only when they differ', async () => {
+  const sent = fakeServer(segment())
+  await segmentStore.fetch()
+  start()
+  const take = jest.fn()
+  onSegmentSettings.add(take)
+  take.mockClear()
+  const use = (seconds: number) => runInAction(() => (core.ticker._elapsedTime += seconds))
+  use(299)
+  expect(sent).toHaveLength(1)
+  use(1)
+  expect(sent).toHaveLength(2)
+  use(200)
+  await onForeground.run()
+  use(299)
+  await new Promise(setImmediate)
+  expect([sent.length, take.mock.calls.length]).toEqual([3, 0])
+
+  const changed = fakeServer(segment([{ name: 'betslip.new', value: 'false' }]))
+  use(1)
+  await new Promise(setImmediate)
+  expect([changed.length, take.mock.calls.length, Globals.Features('betslip.new')]).toEqual([1, 1, false])
 })

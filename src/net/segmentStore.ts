@@ -1,4 +1,4 @@
-import { makeObservable, observable, runInAction } from 'mobx'
+import { compareStructural, makeObservable, observable, runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import type { SegmentCodes } from '@/base/Globals'
 import { ReplayHook } from '@/base/hook'
@@ -19,13 +19,13 @@ import type { RegistrationSettings, SegmentRecord, SegmentSettings } from './rep
 import { sportsbookApi } from './sportsbookApi'
 
 /**
- * Fired when the server's settings arrive: at boot, and after each login and logout. Stores of higher layers take
- * theirs here (registration, app versions, self-exclusion). A store that loads later gets the last ones at once.
+ * Fired when the server's settings arrive: at boot, after each login and logout, and when the operator has changed them.
+ * Stores of higher layers take theirs here (registration, app versions). A store that loads later gets the last ones at
+ * once.
  */
 export const onSegmentSettings = new ReplayHook<[settings: SegmentSettings]>('segment settings')
 
-/** Fetches the segment of the customer with this session, or a visitor's. */
-export async function fetchSegment(token = sessionState.sessionToken): Promise<SegmentRecord> {
+async function fetchSegment(token: string): Promise<SegmentRecord> {
   // The settings must not influence how they themselves are requested.
   const isNew = buildFeature('api.v3')
   const reply = await (isNew
@@ -80,7 +80,8 @@ export class SegmentStore implements SegmentCodes {
 
   private readonly record = new Resource(fetchSegment, {
     isPublic: true,
-    onValue: (record) => this.handleResponse(record),
+    // The same ones again must not touch a form that the customer is filling in.
+    onValue: (record) => compareStructural(record, this.record.value) || this.handleResponse(record),
   })
 
   constructor() {
@@ -109,6 +110,12 @@ export class SegmentStore implements SegmentCodes {
   /** Like `fetch`, unless the settings of this session are there or on their way. */
   fetchOnce = async (): Promise<void> => {
     await this.record.loadOnce(sessionState.sessionToken)
+  }
+
+  /** For an open app, which the operator's changes must reach. A customer who is about to return counts as one. */
+  refresh = async (): Promise<void> => {
+    const { sessionToken } = sessionState
+    await (sessionToken ? this.record.load(sessionToken) : this.record.reload())
   }
 
   handleResponse(record: SegmentRecord): void {

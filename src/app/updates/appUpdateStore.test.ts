@@ -5,7 +5,6 @@ import { overrideFeatures } from '@/config/features'
 import type { LatestApp } from '@/net/replies/segment'
 import { patches } from '@/platform/nativeModules/patches'
 import { storage } from '@/platform/storage'
-import { fakeServer } from '@/test/fakeServer'
 import { alertQueue } from '@/ui/overlays/alertQueue'
 import { AppUpdateStore } from './appUpdateStore'
 import { PatchApplier, patchVersionKey } from './patchApplier'
@@ -18,7 +17,7 @@ let loader: jest.Mocked<NonNullable<typeof patches.loader>>
 const storeWith = (os: 'ios' | 'android' | undefined, publicKey = 'key') =>
   new AppUpdateStore(os, installed, new PatchApplier({ ...patches, loader, publicKey }))
 
-const offer = (androidLatestApp: LatestApp) => fakeServer({ settings: { mobileAppSettings: { androidLatestApp } } })
+const offer = (androidLatestApp: LatestApp) => ({ mobileAppSettings: { androidLatestApp } })
 
 beforeEach(async () => {
   jest.useFakeTimers()
@@ -52,8 +51,7 @@ test.each<[what: string, held: string, settings: LatestApp, prompts: boolean, ap
   ],
 ])('%s', async (_, held, settings, prompts, applied, deleted) => {
   await storage.setItem(patchVersionKey, held)
-  offer(settings)
-  await storeWith('android').check()
+  await storeWith('android').take(offer(settings))
   await jest.advanceTimersByTimeAsync(0)
   expect({
     prompts: Boolean(alertQueue.current),
@@ -66,34 +64,20 @@ test.each<[what: string, held: string, settings: LatestApp, prompts: boolean, ap
 test('prompts for an update once, until the customer acts on it', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
   appStore.features = overrideFeatures({ appLinks: { android: 'https://apps.example/{VERSION}' } })
-  offer({ appVersion: '2.4.1', isMandatory: true })
   const store = storeWith('android')
-  await store.check()
-  await store.check()
+  await store.take(offer({ appVersion: '2.4.1', isMandatory: true }))
+  store.follow()
   alertQueue.dismiss()
   alertQueue.answer(alertQueue.current?.buttons[0])
   expect(openURL).toHaveBeenCalledWith('https://apps.example/2.4.1')
   expect(alertQueue.current).toBeUndefined()
-  await store.check()
+  store.follow()
   expect(alertQueue.current).toBeDefined()
 })
 
 test('a browser is never prompted', async () => {
-  const sent = offer({ appVersion: '2', isMandatory: true })
-  await storeWith(undefined).check()
-  expect([sent, alertQueue.current]).toEqual([[], undefined])
-})
-
-test('checks every five minutes, and changes nothing without a reply', async () => {
-  const sent = offer({ appVersion: installed })
-  const store = storeWith('android')
-  await store.check()
-  fakeServer({ error: 'no settings' })
-  await jest.advanceTimersByTimeAsync(300_000)
-  expect([sent.length, store.settings]).toEqual([1, { appVersion: installed }])
-  const again = offer({ appVersion: installed })
-  await jest.advanceTimersByTimeAsync(300_000)
-  expect(again).toHaveLength(1)
+  await storeWith(undefined).take(offer({ appVersion: '2', isMandatory: true }))
+  expect(alertQueue.current).toBeUndefined()
 })
 
 describe('a patch', () => {

@@ -1,13 +1,10 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Linking } from 'react-native'
-import { appConstants } from '@/base/appConstants'
 import { Globals } from '@/base/Globals'
-import { Resource } from '@/base/Resource'
 import { domainStore } from '@/config/domainStore'
 import { readStored } from '@/config/readStored'
 import { path } from '@/core/url'
-import { isLatestApp, type LatestApp } from '@/net/replies/segment'
-import { fetchSegment } from '@/net/segmentStore'
+import { isLatestApp, type LatestApp, type SegmentSettings } from '@/net/replies/segment'
 import { device } from '@/platform/device'
 import { devWarn } from '@/platform/devWarn'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -17,11 +14,6 @@ const installed = `${device.appVersion}.${device.buildNumber}`
 
 /** Browsers always load the newest app, so they are never prompted. */
 const platform = device.isIos ? 'ios' : device.isAndroid ? 'android' : undefined
-
-async function fetchVersions() {
-  const { settings } = await fetchSegment()
-  return { settings, patch: await readStored(patchVersionKey) }
-}
 
 /** Checks whether this app version is still the one that the server requires. */
 export class AppUpdateStore {
@@ -33,17 +25,15 @@ export class AppUpdateStore {
   updateModalVisible = false
   /** Empty when no patch is installed. */
   currentPatchVersion = ''
-  private timer: ReturnType<typeof setInterval> | undefined = undefined
-  private readonly latest = new Resource(fetchVersions, { isPublic: true, onValue: (versions) => this.take(versions) })
 
   constructor(
     private os: 'ios' | 'android' | undefined = platform,
     readonly appVersion = installed,
     private patcher = patchApplier,
   ) {
-    makeAutoObservable<this, 'os' | 'patcher' | 'timer'>(
+    makeAutoObservable<this, 'os' | 'patcher'>(
       this,
-      { os: false, patcher: false, timer: false, appVersion: false, settings: observableRef },
+      { os: false, patcher: false, appVersion: false, settings: observableRef },
       { autoBind: true },
     )
   }
@@ -67,40 +57,25 @@ export class AppUpdateStore {
     return address.replace('{VERSION}', () => path`${this.settings?.appVersion ?? ''}`)
   }
 
-  /** Runs at start-up, on every return to the foreground, and periodically. */
-  async check(): Promise<void> {
-    if (this.os) await this.latest.load()
-  }
-
-  /** Restarts the timer of the next check. */
-  restart(): void {
-    clearInterval(this.timer)
-    this.timer = undefined
-    void this.check()
+  async take({ mobileAppSettings }: SegmentSettings): Promise<void> {
+    const latest = mobileAppSettings?.[this.os === 'ios' ? 'iosLatestApp' : 'androidLatestApp']
+    // Unreadable settings must neither lock the app behind a prompt nor delete its patch.
+    if (!this.os || !isLatestApp(latest)) return
+    const patch = await readStored(patchVersionKey)
+    runInAction(() => Object.assign(this, { settings: latest, currentPatchVersion: patch }))
+    this.follow()
   }
 
   openStore(): void {
     Linking.openURL(this.storeUrl).catch((error: unknown) => devWarn('The latest version could not be opened', error))
   }
 
-  private take({ settings, patch }: Awaited<ReturnType<typeof fetchVersions>>): void {
-    if (!settings) return
-    const { iosLatestApp, androidLatestApp } = settings.mobileAppSettings ?? {}
-    const latest = this.os === 'ios' ? iosLatestApp : androidLatestApp
-    // Unreadable settings must neither lock the app behind a prompt nor delete its patch.
-    if (!isLatestApp(latest)) return
-    this.settings = latest
-    this.currentPatchVersion = patch
-    this.follow()
-  }
-
-  private follow(): void {
+  /** Runs when the settings arrive, and on every return to the foreground. */
+  follow(): void {
     const { patchVersion } = this.settings ?? {}
     if (this.currentPatchVersion && !patchVersion) void this.patcher.deletePatch()
-    if (this.isUpToDate || this.alertShowed) {
-      if (patchVersion) void this.patcher.applyPatch(this.patchUrl, patchVersion)
-      this.timer ??= setInterval(() => !this.alertShowed && void this.check(), appConstants.FIVE_MINUTES)
-    } else this.askForUpdate()
+    if (!this.isUpToDate && !this.alertShowed) this.askForUpdate()
+    else if (patchVersion) void this.patcher.applyPatch(this.patchUrl, patchVersion)
   }
 
   private askForUpdate(): void {

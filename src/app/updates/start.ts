@@ -1,11 +1,12 @@
-import { onBooted, onForeground } from '@/base/lifecycle'
+import { onForeground } from '@/base/lifecycle'
+import { onSegmentSettings } from '@/net/segmentStore'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { appUpdateStore } from './appUpdateStore'
 import { patchApplier } from './patchApplier'
 
 export function start(): void {
-  onBooted.add(appUpdateStore.check)
-  onForeground.add(appUpdateStore.restart)
+  onSegmentSettings.add(appUpdateStore.take)
+  onForeground.add(appUpdateStore.follow)
   registerModal(
     'updateDownload',
     () => patchApplier.inProgress,
