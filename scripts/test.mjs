@@ -4,6 +4,7 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { findChromium } from './chromium.mjs'
+import './twins.mjs'
 
 const scratch = mkdtempSync(join(tmpdir(), 'velmora-test-'))
 const results = {

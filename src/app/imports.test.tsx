@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs'
+import { Globals } from '@/base/Globals'
 import { Hook } from '@/base/hook'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 
@@ -32,9 +33,13 @@ jest.mock('@/ui/overlays/modalRegistry', () => ({
 jest.mock('@react-native/assets-registry/registry', () => ({}), { virtual: true })
 Object.assign(globalThis, { __prefetchImport: () => {} })
 
-test('importing a module registers nothing: a feature does that in its start()', () => {
+test('importing a module registers nothing, which a feature does in its start(), and reads no setting too early', () => {
   jest.spyOn(Hook.prototype, 'add').mockImplementation(() => (mockNote('listens to a hook'), () => {}))
   jest.spyOn(WebSocketEventEmitter.prototype, 'on').mockImplementation(() => (mockNote('listens to pushes'), () => {}))
+  const { Features } = Globals
+  jest
+    .spyOn(Globals, 'Features')
+    .mockImplementation((path) => (mockNote("reads a setting before the server's are there"), Features(path)))
   const modules = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
     (name) => /\.tsx?$/.test(name) && !/\.(test|bench|d)\.|(^|\/)(test|__mocks__)\/|^app\/entry/.test(name),
   )

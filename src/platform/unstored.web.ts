@@ -1,2 +1,2 @@
 /** Keeps a request and its reply off the disk. Another origin would have to allow a header. */
-export const unstored = { cache: 'no-store', headers: {} } as const
+export const unstored: RequestInit = { cache: 'no-store' }

@@ -6,7 +6,7 @@ import {
   type ParamListBase,
 } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'
-import { useImperativeHandle, useRef } from 'react'
+import { useImperativeHandle, useRef, type ReactNode } from 'react'
 import { pageNames } from '@/base/routeTable'
 import { Page } from './Page'
 import type { MountedPage, PageStackProps } from './pageStackProps'
@@ -20,7 +20,7 @@ const stateOf = (routes: MountedPage[]) => ({ index: routes.length - 1, routes }
  * The native stack, with its swipe-back gesture. It leaves the back key to the app, whose history is longer than the
  * mounted stack. Pages switch without animation and use our own headers.
  */
-export function PageStack({ ref, initialPages, onSwipedBack }: PageStackProps) {
+export function PageStack({ ref, initialPages, onSwipedBack }: PageStackProps): ReactNode {
   const container = useRef<NavigationContainerRef<ParamListBase>>(null)
   // The container drops what it gets between its mount and `onReady`.
   const early = useRef<MountedPage[]>(undefined)

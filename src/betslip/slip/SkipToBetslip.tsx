@@ -1,2 +1,4 @@
+import type { ReactNode } from 'react'
+
 /** Phones have no Tab key; see the web twin. */
-export const SkipToBetslip = () => null
+export const SkipToBetslip = (): ReactNode => null

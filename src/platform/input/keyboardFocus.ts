@@ -1,7 +1,7 @@
 import { AccessibilityInfo, type HostInstance } from 'react-native'
 
 /** Enter in a field closes the keyboard on the screen. */
-export const leavesFieldOnEnter = true
+export const leavesFieldOnEnter: boolean = true
 
 /** Phones have no keyboard focus to restore. */
 export const keepFocus = (): (() => void) => () => {}

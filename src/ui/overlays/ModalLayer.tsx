@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useState, type ReactNode } from 'react'
 import { Modal } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { ModalBackdrop, type ModalBackdropProps } from './ModalBackdrop'
@@ -17,7 +17,14 @@ export interface ModalLayerProps extends Omit<ModalBackdropProps, 'style'> {
 }
 
 /** A modal over the whole app. Android stacks them in the order of opening; iOS and the web have their own files. */
-export function ModalLayer({ visible = true, outlastsLinks, backdrop, onShow, children, ...props }: ModalLayerProps) {
+export function ModalLayer({
+  visible = true,
+  outlastsLinks,
+  backdrop,
+  onShow,
+  children,
+  ...props
+}: ModalLayerProps): ReactNode {
   useCloseOnLink(visible && !outlastsLinks, props.onRequestClose)
   // Android draws modals under the system bars.
   const { top, bottom } = useSafeAreaInsets()
