@@ -1,4 +1,4 @@
-import { installTexts } from '@/session/test/server'
+import { installTexts } from '@/test/installTexts'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
 import { readPlacement } from './placedBets'
 

@@ -1,9 +1,17 @@
 import { Globals } from '@/base/Globals'
 import { enUs } from '@/brand/translations/enUs'
+import { skinRegistry } from '@/config/skinRegistry'
+import { localeStore } from '@/i18n/localeStore'
 
-/** For tests that find controls by their English names. Placeholders are not filled in. */
-export function installTexts(): void {
-  const codes = { segment: '', locale: 'en-us', channelCode: '', channelId: 6 }
-  const table: Record<string, string> = enUs
-  Globals.install({ codes, texts: (key) => table[key], language: 'en-us', oddsType: 'MONEYLINE' })
+/** For tests that look for English texts. */
+export async function installTexts(): Promise<void> {
+  Object.assign(skinRegistry.translations, { enUs })
+  await localeStore.init(true)
+  const codes = { segment: 'us', locale: 'en-us', channelCode: 'MOBILE', channelId: 6 }
+  Globals.install({
+    codes,
+    texts: (key, params) => localeStore.translate(key, params),
+    language: 'en-us',
+    oddsType: 'MONEYLINE',
+  })
 }

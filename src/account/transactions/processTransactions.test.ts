@@ -1,5 +1,5 @@
 import type { TransactionRow } from '@/net/replies/account'
-import { installTexts } from '@/session/test/server'
+import { installTexts } from '@/test/installTexts'
 import { processTransactions } from './processTransactions'
 import { transactionTypeText } from './transactionTypeText'
 

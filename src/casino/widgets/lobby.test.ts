@@ -19,7 +19,8 @@ import { options } from '@/core/options'
 import { readCatalogue } from '@/core/wire/wireCasino'
 import { storage } from '@/platform/storage'
 import { holdAccount } from '@/session/test/holdAccount'
-import { answerAlerts, installTexts } from '@/session/test/server'
+import { answerAlerts } from '@/session/test/server'
+import { installTexts } from '@/test/installTexts'
 import { CasinoWidgetPM } from './CasinoWidgetPM'
 
 jest.mock('@/platform/devWarn')

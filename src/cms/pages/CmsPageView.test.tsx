@@ -9,10 +9,10 @@ import { widgetRows } from './pageRows'
 const replies: Replies = { events: { events: [] }, 'cms/promotions': { promotions: [] } }
 let shown = 0
 
-beforeAll(() => {
+beforeAll(async () => {
   globalThis.structuredClone ??= (value) => JSON.parse(JSON.stringify(value))
-  installTexts()
-  return startCore(replies)
+  await installTexts()
+  await startCore(replies)
 })
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation())
 

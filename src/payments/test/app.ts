@@ -12,7 +12,8 @@ import { WithdrawalPM } from '@/payments/withdrawal/WithdrawalPM'
 import { BraintreeModule } from '@/platform/nativeModules/BraintreeModule'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, installTexts } from '@/session/test/server'
+import { answerAlerts } from '@/session/test/server'
+import { installTexts } from '@/test/installTexts'
 import { startLowerFeatures } from '@/test/startLowerFeatures'
 
 /** One process of the app. Importing this again after `jest.resetModules` gives another, with its own storage. */

@@ -13,7 +13,7 @@ jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
 beforeAll(async () => {
-  installTexts()
+  await installTexts()
   // Loads the lazy picker once, for all tests.
   draw(['occupation'])
   await screen.findByRole('combobox', {}, { timeout: 20_000 })

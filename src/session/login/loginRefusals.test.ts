@@ -1,5 +1,6 @@
-import { answerAlerts, installTexts } from '@/session/test/server'
+import { answerAlerts } from '@/session/test/server'
 import { fakeServer } from '@/test/fakeServer'
+import { installTexts } from '@/test/installTexts'
 import { loginStore } from './loginStore'
 
 jest.mock('@/platform/secureStorage')

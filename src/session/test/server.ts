@@ -1,9 +1,6 @@
 import type { Sandbox } from '@sandbox/server'
-import { Globals } from '@/base/Globals'
-import { enUs } from '@/brand/translations/enUs'
-import { skinRegistry } from '@/config/skinRegistry'
-import { localeStore } from '@/i18n/localeStore'
 import { lookUpTiming } from '@/net/CriticalRequest'
+import { installTexts } from '@/test/installTexts'
 import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { alertQueue } from '@/ui/overlays/alertQueue'
 import { openSandbox } from './sandbox'
@@ -17,18 +14,6 @@ export async function openServer(): Promise<Sandbox> {
   countRequests()
   Object.assign(lookUpTiming, { pause: 20, limit: 0 })
   return sandbox
-}
-
-export async function installTexts(): Promise<void> {
-  Object.assign(skinRegistry.translations, { enUs })
-  await localeStore.init(true)
-  const codes = { segment: 'us', locale: 'en-us', channelCode: 'MOBILE', channelId: 6 }
-  Globals.install({
-    codes,
-    texts: (key, params) => localeStore.translate(key, params),
-    language: 'en-us',
-    oddsType: 'MONEYLINE',
-  })
 }
 
 /** Delays a request's next reply until the returned function is called, which waits until it has been handled. */

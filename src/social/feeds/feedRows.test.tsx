@@ -8,7 +8,7 @@ import { feedRows } from './feedRows'
 jest.mock('@/core/social/social')
 
 test('a mini footer follows every 50th entry', async () => {
-  installTexts()
+  await installTexts()
   appStore.features = { footer: { links: { miniMainLinks: [{ text: 'footer.about_us', route: '/aboutus' }] } } }
   const entries = Array.from({ length: 120 }, (_, id) => ({ profile: new SocialProfile(String(id)) }))
   jest.mocked(social.getFeeds).mockResolvedValue([{ id: '1', name: 'Latest' }])
