@@ -16,6 +16,9 @@ journey(
     // This account has placed no bets that would count towards the limit.
     await openAs(journey, 'nomail', 'ACCOUNT_EXCLUSIONS_VIEW')
     const stake = await openSection(page, 'Stake limit')
+    // It opens below the visible part, from where it comes into view.
+    const button = await stake.getByRole('button', { name: 'Save' }).elementHandle()
+    await page.waitForFunction((save) => save!.getBoundingClientRect().bottom < innerHeight - 100, button)
     const field = stake.getByLabel('Limit on my total wagers')
 
     await control('next', { request: 'updateSelfLimits', status: 500 })

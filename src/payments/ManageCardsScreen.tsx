@@ -40,6 +40,9 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
           <ThemedText style={paymentStyles.heading}>{translate('cards.warning.title')}</ThemedText>
           <ThemedText style={paymentStyles.note}>{translate('cards.warning.text')}</ThemedText>
         </ThemedView>
+        {/* Below the cards they would wait for these, or be pushed away under the finger. */}
+        <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
+        <Button label={translate('cards.add')} onPress={depositWith('')} />
         <ThemedView>
           <ThemedView style={styles.row}>
             <ThemedText style={[styles.name, styles.header]}>{translate('cards.details')}</ThemedText>
@@ -56,13 +59,6 @@ export const ManageCardsScreen = presenter(ManageCardsPM, function ManageCardsSc
             {(cards) => cards.map((card) => <CardRow key={card.id} card={card} />)}
           </LoadState>
         </ThemedView>
-        {/* Before that, the cards would push them away under the finger. */}
-        {(registrations.value || registrations.hasFailed) && (
-          <>
-            <ThemedText style={[paymentStyles.text, paymentStyles.centered]}>{translate('cards.add_hint')}</ThemedText>
-            <Button label={translate('cards.add')} onPress={depositWith('')} />
-          </>
-        )}
       </ThemedView>
     </ThemedScrollView>
   )

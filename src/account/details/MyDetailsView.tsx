@@ -10,7 +10,6 @@ import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { Form } from '@/forms/Form'
 import { FormButton } from '@/forms/FormButton'
 import { responsibleGamingMessage } from '@/forms/formSlots'
-import type { RegistrationRecord } from '@/net/replies/registration'
 import { biometricStore } from '@/session/login/biometricStore'
 import { loginStore } from '@/session/login/loginStore'
 import { presenter } from '@/ui/binding/presenter'
@@ -41,10 +40,10 @@ export const MyDetailsView = presenter(MyDetailsPM, function MyDetailsView({ pm 
   )
   return (
     <AccountPage title="header.overview.my_details" footer={button}>
+      <AccountInfoBlock pm={pm} />
       <LoadState of={pm.record} errorTitle={Globals.translate('details.not_loaded')}>
-        {(record) => (
+        {() => (
           <Form formStore={pm.formStore}>
-            <AccountInfoBlock pm={pm} record={record} />
             <SectionTitle style={styles.title}>{Globals.translate('header.user_menu.personal_details')}</SectionTitle>
             <ChangeByEmailNote />
             {fields(personalFields)}
@@ -59,16 +58,15 @@ export const MyDetailsView = presenter(MyDetailsPM, function MyDetailsView({ pm 
   )
 })
 
-const AccountInfoBlock = observer(function AccountInfoBlock({
-  pm,
-  record,
-}: WithModel & { record: RegistrationRecord }) {
+/** Its controls don't wait for the record, whose values keep their place. */
+const AccountInfoBlock = observer(function AccountInfoBlock({ pm }: WithModel) {
+  const { username, currency } = pm.record.value ?? {}
   return (
     <ThemedView style={styles.block}>
       <SectionTitle style={styles.firstTitle}>{Globals.translate('header.overview.account_details')}</SectionTitle>
       <ThemedView>
-        <LabelledValue label={Globals.translate('forms.username')} value={record.username ?? ''} />
-        <LabelledValue label={Globals.translate('register.currency')} value={String(record.currency ?? '')} />
+        <LabelledValue label={Globals.translate('forms.username')} value={username ?? ''} />
+        <LabelledValue label={Globals.translate('register.currency')} value={String(currency ?? '')} />
       </ThemedView>
       {Globals.Features('oddsSelector') && <OddsFormatSelect label={Globals.translate('header.odds_format')} />}
       {Globals.Features('account.detailsView.displayChangePassword') && (

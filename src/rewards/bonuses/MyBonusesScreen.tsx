@@ -28,16 +28,18 @@ const BonusTabs = observer(function BonusTabs({ pm }: { pm: MyBonusesModel }) {
   if (pm.unverified) return <StatusBlock icon="id-card" title={Globals.translate('header.verify_your_account')} />
   const tabs = pm.tabs.map((name) => ({
     title: Globals.translate(`mybonuses.tabs.${name}`, name),
-    value: name === 'claim' ? <ClaimBonusTab pm={pm} /> : <BonusList pm={pm} tab={name} />,
+    value:
+      name === 'claim' ? (
+        <ClaimBonusTab pm={pm} />
+      ) : (
+        <LoadState of={pm.promotions} errorTitle={Globals.translate('mybonuses.not_loaded')}>
+          {() => <BonusList pm={pm} tab={name} />}
+        </LoadState>
+      ),
     enabled: true,
   }))
-  const { initial } = pm
   return (
-    <LoadState of={pm.promotions} errorTitle={Globals.translate('mybonuses.not_loaded')}>
-      {() => (
-        <ContentTabs tabsContent={tabs} initialPage={initial} onChangeTab={pm.onChangeTab} barStyles={tabBarStyles} />
-      )}
-    </LoadState>
+    <ContentTabs tabsContent={tabs} initialPage={pm.initial} onChangeTab={pm.onChangeTab} barStyles={tabBarStyles} />
   )
 })
 

@@ -1,7 +1,9 @@
-import { StyleSheet, View } from 'react-native'
+import { use, useEffect, useRef } from 'react'
+import { StyleSheet, View, type HostInstance } from 'react-native'
 import { presenter } from '@/ui/binding/presenter'
 import { Touchable } from '@/ui/controls/Touchable'
 import { CollapsiblePanelModel } from './CollapsiblePanelModel'
+import { RevealContext } from './PageScrollView'
 
 const styles = StyleSheet.create({ panel: { overflow: 'hidden' } })
 
@@ -9,12 +11,21 @@ const styles = StyleSheet.create({ panel: { overflow: 'hidden' } })
 export const CollapsiblePanel = presenter(
   CollapsiblePanelModel,
   function CollapsiblePanel({ pm, styles, renderHeader, renderBody }) {
+    const { isActive } = pm
+    const panel = useRef<HostInstance>(null)
+    const wasActive = useRef(isActive)
+    const reveal = use(RevealContext)
+    useEffect(() => {
+      // At the bottom of the screen it would seem that nothing has happened.
+      if (isActive && !wasActive.current) reveal(panel.current)
+      wasActive.current = isActive
+    }, [isActive, reveal])
     return (
-      <View style={styles.panel}>
-        <Touchable accessibilityState={{ expanded: pm.isActive }} aria-expanded={pm.isActive} onPress={pm.onClick}>
-          {renderHeader(pm.isActive)}
+      <View ref={panel} style={styles.panel}>
+        <Touchable accessibilityState={{ expanded: isActive }} aria-expanded={isActive} onPress={pm.onClick}>
+          {renderHeader(isActive)}
         </Touchable>
-        {pm.isActive && renderBody()}
+        {isActive && renderBody()}
       </View>
     )
   },
