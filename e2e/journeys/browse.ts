@@ -136,22 +136,22 @@ journey('a game is found by a team and opened', async ({ page, home, sandbox }) 
 
 journey(
   'a search without results, a failed one and a cleared one each show their state',
-  async ({ page, home, control }) => {
+  async ({ page, home }) => {
     await page.goto(home)
     await prices(page).first().waitFor()
     await page.getByText('Search', { exact: true }).first().click()
     const search = page.getByRole('dialog', { name: 'Search' })
     await search.getByRole('textbox').fill('nobody at all')
     await search.getByText('No events found..').waitFor()
-    await control('next', { request: 'events', status: 500 })
+    await page.route('**/core/events', (route) => route.abort())
     await search.getByRole('textbox').fill('harbor')
     await search.getByText('The search did not work').waitFor()
-    await search.getByRole('button', { name: 'Try again' }).click()
-    await prices(page).first().waitFor()
+    await page.unrouteAll()
+    await search.getByText('Harbor Open').first().waitFor()
     await search.getByRole('button', { name: 'Clear Search' }).click()
-    await search.getByText('The search did not work').waitFor({ state: 'hidden' })
+    await search.getByText('Find a game or a race').waitFor()
   },
-  { expected: /500/ },
+  { expected: /Failed to load resource/ },
 )
 
 journey('a race card by its meeting, and another race by its tab', async ({ page, home }) => {
@@ -198,17 +198,17 @@ journey('a race is found by its course, without nameless prices, and opens as a 
 })
 
 journey(
-  'a page that fails to load shows an error and loads on retry',
-  async ({ page, home, control }) => {
+  'a page that fails to load shows an error, and comes by itself',
+  async ({ page, home }) => {
     await page.goto(home)
     await prices(page).first().waitFor()
-    await control('next', { request: 'cmsPage', status: 500 })
+    await page.route('**/core/cms/page*', (route) => route.abort())
     await page.getByRole('link', { name: 'Soccer' }).click()
     await page.getByText('This page could not be loaded').waitFor()
-    await page.getByRole('button', { name: 'Try again' }).click()
+    await page.unrouteAll()
     await seePricesMove(page)
   },
-  { expected: /500/ },
+  { expected: /Failed to load resource/ },
 )
 
 journey(

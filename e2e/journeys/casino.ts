@@ -52,14 +52,15 @@ journey('casino: a visitor searches a game, marks it and plays its demo', async 
 })
 
 journey(
-  'casino: the played games can be loaded again, and a game refused for an own limit names the limit',
+  'casino: the played games come although they have failed to load, and a game refused for an own limit names the limit',
   async (trip) => {
     const { page, control } = trip
-    await control('next', { request: 'getRecentlyPlayedGames', status: 500 })
+    const playedGames = '**/plays/recently*'
+    await page.route(playedGames, (route) => route.abort())
     await control('account', { username: 'alex', set: { limits: { WEEKLY_STAKE_LIMIT: '1' } } })
     await openAs(trip, 'alex', 'casino')
     await page.getByText('The games could not be loaded').waitFor()
-    await page.getByRole('button', { name: 'Try again' }).click()
+    await page.unroute(playedGames)
     await tile(page, 'Copper Blackjack').waitFor()
     await tile(page, 'Copper Canyon').click()
     await page.getByText('You have reached the wager limit that you set for yourself.').waitFor()
@@ -176,7 +177,7 @@ journey(
 )
 
 journey(
-  'casino: one retry fills the whole lobby, where an account in a time-out is refused',
+  'casino: a lobby that has failed to load comes by itself, where an account in a time-out is refused',
   async (trip) => {
     const { page } = trip
     await page.route('**/casino/games*', (route) => route.fulfill({ status: 500 }))
@@ -185,7 +186,6 @@ journey(
     const retries = page.getByRole('button', { name: 'Try again' })
     await retries.nth(1).waitFor()
     await page.unrouteAll()
-    await retries.first().click()
     await tile(page, 'Copper Canyon').click()
     await page.getByText(/^You are timed out until .* and cannot play\.$/).waitFor()
     assert.equal(await retries.count(), 0)

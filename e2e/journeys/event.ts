@@ -59,7 +59,7 @@ journey('player props open panel by panel, and what was opened stays open', asyn
 })
 
 journey(
-  'an event that fails to load shows an error and loads on retry',
+  'an event that fails to load shows an error, and comes by itself',
   async (world) => {
     const { page, home } = world
     const { id, name } = findGame(world)
@@ -67,7 +67,6 @@ journey(
     await page.goto(`${home}#/DETAILED_EVENT_VIEW?eventId=${id}`)
     await page.getByText('This game could not be loaded').waitFor()
     await page.unroute('**/core/events')
-    await page.getByRole('button', { name: 'Try again' }).click()
     await page.getByRole('heading', { name }).waitFor()
   },
   { expected: /Failed to load resource/ },

@@ -2,9 +2,9 @@ import { journey } from '../journey'
 import { logIn } from '../steps/session'
 
 journey(
-  'a customer reads a message in the inbox, and a failed list loads at the retry',
+  'a customer reads a message in the inbox, and a list that has failed to load comes by itself',
   async (journey) => {
-    const { page, home, control } = journey
+    const { page, home } = journey
     await logIn(journey)
     await page.getByRole('button', { name: 'Inbox' }).click()
 
@@ -12,10 +12,10 @@ journey(
     await page.getByText('Please read our new terms for parlays.').waitFor()
     await page.getByRole('button', { name: /^New terms.*, read$/, expanded: true }).waitFor()
 
-    await control('next', { request: 'chatLoad', status: 500 })
+    await page.route(/chat-?load/i, (route) => route.abort())
     await page.goto(`${home}#/NOTIFICATIONS`)
     await page.getByText('Your notifications could not be loaded').waitFor()
-    await page.getByRole('button', { name: 'Try again' }).click()
+    await page.unrouteAll()
     await page.getByRole('button', { name: /^We added a \$15 free bet.*, unread$/ }).click()
     await page.getByRole('button', { name: /^We added a \$15 free bet.*, read$/ }).waitFor()
   },

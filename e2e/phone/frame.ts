@@ -39,16 +39,13 @@ journey(
 )
 
 journey(
-  'a page that a server error kept from loading comes with the next probe that the server answers',
+  'a page that a server error kept from loading comes by itself',
   async (phone) => {
     await phone.launch()
     const { Globals } = await import('@/base/Globals')
-    const { appStatusStore } = await import('@/base/appStatusStore')
     await phone.control('next', { request: 'cmsPage', status: 502 })
     Globals.navigate('CMS_SPORTS_VIEW', { route: '/sports/basketball', sport: 'basketball' })
     await phone.see('This page could not be loaded')
-    // The app does so every half minute.
-    await appStatusStore.isSiteInMaintenanceMode()
     await phone.see('Pro Basketball')
   },
   { expected: /A load failed/ },

@@ -1,4 +1,5 @@
 import { actionBound, computed, makeObservable } from 'mobx'
+import { Repeat } from '@/core/Repeat'
 import { Resource, type Loadable, type ResourceOptions } from './Resource'
 
 /** Which page is wanted, in each of the ways that servers count. */
@@ -42,8 +43,9 @@ const firstPage: PageRequest = { index: 0, offset: 0 }
  *     )
  */
 export class PagedResource<Item, Args extends unknown[] = []> implements Loadable<readonly Item[]> {
+  readonly repeat = new Repeat(() => (this.hasFailed ? this.reload() : undefined))
+  readonly nextPage: Resource<void>
   private readonly list: Resource<List<Item, Args>, Args>
-  private readonly nextPage: Resource<void>
 
   constructor(
     private readonly fetch: (page: PageRequest, ...args: Args) => Promise<Page<Item>>,

@@ -1,4 +1,5 @@
 import { actionBound, compareStructural, computed, makeObservable, observableRef, runInAction } from 'mobx'
+import { Repeat, type Repeatable } from '@/core/Repeat'
 import { acrossOutage } from '@/core/stream/acrossOutage'
 import { devWarn } from '@/platform/devWarn'
 import { sessionState } from './sessionState'
@@ -13,7 +14,7 @@ export interface ResourceOptions<Value = unknown> {
 }
 
 /** What `LoadState` needs to render a load. */
-export interface Loadable<Value> {
+export interface Loadable<Value> extends Repeatable {
   readonly value: Value | undefined
   readonly isLoading: boolean
   readonly hasFailed: boolean
@@ -30,13 +31,15 @@ interface State<Value> {
 
 /**
  * Something loaded from the server. An older answer never replaces a newer one, a failure keeps the last value, and
- * a login or logout empties it and drops the answers still on their way.
+ * a login or logout empties it and drops the answers still on their way. While a view shows the failure, the load is
+ * repeated.
  *
  *     readonly bets = new Resource((status: BetStatus) => apiService.getBets(status))
  *
  * For reading only: a request that changes something is a method of its store, which reloads afterwards.
  */
 export class Resource<Value, Args extends unknown[] = []> implements Loadable<Value> {
+  readonly repeat = new Repeat(() => (this.hasFailed ? this.reload() : undefined))
   /** One entry, under `owner`, so that a customer's data does not stay in memory after their session. */
   private state = new WeakMap<object, State<Value>>()
   /** The session that `state` belongs to. Comparing it on every read saves each instance a logout listener. */
@@ -166,7 +169,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
   private async settle(request: number, args: Args): Promise<Value | undefined> {
     const isWanted = () => request > this.superseded && !this.isExpired
     try {
-      const value = await acrossOutage(() => this.fetch(...args))
+      const value = await acrossOutage(() => this.fetch(...args), this.hasFailed)
       if (!isWanted()) return undefined
       runInAction(() => this.accept(value, this.isLoading && request !== this.lastRequest))
       this.superseded = Math.max(this.superseded, request)

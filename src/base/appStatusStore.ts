@@ -23,8 +23,6 @@ export class AppStatusStore {
   /** A new release has removed a file of this one from the server. Only a reload helps. */
   isOutdated = false
   isEnvSelectorTriggered = false
-  /** How many probes the server has answered without an error. */
-  answers = 0
 
   constructor(private probe: (url: string) => Promise<number | undefined> = headStatus) {
     makeAutoObservable<this, 'probe'>(this, { probe: false }, { autoBind: true })
@@ -44,7 +42,6 @@ export class AppStatusStore {
     const status = await this.probe(domainStore.keepAliveUrl)
     if (status === undefined) return
     runInAction(() => {
-      if (status < 500) this.answers += 1
       if (!this.overrideMaintenanceMode) this.isInMaintenanceMode = status === appConstants.MAINTENANCE_CODE
     })
   }

@@ -72,7 +72,7 @@ function Mark() {
 }
 
 const Progress = observer(function Progress() {
-  const { hasFailed, isTrying, retry } = bootSequence
+  const { hasFailed, retry } = bootSequence
   if (!connectivityStore.isOnline)
     return (
       <StatusBlock
@@ -93,7 +93,6 @@ const Progress = observer(function Progress() {
           isOutdated ? 'There is a new version. Try again to load it.' : 'Check your connection. We will keep trying.'
         }
         onRetry={isOutdated ? restart : retry}
-        retrying={isTrying}
         style={styles.status}
       />
     )

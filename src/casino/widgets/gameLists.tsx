@@ -104,7 +104,7 @@ export const HighlightedGames = observer(function HighlightedGames({ pm }: { pm:
 export const NoGames = observer(function NoGames({ pm }: { pm: CasinoWidgetPM }) {
   const hasNotPlayed = pm.isRecentlyPlayed && !pm.gamesCount && !casino.searchFilter
   if (hasNotPlayed && recentlyPlayed.hasFailed)
-    return <PartNotLoaded title={Globals.translate('casino.games_not_loaded')} onRetry={recentlyPlayed.reload} />
+    return <PartNotLoaded title={Globals.translate('casino.games_not_loaded')} of={recentlyPlayed} />
   const isStrip = hasNotPlayed && sessionState.isLoggedIn
   const text = (
     <ThemedText style={[styles.inWidget, styles.none, isStrip && styles.inStrip]}>

@@ -35,7 +35,7 @@ export class CmsPagePM {
   /** The page itself is read from the core's cache, which also has it before the answer. */
   readonly request = new Resource(
     (route: string, fallback?: string, staticFallback?: string) => core.cms.getPage(route, fallback, staticFallback),
-    { isPublic: true },
+    { isPublic: true, onValue: () => this.startFirstWidgets() },
   )
   private staticFallback: string | undefined = undefined
   private askedRoute = ''
@@ -109,7 +109,10 @@ export class CmsPagePM {
   }
 
   async load(): Promise<void> {
-    if (!(await this.request.load(this.route, this.fallback, this.staticFallback))) return
+    await this.request.load(this.route, this.fallback, this.staticFallback)
+  }
+
+  private startFirstWidgets(): void {
     for (const widget of this.widgets.slice(0, firstWidgets)) void widget.initialize()
   }
 }

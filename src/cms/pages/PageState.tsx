@@ -14,8 +14,7 @@ export const isLobby = (route: string): boolean => route.includes('casino')
 
 /** Loading, error and empty states of a page, or of the part below its tabs. */
 export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) {
-  const { hasFailed, isLoading } = pm.request
-  if (hasFailed) return <PageNotLoaded onRetry={pm.load} />
+  if (pm.request.hasFailed) return <PageNotLoaded of={pm.request} />
   if (!pm.page && isLobby(pm.route)) return <LobbySkeleton />
   if (!pm.page) return pm.route ? <PageSkeleton isHome={pm.route === '/home'} isTab={pm.inline} /> : null
   if (!pm.inline && !pm.page.mainLayout.rows.length) return <PageMissing />
@@ -24,8 +23,7 @@ export const PageState = observer(function PageState({ pm }: { pm: CmsPagePM }) 
       icon="document"
       title={Globals.translate('page.empty')}
       text={Globals.translate('page.empty_hint')}
-      onRetry={() => void pm.load()}
-      retrying={isLoading}
+      onRetry={pm.load}
     />
   )
 })

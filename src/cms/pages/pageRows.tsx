@@ -60,11 +60,11 @@ function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
     return isUnsupported(widget.type) ? [] : [row(`${key} waiting`, AwaitingFeatures, { Loading: EventsSkeleton })]
   // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
-  const { initialized, failed, reload } = widget
+  const { initialized, failed } = widget
   if (isList && !initialized) return withStarters(key, widget as SportsWidget, renderer(key, { widget, ...place }))
   // Shares its key with the content that replaces it, so that the list knows the size.
   if (!initialized) return [...searchRows(key, widget), row(key, WidgetPlaceholder, { widget })]
-  if (failed && !isList) return [row(key, PartNotLoaded, { onRetry: reload })]
+  if (failed && !isList) return [row(key, PartNotLoaded, { of: widget })]
   return renderer(key, { widget, ...place })
 }
 

@@ -1,5 +1,6 @@
 import { computed, makeObservable, observable } from 'mobx'
 import { CmsWidgetModel } from '@/core/cms/CmsWidgetModel'
+import { Repeat } from '@/core/Repeat'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import type { WidgetProps } from '@/core/wire/wireCms'
 import { casino } from './casino'
@@ -7,8 +8,12 @@ import { casino } from './casino'
 // A page holds only the settings of these widgets, since their code is not in the first load. Their views build the
 // models from those settings, with an empty route.
 
+/** All widgets share the catalogue, so the retry of one fills the others too. */
+const repeat = new Repeat(() => casino.init().catch(() => {}))
+
 class CatalogueWidget<T extends 'casino' | 'heroWidget'> extends CmsWidgetModel<T> {
-  /** All widgets share the catalogue, so the retry of one fills the others too. */
+  override readonly repeat = repeat
+
   get isReady(): boolean {
     return casino.casinoGames.isLoaded
   }

@@ -1,4 +1,5 @@
 import { makeObservable, observable, runInAction, when } from 'mobx'
+import { Repeat } from '@/core/Repeat'
 import { tree } from '@/core/sports/tree'
 import { acrossOutage } from '@/core/stream/acrossOutage'
 import type { WidgetProps, WidgetType } from '@/core/wire/wireCms'
@@ -28,6 +29,8 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
   initialized = false
   /** The latest load failed. `reload` retries. */
   failed = false
+  /** The sports tree repeats itself, and what needs it follows. */
+  readonly repeat: Repeat = new Repeat(() => (tree.isLoaded ? this.reload() : undefined))
   readonly estimatedHeight: number
   private loading: Promise<void> | undefined = undefined
   private attempts = 0
@@ -58,19 +61,18 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
 
   protected async load(): Promise<void> {}
 
-  /** Never rejects: `failed` reports the outcome of the latest attempt. */
+  /** Never rejects: `failed` reports the outcome of the latest attempt that has ended. */
   protected async attempt(load: () => Promise<void>): Promise<void> {
     const attempt = ++this.attempts
     let failed = false
-    runInAction(() => (this.failed = false))
     try {
-      await acrossOutage(load)
+      await acrossOutage(load, this.failed)
     } catch (error) {
       failed = true
       devWarn(`A widget of type "${this.type}" was not loaded`, error)
     }
     if (attempt === this.attempts) runInAction(() => (this.failed = failed))
-    // The failure may be due to the sports tree, which retries by itself.
+    // The failure may be due to the sports tree.
     if (failed && !tree.isLoaded) void when(() => tree.isLoaded).then(this.reload)
   }
 }

@@ -100,10 +100,10 @@ test("a late reply replaces neither a newer one nor another sport's list", async
 
 test('paging loads each event once, until there are no more', async () => {
   const made = await widget({ sports: ['SOCCER'], pageSize: 2 })
-  made.loadMore()
-  made.loadMore()
+  void made.loadMore()
+  void made.loadMore()
   await settle()
-  made.loadMore()
+  void made.loadMore()
   await settle()
   expect(names(made)).toEqual([1, 2, 3])
   expect(queries().map(({ slice }) => slice)).toEqual([

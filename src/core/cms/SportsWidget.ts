@@ -9,6 +9,7 @@ import {
   runInAction,
   untracked,
 } from 'mobx'
+import { Repeat, type Repeatable } from '@/core/Repeat'
 import type { EventNode } from '@/core/sports/EventNode'
 import { getEvents } from '@/core/sports/getEvents'
 import { sportCode } from '@/core/sports/sportCode'
@@ -42,6 +43,8 @@ const countsSettle = 100
 
 /** A list of in-play or upcoming events, of one sport or of all. */
 export class SportsWidget extends CmsWidgetModel<'sports'> {
+  /** For the message that the end of the list could not be loaded. */
+  readonly nextPage: Repeatable = { reload: () => this.loadMore(), repeat: new Repeat(() => this.loadMore()) }
   private sport = ''
   private day: Date | undefined = undefined
   private marketType = this.props.marketFilters?.[0]?.type ?? ''
@@ -157,10 +160,11 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     this.choose(() => (this.day = date))
   }
 
-  loadMore = (): void => {
+  loadMore = async (): Promise<void> => {
     if (this.isLoadingMore || !this.list || this.list.isWhole) return
     this.isLoadingMore = true
-    void this.attempt(() => this.fetch(true)).finally(() => (this.isLoadingMore = false))
+    await this.attempt(() => this.fetch(true))
+    this.isLoadingMore = false
   }
 
   protected override async load(): Promise<void> {
@@ -172,6 +176,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   private choose(change: () => void): void {
     runInAction(() => {
       change()
+      this.failed = false
       void this.attempt(() => this.fetch())
     })
   }

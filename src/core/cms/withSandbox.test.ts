@@ -61,7 +61,7 @@ test('a sport, its leagues and one of them', async () => {
   const [games] = sport<SportsWidget>('sports')
   games?.onMarketFilterChange('BASKETBALL:FT:ML')
   expect([games?.selectedSportCode, games?.marketTypes?.length]).toEqual(['BASKETBALL', 1])
-  games?.loadMore()
+  void games?.loadMore()
 
   const leagues = await widgetsOf(
     await core.cms.getPage('/sports/basketball/competitions', '/sports/default/competitions'),

@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { Backoff } from '@/core/Backoff'
 import { request } from '@/core/http'
 import { isTreeReply, type TreeReply } from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
@@ -7,8 +8,6 @@ import { nodeCache } from './nodeCache'
 import { CategoryNode, CompetitionNode, SportNode, treeNodes } from './treeNodes'
 
 type TreeNode = SportNode | CategoryNode | CompetitionNode
-
-const pause = 5000
 
 /** Sports, categories and competitions, with their event counts. Empty until loaded. */
 class Tree {
@@ -22,9 +21,10 @@ class Tree {
   private highlighted: { id: number; weighting: number }[] = []
   private loading: Promise<void> | undefined = undefined
   private retry: ReturnType<typeof setTimeout> | undefined = undefined
+  private readonly backoff = new Backoff()
 
   constructor() {
-    makeAutoObservable<this, 'highlighted' | 'loading' | 'retry'>(
+    makeAutoObservable<this, 'highlighted' | 'loading' | 'retry' | 'backoff'>(
       this,
       {
         sports: false,
@@ -32,6 +32,7 @@ class Tree {
         competitions: false,
         loading: false,
         retry: false,
+        backoff: false,
         Sports: observableRef,
         highlightedEvents: observableRef,
         highlighted: observableRef,
@@ -100,7 +101,7 @@ class Tree {
       .finally(() => {
         this.loading = undefined
         clearTimeout(this.retry)
-        if (!this.isLoaded) this.retry = setTimeout(() => void this.update(), pause)
+        if (!this.isLoaded) this.retry = setTimeout(() => void this.update(), this.backoff.next())
       })
     return this.loading
   }

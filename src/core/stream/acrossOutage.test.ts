@@ -10,9 +10,12 @@ test.each([
   { what: 'without an answer on a working connection is not repeated', error: noAnswer, reconnects: false, calls: 1 },
   { what: 'is repeated once when the connection has come back since', error: noAnswer, reconnects: true, calls: 2 },
   { what: 'that the server has refused is not repeated', error: refused, reconnects: true, calls: 1 },
-])('a load $what', async ({ error, reconnects, calls }) => {
+  { what: 'that has used up its time is not repeated', error: noAnswer, reconnects: true, takes: 20_000, calls: 1 },
+])('a load $what', async ({ error, reconnects, takes = 0, calls }) => {
+  const now = performance.now()
   const load = jest.fn(async () => {
     if (reconnects) sportWS.socket.openings += 1
+    jest.spyOn(performance, 'now').mockReturnValue(now + takes)
     throw error
   })
   await expect(acrossOutage(load)).rejects.toBe(error)

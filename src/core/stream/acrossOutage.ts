@@ -6,19 +6,21 @@ import { sportWS } from './sportWS'
 const shortOutage = 3000
 
 /**
- * Runs a load, and once more if it got no answer and the stream has opened since: the network is back only now. While
- * the stream is down, the second try waits for it a moment, so that no error flashes up.
+ * Runs a load, and once more if it soon failed and the stream has opened since: the network is back only now. While the
+ * stream is down, the second try waits for it a moment, so that no error flashes up. A failure that is `shown` already
+ * needs neither.
  */
-export async function acrossOutage<Value>(load: () => Promise<Value>): Promise<Value> {
+export async function acrossOutage<Value>(load: () => Promise<Value>, shown = false): Promise<Value> {
   const { socket } = sportWS
   const { openings } = socket
+  const start = performance.now()
   try {
     const value = await load()
     // The network is back, while the stream may still wait for half a minute.
     socket.hurry()
     return value
   } catch (error) {
-    if (isDefiniteRefusal(error)) throw error
+    if (shown || isDefiniteRefusal(error) || performance.now() - start > shortOutage) throw error
     const isDown = openings > 0 && !socket.isOpen
     if (isDown) await when(() => socket.isOpen, { timeout: shortOutage }).catch(() => {})
     else if (openings === socket.openings) throw error

@@ -1,5 +1,6 @@
 import type { Loadable } from '@/base/Resource'
 import type { BetListTab } from '@/betslip/modal/modalSlots'
+import { Repeat } from '@/core/Repeat'
 import type { BetRecord } from './betRecords'
 import { cashoutStore } from './cashoutStore'
 import { openBetsStore } from './openBetsStore'
@@ -9,7 +10,7 @@ import { settledBetsStore } from './settledBetsStore'
 export type BetList = Loadable<readonly BetRecord[]>
 
 /** It has a value once all of its sources have one, and has failed when any of them has. */
-const listOf = (sources: Loadable<unknown>[], bets: () => readonly BetRecord[], reload: () => Promise<void>) => ({
+const listOf = (sources: Loadable<unknown>[], bets: () => readonly BetRecord[], reload: () => Promise<unknown>) => ({
   get value() {
     return sources.every(({ value }) => value !== undefined) ? bets() : undefined
   },
@@ -23,18 +24,16 @@ const listOf = (sources: Loadable<unknown>[], bets: () => readonly BetRecord[], 
     return sources[0]?.isExpired === true
   },
   reload,
+  repeat: new Repeat(reload),
 })
 
+async function reloadOpenBets(): Promise<void> {
+  const bets = await openBetsStore.bets.reload()
+  if (bets) await cashoutStore.calculateCashOutBets(bets)
+}
+
 export const betLists: Record<BetListTab, BetList> = {
-  open: listOf(
-    [openBetsStore.bets],
-    () => openBetsStore.displayBets,
-    () => openBetsStore.fetchOpenBets(),
-  ),
-  cashout: listOf(
-    [openBetsStore.bets, cashoutStore.calculation],
-    () => openBetsStore.cashoutBets,
-    () => openBetsStore.fetchOpenBets(),
-  ),
-  settled: listOf([settledBetsStore.bets], () => settledBetsStore.displayBets, settledBetsStore.fetchSettledBets),
+  open: listOf([openBetsStore.bets], () => openBetsStore.displayBets, reloadOpenBets),
+  cashout: listOf([openBetsStore.bets, cashoutStore.calculation], () => openBetsStore.cashoutBets, reloadOpenBets),
+  settled: listOf([settledBetsStore.bets], () => settledBetsStore.displayBets, settledBetsStore.bets.reload),
 }

@@ -23,7 +23,8 @@ export const LoadedForm = observer(function LoadedForm({ loads, errorTitle, onRe
 
   const missing = loads.filter(({ value }) => value === undefined)
   if (!missing.length) return children
-  if (missing.some(({ hasFailed }) => hasFailed)) return <PageNotLoaded title={errorTitle} onRetry={onRetry} />
+  const failed = missing.find(({ hasFailed }) => hasFailed)
+  if (failed) return <PageNotLoaded title={errorTitle} of={failed} onRetry={onRetry} />
   return (
     <Skeleton style={[paymentStyles.form, { backgroundColor: 'transparent' }]}>
       <SkeletonShape width={140} height={16} />

@@ -23,9 +23,7 @@ export const ChatRoomWidget = presenter(ChatRoomWidgetPM, function ChatRoomWidge
     <ThemedView>
       <ThemedText style={[socialStyles.notice, styles.intro]}>{Globals.translate('social.chats.intro')}</ThemedText>
       <SectionTitle>{Globals.translate('social.chats.active', '', { count: bets.length })}</SectionTitle>
-      {pm.account.hasFailed && (
-        <PartNotLoaded title={Globals.translate('social.chats.not_loaded')} onRetry={pm.account.reload} />
-      )}
+      {pm.account.hasFailed && <PartNotLoaded title={Globals.translate('social.chats.not_loaded')} of={pm.account} />}
       {bets.map((bet) => (
         <ChatEntry
           key={bet._openBet.id}

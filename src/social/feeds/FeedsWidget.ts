@@ -3,6 +3,7 @@ import { appStore } from '@/base/appStore'
 import { PagedResource } from '@/base/PagedResource'
 import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
+import { Repeat } from '@/core/Repeat'
 import { social, type FeedEntry } from '@/core/social/social'
 
 export const entryKey = ({ profile, bet, comboBoost }: FeedEntry): string =>
@@ -19,13 +20,14 @@ export class FeedsWidget {
     },
     { keyOf: entryKey },
   )
+  readonly repeat = new Repeat(() => this.reload())
   private chosenId: string | undefined = undefined
   private loadedFor = ''
 
   constructor() {
     makeAutoObservable<this, 'loadedFor'>(
       this,
-      { feeds: false, socialFeeds: false, loadedFor: false },
+      { feeds: false, socialFeeds: false, repeat: false, loadedFor: false },
       { autoBind: true },
     )
   }
@@ -44,8 +46,11 @@ export class FeedsWidget {
   }
 
   async reload(): Promise<void> {
-    await this.feeds.loadOnce()
-    if (this.selectedFeedId) await this.socialFeeds.load(this.selectedFeedId)
+    const { feeds, socialFeeds } = this
+    // A message on screen stays until the answer is there.
+    await (feeds.hasFailed ? feeds.reload() : feeds.loadOnce())
+    if (socialFeeds.hasFailed) await socialFeeds.reload()
+    else if (this.selectedFeedId) await this.socialFeeds.load(this.selectedFeedId)
   }
 
   async onFeedSelected(id: string): Promise<void> {

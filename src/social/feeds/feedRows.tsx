@@ -59,7 +59,7 @@ const Filter = observer(function Filter() {
         ))}
       </Strip>
       {socialFeeds.hasFailed && Boolean(socialFeeds.value?.length) && (
-        <PartNotLoaded title={Globals.translate('page.not_refreshed')} onRetry={widget.reload} />
+        <PartNotLoaded title={Globals.translate('page.not_refreshed')} of={widget} />
       )}
     </ThemedView>
   )
@@ -73,7 +73,7 @@ const NoEntries = observer(function NoEntries() {
   return (
     <ThemedView style={{ minHeight: height * 0.7 }}>
       {feeds.hasFailed || socialFeeds.hasFailed ? (
-        <PartNotLoaded title={Globals.translate('social.feeds.not_loaded')} onRetry={widget.reload} />
+        <PartNotLoaded title={Globals.translate('social.feeds.not_loaded')} of={widget} />
       ) : isEmpty ? (
         <NoLiveEventsMessage text={Globals.translate('social.feeds.empty')} />
       ) : (

@@ -53,7 +53,7 @@ test('a failure is shown, and a retry recovers', async () => {
   await settle()
   expect([pm.lookup.hasFailed, pm.lookup.isLoading]).toEqual([true, false])
   replies.events = known(73)
-  await pm.load()
+  await pm.lookup.reload()
   expect([pm.lookup.hasFailed, pm.event?.id]).toEqual([false, '73'])
 })
 

@@ -11,7 +11,10 @@ import { eventOf } from './eventOf'
 /** Loads the page's event and subscribes to all its markets. */
 export class EventDetailPM {
   /** Null when the server has no such event. */
-  readonly lookup = new Resource(() => this.findEvent(), { isPublic: true })
+  readonly lookup = new Resource(() => this.findEvent(), {
+    isPublic: true,
+    onValue: (event) => event && this.follow(event),
+  })
   private readonly passedEvent: EventNode | undefined
   private readonly eventId: string
 
@@ -32,16 +35,11 @@ export class EventDetailPM {
 
   fetch(): void {
     if (this.event) this.follow(this.event)
-    void this.load()
+    void this.lookup.load()
   }
 
   mount() {
-    return onForeground.add(this.load)
-  }
-
-  async load(): Promise<void> {
-    const event = await this.lookup.load()
-    if (event) this.follow(event)
+    return onForeground.add(this.lookup.reload)
   }
 
   dispose(): void {

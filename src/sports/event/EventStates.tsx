@@ -22,7 +22,7 @@ export const EventMissing = observer(function EventMissing({ pm, loading, header
   return (
     <>
       {header}
-      {hasFailed ? <PageNotLoaded title={Globals.translate('event.not_loaded')} onRetry={pm.load} /> : <PageMissing />}
+      {hasFailed ? <PageNotLoaded title={Globals.translate('event.not_loaded')} of={pm.lookup} /> : <PageMissing />}
     </>
   )
 })

@@ -7,7 +7,7 @@ interface EmptyContentMessageProps {
   message?: string | undefined
   /** For use above other page content. */
   small?: boolean
-  onRetry?: (() => void) | undefined
+  onRetry?: (() => unknown) | undefined
 }
 
 /** The empty state of an event list. */

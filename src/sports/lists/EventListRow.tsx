@@ -25,7 +25,7 @@ export const cardGap = 8
 
 /** One event in a list. Recycled, so it must keep no state across a change of event. */
 export const EventListRow = memo(function EventListRow({ isFirst, isLast, onNearEnd, ...props }: EventListRowProps) {
-  useEffect(() => onNearEnd?.(), [onNearEnd, props.event])
+  useEffect(() => void onNearEnd?.(), [onNearEnd, props.event])
   const isNarrow = useIsNarrow()
   return (
     <View style={isFirst ? { paddingTop: cardGap } : null}>

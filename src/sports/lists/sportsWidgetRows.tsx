@@ -1,11 +1,11 @@
 import type { ComponentProps } from 'react'
 import { Globals } from '@/base/Globals'
 import type { SportsWidget } from '@/core'
+import type { Repeatable } from '@/core/Repeat'
 import { HighlightsDisplay } from '@/sports/highlights/HighlightsDisplay'
 import { HighlightsSkeleton } from '@/sports/highlights/HighlightsSkeleton'
-import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
+import { PartNotLoaded, useRetry } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
-import { useRetryOnline } from '@/ui/feedback/useRetryOnline'
 import { Waiting } from '@/ui/feedback/Waiting'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { placeholder } from '@/ui/lazy/placeholder'
@@ -47,7 +47,7 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
 
   const header = title && (isLoading || hasEvents) ? row(`${key} title`, ListTitle, { text: title }) : undefined
   if (pm.isDisplayHighLights) {
-    if (failed && !hasEvents) return [row(`${key} failed`, PartNotLoaded, { onRetry: widget.reload })]
+    if (failed && !hasEvents) return [row(`${key} failed`, PartNotLoaded, { of: widget })]
     if (!isLoading && !hasEvents) return []
     const cards = isLoading
       ? row(`${key} cards`, WaitingHighlights, {})
@@ -71,7 +71,7 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
     hideFooter: true,
     hideDateHeader: true,
     placeholder: failed
-      ? row(`${key} failed`, GamesNotLoaded, { onRetry: widget.reload })
+      ? row(`${key} failed`, GamesNotLoaded, { widget })
       : isLoading
         ? row(`${key} waiting`, EventsSkeleton, {})
         : row(`${key} empty`, EmptyContentMessage, {
@@ -80,11 +80,11 @@ function bodyRows(key: string, pm: SportsWidgetPM): ListRow[] {
             onRetry: widget.reload,
           }),
   })
-  if (hasEvents && widget.hasMoreFailed) rows.push(row(`${key} more`, RestNotLoaded, { onRetry: widget.loadMore }))
+  if (hasEvents && widget.hasMoreFailed) rows.push(row(`${key} more`, RestNotLoaded, { of: widget.nextPage }))
   return rows
 }
 
-const RestNotLoaded = (props: { onRetry: () => void }) => (
+const RestNotLoaded = (props: { of: Repeatable }) => (
   <PartNotLoaded title={Globals.translate('page.more_not_loaded')} {...props} />
 )
 
@@ -97,14 +97,14 @@ function Highlights(props: ComponentProps<typeof HighlightsDisplay>) {
 }
 
 /** The error state. */
-function GamesNotLoaded({ onRetry }: { onRetry: () => void }) {
-  useRetryOnline(onRetry)
+function GamesNotLoaded({ widget }: { widget: SportsWidget }) {
+  const retry = useRetry({ of: widget })
   return (
     <StatusBlock
       icon="cloud-off"
       title={Globals.translate('live_events.not_loaded')}
       text={Globals.translate('page.check_connection')}
-      onRetry={onRetry}
+      onRetry={retry}
       style={styles.notice}
     />
   )

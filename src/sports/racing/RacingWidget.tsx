@@ -29,7 +29,7 @@ export const RacingWidget = observer(function RacingWidget({ widget }: { widget:
       {widget._loading ? (
         <EventsSkeleton />
       ) : !hasRaces ? (
-        <EmptyContentMessage message={emptyMessage} small onRetry={() => void widget.reload()} />
+        <EmptyContentMessage message={emptyMessage} small onRetry={widget.reload} />
       ) : isDisplayHighLights ? (
         <RacingHighlights events={events} displayType={displayType} />
       ) : (

@@ -54,10 +54,9 @@ const foundText = ({ events, results }: EventSearchPM) =>
   events.length && !results.isLoading ? Globals.translate('search.found', '', { count: events.length }) : ''
 
 const Results = observer(function Results({ pm }: { pm: EventSearchPM }) {
-  const { value, isLoading, hasFailed, reload } = pm.results
+  const { value, isLoading, hasFailed } = pm.results
   // Earlier results belong to another text, so they make way for the failure.
-  if (hasFailed)
-    return <PageNotLoaded title={Globals.translate('search.not_answered')} onRetry={reload} retrying={isLoading} />
+  if (hasFailed) return <PageNotLoaded title={Globals.translate('search.not_answered')} of={pm.results} />
   if (value && !pm.events.length && !isLoading)
     return (
       <StatusBlock

@@ -14,21 +14,15 @@ export const TreeNodeState = observer(function TreeNodeState(props: { isMissing?
     () => new Resource(() => (tree.isLoaded ? tree.update() : tree.ready()), { isPublic: true }),
   )
   useEffect(() => void request.load(), [request])
-  // The core keeps asking for a tree that did not come, so it may be there although this request failed.
-  if (!tree.isLoaded)
-    return request.hasFailed ? (
-      <PageNotLoaded onRetry={request.reload} retrying={request.isLoading} />
-    ) : (
-      <EventsSkeleton />
-    )
+  // The tree repeats itself.
+  if (!tree.isLoaded) return request.hasFailed ? <PageNotLoaded onRetry={request.reload} /> : <EventsSkeleton />
   if (props.isMissing) return <PageMissing />
   return (
     <StatusBlock
       icon="calendar"
       title={Globals.translate('live_events.empty')}
       text={Globals.translate('live_events.no_league')}
-      onRetry={() => void request.reload().then(props.reload)}
-      retrying={request.isLoading}
+      onRetry={() => request.reload().then(props.reload)}
     />
   )
 })

@@ -5,13 +5,13 @@ import { Button } from '@/ui/controls/Button'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { PartNotLoaded } from './NotLoaded'
 
-type Pages = Pick<PagedResource<unknown>, 'hasMore' | 'isLoadingMore' | 'hasMoreFailed' | 'loadMore'>
+type Pages = Pick<PagedResource<unknown>, 'hasMore' | 'isLoadingMore' | 'hasMoreFailed' | 'nextPage' | 'loadMore'>
 
 /** The footer of a paged list. Give `loadMore` to the list's `onEndReached` too, and it loads while scrolling. */
 export const LoadMore = observer(function LoadMore({ of: pages }: { of: Pages }) {
   if (!pages.hasMore) return null
   if (pages.hasMoreFailed)
-    return <PartNotLoaded title={Globals.translate('page.more_not_loaded')} onRetry={pages.loadMore} />
+    return <PartNotLoaded title={Globals.translate('page.more_not_loaded')} of={pages.nextPage} />
   return (
     <Button
       kind="quiet"

@@ -1,26 +1,21 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
-import { appStatusStore } from '@/base/appStatusStore'
+import { runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
 import { sessionState } from '@/base/sessionState'
+import { sportWS } from '@/core/stream/sportWS'
 import { LoadState } from './LoadState'
 
 jest.mock('@/platform/devWarn')
-const mockServer = { status: 200 }
-jest.mock('@/core/transport', () => ({
-  send: async () => {
-    if (mockServer.status !== 200) throw Object.assign(new Error('No answer'), { httpStatus: mockServer.status })
-  },
-}))
 
 function show() {
   const fetch = jest.fn<Promise<string[]>, []>()
   const names = new Resource(fetch)
-  const { container } = render(
+  const { container, unmount } = render(
     <LoadState of={names} loading="skeleton" empty="nobody" errorTitle="No names">
       {(value) => value.join()}
     </LoadState>,
   )
-  return { fetch, names, text: () => container.textContent }
+  return { fetch, names, text: () => container.textContent, unmount }
 }
 
 const retry = () => act(async () => void fireEvent.click(screen.getByText('Try again')))
@@ -51,20 +46,30 @@ test('a screen that stays open across a login loads again for the new customer',
   expect(text()).toBe('Bob')
 })
 
-test('after a server error the next probe that succeeds loads again, once', async () => {
-  const { fetch, names, text } = show()
-  const probe = async (status: number) => {
-    mockServer.status = status
-    await act(appStatusStore.isSiteInMaintenanceMode)
-  }
+test('a failure on screen is repeated by itself, after growing pauses and when the stream opens', async () => {
+  jest.useFakeTimers()
+  const { fetch, names, text, unmount } = show()
   fetch.mockRejectedValue(new Error('502'))
   await act(names.load)
-  await probe(502)
-  expect(fetch).toHaveBeenCalledTimes(1)
-  await probe(200)
-  expect(fetch).toHaveBeenCalledTimes(2)
+  const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time))
+  await wait(60_000)
+  const requests = fetch.mock.calls.length
+  expect(requests).toBeGreaterThan(4)
+  expect(requests).toBeLessThan(9)
+
+  // While an attempt gets no answer, the message stays, and its button can be pressed.
+  fetch.mockReturnValue(new Promise(() => {}))
+  await act(async () => runInAction(() => (sportWS.socket.isOpen = true)))
+  expect([fetch.mock.calls.length, text()]).toEqual([requests + 1, expect.stringContaining('No names')])
   fetch.mockResolvedValue(['Ann'])
-  await probe(200)
-  await probe(200)
-  expect([fetch.mock.calls.length, text()]).toEqual([3, 'Ann'])
+  await retry()
+  expect(text()).toBe('Ann')
+
+  fetch.mockRejectedValue(new Error('502'))
+  await act(names.load)
+  const last = fetch.mock.calls.length
+  unmount()
+  await wait(60_000)
+  expect(fetch).toHaveBeenCalledTimes(last)
+  jest.useRealTimers()
 })

@@ -26,8 +26,7 @@ const isNothing = (value: unknown) => value === null || (Array.isArray(value) &&
 /** Renders a resource as loading, error with retry, empty or content. The screen's model starts the load. */
 export const LoadState = observer(function LoadState<Value>(props: LoadStateProps<Value>) {
   const { of: resource, loading = <PageSkeleton />, empty, isEmpty = isNothing, errorTitle, compact, children } = props
-  const { value, hasFailed, isLoading } = resource
-  const retry = () => resource.reload()
+  const { value, hasFailed } = resource
 
   // A screen that stays open across a login would otherwise show its skeleton for good.
   const needsReload = resource.isExpired && sessionState.isLoggedIn
@@ -37,14 +36,14 @@ export const LoadState = observer(function LoadState<Value>(props: LoadStateProp
 
   if (value === undefined || (hasFailed && isEmpty(value))) {
     if (!hasFailed) return loading
-    if (compact) return <PartNotLoaded title={errorTitle} onRetry={retry} />
-    return <PageNotLoaded title={errorTitle} onRetry={retry} retrying={isLoading} />
+    if (compact) return <PartNotLoaded title={errorTitle} of={resource} />
+    return <PageNotLoaded title={errorTitle} of={resource} />
   }
   return (
     <>
       {empty !== undefined && isEmpty(value) ? empty : children(value)}
       {/* Above the content it would push that away under the finger. */}
-      {hasFailed && <PartNotLoaded title={Globals.translate('page.not_refreshed')} onRetry={retry} />}
+      {hasFailed && <PartNotLoaded title={Globals.translate('page.not_refreshed')} of={resource} />}
     </>
   )
 })

@@ -1,30 +1,41 @@
 import { observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { use, useLayoutEffect, useMemo } from 'react'
+import { use, useEffect, useLayoutEffect, useMemo } from 'react'
 import { appStatusStore } from '@/base/appStatusStore'
 import { Globals } from '@/base/Globals'
+import { retryNow } from '@/core/http'
+import type { Repeatable } from '@/core/Repeat'
 import { restart } from '@/platform/restart'
-import { PageOpening } from '@/ui/binding/PageContext'
+import { PageContext, PageOpening } from '@/ui/binding/PageContext'
 import { Link } from '@/ui/controls/Link'
 import { showCodeMissing } from '@/ui/lazy/showCodeMissing'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText } from '@/ui/theme/themed'
 import { LiveRegion } from './LiveRegion'
 import { StatusBlock } from './StatusBlock'
-import { useRetryOnline } from './useRetryOnline'
 
-export interface NotLoadedProps {
-  /** What failed, in plain words. */
-  title?: string | undefined
-  onRetry: () => unknown
-  retrying?: boolean
+/** What failed, and so repeats itself while the message is on screen. What isn't a read has only an `onRetry`. */
+export type Failed = { of: Repeatable; onRetry?: () => unknown } | { of?: undefined; onRetry: () => unknown }
+
+/** `title`: what failed, in plain words. */
+export type NotLoadedProps = Failed & { title?: string | undefined }
+
+/** For a message of its own. The result is for its button. */
+export function useRetry({ of, onRetry = of?.reload }: Failed): () => unknown {
+  const isShown = use(PageContext)
+  useEffect(() => (isShown ? of?.repeat.whileShown() : undefined), [of, isShown])
+  return () => {
+    // The new attempt would join those that hang on a dead connection.
+    retryNow()
+    return onRetry?.()
+  }
 }
 
 // The fallback texts show when the app's own code fails to load before the translations are installed.
 
 /** In place of a page's content. */
-export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
-  useRetryOnline(onRetry)
+export function PageNotLoaded({ title, ...failed }: NotLoadedProps) {
+  const retry = useRetry(failed)
   return (
     // On a short screen the button would lie out of reach.
     <ThemedScrollView style={styles.page}>
@@ -32,8 +43,7 @@ export function PageNotLoaded({ title, onRetry, retrying }: NotLoadedProps) {
         icon="cloud-off"
         title={title ?? Globals.translate('page.not_loaded', 'This page could not be loaded')}
         text={Globals.translate('page.check_connection', 'Check your connection, or try again in a moment.')}
-        onRetry={() => void onRetry()}
-        retrying={retrying}
+        onRetry={retry}
       />
     </ThemedScrollView>
   )
@@ -49,15 +59,15 @@ export const PageMissing = () => (
 )
 
 /** In place of one part of a page, or beside content that could not be refreshed. */
-export function PartNotLoaded({ title, onRetry }: Omit<NotLoadedProps, 'retrying'>) {
-  useRetryOnline(onRetry)
+export function PartNotLoaded({ title, ...failed }: NotLoadedProps) {
+  const retry = useRetry(failed)
   const text = title ?? Globals.translate('page.part_not_loaded', 'This part could not be loaded')
-  return <Notice text={text} action={Globals.translate('forms.try_again', 'Try again')} onPress={onRetry} />
+  return <Notice text={text} action={Globals.translate('forms.try_again', 'Try again')} onPress={retry} />
 }
 
 /** In place of code that didn't load, or that a new release has removed from the server. */
-export const PartCodeMissing = observer(function PartCodeMissing({ onRetry }: Pick<NotLoadedProps, 'onRetry'>) {
-  return appStatusStore.isOutdated ? <PartOutdated /> : <PartNotLoaded onRetry={onRetry} />
+export const PartCodeMissing = observer(function PartCodeMissing(failed: Failed) {
+  return appStatusStore.isOutdated ? <PartOutdated /> : <PartNotLoaded {...failed} />
 })
 
 const outdated = observable.array<{ page: number }>([], { deep: false })

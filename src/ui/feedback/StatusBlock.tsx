@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { Globals } from '@/base/Globals'
 import { Button } from '@/ui/controls/Button'
 import type { IconProps } from '@/ui/icons/iconStyle'
@@ -12,16 +13,21 @@ export interface StatusBlockProps {
   title: string
   /** What will appear here, or what the customer can do. */
   text?: string
-  /** Set for error states. */
-  onRetry?: () => void
-  retrying?: boolean
+  /** Set for error states. The button is busy until the result has settled. */
+  onRetry?: () => unknown
   style?: ThemedStyleProp
   titleStyle?: ThemedStyleProp
   textStyle?: ThemedStyleProp
 }
 
 /** The empty or error state, shown in place of content. */
-export function StatusBlock({ icon, title, text, onRetry, retrying, style, titleStyle, textStyle }: StatusBlockProps) {
+export function StatusBlock({ icon, title, text, onRetry, style, titleStyle, textStyle }: StatusBlockProps) {
+  const [isTrying, setIsTrying] = useState(false)
+  const retry = async () => {
+    setIsTrying(true)
+    await onRetry?.()
+    setIsTrying(false)
+  }
   return (
     <LiveRegion
       says={[title, text].filter(Boolean).join('. ')}
@@ -37,8 +43,8 @@ export function StatusBlock({ icon, title, text, onRetry, retrying, style, title
         <Button
           label={Globals.translate('forms.try_again', 'Try again')}
           icon="retry"
-          busy={retrying}
-          onPress={onRetry}
+          busy={isTrying}
+          onPress={() => void retry()}
           style={styles.retry}
         />
       )}

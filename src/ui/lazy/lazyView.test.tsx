@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react'
 import { appStatusStore } from '@/base/appStatusStore'
 import { PageOpening } from '@/ui/binding/PageContext'
-import { showAlert } from '@/ui/overlays/showAlert'
+import { showAlert, withdrawAlert } from '@/ui/overlays/showAlert'
 import { lazyView } from './lazyView'
 
 jest.mock('@/ui/overlays/showAlert')
@@ -23,6 +23,7 @@ const comesAt = (n: number) => {
 }
 
 beforeEach(() => {
+  jest.clearAllMocks()
   jest.useFakeTimers()
   jest.spyOn(console, 'warn').mockImplementation(() => {})
 })
@@ -73,6 +74,16 @@ test('code that a new release has removed is not requested again and again, and 
   const [buttons = []] = jest.mocked(showAlert).mock.calls.map(([, , given]) => given)
   buttons[0]?.onPress?.()
   expect([buttons.length, cancel.mock.calls.length]).toEqual([2, 1])
+})
+
+test('a modal whose code is loaded ahead, in vain, while its alert is open still has one alert', async () => {
+  const Modal = lazyView(comesAt(3), { kind: 'modal' })
+  render(<Modal />)
+  await act(() => jest.advanceTimersByTimeAsync(0))
+  expect([jest.mocked(showAlert).mock.calls.length, jest.mocked(withdrawAlert).mock.calls.length]).toEqual([1, 0])
+  await act(async () => void Modal.preload())
+  await act(() => jest.advanceTimersByTimeAsync(0))
+  expect([jest.mocked(showAlert).mock.calls.length, jest.mocked(withdrawAlert).mock.calls.length]).toEqual([2, 1])
 })
 
 test('a modal shows that its code is on its way, and gives up on code that neither comes nor fails', async () => {

@@ -1,25 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, type ComponentType, type ReactNode } from 'react'
 import { appStatusStore } from '@/base/appStatusStore'
-import { Resource } from '@/base/Resource'
+import { Resource, type Loadable } from '@/base/Resource'
 import { localeStore } from '@/i18n/localeStore'
-import { PageNotLoaded, PartCodeMissing, type NotLoadedProps } from '@/ui/feedback/NotLoaded'
+import { PageNotLoaded, PartCodeMissing } from '@/ui/feedback/NotLoaded'
 import { loadCode } from './loadCode'
 import { LoadingNotice } from './LoadingNotice'
 import { showCodeMissing, type CancelText } from './showCodeMissing'
 
-const retryDelay = 3000
-
-const nothing = () => null
-
 /** Where a failure is shown, and whether the view waits for the texts that the first page does without. */
 const kinds = {
-  part: { Failure: PartCodeMissing, needsAllTexts: false, retriesItself: true },
-  page: { Failure: PageCodeMissing, needsAllTexts: true, retriesItself: true },
-  // Retrying behind the alert would open the modal underneath it.
-  modal: { Failure: ModalNotLoaded, needsAllTexts: true, retriesItself: false },
-  // A flag or a logo: nobody misses it, and a message would not fit in its place.
-  decoration: { Failure: nothing, needsAllTexts: false, retriesItself: true },
+  part: { Failure: PartCodeMissing, needsAllTexts: false },
+  page: { Failure: PageCodeMissing, needsAllTexts: true },
+  modal: { Failure: ModalNotLoaded, needsAllTexts: true },
+  decoration: { Failure: DecorationMissing, needsAllTexts: false },
 }
 
 interface LazyOptions<Props> {
@@ -58,7 +52,7 @@ export function lazyView<Props extends object>(
     cancelText,
   }: PartOptions<Props> | WholeOptions<Props>,
 ): LazyView<Props> {
-  const { Failure, needsAllTexts, retriesItself } = kinds[kind]
+  const { Failure, needsAllTexts } = kinds[kind]
   const loadWithTexts = () =>
     loadCode(async () => (await Promise.all([load(), needsAllTexts && localeStore.loadWhole()]))[0])
   // Created on first use: the start declares over a hundred lazy views and needs a few.
@@ -69,13 +63,8 @@ export function lazyView<Props extends object>(
     const { hasFailed, isLoading } = code()
     const { isOutdated } = appStatusStore
     useEffect(() => void code().loadOnce(), [])
-    useEffect(() => {
-      if (!retriesItself || !hasFailed || isLoading || isOutdated) return undefined
-      const timer = setTimeout(() => void code().reload(), retryDelay)
-      return () => clearTimeout(timer)
-    }, [hasFailed, isLoading, isOutdated])
     if (!hasFailed) return typeof loading === 'function' ? loading(props) : loading
-    return <Failure onRetry={code().reload} retrying={isLoading} onCancel={cancel} cancelText={cancelText} />
+    return <Failure {...{ of: code(), isLoading, isOutdated }} onCancel={cancel} cancelText={cancelText} />
   })
 
   const Lazy = observer(function Lazy(props: Props) {
@@ -85,29 +74,47 @@ export function lazyView<Props extends object>(
   return Object.assign(Lazy, { preload: () => code().loadOnce(), isLoaded: () => code().value !== undefined })
 }
 
-interface FailureProps extends NotLoadedProps {
+interface FailureProps {
+  of: Loadable<unknown>
+  isLoading: boolean
+  /** A new release has removed the code from the server, so it is no longer asked for. */
+  isOutdated: boolean
   onCancel: (() => unknown) | undefined
   cancelText: CancelText | undefined
 }
 
-/** A modal has no place of its own on the screen, so it reports through an alert. */
-function ModalNotLoaded({ onRetry, retrying, onCancel, cancelText }: FailureProps) {
+/**
+ * A modal has no place of its own on the screen, so it reports through an alert. It waits for a press: loaded behind the
+ * alert, it would open underneath.
+ */
+function ModalNotLoaded({ of, isLoading, onCancel, cancelText }: FailureProps) {
   useEffect(() => {
-    if (retrying) return undefined
+    if (isLoading) return undefined
+    let withdraw = () => {}
     // Deferred: after a failed preload this mounts for one render, while the next attempt is already starting.
-    const timer = setTimeout(() => showCodeMissing(onRetry, onCancel, cancelText))
-    return () => clearTimeout(timer)
-  }, [onRetry, retrying, onCancel, cancelText])
-  return retrying ? <LoadingNotice /> : null
+    const timer = setTimeout(() => (withdraw = showCodeMissing(of.reload, onCancel, cancelText)))
+    return () => {
+      clearTimeout(timer)
+      // A preload can try again, too, while the alert is open.
+      withdraw()
+    }
+  }, [of, isLoading, onCancel, cancelText])
+  return isLoading ? <LoadingNotice /> : null
 }
 
 function PageCodeMissing(props: FailureProps) {
-  if (!appStatusStore.isOutdated) return <PageNotLoaded {...props} />
+  if (!props.isOutdated) return <PageNotLoaded of={props.of} />
   return (
     <>
-      <PartCodeMissing {...props} />
+      <PartCodeMissing of={props.of} />
       {/* The customer has just asked for this page, so it says at once what is needed. */}
       <ModalNotLoaded {...props} />
     </>
   )
+}
+
+/** A flag or a logo: nobody misses it, and a message would not fit in its place. */
+function DecorationMissing({ of, isOutdated }: FailureProps) {
+  useEffect(() => (isOutdated ? undefined : of.repeat.whileShown()), [of, isOutdated])
+  return null
 }

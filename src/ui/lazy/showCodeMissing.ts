@@ -1,30 +1,28 @@
 import { appStatusStore } from '@/base/appStatusStore'
 import { Globals } from '@/base/Globals'
 import { restart } from '@/platform/restart'
-import { showAlert } from '@/ui/overlays/showAlert'
+import { showAlert, withdrawAlert } from '@/ui/overlays/showAlert'
 
 /** A modal that can't be refused lets the customer log out in place of it. */
 export type CancelText = 'popup.cancel' | 'header.logout'
 
-/** For a command, a modal or a page whose code is not there. */
+/** For a command, a modal or a page whose code is not there. The result takes the message back. */
 export function showCodeMissing(
   retry: () => unknown,
   cancel: () => unknown = () => {},
   cancelText: CancelText = 'popup.cancel',
-): void {
+): () => void {
   const { isOutdated } = appStatusStore
   const { translate } = Globals
-  showAlert(
-    translate(isOutdated ? 'page.new_version' : 'page.not_loaded'),
-    translate(isOutdated ? 'page.new_version_hint' : 'page.check_connection'),
-    [
-      { text: translate(cancelText), onPress: () => void cancel() },
-      // Never by itself: it empties the betslip.
-      isOutdated
-        ? { text: translate('page.reload'), onPress: restart }
-        : { text: translate('forms.try_again'), onPress: () => void retry() },
-    ],
-  )
+  const message = translate(isOutdated ? 'page.new_version_hint' : 'page.check_connection')
+  showAlert(translate(isOutdated ? 'page.new_version' : 'page.not_loaded'), message, [
+    { text: translate(cancelText), onPress: () => void cancel() },
+    // Never by itself: it empties the betslip.
+    isOutdated
+      ? { text: translate('page.reload'), onPress: restart }
+      : { text: translate('forms.try_again'), onPress: () => void retry() },
+  ])
+  return () => withdrawAlert(message)
 }
 
 /** For code without which the customer can only go on after a reload. */
