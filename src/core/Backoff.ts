@@ -11,6 +11,10 @@ export class Backoff {
   private failures = 0
   private retryAt = 0
 
+  get isOver(): boolean {
+    return performance.now() >= this.retryAt
+  }
+
   /** Call after each failure. In milliseconds. */
   next(): number {
     const now = performance.now()

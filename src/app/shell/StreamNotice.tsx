@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { appStatusStore } from '@/base/appStatusStore'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { LiveRegion } from '@/ui/feedback/LiveRegion'
@@ -6,12 +7,12 @@ import { Outage } from '@/ui/feedback/Outage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 
-/** Warns that prices are stale while the app is online but the stream is disconnected. */
+/** Warns that prices may be out of date while the app is online. */
 export const StreamNotice = observer(function StreamNotice() {
-  const isBroken = !core.sportWS.isConnected() && !core.global.backgrounded
+  const isBroken = !core.sportWS.arePricesLive() && !core.global.backgrounded
   if (!isBroken) return null
   return (
-    <Outage>
+    <Outage check={core.sportWS.isConnected() ? undefined : appStatusStore.isSiteInMaintenanceMode}>
       <LiveRegion says={Globals.translate('page.no_live_prices')} style={styles.notice}>
         <ThemedEntypoIcon name="cloud-off" size={18} style={styles.icon} />
         <ThemedText style={styles.text}>{Globals.translate('page.no_live_prices')}</ThemedText>

@@ -15,7 +15,7 @@ async function logIn(session: string, accountId: string): Promise<void> {
 }
 
 async function connect(): Promise<void> {
-  await settle(1000)
+  await settle(2000)
   socket = FakeSocket.latest(path)
   socket.onopen?.()
 }

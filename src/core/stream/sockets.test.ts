@@ -1,27 +1,71 @@
-import { FakeSocket, startCore } from '@/core/test/fakeBackend'
+import { FakeSocket, settle, startCore } from '@/core/test/fakeBackend'
 import { LiveSocket } from './sockets'
+
+const minute = 60_000
+let socket: LiveSocket
 
 beforeAll(() => startCore())
 
-test('the reconnect delay doubles up to 30 s, and starts over only after a message', () => {
-  jest.spyOn(Math, 'random').mockReturnValue(0)
-  const socket = new LiveSocket({ path: '/test', ping: '{}', onOpen() {}, onText() {} })
+beforeEach(() => {
+  socket = new LiveSocket({ path: '/test', ping: '{}', onOpen() {}, onText() {} })
   socket.start()
-  const dropAndTime = () => {
-    const dropped = FakeSocket.latest('/test')
-    const start = Date.now()
-    dropped.onopen?.()
-    dropped.onclose?.()
-    while (FakeSocket.latest('/test') === dropped && Date.now() - start < 300_000) jest.advanceTimersByTime(100)
-    return Date.now() - start
+})
+
+afterEach(() => socket.stop())
+
+const connections = () => FakeSocket.all.filter(({ url }) => url.endsWith('/test')).length
+
+/** How many connections a server gets that closes each after its first message. */
+async function countWhileClosed(time: number, eachSecond = () => {}): Promise<number> {
+  const before = connections()
+  for (let passed = 0; passed < time; passed += 1000) {
+    const latest = FakeSocket.latest('/test')
+    if (!latest.isClosed) {
+      latest.onopen?.()
+      latest.message({})
+      latest.break()
+    }
+    eachSecond()
+    await settle(1000)
   }
-  expect(Array.from({ length: 8 }, dropAndTime)).toEqual([500, 1000, 2000, 4000, 8000, 16_000, 30_000, 30_000])
-  const lost = FakeSocket.latest('/test')
-  lost.onclose?.()
+  return connections() - before
+}
+
+test.each<[signs: string, sign: () => void]>([
+  ['no sign that it is back', () => {}],
+  ['a network that changes every second', () => socket.reconnect()],
+  ['an answered request every second', () => socket.hurry()],
+  ['a return to the app every second', () => socket.wake()],
+])('a server that closes each connection after its first message is spared, with %s', async (_, sign) => {
+  expect(await countWhileClosed(minute, sign)).toBeLessThanOrEqual(14)
+  expect(await countWhileClosed(10 * minute, sign)).toBeLessThanOrEqual(80)
+})
+
+test('the first sign that the network is back ends a long pause, and another network replaces the connection', async () => {
+  await countWhileClosed(5 * minute)
+  FakeSocket.latest('/test').break()
+  const before = connections()
   socket.hurry()
-  expect(FakeSocket.latest('/test')).not.toBe(lost)
-  expect(dropAndTime()).toBe(30_000)
-  FakeSocket.latest('/test').message({})
-  expect(dropAndTime()).toBe(500)
-  socket.stop()
+  const opened = FakeSocket.latest('/test')
+  expect(connections()).toBe(before + 1)
+  opened.onopen?.()
+  await settle(2000)
+  socket.reconnect()
+  expect([opened.isClosed, connections()]).toEqual([true, before + 2])
+})
+
+test('a hidden tab, whose timers run once a minute, keeps its connection until a ping is not answered', async () => {
+  const opened = FakeSocket.latest('/test')
+  opened.onopen?.()
+  const passMinute = async () => {
+    jest.setSystemTime(Date.now() + 50_000)
+    await settle(10_000)
+  }
+  for (let passed = 0; passed < 5; passed++) {
+    await passMinute()
+    opened.message({})
+  }
+  expect([opened.isClosed, opened.sent.length]).toEqual([false, 5])
+  for (let passed = 0; passed < 3; passed++) await passMinute()
+  expect(opened.isClosed).toBe(true)
 })

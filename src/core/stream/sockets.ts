@@ -1,10 +1,9 @@
 import { makeObservable, observable, runInAction } from 'mobx'
+import { Backoff } from '@/core/Backoff'
 import { options } from '@/core/options'
 import { streamLimits } from '@/core/wire/wire'
 import { socketScheme } from '@/platform/url'
 
-const firstDelay = 500
-const longestDelay = 30_000
 const closing = 2
 
 interface SocketPlan {
@@ -19,13 +18,15 @@ interface SocketPlan {
   onClosed?(): void
 }
 
-/** A self-healing WebSocket: it pings, detects silence, and reconnects with exponential backoff until stopped. */
+/** A self-healing WebSocket: it pings, detects silence, and reconnects until stopped. */
 export class LiveSocket {
   isOpen = false
   openings = 0
   private socket: WebSocket | undefined = undefined
   private isStarted = false
-  private failures = 0
+  private readonly backoff = new Backoff()
+  /** Signs that the network is back can come again and again, so the attempts that they bring forward pause too. */
+  private readonly earlyBackoff = new Backoff()
   private lastMessageAt = 0
   private reconnection: ReturnType<typeof setTimeout> | undefined = undefined
   private idleTimer: ReturnType<typeof setTimeout> | undefined = undefined
@@ -43,27 +44,27 @@ export class LiveSocket {
 
   stop(): void {
     this.isStarted = false
-    this.failures = 0
     clearTimeout(this.reconnection)
     this.drop()
   }
 
-  /** Skips the backoff, and replaces a connection that went silent while timers were suspended. */
+  /** Back in the foreground: a connection may have gone silent while timers were suspended. */
   wake(): void {
     if (!this.socket || Date.now() - this.lastMessageAt >= streamLimits.clientIdleTimeout) this.reconnect()
   }
 
-  /** Ends the wait for the next attempt. Should that fail too, the delays go on growing. */
+  /** Brings the next attempt forward. Should it fail, the pauses go on growing. */
   hurry(): void {
-    if (this.isStarted && !this.socket) this.connect()
+    if (!this.isStarted || this.socket || !this.earlyBackoff.isOver) return
+    this.earlyBackoff.next()
+    this.connect()
   }
 
   /** A connection made on the previous network is dead, even if it does not know yet. */
   reconnect(): void {
     if (!this.isStarted) return
-    this.failures = 0
-    this.drop()
-    this.connect()
+    if (this.socket) this.scheduleReconnect()
+    this.hurry()
   }
 
   /** False when there is no connection to send on. */
@@ -80,22 +81,21 @@ export class LiveSocket {
     const socket = new WebSocket(url ?? `${socketScheme(options.domain)}://${options.domain}${path}`)
     this.socket = socket
     this.lastMessageAt = Date.now()
-    if (ping) this.watchIdle()
+    if (ping) this.expectMessage()
     const ifCurrent =
       <Part>(work: (part: Part) => void) =>
       (part: Part) => {
         if (this.socket === socket) work(part)
       }
     socket.onopen = ifCurrent(() => {
-      this.lastMessageAt = Date.now()
-      if (ping) this.pings = setInterval(() => this.send(ping), streamLimits.pingEvery)
+      this.noteMessage()
+      if (ping) this.pings = setInterval(() => this.ping(ping), streamLimits.pingEvery)
       this.openings += 1
       runInAction(() => (this.isOpen = true))
       this.plan.onOpen()
     })
     socket.onmessage = ifCurrent(({ data }: MessageEvent) => {
-      this.lastMessageAt = Date.now()
-      this.failures = 0
+      this.noteMessage()
       if (typeof data === 'string') this.plan.onText(data)
     })
     // An error event is always followed by a close event.
@@ -104,23 +104,32 @@ export class LiveSocket {
 
   private scheduleReconnect(): void {
     this.drop()
-    const delay = Math.min(longestDelay, firstDelay * 2 ** this.failures)
-    this.failures += 1
-    // Jitter keeps all clients from reconnecting at once.
-    this.reconnection = setTimeout(() => this.connect(), delay * (1 + Math.random() / 4))
+    this.reconnection = setTimeout(() => this.connect(), this.backoff.next())
   }
 
-  private watchIdle(): void {
+  private ping(text: string): void {
+    this.send(text)
+    this.expectMessage()
+  }
+
+  /** In hidden tabs browsers slow timers down to one a minute: silence means nothing then until a ping was sent. */
+  private expectMessage(): void {
+    const { clientIdleTimeout: limit, pingEvery } = streamLimits
+    const left = Math.max(limit - pingEvery, this.lastMessageAt + limit - Date.now())
+    this.idleTimer ??= setTimeout(() => this.scheduleReconnect(), left)
+  }
+
+  private noteMessage(): void {
+    this.lastMessageAt = Date.now()
     clearTimeout(this.idleTimer)
-    const left = this.lastMessageAt + streamLimits.clientIdleTimeout - Date.now()
-    if (left > 0) this.idleTimer = setTimeout(() => this.watchIdle(), left)
-    else this.scheduleReconnect()
+    this.idleTimer = undefined
   }
 
   /** Drops the connection at once: on a dead network the close event can take minutes. */
   private drop(): void {
     const { socket } = this
     clearTimeout(this.idleTimer)
+    this.idleTimer = undefined
     clearInterval(this.pings)
     this.socket = undefined
     socket?.close()

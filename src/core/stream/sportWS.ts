@@ -1,4 +1,5 @@
-import { reaction, runInAction } from 'mobx'
+import { observable, reaction, runInAction } from 'mobx'
+import { Backoff } from '@/core/Backoff'
 import { global } from '@/core/global'
 import { nodeCache } from '@/core/sports/nodeCache'
 import { endStream, removeEvents, takeEvent } from '@/core/sports/records'
@@ -16,7 +17,6 @@ import { LiveSocket } from './sockets'
 import { subscriptionRegistry } from './subscriptionRegistry'
 
 const backgroundGrace = 10_000
-const resyncInterval = 5_000
 
 const hasFrames = typeof requestAnimationFrame === 'function'
 
@@ -44,19 +44,25 @@ class SportsStream {
     onText: (text) => this.read(text),
     onClosed: () => {
       this.apply()
+      this.endResync()
       subscriptionRegistry.disconnect()
     },
   })
 
   private lastNumber = 0
-  private resyncedAt = 0
-  private resyncTimer: ReturnType<typeof setTimeout> | undefined
+  /** Frames were lost, and new snapshots are not requested yet. */
+  private readonly isBehind = observable.box(false)
+  private resync: ReturnType<typeof setTimeout> | undefined
+  private readonly resyncBackoff = new Backoff()
   private isPlanned = false
   private frames: FrameToCore[] = []
   /** Only each selection's last price is applied. */
   private prices = new Map<number, number>()
 
   isConnected = (): boolean => this.socket.isOpen
+
+  /** False also while prices may be out of date because frames were lost. */
+  arePricesLive = (): boolean => this.socket.isOpen && !this.isBehind.get()
 
   /** Open while the app is in the foreground, plus a grace period for quick app switches. */
   followScreen(): void {
@@ -94,29 +100,27 @@ class SportsStream {
 
   private read(text: string): void {
     const frame = readFrameToCore(text)
-    if (!frame) {
-      this.lastNumber += 1
-      this.resynchronise()
-      return devWarn('The sports stream sent an invalid frame', text.slice(0, 200))
-    }
-    const isMissing = frame[0] !== this.lastNumber + 1
-    this.lastNumber = frame[0]
-    this.queue(frame)
-    // The resulting snapshots restore whatever was lost.
-    if (isMissing) subscriptionRegistry.resubscribe()
+    const expected = this.lastNumber + 1
+    this.lastNumber = frame?.[0] ?? expected
+    if (frame) this.queue(frame)
+    else devWarn('The sports stream sent an invalid frame', text.slice(0, 200))
+    if (frame?.[0] !== expected) this.resynchronise()
   }
 
-  /** An unreadable frame may have held prices. The snapshots may be unreadable too, so requests for them are spaced out. */
+  /** New snapshots and a new tree restore whatever was lost. They can get lost too, so the requests for them pause. */
   private resynchronise(): void {
-    if (this.resyncTimer) return
-    this.resyncTimer = setTimeout(
-      () => {
-        this.resyncTimer = undefined
-        this.resyncedAt = Date.now()
-        subscriptionRegistry.resubscribe()
-      },
-      Math.max(0, this.resyncedAt + resyncInterval - Date.now()),
-    )
+    if (this.isBehind.get()) return
+    runInAction(() => this.isBehind.set(true))
+    this.resync = setTimeout(() => {
+      this.endResync()
+      subscriptionRegistry.resubscribe()
+      void tree.update()
+    }, this.resyncBackoff.next())
+  }
+
+  private endResync(): void {
+    clearTimeout(this.resync)
+    runInAction(() => this.isBehind.set(false))
   }
 
   private queue(frame: FrameToCore): void {

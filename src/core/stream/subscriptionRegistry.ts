@@ -117,7 +117,6 @@ class SubscriptionRegistry {
   connect(channel: SubscriptionChannel): void {
     this.channel = channel
     this.sent.clear()
-    this.awaited.clear()
     this.resubscribe()
   }
 
@@ -127,8 +126,9 @@ class SubscriptionRegistry {
     this.sent.clear()
   }
 
-  /** Requests all snapshots again, on the same connection. */
+  /** Requests all snapshots again. Earlier requests no longer count, as their answers may be lost. */
   resubscribe(): void {
+    this.awaited.clear()
     for (const map of [this.shown, ...this.owners.values()])
       for (const eventId of map.keys()) {
         this.changed.add(eventId)

@@ -86,7 +86,7 @@ test('events of unknown selections are fetched in one request, and again after a
   replies.events = { events: [match({ id: 8, markets: [{ id: 30, type: 'SOCCER:FT:DC', selections }] })] }
   requests.length = 0
   stream.break()
-  await settle(700)
+  await settle(1000)
   stream = openSportsStream()
   await settle()
   expect(requests).toEqual([{ path: 'events', body: { filters: [{ field: 'selectionId', values: ['301', '9'] }] } }])
@@ -123,32 +123,61 @@ test('a snapshot for an earlier subscription removes no market', async () => {
   expect(isOnOffer()).toBe(false)
 })
 
-test('a missing frame triggers a resubscribe on the same connection', async () => {
-  sports.nodeCache.getEvent(7)?.subscribe('keyMarket')
-  await settle()
-  sent()
-  stream.frame('h')
-  expect(sent()).toEqual([])
-  stream.loseFrame()
-  stream.frame('p', 201, 1_900_000)
-  expect(sent()).toEqual([[7, 2]])
-  stream.frame('p', 201, 1_900_000)
-  expect(sent()).toEqual([])
-})
+describe('lost frames', () => {
+  const faults = {
+    'a missing frame': () => stream.loseFrame(),
+    'an unreadable frame': () => stream.frame('e', 'garbled'),
+  }
 
-test('an unreadable frame asks for new snapshots, and a run of them does not flood the server', async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => undefined)
-  sports.nodeCache.getEvent(7)?.subscribe('keyMarket')
-  await settle()
-  sent()
-  stream.frame('p', 201, 'garbled')
-  await settle()
-  expect(sent()).toEqual([[7, 2]])
-  for (let frame = 0; frame < 3; frame++) stream.frame('e', 'garbled')
-  await settle(1000)
-  expect(sent()).toEqual([])
-  await settle(4000)
-  expect(sent()).toEqual([[7, 2]])
+  beforeEach(async () => {
+    jest.spyOn(console, 'warn').mockImplementation(() => undefined)
+    // After a good minute the pauses start anew.
+    for (let second = 0; second < 100; second += 20) {
+      stream.frame('h')
+      await settle(20_000)
+    }
+    sports.nodeCache.getEvent(7)?.subscribe('keyMarket')
+    await settle()
+    stream.frame('e', match())
+    sent()
+    requests.length = 0
+  })
+
+  test.each(Object.entries(faults))('after %s new snapshots and a new tree come within a second', async (_, fail) => {
+    fail()
+    stream.frame('h')
+    expect(sportWS.arePricesLive()).toBe(false)
+    await settle(1000)
+    expect([sent(), requests.map((request) => request.path)]).toEqual([[[7, 2]], ['tree']])
+    expect(sportWS.arePricesLive()).toBe(true)
+  })
+
+  test.each(Object.entries(faults))('a server whose every answer brings %s is spared', async (_, fail) => {
+    let resubscriptions = 0
+    let liveSeconds = 0
+    for (let second = 0; second < 600; second++) {
+      fail()
+      stream.frame('h')
+      await settle(1000)
+      resubscriptions += sent().filter((subscription) => String(subscription) === '7,2').length
+      liveSeconds += Number(sportWS.arePricesLive())
+    }
+    expect(resubscriptions).toBeLessThanOrEqual(45)
+    expect(liveSeconds).toBeLessThanOrEqual(45)
+  })
+
+  test('a market that was withdrawn in a lost snapshot goes with the next', async () => {
+    const market = sports.nodeCache.getSelection(201)?.market
+    sports.nodeCache.getEvent(7)?.subscribe('full')
+    await settle()
+    stream.loseFrame()
+    stream.frame('h')
+    await settle(1000)
+    expect(market?.isDisplayed).toBe(true)
+    stream.frame('e', match({ markets: [] }))
+    await settle()
+    expect(market?.isDisplayed).toBe(false)
+  })
 })
 
 test('silence and disconnects cause a reconnect with all subscriptions, then the app is notified', async () => {
@@ -163,14 +192,8 @@ test('silence and disconnects cause a reconnect with all subscriptions, then the
   expect(sportWS.isConnected()).toBe(false)
   expect(stream.isClosed).toBe(true)
 
-  const connections = () => FakeSocket.all.filter(({ url }) => url.endsWith(path)).length
-  const before = connections()
-  await settle(700)
-  for (const wait of [1300, 2600]) {
-    FakeSocket.latest(path).break()
-    await settle(wait)
-  }
-  expect(connections()).toBe(before + 3)
+  await settle(1000)
+  expect(FakeSocket.latest(path)).not.toBe(stream)
   expect(FakeSocket.latest(path).url).toBe(`ws://localhost:4000${path}`)
   stream = openSportsStream()
   expect(onConnected).toHaveBeenCalledTimes(1)
