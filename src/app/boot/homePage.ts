@@ -9,15 +9,15 @@ const longestWait = 400
 
 let topWidgets: CmsWidgetModel[] = []
 
-async function waitBriefly(work: Promise<unknown>): Promise<void> {
+/** Resolves once the content is requested, so that the frame is drawn while it is on its way. */
+export async function prefetchHome(): Promise<void> {
   if (!['', '/home'].includes(startPath())) return
-  await within(longestWait, work)
+  await within(
+    longestWait,
+    core.cms.prefetch('/home').then((widgets) => (topWidgets = widgets)),
+  )
 }
 
-/** Resolves once the content is requested, so that the frame is drawn while it is on its way. */
-export const prefetchHome = (): Promise<void> =>
-  waitBriefly(core.cms.prefetch('/home').then((widgets) => (topWidgets = widgets)))
-
 /** Resolves once that content is there. */
-export const homeContent = (): Promise<void> =>
-  waitBriefly(Promise.all(topWidgets.splice(0).map((widget) => widget.initialize())))
+export const homeContent = () =>
+  within(longestWait, Promise.all(topWidgets.splice(0).map((widget) => widget.initialize())))
