@@ -23,6 +23,9 @@ export const onLogout = new Hook('logout')
 /** The app is back in the foreground. */
 export const onForeground = new Hook('foreground')
 
+/** It is back after more than ten seconds: what the page shows may be out of date. Runs after `onForeground`. */
+export const onLongAbsence = new Hook('long absence')
+
 /** A link or an entered URL is about to open its target, which open modals would cover. See `useCloseOnLink`. */
 export const onLink = new Hook('link')
 

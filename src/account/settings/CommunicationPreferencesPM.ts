@@ -1,6 +1,6 @@
 import { action, makeObservable, observableRef } from 'mobx'
 import { reportIfUnsaved, showSuccess } from '@/account/shared/alerts'
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import type { SwitchItem } from '@/forms/fields/SwitchRow'
 import {
   communicationPreferencesStore as store,
@@ -30,7 +30,7 @@ export class CommunicationPreferencesPM {
   }
 
   mount() {
-    return onForeground.add(this.conditions.reload)
+    return onLongAbsence.add(this.conditions.reload)
   }
 
   switchOf(name: ShownCondition, label: string): SwitchItem {

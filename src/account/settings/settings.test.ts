@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { accountServer } from '@/account/test/accountServer'
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { savePrivacy } from '@/session/sessionHooks'
@@ -89,7 +89,7 @@ test('a marketing switch is sent at once, keeps what another device withdrew, an
   expect(showsPromotion()).toBe(false)
   conditions.offerPromotion = true
   const leave = pm.mount()
-  await onForeground.run()
+  await onLongAbsence.run()
   leave()
   expect(showsPromotion()).toBe(true)
 

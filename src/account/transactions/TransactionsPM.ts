@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs'
 import { askYesOrNo, showNotice } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { firstHistoryDay } from '@/registration/store/firstHistoryDay'
@@ -38,7 +38,7 @@ export class TransactionsPM {
   mount() {
     const { ACCOUNT_BALANCE_UPDATE } = accountStreamingEvents
     const stopUpdates = WebSocketEventEmitter.getInstance().on(ACCOUNT_BALANCE_UPDATE, this.refresh)
-    const stopReloading = onForeground.add(this.store.fetchData)
+    const stopReloading = onLongAbsence.add(this.store.fetchData)
     return () => {
       stopUpdates()
       stopReloading()

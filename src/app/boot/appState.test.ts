@@ -1,5 +1,5 @@
 import { appStore } from '@/base/appStore'
-import { onForeground } from '@/base/lifecycle'
+import { onForeground, onLongAbsence } from '@/base/lifecycle'
 import { forgetCustomer } from '@/base/sessionSteps'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { core } from '@/core'
@@ -14,18 +14,16 @@ jest.mock('@/platform/secureStorage', () => ({ secureStorage: { getItem: async (
 test.each([
   [10_000, 0],
   [11_000, 1],
-])('after %d ms in the background the CMS page reloads %d times', async (absence, reloads) => {
-  const page = { update: jest.fn(), reload: jest.fn() }
-  const back = jest.fn()
-  const leave = onForeground.add(back)
-  core.cms.page = page as never
+])('after %d ms in the background the page refreshes %d times', async (absence, refreshes) => {
+  const [back, refresh] = [jest.fn(), jest.fn()]
+  const leave = [onForeground.add(back), onLongAbsence.add(refresh)]
 
   await appStateChanged('background', 50_000)
   expect([core.global.backgrounded, back.mock.calls.length]).toEqual([true, 0])
   await appStateChanged('active', 50_000 + absence)
   expect([core.global.backgrounded, back.mock.calls.length, appStore.appState]).toEqual([false, 1, 'active'])
-  expect([page.update, page.reload].map((call) => call.mock.calls.length)).toEqual([reloads, reloads])
-  leave()
+  expect(refresh).toHaveBeenCalledTimes(refreshes)
+  leave.forEach((stop) => stop())
 })
 
 test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([

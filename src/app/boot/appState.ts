@@ -1,6 +1,6 @@
 import { AppState } from 'react-native'
 import { appStore, AppStateTypes } from '@/base/appStore'
-import { onForeground } from '@/base/lifecycle'
+import { onForeground, onLongAbsence } from '@/base/lifecycle'
 import { webViewModalStore } from '@/base/webViewModalStore'
 import { buildFeature } from '@/config/features'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
@@ -8,8 +8,8 @@ import { core } from '@/core'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 
-/** After longer than this in the background, the page reloads on return. */
-const shortBackgroundTime = 10_000
+/** For so long the price stream stays open in the background. */
+const shortAbsence = 10_000
 
 /** Handles backgrounding and foregrounding. Runs on every app state change. */
 export async function appStateChanged(
@@ -29,26 +29,10 @@ export async function appStateChanged(
     const absence = appStore.backgrounded ? now - appStore.backgrounded : 0
     appStore.setBackgrounded(0)
     core.global.backgrounded = false
-    refreshTree()
     void onForeground.run()
-    if (absence > shortBackgroundTime) await reloadPage()
+    if (absence > shortAbsence) void onLongAbsence.run()
   }
   await remembered
-}
-
-/** The sports tree may have changed while the stream was disconnected. */
-export function refreshTree(): void {
-  if (core.sportWS.isConnected())
-    core.sports.tree.update().catch((error: unknown) => devWarn('The sports tree was not refreshed', error))
-}
-
-async function reloadPage(): Promise<void> {
-  try {
-    await core.cms.page?.update()
-    await core.cms.page?.reload()
-  } catch (error) {
-    devWarn('The page stays as it was before the app left the foreground', error)
-  }
 }
 
 /** Lets the next start tell whether the app was killed while idle, and since when. */

@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { AppState } from 'react-native'
 import { LazyAppRoot } from '@/app/shell/lazyRoots'
 import { appStatusStore } from '@/base/appStatusStore'
-import { appStore } from '@/base/appStore'
+import { appStore, AppStateTypes } from '@/base/appStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { Globals, type TextParams } from '@/base/Globals'
 import { onBooted, onBootLoad } from '@/base/lifecycle'
@@ -17,7 +17,7 @@ import { segmentStore } from '@/net/segmentStore'
 import { watchOrientation } from '@/platform/orientation'
 import { storage } from '@/platform/storage'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
-import { appStateChanged, refreshTree } from './appState'
+import { appStateChanged } from './appState'
 import { BootSequence } from './BootSequence'
 import { followSleep } from './followSleep'
 import { prefetchHome } from './homePage'
@@ -81,17 +81,15 @@ async function loadFrame(): Promise<void> {
 
 /** The streams are the first to notice an outage, and the last to notice that it is over. */
 function followBreaks(): void {
-  core.sportWS.onConnected = refreshTree
+  core.sportWS.onConnected = () => void core.sports.tree.update()
   // Also from Wi-Fi to mobile data, without a moment offline.
   reaction(
     () => connectivityStore.connectionType,
     (type, before) => before && type !== 'none' && core.reconnect(),
   )
   reaction(
-    () => core.sportWS.isConnected(),
-    (isConnected) => {
-      if (!isConnected || appStatusStore.isInMaintenanceMode) void appStatusStore.isSiteInMaintenanceMode()
-    },
+    () => core.sportWS.isConnected() && appStatusStore.isInMaintenanceMode,
+    (mayBeOver) => mayBeOver && appStatusStore.isSiteInMaintenanceMode(),
   )
   reaction(
     () => appStatusStore.isInMaintenanceMode,
@@ -107,6 +105,8 @@ export async function boot(): Promise<void> {
   localeStore.localeToCountry(localeStore.locale)
   watchOrientation(appStore.onOrientationDidChange)
   AppState.addEventListener('change', (state) => void appStateChanged(state))
+  // A tab that was opened in the background reports no change.
+  if (AppState.currentState === AppStateTypes.background) void appStateChanged(AppStateTypes.background)
   followSleep()
   appStore.completeBoot()
   void onBooted.run()

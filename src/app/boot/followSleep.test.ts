@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { onForeground } from '@/base/lifecycle'
+import { onForeground, onLongAbsence } from '@/base/lifecycle'
 import { core } from '@/core'
 import { appStateChanged } from './appState'
 import { followSleep } from './followSleep'
@@ -9,16 +9,15 @@ const hour = 3600 * second
 
 test('a sleep with the app in view counts as time in the background, once', async () => {
   jest.useFakeTimers()
-  const page = { update: jest.fn(), reload: jest.fn() }
-  core.cms.page = page as never
-  const returns = jest.fn()
+  const [returns, refresh] = [jest.fn(), jest.fn()]
   onForeground.add(returns)
+  onLongAbsence.add(refresh)
   followSleep()
   const tick = async (after: number) => {
     jest.setSystemTime(Date.now() + after)
     runInAction(() => (core.ticker._elapsedTime += 1))
     await jest.advanceTimersByTimeAsync(0)
-    return [returns.mock.calls.length, page.reload.mock.calls.length]
+    return [returns.mock.calls.length, refresh.mock.calls.length]
   }
 
   expect([await tick(second), await tick(8 * second)]).toEqual([

@@ -1,4 +1,4 @@
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { core } from '@/core'
 import { requests, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { CmsPagePM, type CmsPageProps } from './CmsPagePM'
@@ -99,11 +99,11 @@ test('a page refreshes when the app returns to the foreground, but not after it 
   await open({ route: '/plain' })
   const asked = () => requests.filter(({ path }) => path === 'cms/page').length
   requests.length = 0
-  void onForeground.run()
+  void onLongAbsence.run()
   await settle()
   expect(asked()).toBe(1)
   leave()
-  void onForeground.run()
+  void onLongAbsence.run()
   await settle()
   expect(asked()).toBe(1)
 })

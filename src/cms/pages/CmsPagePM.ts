@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { core, type CmsPageModel, type CmsRow, type CmsWidgetModel } from '@/core'
 
@@ -75,7 +75,7 @@ export class CmsPagePM {
   }
 
   mount() {
-    return onForeground.add(this.reload)
+    return onLongAbsence.add(this.reload)
   }
 
   update(props: CmsPageProps): void {
@@ -87,9 +87,8 @@ export class CmsPagePM {
   }
 
   async reload(): Promise<void> {
-    const { page } = this
-    await page?.update()
-    await page?.reload()
+    await this.page?.update()
+    await Promise.all(this.widgets.map((widget) => widget.initialized && widget.reload()))
   }
 
   /** Shows another page. `inline`: only below the tabs, with `suffix` appended to the fallbacks too. */

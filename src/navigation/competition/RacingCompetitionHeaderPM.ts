@@ -1,4 +1,4 @@
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { core, type EventNode } from '@/core'
 import { openRace } from '@/sports/lists/openSport'
@@ -14,7 +14,7 @@ export class RacingCompetitionHeaderPM extends CompetitionTabsPM {
   }
 
   mount() {
-    return onForeground.add(this.races.reload)
+    return onLongAbsence.add(this.races.reload)
   }
 
   /** Only at first: the tabs stay while they are refreshed. */

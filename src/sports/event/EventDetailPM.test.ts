@@ -1,4 +1,4 @@
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { openSportsStream, match, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { EventDetailPM } from './EventDetailPM'
 
@@ -68,7 +68,7 @@ test('the event is refetched once on each return from the background', async () 
   await settle()
   const load = jest.spyOn(globalThis, 'fetch')
   load.mockClear()
-  void onForeground.run()
+  void onLongAbsence.run()
   await settle()
   expect(load).toHaveBeenCalledTimes(1)
   leave()

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import type { ParamsOf } from '@/base/routeTable'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
@@ -39,7 +39,7 @@ export class EventDetailPM {
   }
 
   mount() {
-    return onForeground.add(this.lookup.reload)
+    return onLongAbsence.add(this.lookup.reload)
   }
 
   dispose(): void {
